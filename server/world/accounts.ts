@@ -1,0 +1,69 @@
+import type { World } from './World'
+
+/** A person of the world. The same id names the account, the messaging user and the member. */
+export interface Account {
+  id: string
+  nickName: string
+  phone: string
+  password: string
+  avatarUrl: string
+  signature: string
+  /** 1 man, 2 woman, 0 unknown. */
+  gender: number
+  hasRealName: boolean
+  createTime: number
+}
+
+export class Accounts {
+  private readonly byId = new Map<string, Account>()
+  private readonly watchers = new Set<(account: Account) => void>()
+  private nextId = 1001
+
+  constructor(private readonly world: World) {}
+
+  add(given: Partial<Account> & { phone: string }): Account {
+    const id = given.id ?? String(this.nextId)
+    this.nextId = Math.max(this.nextId, Number(id)) + 1
+    const account: Account = {
+      nickName: `用户${given.phone.slice(-4)}`,
+      password: '',
+      avatarUrl: `/media/avatar/${id}.svg`,
+      signature: '',
+      gender: 0,
+      hasRealName: false,
+      createTime: this.world.clock.now(),
+      ...given,
+      id,
+    }
+    this.byId.set(id, account)
+    return account
+  }
+
+  get(id: string): Account | undefined {
+    return this.byId.get(id)
+  }
+
+  byPhone(phone: string): Account | undefined {
+    return this.all().find((account) => account.phone === phone)
+  }
+
+  all(): Account[] {
+    return [...this.byId.values()]
+  }
+
+  /** The one way to change a person: messaging, members and orders hear of it. */
+  change(id: string, fields: Partial<Omit<Account, 'id'>>) {
+    const account = this.byId.get(id)
+    if (!account) throw new Error(`No account ${id}`)
+    Object.assign(account, fields)
+    for (const watcher of this.watchers) watcher(account)
+  }
+
+  onChange(watcher: (account: Account) => void) {
+    this.watchers.add(watcher)
+  }
+
+  remove(id: string) {
+    this.byId.delete(id)
+  }
+}

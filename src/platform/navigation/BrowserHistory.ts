@@ -1,0 +1,166 @@
+import { reaction } from 'mobx'
+import type { Navigator, SavedPage } from './Navigator'
+import type { StackEntry } from './StackEntry'
+
+interface Placed {
+  id: string
+  /** The browser's own key of the history entry. */
+  key: string
+}
+
+/** What a history entry remembers. An overlay, or a page whose arguments can't be written down, is `lost`. */
+interface Mark extends SavedPage {
+  id: string
+  lost?: boolean
+}
+
+/**
+ * Keeps the browser's history equal to the stack: one history entry each, the address that of the top page.
+ * The stack changes at once; the history follows one step after the other, since moving in it takes time.
+ */
+export class BrowserHistory {
+  private placed: Placed[] = []
+  private running = false
+  private moving = false
+  private astray = false
+
+  constructor(private readonly navigator: Navigator) {}
+
+  /** The pages that stood open before a reload, or the one that the address names. */
+  readStart(routes: Record<string, unknown>, home: string): SavedPage[] {
+    const current = window.navigation.currentEntry!
+    const marks: (Mark & { key: string })[] = []
+    for (const entry of window.navigation
+      .entries()
+      .slice(0, current.index + 1)
+      .reverse()) {
+      const mark = entry.getState() as Mark | undefined
+      if (!mark) break
+      marks.unshift({ ...mark, key: entry.key })
+      if (mark.name === home) break
+    }
+    if (marks[0]?.name === home) {
+      const lost = marks.findIndex((mark) => mark.lost)
+      const pages = lost < 0 ? marks : marks.slice(0, lost)
+      this.placed = marks.map(({ id, key }) => ({ id, key }))
+      return pages
+    }
+    this.placed = [{ id: '', key: current.key }]
+    const named = pageOfAddress(routes, location)
+    return named && named.name !== home ? [{ name: home }, named] : [{ name: home }]
+  }
+
+  /** From now on the history follows the stack, and the back key moves in the stack. */
+  follow() {
+    addEventListener('popstate', () => this.onMoved())
+    reaction(
+      () => this.navigator.stack.map((entry) => entry.id).join(),
+      () => this.sync(),
+      { fireImmediately: true },
+    )
+  }
+
+  private onMoved() {
+    if (this.moving) return
+    const key = window.navigation.currentEntry!.key
+    const at = this.placed.findIndex((entry) => entry.key === key)
+    this.astray = at < 0
+    for (let steps = this.placed.length - 1 - at; at >= 0 && steps > 0; steps--) {
+      if (!this.navigator.userBack()) break
+    }
+    if (at >= 0) this.placed.length = at + 1
+    this.sync()
+  }
+
+  private async sync() {
+    if (this.running) return
+    this.running = true
+    try {
+      while (await this.step());
+    } finally {
+      this.running = false
+    }
+  }
+
+  /** Takes the history one step towards the stack; false when they agree. */
+  private async step(): Promise<boolean> {
+    const wanted = this.navigator.stack
+    if (!wanted.length) return false
+    let same = 0
+    while (same < wanted.length && this.placed[same]?.id === wanted[same].id) same++
+
+    if (same === wanted.length && same === this.placed.length) {
+      if (!this.astray) return false
+      this.astray = false
+      await this.moveTo(this.placed[same - 1].key)
+    } else if (same === wanted.length) {
+      await this.moveTo(this.placed[same - 1].key)
+      this.placed.length = same
+    } else if (same < this.placed.length) {
+      await this.moveTo(this.placed[same].key)
+      this.write(wanted[same], 'replaceState')
+      this.placed.length = same
+      this.placed.push({ id: wanted[same].id, key: window.navigation.currentEntry!.key })
+    } else {
+      this.write(wanted[same], 'pushState')
+      this.placed.push({ id: wanted[same].id, key: window.navigation.currentEntry!.key })
+    }
+    return true
+  }
+
+  /** By the entry's key: `history.back()` would move an embedded frame instead. */
+  private async moveTo(key: string) {
+    if (window.navigation.currentEntry?.key === key) return
+    this.moving = true
+    try {
+      await window.navigation.traverseTo(key).finished
+    } catch (error) {
+      console.warn('Moving in the history:', error)
+    } finally {
+      this.moving = false
+    }
+  }
+
+  private write(entry: StackEntry, how: 'pushState' | 'replaceState') {
+    history[how](null, '', addressOf(entry, this.navigator))
+    window.navigation.updateCurrentEntry({ state: markOf(entry) })
+  }
+}
+
+function markOf(entry: StackEntry): Mark {
+  const { id, name, args } = entry
+  if (entry.kind !== 'page' || !isPlain(args)) return { id, name, lost: true }
+  return { id, name, args }
+}
+
+function isPlain(value: unknown): boolean {
+  if (value === null || typeof value !== 'object') return typeof value !== 'function'
+  const prototype = Object.getPrototypeOf(value)
+  if (!Array.isArray(value) && prototype !== Object.prototype && prototype !== null) return false
+  return Object.values(value).every(isPlain)
+}
+
+function addressOf(entry: StackEntry, navigator: Navigator): string {
+  const page = entry.kind === 'page' ? entry : navigator.topPage
+  if (!page) return location.href
+  const query = new URLSearchParams()
+  if (page.route?.address && page.args && typeof page.args === 'object') {
+    for (const [key, value] of Object.entries(page.args)) {
+      if (typeof value === 'string' || typeof value === 'number') query.set(key, String(value))
+    }
+  }
+  return page.name + (query.size ? `?${query}` : '')
+}
+
+function pageOfAddress(routes: Record<string, unknown>, { pathname, search }: Location): SavedPage | null {
+  const name = decodeURIComponent(pathname)
+  const route = Object.hasOwn(routes, name)
+    ? (routes[name] as { address?: { parse(q: unknown): unknown } })
+    : null
+  if (!route?.address) return null
+  try {
+    return { name, args: route.address.parse(Object.fromEntries(new URLSearchParams(search))) }
+  } catch {
+    return null
+  }
+}

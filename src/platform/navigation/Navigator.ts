@@ -1,0 +1,190 @@
+import { computed, observableShallow, runInAction } from 'mobx'
+import type { ArgsOf, Route, RouteName, RouteResult } from './routes'
+import { type OverlayView, StackEntry, TRANSITION_MS } from './StackEntry'
+
+/** A page as it is written down to survive a reload. */
+export interface SavedPage {
+  id?: string
+  name: string
+  args?: unknown
+}
+
+export interface NavigatorOptions {
+  routes: Record<string, unknown>
+  /** The page at the bottom; closing the last page leads there. */
+  home: string
+  /** Told when a page that isn't built yet is asked for. */
+  onSoon?: () => void
+}
+
+export interface OverlayOptions {
+  kind?: 'dialog' | 'sheet'
+  dismissible?: boolean
+}
+
+/** The stack of pages, dialogs and sheets. The browser's history and the screen follow it. */
+export class Navigator {
+  /** All that is drawn, oldest first: the stack and what is just leaving it. */
+  @observableShallow accessor drawn: StackEntry[] = []
+  private options: NavigatorOptions = { routes: {}, home: '/' }
+
+  configure(options: NavigatorOptions) {
+    this.options = options
+  }
+
+  @computed get stack(): StackEntry[] {
+    return this.drawn.filter((entry) => entry.phase !== 'leaving')
+  }
+
+  get top(): StackEntry | undefined {
+    return this.stack.at(-1)
+  }
+
+  /** The uppermost page, below any dialogs. */
+  get topPage(): StackEntry | undefined {
+    return this.stack.findLast((entry) => entry.kind === 'page')
+  }
+
+  /** Opens a page over the others and answers with its result; undefined when it was left without one. */
+  async to<N extends RouteName>(name: N, ...[args]: ArgsOf<N>): Promise<RouteResult<N> | undefined> {
+    const route = this.routeFor(name)
+    if (!route) return
+    if (!route.duplicates && this.top?.name === name) return
+    return this.add(this.page(name, args, route)) as Promise<RouteResult<N> | undefined>
+  }
+
+  /** Closes the top page, dialog or sheet. */
+  back(result?: unknown) {
+    this.top?.close(result)
+  }
+
+  /** Opens a page in place of the top one. */
+  off<N extends RouteName>(name: N, ...[args]: ArgsOf<N>) {
+    return this.replaceAbove(this.stack.length - 1, name, args)
+  }
+
+  /** Opens a page directly over the uppermost page of the route `below`, closing all between. */
+  offUntil<N extends RouteName>(below: RouteName, name: N, ...[args]: ArgsOf<N>) {
+    const base = this.stack.findLastIndex((entry) => entry.name === below)
+    return this.replaceAbove(base + 1, name, args)
+  }
+
+  /** Opens a page as the only one. */
+  offAll<N extends RouteName>(name: N, ...[args]: ArgsOf<N>) {
+    return this.replaceAbove(0, name, args)
+  }
+
+  /** Closes pages until one of this route is on top; where there is none, opens it as the only one. */
+  backTo(name: RouteName) {
+    const base = this.stack.findLastIndex((entry) => entry.name === name)
+    if (base < 0) this.replaceAbove(0, name, undefined)
+    else runInAction(() => this.closeFrom(base + 1))
+  }
+
+  /** Opens a page whose name and arguments came as text from outside. Answers whether there is such a page. */
+  openByText(name: string, params: Record<string, unknown>): boolean {
+    if (!Object.hasOwn(this.options.routes, name)) return false
+    const route = this.options.routes[name] as Route<unknown, unknown>
+    try {
+      const args = route.address ? route.address.parse(params) : params
+      void (this as { to(name: string, args: unknown): unknown }).to(name, args)
+      return true
+    } catch (error) {
+      console.warn(`Not opened: ${name}`, error)
+      return false
+    }
+  }
+
+  /** Shows a dialog or sheet and answers with its result; undefined when it was dismissed. */
+  show<Result>(overlay: OverlayView<Result>, options: OverlayOptions = {}): Promise<Result | undefined> {
+    const { kind = 'dialog', dismissible } = options
+    const entry = new StackEntry(
+      { kind, name: kind, overlay: overlay as OverlayView<unknown>, dismissible, owner: this.topPage },
+      this.remove,
+    )
+    return this.add(entry) as Promise<Result | undefined>
+  }
+
+  /** The stack at start or after a reload, without transitions. */
+  restore(pages: SavedPage[]) {
+    const entries = pages.flatMap(({ id, name, args }) => {
+      const route = this.options.routes[name] as Route<unknown, unknown> | undefined
+      return route?.load ? [this.page(name, args, route, id)] : []
+    })
+    runInAction(() => {
+      this.closeFrom(0)
+      this.drawn = entries
+      for (const entry of entries) entry.phase = 'open'
+    })
+  }
+
+  /** The phone's back key: closes the top entry unless it refuses. */
+  userBack(): boolean {
+    const top = this.top
+    if (!top?.mayLeave) return false
+    top.close()
+    return true
+  }
+
+  private routeFor(name: string): Route<unknown, unknown> | undefined {
+    const route = this.options.routes[name] as Route<unknown, unknown> | undefined
+    if (!route) throw new Error(`There is no route ${name}`)
+    if (route.load) return route
+    this.options.onSoon?.()
+  }
+
+  private page(name: string, args: unknown, route: Route<unknown, unknown>, id?: string) {
+    return new StackEntry({ kind: 'page', name, args, route, id }, this.remove)
+  }
+
+  private add(entry: StackEntry): Promise<unknown> {
+    this.drawn.push(entry)
+    setTimeout(() => {
+      if (entry.phase === 'entering') entry.phase = 'open'
+    }, TRANSITION_MS)
+    return entry.closed
+  }
+
+  private replaceAbove<N extends RouteName>(
+    from: number,
+    name: N,
+    args: unknown,
+  ): Promise<RouteResult<N> | undefined> {
+    const route = this.routeFor(name)
+    if (!route) return Promise.resolve(undefined)
+    return runInAction(() => {
+      const closed = this.add(this.page(name, args, route))
+      this.closeFrom(from, this.stack.length - 1)
+      return closed as Promise<RouteResult<N> | undefined>
+    })
+  }
+
+  private closeFrom(from: number, until = this.stack.length) {
+    for (const entry of this.stack.slice(from, until).reverse()) this.take(entry)
+  }
+
+  private readonly remove = (entry: StackEntry, result?: unknown) => {
+    if (entry.phase === 'leaving') return
+    if (entry.kind === 'page' && this.stack.length === 1) {
+      entry.name === this.options.home || this.replaceAbove(0, this.options.home as RouteName, undefined)
+      return
+    }
+    runInAction(() => {
+      // A page takes along the dialogs that belong to it.
+      const above = this.stack.slice(this.stack.indexOf(entry) + 1)
+      const next = above.findIndex((other) => other.kind === 'page')
+      for (const dialog of entry.kind === 'page' ? above.slice(0, next < 0 ? undefined : next) : [])
+        this.take(dialog)
+      this.take(entry, result)
+    })
+  }
+
+  private take(entry: StackEntry, result?: unknown) {
+    entry.end(result)
+    setTimeout(() => {
+      this.drawn = this.drawn.filter((other) => other !== entry)
+    }, TRANSITION_MS)
+  }
+}
+
+export const nav = new Navigator()

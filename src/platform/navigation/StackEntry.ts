@@ -1,0 +1,119 @@
+import { observable, observableRef } from 'mobx'
+import type { ReactNode } from 'react'
+import { processScope, Scope } from '../registry'
+import type { PageDefinition, Route } from './routes'
+
+export const TRANSITION_MS = 300
+
+/** Draws a dialog or sheet; `close` ends it with its result. */
+export type OverlayView<Result> = (close: (result?: Result) => void) => ReactNode
+
+interface EntryOptions {
+  kind: 'page' | 'dialog' | 'sheet'
+  name: string
+  args?: unknown
+  route?: Route<unknown, unknown>
+  overlay?: OverlayView<unknown>
+  /** A tap beside a dialog or sheet closes it. */
+  dismissible?: boolean
+  /** The page that a dialog or sheet belongs to. */
+  owner?: StackEntry
+  id?: string
+}
+
+let made = 0
+
+/**
+ * One page, dialog or sheet of the stack. Registered in its own scope, so that a page's controllers find it:
+ * `readonly page = find(StackEntry)`.
+ */
+export class StackEntry {
+  readonly id: string
+  readonly kind: EntryOptions['kind']
+  readonly name: string
+  readonly args: unknown
+  readonly route?: Route<unknown, unknown>
+  readonly overlay?: OverlayView<unknown>
+  readonly dismissible: boolean
+  readonly scope: Scope
+  readonly closed: Promise<unknown>
+
+  @observable accessor phase: 'entering' | 'open' | 'leaving' = 'entering'
+  @observableRef accessor definition: PageDefinition | null = null
+  @observable accessor loadFailed = false
+
+  private readonly life = new AbortController()
+  private readonly guards = new Set<() => boolean>()
+  private resolve!: (result: unknown) => void
+  private loading = false
+
+  constructor(
+    options: EntryOptions,
+    private readonly remove: (entry: StackEntry, result?: unknown) => void,
+  ) {
+    this.id = options.id ?? `${Date.now().toString(36)}.${++made}`
+    this.kind = options.kind
+    this.name = options.name
+    this.args = options.args
+    this.route = options.route
+    this.overlay = options.overlay
+    this.dismissible = options.dismissible ?? true
+    this.scope = new Scope(options.name, options.owner?.scope ?? processScope)
+    if (this.kind === 'page') this.scope.put(StackEntry, this)
+    this.closed = new Promise((resolve) => {
+      this.resolve = resolve
+    })
+  }
+
+  /** Aborts when the page closes: hand it to listeners and requests, ask `isClosed` after a wait. */
+  get signal(): AbortSignal {
+    return this.life.signal
+  }
+
+  get isClosed() {
+    return this.life.signal.aborted
+  }
+
+  /** Closes this very page, wherever it stands in the stack. */
+  close(result?: unknown) {
+    this.remove(this, result)
+  }
+
+  /** While `mayLeave` answers false, the back key and the back swipe don't close the page. Gives the undo. */
+  guardBack(mayLeave: () => boolean): () => void {
+    this.guards.add(mayLeave)
+    return () => this.guards.delete(mayLeave)
+  }
+
+  get mayLeave() {
+    return [...this.guards].every((guard) => guard())
+  }
+
+  /** Fetches the page's module and runs its binding. */
+  async load() {
+    if (this.loading || this.definition || !this.route?.load) return
+    this.loading = true
+    this.loadFailed = false
+    try {
+      const module = (await this.route.load()) as { default?: PageDefinition }
+      if (this.isClosed) return
+      if (!module.default) throw new Error(`The module of ${this.name} has no page as its default export`)
+      const definition = module.default
+      this.scope.run(() => definition.bind?.(this.args as never))
+      this.definition = definition
+    } catch (error) {
+      console.error(`Opening ${this.name}:`, error)
+      this.loadFailed = true
+    } finally {
+      this.loading = false
+    }
+  }
+
+  /** For the stack: the entry has left it. */
+  end(result: unknown) {
+    this.phase = 'leaving'
+    this.life.abort()
+    this.scope.close()
+    this.resolve(result)
+  }
+}

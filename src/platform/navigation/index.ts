@@ -1,0 +1,14 @@
+export { BrowserHistory } from './BrowserHistory'
+export { nav } from './Navigator'
+export { NavigatorView } from './NavigatorView'
+export {
+  type ArgsOf,
+  definePage,
+  type PageDefinition,
+  type Register,
+  type RouteArgs,
+  type RouteName,
+  route,
+  soon,
+} from './routes'
+export { type OverlayView, StackEntry } from './StackEntry'

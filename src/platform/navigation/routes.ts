@@ -1,0 +1,53 @@
+import type { ComponentType } from 'react'
+
+/** What a page's module exports by default. */
+export interface PageDefinition<Args = never> {
+  /** Registers what the page needs; runs once when the page opens, in the page's own scope. */
+  bind?: (args: Args) => void
+  view: ComponentType
+}
+
+export interface RouteOptions<Args> {
+  /**
+   * Reads the arguments from an address. With it the page can be opened by its address, its text and number
+   * arguments stand there, and links and banners can name it.
+   */
+  address?: { parse(query: unknown): Args }
+  /** May stand directly over a page of the same route. */
+  duplicates?: boolean
+  transition?: 'slide' | 'none'
+}
+
+export interface Route<Args, Result> extends RouteOptions<Args> {
+  /** Absent for a page that isn't built yet. */
+  load?: () => Promise<object>
+  /** Types only. */
+  readonly result?: Result
+}
+
+/** A route of the table: the arguments its page takes and the result that closing it gives. */
+export const route = <Args = void, Result = void>(
+  load: () => Promise<object>,
+  options: RouteOptions<Args> = {},
+): Route<Args, Result> => ({ load, ...options })
+
+/** A page that isn't built yet: opening it says so. */
+export const soon = <Args = void, Result = void>(): Route<Args, Result> => ({})
+
+/** The application's route table registers itself here, so that `to` knows every name. */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging
+export interface Register {}
+
+type Table = Register extends { routes: infer T } ? T : Record<string, Route<unknown, unknown>>
+export type RouteName = keyof Table & string
+export type RouteArgs<N extends RouteName> = Table[N] extends Route<infer A, unknown> ? A : never
+export type RouteResult<N extends RouteName> = Table[N] extends Route<unknown, infer R> ? R : never
+
+/** `{}` for the pages that take arguments is asked for; the others are opened by their name alone. */
+export type ArgsOf<N extends RouteName> =
+  void extends RouteArgs<N> ? [args?: RouteArgs<N>] : [args: RouteArgs<N>]
+
+/** Ties a page's binding to the arguments of its route, or routes, of the table. */
+export const definePage = <N extends RouteName = never>(
+  page: PageDefinition<[N] extends [never] ? void : RouteArgs<N>>,
+): PageDefinition => page as PageDefinition

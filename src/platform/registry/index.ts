@@ -1,0 +1,12 @@
+export {
+  currentScope,
+  find,
+  has,
+  type Lifecycle,
+  lazyPut,
+  processScope,
+  put,
+  Scope,
+  type Type,
+} from './Scope'
+export { useController } from './useController'

@@ -1,0 +1,4 @@
+import { configure } from 'mobx'
+
+// Fields change by plain assignment.
+configure({ enforceActions: 'never' })

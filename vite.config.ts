@@ -1,0 +1,49 @@
+import react from '@vitejs/plugin-react'
+import mobileForever from 'postcss-mobile-forever'
+import { defineConfig } from 'vitest/config'
+
+const alias = { '@': new URL('./src', import.meta.url).pathname }
+
+export default defineConfig({
+  plugins: [react()],
+  resolve: { alias },
+  css: {
+    postcss: {
+      plugins: [
+        // One px in a style sheet is one unit of the 375-wide design; text keeps its size on every screen.
+        mobileForever({
+          viewportWidth: 375,
+          maxDisplayWidth: 480,
+          appSelector: '#app',
+          appContainingBlock: 'auto',
+          propList: ['*', '!font*', '!letter-spacing', '!--font*', '!--text*', '!--adm-font*'],
+          valueBlackList: [/^0\.5px/],
+        }),
+      ],
+    },
+  },
+  build: { target: 'chrome108', assetsInlineLimit: 2048, chunkSizeWarningLimit: 700 },
+  test: {
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'unit',
+          include: ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts'],
+          setupFiles: ['./tests/support/unit.ts'],
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'journeys',
+          include: ['tests/**/*.journey.ts'],
+          isolate: false,
+          maxWorkers: 1,
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+        },
+      },
+    ],
+  },
+})
