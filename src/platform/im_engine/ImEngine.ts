@@ -1,0 +1,215 @@
+import type { ImEvents } from './ImEvents'
+import type {
+  AtUserInfo,
+  BlacklistInfo,
+  ConversationInfo,
+  FriendApplicationInfo,
+  FriendInfo,
+  GroupApplicationInfo,
+  GroupInfo,
+  GroupMembersInfo,
+  Message,
+  SearchFriendsInfo,
+  UserInfo,
+} from './records'
+
+/** Rejects with an `ImError`. */
+type P<T = void> = Promise<T>
+/** An answer shorter than `count` is the last page. */
+export type Page = { offset: number; count: number }
+export type InGroup = { groupID: string; userID: string }
+/** No results: all. Newest first. */
+export type Applications = Page & { handleResults: (0 | 1 | -1)[] }
+/** Taken as given and ignored. */
+export type OfflinePushInfo = { title?: string; desc?: string; ex?: string; iOSBadgeCount?: boolean }
+
+/** Oldest first. */
+export type HistoryPage = {
+  messageList: Message[]
+  isEnd: boolean
+  errCode: number
+  errMsg: string
+  lastMinSeq: number
+}
+
+export type SearchResult = {
+  totalCount: number
+  searchResultItems: {
+    conversationID: string
+    conversationType: number
+    showName: string
+    faceURL: string
+    messageCount: number
+    messageList: Message[]
+  }[]
+}
+
+/**
+ * The user's messages, conversations, friends and groups, kept on this device and in step with the server.
+ * Records go in and out as copies. A "path" is an object URL (`blob:`) of this page.
+ */
+export interface ImEngine {
+  // ---- session ----
+
+  /** "" unless logged in. */
+  readonly userID: string
+  /** The own record, kept current. */
+  readonly userInfo: UserInfo | null
+  /** False: there is no place to keep messages. */
+  initSDK(config: {
+    platformID: 2 | 8
+    apiAddr: string
+    wsAddr: string
+    dataDir: string
+    logLevel: number
+  }): P<boolean>
+  /** Waits for neither link nor sync; only a refused token rejects. */
+  login(a: { userID: string; token: string }): P<UserInfo>
+  /** Never rejects. */
+  logout(): P
+  /** Gives the undo. Nothing is replayed. */
+  on<E extends keyof ImEvents>(event: E, listener: (value: ImEvents[E]) => void): () => void
+  log(a: { message: string; error?: string }): void
+
+  // ---- conversations ----
+
+  getAllConversationList(): P<ConversationInfo[]>
+  /** In the order of `simpleSort`. */
+  getConversationListSplit(a: Page): P<ConversationInfo[]>
+  /** Created if new; fails with 1203 for a group never joined. */
+  getOneConversation(a: { sourceID: string; sessionType: number }): P<ConversationInfo>
+  /** Unknown ids are left out. */
+  getMultipleConversation(conversationIDList: string[]): P<ConversationInfo[]>
+  getTotalUnreadMsgCount(): P<number>
+  /** A new list: pinned first, then the newest message or draft. */
+  simpleSort(list: ConversationInfo[]): ConversationInfo[]
+  setConversation(a: {
+    conversationID: string
+    req: { recvMsgOpt?: 0 | 2; isPinned?: boolean; ex?: string }
+  }): P
+  /** "" clears. */
+  setConversationDraft(a: { conversationID: string; draftText: string }): P
+  markConversationMessageAsRead(conversationID: string): P
+  resetConversationGroupAtType(conversationID: string): P
+  changeInputStates(a: { conversationID: string; focus: boolean }): P
+  /** The row stays. */
+  clearConversationAndDeleteAllMsg(conversationID: string): P
+  /** Resolves when there is none yet; fails with 1004 for an id of no valid form. */
+  deleteConversationAndDeleteAllMsg(conversationID: string): P
+
+  // ---- messages ----
+  // `create…` gives an unsent record with media measured, and stores nothing.
+
+  createTextMessage(text: string): P<Message>
+  createTextAtMessage(a: {
+    text: string
+    atUserIDList: string[]
+    atUserInfoList: AtUserInfo[]
+    quoteMessage?: Message
+  }): P<Message>
+  createQuoteMessage(a: { quoteText: string; quoteMessage: Message }): P<Message>
+  createImageMessageFromFullPath(imagePath: string): P<Message>
+  createSoundMessageFromFullPath(a: { soundPath: string; duration: number }): P<Message>
+  createVideoMessageFromFullPath(a: {
+    videoPath: string
+    videoType: string
+    duration: number
+    snapshotPath: string
+  }): P<Message>
+  createFileMessageFromFullPath(a: { filePath: string; fileName: string }): P<Message>
+  createCardMessage(a: { userID: string; nickname: string; faceURL?: string; ex?: string }): P<Message>
+  createLocationMessage(a: { latitude: number; longitude: number; description: string }): P<Message>
+  createFaceMessage(a: { index: number; data: string }): P<Message>
+  createCustomMessage(a: { data: string; description: string }): P<Message>
+  /** Also of a record restored from JSON; keeps URLs, drops paths. */
+  createForwardMessage(message: Message): P<Message>
+  /** Exactly one id is non-empty. Answers the full sent record with its paths. Resending: the same record again. */
+  sendMessage(a: {
+    message: Message
+    userID?: string
+    groupID?: string
+    offlinePushInfo?: OfflinePushInfo
+    isOnlineOnly?: boolean
+  }): P<Message>
+  insertSingleMessageToLocalStorage(a: { message: Message; receiverID: string; senderID: string }): P<Message>
+  insertGroupMessageToLocalStorage(a: { message: Message; groupID: string; senderID: string }): P<Message>
+  /** The messages before `startMsg`, or the newest. */
+  getAdvancedHistoryMessageList(a: {
+    conversationID: string
+    startMsg?: Message
+    count: number
+  }): P<HistoryPage>
+  revokeMessage(a: { conversationID: string; clientMsgID: string }): P
+  deleteMessageFromLocalStorage(a: { conversationID: string; clientMsgID: string }): P
+  /** `pageIndex` counts from 1: conversations, or messages when `conversationID` is given. */
+  searchLocalMessages(a: {
+    conversationID?: string
+    keywordList: string[]
+    messageTypeList?: number[]
+    pageIndex: number
+    count: number
+  }): P<SearchResult>
+
+  // ---- users and friends ----
+
+  getSelfUserInfo(): P<UserInfo>
+  getUsersInfo(userIDList: string[]): P<UserInfo[]>
+  uploadFile(a: { id: string; filePath: string; fileName: string }): P<{ url: string }>
+  getFriendListPage(a: Page & { filterBlack: boolean }): P<FriendInfo[]>
+  /** Friends only. */
+  getFriendsInfo(a: { userIDList: string[]; filterBlack: boolean }): P<FriendInfo[]>
+  /** By id, nickname and remark. */
+  searchFriends(keywordList: string[]): P<SearchFriendsInfo[]>
+  addFriend(a: { toUserID: string; reqMsg: string }): P
+  /** Takes the applicant. */
+  acceptFriendApplication(toUserID: string): P
+  refuseFriendApplication(toUserID: string): P
+  getFriendApplicationListAsRecipient(a: Applications): P<FriendApplicationInfo[]>
+  setFriendRemark(a: { userID: string; remark: string }): P
+  deleteFriend(userID: string): P
+  getBlacklist(): P<BlacklistInfo[]>
+  addBlacklist(userID: string): P
+  removeBlacklist(userID: string): P
+
+  // ---- groups ----
+
+  /** Without me in the list; I become the owner. */
+  createGroup(a: { groupInfo: Partial<GroupInfo>; memberUserIDs: string[] }): P<GroupInfo>
+  getJoinedGroupList(): P<GroupInfo[]>
+  getJoinedGroupListPage(a: Page): P<GroupInfo[]>
+  /** Also for outsiders; unknown ids are left out. */
+  getGroupsInfo(groupIDList: string[]): P<GroupInfo[]>
+  /** Joined groups by id and name. */
+  searchGroups(keywordList: string[]): P<GroupInfo[]>
+  isJoinedGroup(groupID: string): P<boolean>
+  /** 0 all, 3 members, 4 members and administrators, 5 owner and administrators. */
+  getGroupMemberList(a: Page & { groupID: string; filter: 0 | 3 | 4 | 5 }): P<GroupMembersInfo[]>
+  /** Who is no member is left out. */
+  getGroupMembersInfo(a: { groupID: string; userIDList: string[] }): P<GroupMembersInfo[]>
+  getGroupMemberOwnerAndAdmin(groupID: string): P<GroupMembersInfo[]>
+  setGroupInfo(group: {
+    groupID: string
+    groupName?: string
+    faceURL?: string
+    notification?: string
+    applyMemberFriend?: 0 | 1
+    ex?: string
+  }): P
+  setGroupMemberInfo(member: InGroup & { roleLevel?: 20 | 60; nickname?: string }): P
+  setGroupMemberNickname(member: InGroup & { nickname: string }): P
+  /** Resolved: joined, or applied. */
+  joinGroup(a: { groupID: string; reason: string; joinSource: 3 | 4 }): P
+  inviteUserToGroup(a: { groupID: string; userIDList: string[]; reason: string }): P
+  kickGroupMember(a: { groupID: string; userIDList: string[]; reason: string }): P
+  quitGroup(groupID: string): P
+  dismissGroup(groupID: string): P
+  transferGroupOwner(a: InGroup): P
+  changeGroupMute(a: { groupID: string; mute: boolean }): P
+  /** 0 seconds lift the mute. */
+  changeGroupMemberMute(a: InGroup & { seconds: number }): P
+  /** Of all groups that I manage. */
+  getGroupApplicationListAsRecipient(a: Applications): P<GroupApplicationInfo[]>
+  getGroupApplicationListAsApplicant(a: Applications): P<GroupApplicationInfo[]>
+  acceptGroupApplication(a: InGroup): P
+  refuseGroupApplication(a: InGroup): P
+}

@@ -1,0 +1,68 @@
+import type {
+  BlacklistInfo,
+  ConversationInfo,
+  FriendApplicationInfo,
+  FriendInfo,
+  GroupApplicationInfo,
+  GroupInfo,
+  GroupMembersInfo,
+  Message,
+  ReadReceiptInfo,
+  RevokedInfo,
+  UserInfo,
+} from './records'
+
+/** Each event with its value. All records of a change are stored before its first event. */
+export interface ImEvents {
+  connecting: void
+  connectSuccess: void
+  connectFailed: { code: string; message: string }
+  /** After every login and reconnect. `reInstall`: the store was empty and gets everything; pages reload at the end. */
+  syncStart: { reInstall: boolean }
+  /** 0 to 100. */
+  syncProgress: number
+  syncFinish: { reInstall: boolean }
+  syncFailed: { reInstall: boolean }
+  /** The server ended this device's session: no new link before the next login. So do the two below. */
+  kickedOffline: void
+  userTokenExpired: void
+  userTokenInvalid: void
+
+  newConversation: ConversationInfo[]
+  conversationChanged: ConversationInfo[]
+  totalUnreadMsgCountChanged: number
+  /** A peer is typing. */
+  inputStateChanged: { userID: string; conversationID: string; platformIDs: number[] }
+
+  /** Live messages, own ones from other devices too. */
+  recvNewMessage: Message
+  /** The same when a sync brings them; may replace a record that was sending or failed here. */
+  recvOfflineMessage: Message
+  recvOnlineOnlyMessage: Message
+  recvMessageRevoked: RevokedInfo
+  recvC2CMessageReadReceipt: ReadReceiptInfo[]
+
+  selfInfoUpdated: UserInfo
+  userStatusChanged: { userID: string; status: 0 | 1 }
+  friendAdded: FriendInfo
+  friendDeleted: FriendInfo
+  friendInfoChanged: FriendInfo
+  blacklistAdded: BlacklistInfo
+  blacklistDeleted: BlacklistInfo
+  friendApplicationAdded: FriendApplicationInfo
+  friendApplicationAccepted: FriendApplicationInfo
+  friendApplicationRejected: FriendApplicationInfo
+  /** Replaced by a newer one. */
+  friendApplicationDeleted: FriendApplicationInfo
+
+  groupInfoChanged: GroupInfo
+  joinedGroupAdded: GroupInfo
+  joinedGroupDeleted: GroupInfo
+  groupMemberAdded: GroupMembersInfo
+  groupMemberDeleted: GroupMembersInfo
+  groupMemberInfoChanged: GroupMembersInfo
+  groupApplicationAdded: GroupApplicationInfo
+  groupApplicationAccepted: GroupApplicationInfo
+  groupApplicationRejected: GroupApplicationInfo
+  groupApplicationDeleted: GroupApplicationInfo
+}

@@ -1,0 +1,91 @@
+/** The numbers that client and server of the messaging engine share. No DOM here: the server imports this file. */
+
+export const SessionType = { single: 1, group: 3, notice: 4 } as const
+export type SessionType = (typeof SessionType)[keyof typeof SessionType]
+
+export const Role = { owner: 100, admin: 60, member: 20 } as const
+export type Role = (typeof Role)[keyof typeof Role]
+
+export const GroupStatus = { normal: 0, dismissed: 2, muted: 3 } as const
+
+export const JoinSource = { invited: 2, searched: 3, code: 4 } as const
+
+/** What waits for me in a group that I haven't opened since. */
+export const GroupAtType = { none: 0, me: 1, everyone: 2, both: 3, announcement: 4 } as const
+
+export const HandleResult = { waiting: 0, accepted: 1, refused: -1 } as const
+
+export const MessageStatus = { sending: 1, sent: 2, failed: 3 } as const
+
+/** The `atUserID` that stands for everyone in a group. */
+export const AT_ALL = 'AtAllTag'
+
+export const ContentType = {
+  text: 101,
+  picture: 102,
+  voice: 103,
+  video: 104,
+  file: 105,
+  atText: 106,
+  card: 108,
+  location: 109,
+  custom: 110,
+  typing: 113,
+  quote: 114,
+  face: 115,
+
+  friendAdded: 1201,
+  systemNotice: 1400,
+  groupCreated: 1501,
+  groupInfoSet: 1502,
+  memberQuit: 1504,
+  ownerChanged: 1507,
+  memberKicked: 1508,
+  memberInvited: 1509,
+  memberEntered: 1510,
+  groupDismissed: 1511,
+  memberMuted: 1512,
+  memberUnmuted: 1513,
+  groupMuted: 1514,
+  groupUnmuted: 1515,
+  memberInfoSet: 1516,
+  announcement: 1519,
+  groupRenamed: 1520,
+  privateChat: 1701,
+  revoked: 2101,
+} as const
+
+/** Notices tell what happened; all from here on are written by the server. */
+export const FIRST_NOTICE = 1000
+
+export const ErrorCode = {
+  badArguments: '1001',
+  notAllowed: '1002',
+  notFound: '1004',
+  noSuchUser: '1101',
+  noSuchGroup: '1201',
+  notAMember: '1203',
+  groupDismissed: '1204',
+  alreadyHandled: '1206',
+  oneself: '1301',
+  blacklisted: '1302',
+  notFriends: '1303',
+  alreadyFriends: '1304',
+  muted: '1402',
+  groupMuted: '1403',
+  alreadyRevoked: '1404',
+  tokenExpired: '1501',
+  tokenInvalid: '1502',
+  tokenUnknown: '1507',
+  refusesRequests: '10013',
+  tokenKicked: '13002',
+  noLink: '10000',
+  notLoggedIn: '10001',
+  store: '10005',
+} as const
+export type ErrorCode = (typeof ErrorCode)[keyof typeof ErrorCode]
+
+/** The id of the conversation between two people, the same for both. */
+export const singleConversationID = (one: string, other: string) => `si_${[one, other].sort().join('_')}`
+export const groupConversationID = (groupID: string) => `gr_${groupID}`
+export const noticeConversationID = (userID: string) => `no_${userID}`

@@ -1,0 +1,318 @@
+import * as z from 'zod/mini'
+
+/**
+ * The records of the messaging engine. Times are ms of the server's clock, durations s, sizes bytes.
+ * A schema fills what is missing and fails on a wrong type. No DOM here: the server imports this file.
+ */
+
+/** Records from elsewhere leave unknown fields out or write null. */
+function filled<Out, In>(schema: z.ZodMiniType<Out, In>, empty: Out) {
+  const fill = z.transform((value: unknown) => value ?? empty) as unknown as z.ZodMiniType<In, unknown>
+  return z.pipe(fill, schema)
+}
+const maybe = <Out, In>(schema: z.ZodMiniType<Out, In>) => z.optional(filled(z.optional(schema), undefined))
+const text = filled(z.string(), '')
+const number = filled(z.number(), 0)
+const flag = filled(z.boolean(), false)
+const texts = filled(z.array(z.string()), [])
+const oneOf = <const T extends number>(...values: [T, ...T[]]) => filled(z.literal(values), values[0])
+/** 2 was once a kind of group of its own. */
+const sessionType = <const T extends number>(...values: [T, ...T[]]) =>
+  z.pipe(
+    z.transform((value: unknown) => (value === 2 ? 3 : (value ?? values[0]))),
+    z.literal(values),
+  )
+
+// ---- messages ----
+
+export const pictureSchema = z.object({ url: text, width: number, height: number, size: number, type: text })
+export const atUserInfoSchema = z.object({ atUserID: text, groupNickname: text })
+
+const noPicture = { url: '', width: 0, height: 0, size: 0, type: '' }
+const picture = filled(pictureSchema, noPicture)
+
+const atText = {
+  text,
+  atUserList: texts,
+  isAtSelf: flag,
+  atUsersInfo: filled(z.array(atUserInfoSchema), []),
+}
+
+const elements = {
+  textElem: z.object({ content: text }),
+  pictureElem: z.object({
+    sourcePath: text,
+    sourcePicture: picture,
+    bigPicture: picture,
+    snapshotPicture: picture,
+  }),
+  soundElem: z.object({ soundPath: text, sourceUrl: text, dataSize: number, duration: number }),
+  videoElem: z.object({
+    videoPath: text,
+    videoUrl: text,
+    videoType: text,
+    videoSize: number,
+    duration: number,
+    snapshotPath: text,
+    snapshotUrl: text,
+    snapshotWidth: number,
+    snapshotHeight: number,
+  }),
+  fileElem: z.object({ filePath: text, sourceUrl: text, fileName: text, fileSize: number }),
+  cardElem: z.object({ userID: text, nickname: text, faceURL: text, ex: text }),
+  locationElem: z.object({ latitude: number, longitude: number, description: text }),
+  faceElem: z.object({ index: number, data: text }),
+  customElem: z.object({ data: text, extension: text, description: text }),
+  notificationElem: z.object({ detail: text }),
+}
+
+const head = {
+  clientMsgID: text,
+  sendID: text,
+  recvID: text,
+  groupID: text,
+  sessionType: sessionType(0, 1, 3, 4),
+  contentType: number,
+  status: oneOf(1, 2, 3),
+  seq: number,
+  sendTime: number,
+  isRead: flag,
+  hasReadTime: number,
+  senderNickname: text,
+  senderFaceUrl: text,
+  attachedInfo: maybe(z.object({ notSenderNotificationPush: flag })),
+  exMap: maybe(z.record(z.string(), z.unknown())),
+  textElem: maybe(elements.textElem),
+  pictureElem: maybe(elements.pictureElem),
+  soundElem: maybe(elements.soundElem),
+  videoElem: maybe(elements.videoElem),
+  fileElem: maybe(elements.fileElem),
+  cardElem: maybe(elements.cardElem),
+  locationElem: maybe(elements.locationElem),
+  faceElem: maybe(elements.faceElem),
+  customElem: maybe(elements.customElem),
+  notificationElem: maybe(elements.notificationElem),
+}
+
+/** A message inside another one: it has lost its own quoted message. */
+const quotedSchema = z.object({
+  ...head,
+  atTextElem: maybe(z.object(atText)),
+  quoteElem: maybe(z.object({ text })),
+})
+
+const quotingElements = {
+  atTextElem: z.object({ ...atText, quoteMessage: maybe(quotedSchema) }),
+  quoteElem: z.object({ text, quoteMessage: maybe(quotedSchema) }),
+}
+
+export const messageSchema = z.object({
+  ...head,
+  atTextElem: maybe(quotingElements.atTextElem),
+  quoteElem: maybe(quotingElements.quoteElem),
+})
+
+/** The schema of each element by the message's field that holds it. */
+export const elementSchemas = { ...elements, ...quotingElements }
+export type ElementKey = keyof typeof elementSchemas
+
+/** The one element of each content type that people send; a notice has `notificationElem`. */
+export const elementOf: Record<number, ElementKey> = {
+  101: 'textElem',
+  102: 'pictureElem',
+  103: 'soundElem',
+  104: 'videoElem',
+  105: 'fileElem',
+  106: 'atTextElem',
+  108: 'cardElem',
+  109: 'locationElem',
+  110: 'customElem',
+  114: 'quoteElem',
+  115: 'faceElem',
+}
+
+export type Picture = z.infer<typeof pictureSchema>
+export type AtUserInfo = z.infer<typeof atUserInfoSchema>
+export type Message = z.infer<typeof messageSchema>
+
+/** What became of a message that was taken back; also the `detail` of the notice in its place. */
+export const revokedInfoSchema = z.object({
+  clientMsgID: text,
+  revokerID: text,
+  /** 0 in single chats. */
+  revokerRole: number,
+  revokerNickname: text,
+  revokeTime: number,
+  sourceMessageSendID: text,
+  sourceMessageSenderNickname: text,
+  sessionType: number,
+})
+export type RevokedInfo = z.infer<typeof revokedInfoSchema>
+
+/** `userID` is the reader. */
+export const readReceiptInfoSchema = z.object({ userID: text, msgIDList: texts, readTime: number })
+export type ReadReceiptInfo = z.infer<typeof readReceiptInfoSchema>
+
+// ---- conversations ----
+
+export const conversationInfoSchema = z.object({
+  conversationID: text,
+  conversationType: sessionType(1, 3, 4),
+  userID: text,
+  groupID: text,
+  showName: text,
+  faceURL: text,
+  /** 2: muted. */
+  recvMsgOpt: oneOf(0, 2),
+  unreadCount: number,
+  groupAtType: oneOf(0, 1, 2, 3, 4),
+  latestMsg: z.pipe(
+    z.transform((value: unknown) => value ?? null),
+    z.nullable(messageSchema),
+  ),
+  latestMsgSendTime: number,
+  draftText: text,
+  draftTextTime: number,
+  isPinned: flag,
+  ex: text,
+  isPrivateChat: flag,
+  burnDuration: filled(z.number(), 30),
+  isMsgDestruct: flag,
+  msgDestructTime: number,
+})
+export type ConversationInfo = z.infer<typeof conversationInfoSchema>
+
+// ---- people ----
+
+export const userInfoSchema = z.object({
+  userID: text,
+  nickname: text,
+  faceURL: text,
+  remark: text,
+  ex: text,
+  createTime: number,
+  /** 2: no notifications at all. */
+  globalRecvMsgOpt: number,
+  appMangerLevel: number,
+})
+export type UserInfo = z.infer<typeof userInfoSchema>
+
+/** `userID` is the friend, as `friendUserID` is. */
+export const friendInfoSchema = z.object({
+  ownerUserID: text,
+  userID: text,
+  friendUserID: text,
+  nickname: text,
+  faceURL: text,
+  remark: text,
+  createTime: number,
+  addSource: number,
+  operatorUserID: text,
+  ex: text,
+})
+export type FriendInfo = z.infer<typeof friendInfoSchema>
+
+export const searchFriendsInfoSchema = z.extend(friendInfoSchema, { relationship: filled(z.number(), 1) })
+export type SearchFriendsInfo = z.infer<typeof searchFriendsInfoSchema>
+
+/** `userID` is the blocked person, as `blockUserID` is. */
+export const blacklistInfoSchema = z.object({
+  ownerUserID: text,
+  blockUserID: text,
+  userID: text,
+  nickname: text,
+  faceURL: text,
+  gender: number,
+  createTime: number,
+  addSource: number,
+  operatorUserID: text,
+  ex: text,
+})
+export type BlacklistInfo = z.infer<typeof blacklistInfoSchema>
+
+/** 0 waiting, 1 accepted, -1 refused. */
+const handleResult = oneOf(0, 1, -1)
+
+export const friendApplicationInfoSchema = z.object({
+  fromUserID: text,
+  fromNickname: text,
+  fromFaceURL: text,
+  toUserID: text,
+  toNickname: text,
+  toFaceURL: text,
+  handleResult,
+  reqMsg: text,
+  createTime: number,
+  handlerUserID: text,
+  handleMsg: text,
+  handleTime: number,
+  ex: text,
+})
+export type FriendApplicationInfo = z.infer<typeof friendApplicationInfoSchema>
+
+// ---- groups ----
+
+const groupHead = {
+  groupID: text,
+  groupName: text,
+  notification: text,
+  introduction: text,
+  ownerUserID: text,
+  creatorUserID: text,
+  createTime: number,
+  memberCount: number,
+  /** 2: dismissed. 3: all muted. */
+  status: oneOf(0, 2, 3),
+  groupType: filled(z.literal(2), 2),
+  ex: text,
+}
+
+export const groupInfoSchema = z.object({
+  ...groupHead,
+  faceURL: text,
+  notificationUserID: text,
+  notificationUpdateTime: number,
+  /** 1: who joins must be approved. */
+  needVerification: filled(z.literal([0, 1]), 1),
+  /** 1: members can't open each other's profiles. */
+  lookMemberInfo: oneOf(0, 1),
+  /** 1: members can't add each other as friends. */
+  applyMemberFriend: oneOf(0, 1),
+})
+export type GroupInfo = z.infer<typeof groupInfoSchema>
+
+/** Readers rely on the order of these keys. */
+export const groupMembersInfoSchema = z.object({
+  groupID: text,
+  userID: text,
+  /** 100 owner, 60 administrator, 20 member. */
+  roleLevel: oneOf(20, 60, 100),
+  joinTime: number,
+  nickname: text,
+  faceURL: text,
+  ex: text,
+  joinSource: number,
+  operatorUserID: text,
+  muteEndTime: number,
+  appManagerLevel: number,
+  inviterUserID: text,
+})
+export type GroupMembersInfo = z.infer<typeof groupMembersInfoSchema>
+
+export const groupApplicationInfoSchema = z.object({
+  ...groupHead,
+  groupFaceURL: text,
+  userID: text,
+  nickname: text,
+  userFaceURL: text,
+  gender: number,
+  handleResult,
+  reqMsg: text,
+  reqTime: number,
+  joinSource: number,
+  inviterUserID: text,
+  handledMsg: text,
+  handleUserID: text,
+  handledTime: number,
+})
+export type GroupApplicationInfo = z.infer<typeof groupApplicationInfoSchema>
