@@ -1,11 +1,13 @@
 import { Accounts } from './accounts'
 import { Clock } from './Clock'
 import { people } from './people'
+import { Sessions } from './Sessions'
 
 /** All data of the local server, in memory, with its rules. Each start and each test gets a fresh one. */
 export class World {
   readonly clock = new Clock()
   readonly accounts = new Accounts(this)
+  readonly sessions = new Sessions(this)
 
   constructor() {
     for (const person of people) this.accounts.add(person)

@@ -1,4 +1,8 @@
+import { Refusal } from './Refusal'
 import type { World } from './World'
+
+/** The code that every text message carries: nobody gets one here. */
+const SMS_CODE = '123456'
 
 /** A person of the world. The same id names the account, the messaging user and the member. */
 export interface Account {
@@ -49,6 +53,23 @@ export class Accounts {
 
   all(): Account[] {
     return [...this.byId.values()]
+  }
+
+  sendCode(phone: string) {
+    if (!/^1\d{10}$/.test(phone)) throw new Refusal('手机号格式不正确')
+  }
+
+  /** A number that nobody has yet gets a new, empty account. */
+  signInByCode(phone: string, code: string): Account {
+    this.sendCode(phone)
+    if (code !== SMS_CODE) throw new Refusal('验证码错误')
+    return this.byPhone(phone) ?? this.add({ phone })
+  }
+
+  signInByPassword(phone: string, password: string): Account {
+    const account = this.byPhone(phone)
+    if (!account?.password || account.password !== password) throw new Refusal('手机号或密码错误')
+    return account
   }
 
   /** The one way to change a person: messaging, members and orders hear of it. */

@@ -1,0 +1,81 @@
+import type { Server } from 'node:http'
+import type { Socket } from 'node:net'
+import type { FastifyRequest } from 'fastify'
+
+interface Fault {
+  path: string
+  times: number
+  /** Gives the HTTP status to answer with, or nothing to let the request go on. */
+  act: (request: FastifyRequest) => Promise<number | void>
+  end?: () => void
+}
+interface Often {
+  /** For how many requests; without it until undone. */
+  times?: number
+}
+
+/** What tests do to the server's connections. Nothing of it can be reached over the network. */
+export class Switches {
+  private readonly faults = new Set<Fault>()
+  private readonly sockets = new Set<Socket>()
+
+  constructor(server: Server) {
+    server.on('connection', (socket) => {
+      this.sockets.add(socket)
+      socket.on('close', () => this.sockets.delete(socket))
+    })
+  }
+
+  /** Keeps requests whose address begins with `path` waiting until the function given back is called. */
+  hold(path: string): () => void {
+    let end = () => {}
+    const gate = new Promise<void>((resolve) => {
+      end = resolve
+    })
+    return this.add({ path, times: Number.POSITIVE_INFINITY, act: () => gate, end })
+  }
+
+  /** Answers with this HTTP status. Gives the undo, as the others do. */
+  fail(path: string, { status = 500, times = Number.POSITIVE_INFINITY }: Often & { status?: number } = {}) {
+    return this.add({ path, times, act: async () => status })
+  }
+
+  /** Ends the connection in place of an answer. */
+  cut(path: string, { times = Number.POSITIVE_INFINITY }: Often = {}) {
+    return this.add({ path, times, act: async ({ raw }) => void raw.socket.destroy() })
+  }
+
+  delay(path: string, ms: number) {
+    const act = () => new Promise<void>((resolve) => setTimeout(resolve, ms))
+    return this.add({ path, times: Number.POSITIVE_INFINITY, act })
+  }
+
+  /** Ends every open connection, WebSockets and event streams too. */
+  dropConnections() {
+    for (const socket of this.sockets) socket.destroy()
+  }
+
+  clear() {
+    for (const fault of this.faults) this.remove(fault)
+  }
+
+  /** For the server: what stands in this request's way. */
+  async meet(request: FastifyRequest): Promise<number | void> {
+    for (const fault of this.faults) {
+      if (!request.url.startsWith(fault.path)) continue
+      if (--fault.times <= 0) this.faults.delete(fault)
+      const status = await fault.act(request)
+      if (status) return status
+    }
+  }
+
+  private add(fault: Fault): () => void {
+    this.faults.add(fault)
+    return () => this.remove(fault)
+  }
+
+  private remove(fault: Fault) {
+    this.faults.delete(fault)
+    fault.end?.()
+  }
+}

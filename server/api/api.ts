@@ -1,0 +1,34 @@
+import type { Door } from '../startServer'
+import { Refusal } from '../world/Refusal'
+import { loginRoutes } from './loginRoutes'
+import { type Route, Unauthorized } from './route'
+import { userRoutes } from './userRoutes'
+
+const routes: Route[] = [...loginRoutes, ...userRoutes]
+
+/** The operator's HTTP API: every answer is the envelope, and 200 unless the token is bad. */
+export const api: Door = (app, local) => {
+  for (const { address, run } of routes) {
+    const [method = '', path] = address.split(' ')
+    app.route({
+      method,
+      url: `/api${path}`,
+      async handler({ headers, query, body }) {
+        const input = Array.isArray(body) ? body : { ...Object(query), ...Object(body) }
+        const data = await run({ world: local.world, token: headers.authorization ?? '', input })
+        return envelope(1000, '成功', data)
+      },
+    })
+  }
+  app.all('/api/*', (_, reply) => reply.code(404).send(envelope(404, '接口不存在')))
+
+  app.setErrorHandler((error, _, reply) => {
+    if (error instanceof Refusal) return envelope(error.code, error.message)
+    if (error instanceof Unauthorized) return reply.code(401).send(envelope(401, '请先登录'))
+    const status = (error as { statusCode?: number }).statusCode ?? 500
+    if (status === 500) console.error(error)
+    return reply.code(status).send(envelope(status, '服务器错误'))
+  })
+}
+
+const envelope = (code: number, message: string, data: unknown = null) => ({ code, message, data })

@@ -1,0 +1,34 @@
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { type LocalServer, startServer } from '../startServer'
+
+let server: LocalServer
+beforeAll(async () => {
+  server = await startServer()
+})
+afterAll(() => server.close())
+
+const call = async (method: string, path: string, body?: object, token = '') => {
+  const headers = { authorization: token, ...(body && { 'content-type': 'application/json' }) }
+  const answer = await fetch(`${server.url}/api${path}`, { method, headers, body: JSON.stringify(body) })
+  return { status: answer.status, ...(await answer.json()) }
+}
+
+it('signs a person in', async () => {
+  const { data } = await call('POST', '/app/user/login/password', {
+    phone: '13800000001',
+    password: 'abc123',
+  })
+  expect(await call('GET', '/app/user/info/person', undefined, data.token)).toMatchObject({
+    status: 200,
+    code: 1000,
+    data: { id: '1001', nickName: '小明' },
+  })
+  expect(await call('GET', '/app/user/info/person', undefined, 'x')).toMatchObject({ status: 401 })
+})
+
+it('refuses a wrong password in the envelope', async () => {
+  const answer = await call('POST', '/app/user/login/password', { phone: '13800000001', password: 'wrong1' })
+  expect(answer).toEqual({ status: 200, code: 1001, message: '手机号或密码错误', data: null })
+  expect(await call('POST', '/app/user/login/password', {})).toMatchObject({ status: 200, code: 1002 })
+  expect(await call('GET', '/app/nowhere')).toMatchObject({ status: 404 })
+})

@@ -1,0 +1,68 @@
+import * as z from 'zod/mini'
+import type { Account } from '../world/accounts'
+import { Refusal } from '../world/Refusal'
+import type { Session } from '../world/Sessions'
+import type { World } from '../world/World'
+
+/** The token is missing, unknown or expired: the one failure that is answered by an HTTP status. */
+export class Unauthorized extends Error {}
+
+interface Call<Input> {
+  world: World
+  /** Query and body as one record, read by the route's schema. */
+  input: Input
+}
+interface SignedIn {
+  user: Account
+  session: Session
+}
+type Address = `${'GET' | 'POST' | 'PUT' | 'DELETE'} /${string}`
+
+export interface Route {
+  address: Address
+  run(call: { world: World; input: unknown; token: string }): unknown
+}
+
+/** A route for signed-in people. What `work` gives back is the answer's `data`. */
+export function route<S extends z.ZodMiniType>(
+  address: Address,
+  input: S,
+  work: (call: Call<z.output<S>> & SignedIn) => unknown,
+): Route {
+  return {
+    address,
+    run({ world, input: given, token }) {
+      const signedIn = whose(token, world)
+      if (!signedIn) throw new Unauthorized()
+      return work({ world, ...signedIn, input: read(input, given) })
+    },
+  }
+}
+
+/** A route for everybody. A stale token does no harm: there is just no `user`. */
+export function openRoute<S extends z.ZodMiniType>(
+  address: Address,
+  input: S,
+  work: (call: Call<z.output<S>> & Partial<SignedIn>) => unknown,
+): Route {
+  return {
+    address,
+    run: ({ world, input: given, token }) =>
+      work({ world, ...whose(token, world), input: read(input, given) }),
+  }
+}
+
+/** For routes that ask for nothing. */
+export const nothing = z.object({})
+
+function whose(token: string, world: World): SignedIn | undefined {
+  const session = world.sessions.byToken(token)
+  const user = session && world.accounts.get(session.userId)
+  return user && { session, user }
+}
+
+function read<S extends z.ZodMiniType>(schema: S, given: unknown): z.output<S> {
+  const result = z.safeParse(schema, given)
+  if (result.success) return result.data
+  throw new Refusal(`参数错误：${result.error.issues.map((issue) => issue.path.join('.')).join('、')}`, 1002)
+}

@@ -1,0 +1,82 @@
+import files from '@fastify/static'
+import websocket from '@fastify/websocket'
+import fastify, { type FastifyInstance } from 'fastify'
+import { api } from './api/api'
+import { Switches } from './Switches'
+import { World } from './world/World'
+
+/**
+ * One area of the server. A door has its own scope: hooks, parsers and error handlers that it sets hold for
+ * its routes only. Doors read `local.world` at each request, since a reset changes it.
+ */
+export type Door = (app: FastifyInstance, local: LocalServer) => void | Promise<void>
+
+const doors: Door[] = [api]
+
+export interface LocalServer {
+  readonly url: string
+  readonly world: World
+  readonly switches: Switches
+  /** Starts over with a fresh world, no connections and no switches set. */
+  reset(): void
+  close(): Promise<void>
+}
+
+interface Options {
+  /** 0 or none lets the system choose. */
+  port?: number
+  host?: string
+  /** The folder of the built application, served beside the doors. */
+  dist?: string
+}
+
+export async function startServer({
+  port = 0,
+  host = '127.0.0.1',
+  dist,
+}: Options = {}): Promise<LocalServer> {
+  const app = fastify({ forceCloseConnections: true, bodyLimit: 100 * 1024 * 1024 })
+  const switches = new Switches(app.server)
+  let world = new World()
+  const local: LocalServer = {
+    url: '',
+    get world() {
+      return world
+    },
+    switches,
+    reset() {
+      world.clock.stop()
+      switches.clear()
+      switches.dropConnections()
+      world = new World()
+    },
+    async close() {
+      world.clock.stop()
+      switches.clear()
+      await app.close()
+    },
+  }
+
+  app.addHook('onRequest', async (request, reply) => {
+    // Answers change by the second and belong to one person: nothing may keep them.
+    reply.header('cache-control', 'no-store')
+    const status = await switches.meet(request)
+    if (status) return reply.code(status).send()
+  })
+  await app.register(websocket)
+  for (const door of doors) await app.register(async (scope) => door(scope, local))
+  if (dist) await serveApplication(app, dist)
+
+  const url = await app.listen({ port, host })
+  return Object.assign(local, { url })
+}
+
+async function serveApplication(app: FastifyInstance, dist: string) {
+  await app.register(files, { root: dist, cacheControl: false, preCompressed: true })
+  // Every page of the application has its own address and is opened by the one document.
+  app.setNotFoundHandler(({ method, headers }, reply) =>
+    method === 'GET' && headers.accept?.includes('text/html')
+      ? reply.sendFile('index.html')
+      : reply.code(404).send(),
+  )
+}

@@ -1,0 +1,97 @@
+import { randomUUID } from 'node:crypto'
+import { Refusal } from './Refusal'
+import type { World } from './World'
+
+const TOKEN_LIFE_S = 2 * 3600
+const REFRESH_LIFE_S = 7 * 24 * 3600
+
+/** One login on one device. It lives through every refresh, and its messaging token with it. */
+export interface Session {
+  readonly userId: string
+  readonly imToken: string
+  /** Each token with the moment it ends. A refresh leaves older ones to run out by themselves. */
+  readonly tokens: Map<string, number>
+  refreshToken: string
+  refreshEnd: number
+}
+
+export interface LoginInfo {
+  token: string
+  imToken: string
+  expire: number
+  refreshToken: string
+  refreshExpire: number
+}
+
+export class Sessions {
+  private readonly open = new Set<Session>()
+  private readonly watchers = new Set<(session: Session) => void>()
+
+  constructor(private readonly world: World) {}
+
+  start(userId: string): LoginInfo {
+    const session = { userId, imToken: randomUUID(), tokens: new Map(), refreshToken: '', refreshEnd: 0 }
+    this.open.add(session)
+    return this.renew(session)
+  }
+
+  /** Each refresh token works once. */
+  refresh(refreshToken: string): LoginInfo {
+    const session = this.find((one) => one.refreshToken === refreshToken)
+    if (!session) throw new Refusal('登录已过期，请重新登录')
+    return this.renew(session)
+  }
+
+  byToken(token: string): Session | undefined {
+    return this.find((session) => (session.tokens.get(token) ?? 0) > this.world.clock.now())
+  }
+
+  /** Whose messaging token this is. It is good as long as the login session that fetched it. */
+  byImToken(imToken: string): Session | undefined {
+    return this.find((session) => session.imToken === imToken)
+  }
+
+  end(session: Session) {
+    if (!this.open.delete(session)) return
+    for (const watcher of this.watchers) watcher(session)
+  }
+
+  endAllOf(userId: string) {
+    for (const session of [...this.open]) if (session.userId === userId) this.end(session)
+  }
+
+  onEnd(watcher: (session: Session) => void) {
+    this.watchers.add(watcher)
+  }
+
+  /** Ends all session tokens now, as time would; with `refreshTokens` a new login is needed too. */
+  expire({ refreshTokens = false } = {}) {
+    for (const session of [...this.open]) {
+      session.tokens.clear()
+      if (refreshTokens) this.end(session)
+    }
+  }
+
+  private find(test: (session: Session) => boolean): Session | undefined {
+    for (const session of this.open) {
+      if (session.refreshEnd <= this.world.clock.now()) this.end(session)
+      else if (test(session)) return session
+    }
+  }
+
+  private renew(session: Session): LoginInfo {
+    const token = randomUUID()
+    const now = this.world.clock.now()
+    for (const [old, end] of session.tokens) if (end <= now) session.tokens.delete(old)
+    session.tokens.set(token, now + TOKEN_LIFE_S * 1000)
+    session.refreshToken = randomUUID()
+    session.refreshEnd = now + REFRESH_LIFE_S * 1000
+    return {
+      token,
+      imToken: session.imToken,
+      expire: TOKEN_LIFE_S,
+      refreshToken: session.refreshToken,
+      refreshExpire: REFRESH_LIFE_S,
+    }
+  }
+}
