@@ -1,0 +1,76 @@
+import { observable, observableRef } from 'mobx'
+
+const TOAST_MS = 2000
+export const FADE_MS = 200
+
+/** What stands in the middle of the screen. While it does, the page underneath takes no taps. */
+export interface Feedback {
+  kind: 'toast' | 'error' | 'loading'
+  text: string
+  /** From 0 to 1, where a loading indicator knows how far it is. */
+  progress?: number
+}
+
+/**
+ * The application's one toast and loading indicator: a new one takes the place of the one that is up. A toast goes
+ * by itself after 2 s; a loading indicator stays until each `showLoading` has been ended, or `dismiss`.
+ */
+class FeedbackHelper {
+  /** Stays while the overlay fades out. */
+  @observableRef accessor content: Feedback | null = null
+  @observable accessor isVisible = false
+  private timer?: ReturnType<typeof setTimeout>
+  private readonly loads = new Set<object>()
+
+  /** What is up now, also without a screen. */
+  get shown(): Feedback | null {
+    return this.isVisible ? this.content : null
+  }
+
+  toast(text: string) {
+    this.show({ kind: 'toast', text }, TOAST_MS)
+  }
+
+  /** A toast under a cross. */
+  toastError(text: string) {
+    this.show({ kind: 'error', text }, TOAST_MS)
+  }
+
+  /** Answers the function that ends this one; the indicator stays while another piece of work still needs it. */
+  showLoading(text = '加载中'): () => void {
+    const load = {}
+    this.loads.add(load)
+    this.show({ kind: 'loading', text })
+    return () => {
+      if (this.loads.delete(load) && !this.loads.size) this.dismiss()
+    }
+  }
+
+  /** Call it again as the work moves on, and `dismiss` at the end. */
+  showProgress(progress: number, text: string) {
+    this.show({ kind: 'loading', text, progress })
+  }
+
+  /** Ends the loading indicator. A toast that has taken its place keeps its time. */
+  dismiss() {
+    this.loads.clear()
+    if (this.shown?.kind === 'loading') this.hide()
+  }
+
+  private show(content: Feedback, duration?: number) {
+    clearTimeout(this.timer)
+    this.content = content
+    this.isVisible = true
+    if (duration) this.timer = setTimeout(() => this.hide(), duration)
+  }
+
+  private hide() {
+    clearTimeout(this.timer)
+    this.isVisible = false
+    this.timer = setTimeout(() => {
+      this.content = null
+    }, FADE_MS)
+  }
+}
+
+export const Helper = new FeedbackHelper()
