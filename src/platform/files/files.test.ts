@@ -1,0 +1,59 @@
+import 'fake-indexeddb/auto'
+import { createServer, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { download, extensionOf, fileNamePart, localFiles, md5Of, mimeTypeOf, storedFiles } from '.'
+
+let server: Server
+let base: string
+beforeAll(async () => {
+  server = createServer((request, response) => {
+    response.setHeader('content-length', 10)
+    if (request.url === '/whole') return response.end('0123456789')
+    response.write('0123')
+    if (request.url === '/cut') setTimeout(() => response.destroy(), 20)
+  })
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
+  base = `http://127.0.0.1:${(server.address() as AddressInfo).port}`
+})
+afterAll(() => {
+  server.closeAllConnections()
+  server.close()
+})
+
+it('downloads a file whole or fails', async () => {
+  const steps: number[][] = []
+  const file = await download(`${base}/whole`, { onProgress: (...step) => steps.push(step) })
+  expect(await file.text()).toBe('0123456789')
+  expect(steps.at(-1)).toEqual([10, 10])
+  await expect(download(`${base}/cut`)).rejects.toThrow()
+  await expect(download(`${base}/stalled`, { idleMs: 50 })).rejects.toThrow('The download stalled')
+})
+
+it('keeps files by path', async () => {
+  await storedFiles.write('downloads/a.txt', new File(['one'], 'x', { type: 'text/plain' }))
+  await storedFiles.write('downloads/a.txt', new File(['two'], 'x', { type: 'text/plain' }))
+  const kept = await storedFiles.read('downloads/a.txt')
+  expect([kept?.name, kept?.type, await kept?.text()]).toEqual(['a.txt', 'text/plain', 'two'])
+  expect(await storedFiles.list('downloads')).toEqual(['downloads/a.txt'])
+  await storedFiles.remove('downloads/a.txt')
+  expect(await storedFiles.read('downloads/a.txt')).toBeUndefined()
+})
+
+it('gives a file one path, until it is released', async () => {
+  const file = new File(['bytes'], 'photo.JPG')
+  const path = localFiles.pathOf(file)
+  expect(localFiles.pathOf(file)).toBe(path)
+  expect(await localFiles.at(path)).toBe(file)
+  localFiles.release(path)
+  expect(await localFiles.at(path)).toBeUndefined()
+  expect(await localFiles.at('/etc/passwd')).toBeUndefined()
+})
+
+it('reads names and hashes', async () => {
+  expect(extensionOf('/a/b.c/PHOTO.JPG')).toBe('jpg')
+  expect(extensionOf('/a.b/README')).toBe('')
+  expect(mimeTypeOf('voice_1.wav')).toBe('audio/wav')
+  expect(fileNamePart('../..\\a/b\u0000.pdf')).toBe('ab.pdf')
+  expect(await md5Of(new Blob(['abc']))).toBe('900150983cd24fb0d6963f7d28e17f72')
+})

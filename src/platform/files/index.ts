@@ -1,0 +1,6 @@
+export { download, type OnProgress } from './download'
+export { extensionOf, fileNamePart } from './fileName'
+export { localFiles } from './localFiles'
+export { md5Of } from './md5Of'
+export { endingOf, mimeTypeOf } from './mimeType'
+export { storedFiles } from './storedFiles'

@@ -1,0 +1,42 @@
+import { createStore, del, get, keys, set, type UseStore } from 'idb-keyval'
+
+interface Stored {
+  bytes: Blob
+  name: string
+}
+
+/**
+ * Files that outlive the page, by path: `downloads/report.pdf`. A file is there whole or not at all: nobody
+ * reads one while it is being written.
+ */
+class StoredFiles {
+  private store?: UseStore
+
+  async read(path: string): Promise<File | undefined> {
+    const stored = await get<Stored>(path, this.open())
+    return stored && new File([stored.bytes], stored.name, { type: stored.bytes.type })
+  }
+
+  /** Takes the place of a file that was there. */
+  async write(path: string, bytes: Blob): Promise<File> {
+    const name = path.slice(path.lastIndexOf('/') + 1)
+    await set(path, { bytes: new Blob([bytes], { type: bytes.type }), name } satisfies Stored, this.open())
+    return new File([bytes], name, { type: bytes.type })
+  }
+
+  remove(path: string): Promise<void> {
+    return del(path, this.open())
+  }
+
+  /** The paths of all files in a folder. */
+  async list(folder: string): Promise<string[]> {
+    const all = await keys<string>(this.open())
+    return all.filter((path) => path.startsWith(`${folder}/`))
+  }
+
+  private open() {
+    return (this.store ??= createStore('files', 'files'))
+  }
+}
+
+export const storedFiles = new StoredFiles()

@@ -1,0 +1,22 @@
+import { saveToPhone } from '../saver/saver'
+
+export type OpenResult = 'done' | 'noApp' | 'denied' | 'notFound'
+
+/** What a browser shows by itself without running it: never HTML or SVG, which would run as this application. */
+const SHOWN = /^(application\/pdf|text\/plain|image\/(png|jpeg|gif|webp|bmp)|(audio|video)\/[\w.+-]+)$/
+
+/** Hands a file to an application that can show it. What the browser can't show, it hands to the phone. */
+export async function openFile(file: File | undefined): Promise<OpenResult> {
+  if (!file) return 'notFound'
+  if (SHOWN.test(file.type)) {
+    const address = URL.createObjectURL(file)
+    const opened = window.open(address, '_blank')
+    setTimeout(() => URL.revokeObjectURL(address), 60_000)
+    if (opened) {
+      opened.opener = null
+      return 'done'
+    }
+  }
+  const { isSuccess } = await saveToPhone(file, file.name)
+  return isSuccess ? 'done' : 'noApp'
+}

@@ -1,0 +1,105 @@
+/** What an application asks a phone for. A browser gives files and pictures by its pickers, without a permission. */
+export type Permission =
+  | 'camera'
+  | 'microphone'
+  | 'location'
+  | 'notification'
+  | 'storage'
+  | 'manageExternalStorage'
+  | 'photos'
+  | 'videos'
+  | 'calendarWriteOnly'
+  | 'calendarFullAccess'
+  | 'systemAlertWindow'
+
+/** `denied`: may be asked (again). `restricted`: nobody can grant it here. */
+export type PermissionStatus =
+  'granted' | 'limited' | 'provisional' | 'denied' | 'permanentlyDenied' | 'restricted'
+
+interface Kind {
+  status: () => Promise<PermissionStatus>
+  request: () => Promise<PermissionStatus>
+}
+
+const fixed = (status: PermissionStatus): Kind => ({
+  status: async () => status,
+  request: async () => status,
+})
+
+const kinds: Record<Permission, Kind> = {
+  camera: device('camera', { video: true }),
+  microphone: device('microphone', { audio: true }),
+  location: {
+    status: () => (globalThis.isSecureContext ? queried('geolocation') : Promise.resolve('restricted')),
+    request: requestLocation,
+  },
+  notification: { status: async () => notificationStatus(), request: requestNotification },
+  storage: fixed('granted'),
+  manageExternalStorage: fixed('granted'),
+  photos: fixed('granted'),
+  videos: fixed('granted'),
+  calendarWriteOnly: fixed('restricted'),
+  calendarFullAccess: fixed('restricted'),
+  systemAlertWindow: fixed('restricted'),
+}
+
+/** The phone's permissions as the browser reports them. */
+export const permissions = {
+  status: (permission: Permission) => kinds[permission].status(),
+  /** Asks the person where the system still allows to ask. */
+  request: (permission: Permission) => kinds[permission].request(),
+}
+
+async function queried(name: string): Promise<PermissionStatus> {
+  try {
+    const { state } = await navigator.permissions.query({ name: name as PermissionName })
+    return state === 'granted' ? 'granted' : state === 'denied' ? 'permanentlyDenied' : 'denied'
+  } catch {
+    // Some browsers don't tell; asking will.
+    return 'denied'
+  }
+}
+
+function device(name: string, constraints: MediaStreamConstraints): Kind {
+  // Browsers hide camera and microphone from pages that came unencrypted.
+  const hidden = () => !globalThis.navigator?.mediaDevices
+  const status = async () => (hidden() ? 'restricted' : queried(name))
+  return {
+    status,
+    async request() {
+      if (hidden()) return 'restricted'
+      try {
+        const stream = await navigator.mediaDevices.getUserMedia(constraints)
+        for (const track of stream.getTracks()) track.stop()
+        return 'granted'
+      } catch (error) {
+        // Refused, or refused only this time; any other error means that there is no such device to use.
+        return (error as Error).name === 'NotAllowedError' ? queried(name) : 'restricted'
+      }
+    },
+  }
+}
+
+function requestLocation(): Promise<PermissionStatus> {
+  if (!globalThis.isSecureContext) return Promise.resolve('restricted')
+  return new Promise((resolve) => {
+    navigator.geolocation.getCurrentPosition(
+      () => resolve('granted'),
+      // No fix is no refusal.
+      (error) => resolve(error.code === error.PERMISSION_DENIED ? queried('geolocation') : 'granted'),
+      { maximumAge: Number.POSITIVE_INFINITY, timeout: 10_000 },
+    )
+  })
+}
+
+function notificationStatus(): PermissionStatus {
+  if (!('Notification' in globalThis) || !globalThis.isSecureContext) return 'restricted'
+  return { granted: 'granted', denied: 'permanentlyDenied', default: 'denied' }[
+    Notification.permission
+  ] as PermissionStatus
+}
+
+async function requestNotification(): Promise<PermissionStatus> {
+  if (notificationStatus() === 'denied') await Notification.requestPermission()
+  return notificationStatus()
+}
