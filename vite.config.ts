@@ -40,6 +40,7 @@ export default defineConfig({
           include: ['tests/**/*.journey.ts'],
           isolate: false,
           maxWorkers: 1,
+          sequence: { groupOrder: 1 },
           testTimeout: 60_000,
           hookTimeout: 60_000,
         },

@@ -1,6 +1,5 @@
-import type { Server } from 'node:http'
 import type { Socket } from 'node:net'
-import type { FastifyRequest } from 'fastify'
+import type { FastifyReply, FastifyRequest } from 'fastify'
 
 interface Fault {
   path: string
@@ -17,14 +16,7 @@ interface Often {
 /** What tests do to the server's connections. Nothing of it can be reached over the network. */
 export class Switches {
   private readonly faults = new Set<Fault>()
-  private readonly sockets = new Set<Socket>()
-
-  constructor(server: Server) {
-    server.on('connection', (socket) => {
-      this.sockets.add(socket)
-      socket.on('close', () => this.sockets.delete(socket))
-    })
-  }
+  private readonly busy = new Set<Socket>()
 
   /** Keeps requests whose address begins with `path` waiting until the function given back is called. */
   hold(path: string): () => void {
@@ -50,9 +42,9 @@ export class Switches {
     return this.add({ path, times: Number.POSITIVE_INFINITY, act })
   }
 
-  /** Ends every open connection, WebSockets and event streams too. */
+  /** Cuts off everything under way: requests, event streams and WebSockets. */
   dropConnections() {
-    for (const socket of this.sockets) socket.destroy()
+    for (const socket of this.busy) socket.destroy()
   }
 
   clear() {
@@ -60,7 +52,9 @@ export class Switches {
   }
 
   /** For the server: what stands in this request's way. */
-  async meet(request: FastifyRequest): Promise<number | void> {
+  async meet(request: FastifyRequest, reply: FastifyReply): Promise<number | void> {
+    this.busy.add(request.raw.socket)
+    reply.raw.once('close', () => this.busy.delete(request.raw.socket))
     for (const fault of this.faults) {
       if (!request.url.startsWith(fault.path)) continue
       if (--fault.times <= 0) this.faults.delete(fault)

@@ -36,7 +36,7 @@ export async function startServer({
   dist,
 }: Options = {}): Promise<LocalServer> {
   const app = fastify({ forceCloseConnections: true, bodyLimit: 100 * 1024 * 1024 })
-  const switches = new Switches(app.server)
+  const switches = new Switches()
   let world = new World()
   const local: LocalServer = {
     url: '',
@@ -60,7 +60,7 @@ export async function startServer({
   app.addHook('onRequest', async (request, reply) => {
     // Answers change by the second and belong to one person: nothing may keep them.
     reply.header('cache-control', 'no-store')
-    const status = await switches.meet(request)
+    const status = await switches.meet(request, reply)
     if (status) return reply.code(status).send()
   })
   await app.register(websocket)

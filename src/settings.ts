@@ -1,8 +1,15 @@
 const env = import.meta.env ?? {}
-const origin = typeof location === 'undefined' ? 'http://localhost' : location.origin
 
-/** Every address, key and identifier from outside. Each can be set when the application is built. */
+/**
+ * Every address, key and identifier from outside. Each can be set when the application is built. Read an address
+ * when it is needed: tests in Node learn the server's origin only after this module has loaded.
+ */
 export const settings = {
+  /** Where every address leads that isn't set: the server that the application came from. */
+  origin: typeof location === 'undefined' ? 'http://localhost' : location.origin,
+
   /** The operator's HTTP API. */
-  apiUrl: env.VITE_API_URL ?? `${origin}/api`,
+  get apiUrl(): string {
+    return env.VITE_API_URL ?? `${this.origin}/api`
+  },
 }

@@ -1,11 +1,5 @@
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { type LocalServer, startServer } from '../startServer'
-
-let server: LocalServer
-beforeAll(async () => {
-  server = await startServer()
-})
-afterAll(() => server.close())
+import { expect, it } from 'vitest'
+import { server } from '../../tests/support/server'
 
 const call = async (method: string, path: string, body?: object, token = '') => {
   const headers = { authorization: token, ...(body && { 'content-type': 'application/json' }) }

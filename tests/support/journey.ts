@@ -1,0 +1,74 @@
+import { mkdirSync } from 'node:fs'
+import type { BrowserContext, Page } from 'playwright-core'
+import { it } from 'vitest'
+import { type LocalServer, startServer } from '../../server/startServer'
+import { buildApplication } from './buildApplication'
+import { openBrowser } from './openBrowser'
+
+const SCREENSHOTS = 'test-results'
+const SPLASH_MS = 1000
+
+// One server and one browser for all journeys of the run: starting them costs more than a journey does.
+const server = await startServer({ dist: buildApplication() })
+const browser = await openBrowser()
+
+export interface Journey {
+  server: LocalServer
+  /** A phone of its own, past the splash and the first start's sheets; signed in when a person is named. */
+  openApp(person?: string): Promise<Page>
+  /** Moves the time of the server and of all phones. */
+  moveClock(ms: number): Promise<void>
+}
+
+/** What a person does, from a fresh world. An error on a page fails it, and leaves a picture of each phone. */
+export function journey(name: string, walk: (journey: Journey) => Promise<void>) {
+  it(name, async () => {
+    server.reset()
+    const phones: BrowserContext[] = []
+    const errors: Error[] = []
+
+    const moveClock = async (ms: number) => {
+      server.world.clock.move(ms)
+      await Promise.all(phones.map((phone) => phone.clock.fastForward(ms)))
+    }
+    const openApp = async () => {
+      const phone = await browser.newContext({
+        baseURL: server.url,
+        viewport: { width: 375, height: 812 },
+        deviceScaleFactor: 2,
+        hasTouch: true,
+        isMobile: true,
+        locale: 'zh-CN',
+        timezoneId: 'Asia/Shanghai',
+      })
+      phones.push(phone)
+      phone.setDefaultTimeout(10_000)
+      phone.on('weberror', (error) => errors.push(error.error()))
+      await phone.clock.install({ time: server.world.clock.now() })
+      const page = await phone.newPage()
+      await page.goto('/')
+      await moveClock(SPLASH_MS)
+      return page
+    }
+
+    try {
+      await walk({ server, openApp, moveClock })
+      if (errors.length) throw errors[0]
+    } catch (error) {
+      await takePictures(name, phones)
+      throw error
+    } finally {
+      await Promise.all(phones.map((phone) => phone.close()))
+    }
+  })
+}
+
+async function takePictures(name: string, phones: BrowserContext[]) {
+  mkdirSync(SCREENSHOTS, { recursive: true })
+  const pages = phones.flatMap((phone) => phone.pages())
+  await Promise.all(
+    pages.map((page, at) =>
+      page.screenshot({ path: `${SCREENSHOTS}/${name}-${at + 1}.png` }).catch(() => {}),
+    ),
+  )
+}
