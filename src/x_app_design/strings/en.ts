@@ -33,7 +33,7 @@ export const en: Texts = {
   voice: 'Voice',
   location: 'Location',
   file: 'File',
-  revokeMsg: 'withdrew a message',
+  revokeMsg: ' withdrew a message',
   aRevokeBMsg: "%s withdrew %s's message",
   blockedByFriendHint: 'The message has been sent but rejected by the recipient',
   deletedByFriendHint: '%s enabled friend verification. You are not their friend yet.',

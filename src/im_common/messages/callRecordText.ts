@@ -1,0 +1,23 @@
+import { fill } from '@/x_app_design/strings/fill'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { Texts } from '@/x_app_design/strings/zh'
+import type { CustomPayload } from './parseCustomMessage'
+import { seconds2HMS } from './seconds2HMS'
+
+const RESULTS: Record<string, keyof Texts> = {
+  hangup: 'callDuration',
+  beHangup: 'callDuration',
+  cancel: 'cancelled',
+  beCanceled: 'cancelledByCaller',
+  reject: 'rejected',
+  beRejected: 'rejectedByCaller',
+  timeout: 'callTimeout',
+  networkError: 'networkAnomaly',
+}
+
+/** How a call ended, for the chat's record of it; null for a state that no call ends in. */
+export function callRecordText({ data }: CustomPayload): string | null {
+  const { state, duration } = (data ?? {}) as { state?: string; duration?: number }
+  const result = state && Object.hasOwn(RESULTS, state) ? RESULTS[state] : null
+  return result && fill(StrRes[result], seconds2HMS(duration ?? 0))
+}

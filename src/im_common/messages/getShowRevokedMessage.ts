@@ -1,0 +1,13 @@
+import { Role } from '@/platform/im_engine/codes'
+import type { RevokedInfo } from '@/platform/im_engine/records'
+import { fill } from '@/x_app_design/strings/fill'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+
+/** The chat's line in the place of a message that was taken back. */
+export function getShowRevokedMessage(info: RevokedInfo, me: string): string {
+  const isMine = info.revokerID === me
+  const isManager = info.revokerRole === Role.owner || info.revokerRole === Role.admin
+  if (isManager && !(isMine && info.sourceMessageSendID === me))
+    return fill(StrRes.aRevokeBMsg, info.revokerNickname, info.sourceMessageSenderNickname)
+  return (isMine ? StrRes.you : info.revokerNickname) + StrRes.revokeMsg
+}

@@ -1,0 +1,90 @@
+import { ContentType } from '@/platform/im_engine/codes'
+import type { GroupMembersInfo, Message } from '@/platform/im_engine/records'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { Texts } from '@/x_app_design/strings/zh'
+import { getGroupMemberShowName } from './getGroupMemberShowName'
+import { mutedTime } from './mutedTime'
+
+/** A stretch of a notice. One with a member is that person's name, which opens the profile. */
+export interface NoticePart {
+  text: string
+  member?: GroupMembersInfo
+}
+
+/** What the server tells about an event, as far as the sentences need it. */
+interface Detail {
+  opUser?: GroupMembersInfo
+  quitUser?: GroupMembersInfo
+  entrantUser?: GroupMembersInfo
+  newGroupOwner?: GroupMembersInfo
+  mutedUser?: GroupMembersInfo
+  kickedUserList?: GroupMembersInfo[]
+  invitedUserList?: GroupMembersInfo[]
+  mutedSeconds?: number
+  group?: { groupName?: string; notification?: string }
+  isPrivate?: boolean
+  text?: string
+}
+
+/** The sentence of each notice, and what of the detail stands in its places. */
+const SENTENCES: Record<number, [sentence: keyof Texts, ...places: (keyof Detail)[]]> = {
+  [ContentType.friendAdded]: ['friendAddedNtf'],
+  [ContentType.groupCreated]: ['createGroupNtf', 'opUser'],
+  [ContentType.groupInfoSet]: ['editGroupInfoNtf', 'opUser'],
+  [ContentType.memberQuit]: ['quitGroupNtf', 'quitUser'],
+  [ContentType.ownerChanged]: ['transferredGroupNtf', 'opUser', 'newGroupOwner'],
+  [ContentType.memberKicked]: ['kickedGroupNtf', 'kickedUserList', 'opUser'],
+  [ContentType.memberInvited]: ['invitedJoinGroupNtf', 'opUser', 'invitedUserList'],
+  [ContentType.memberEntered]: ['joinGroupNtf', 'entrantUser'],
+  [ContentType.groupDismissed]: ['dismissGroupNtf', 'opUser'],
+  [ContentType.memberMuted]: ['muteMemberNtf', 'mutedUser', 'opUser', 'mutedSeconds'],
+  [ContentType.memberUnmuted]: ['muteCancelMemberNtf', 'mutedUser', 'opUser'],
+  [ContentType.groupMuted]: ['muteGroupNtf', 'opUser'],
+  [ContentType.groupUnmuted]: ['muteCancelGroupNtf', 'opUser'],
+  [ContentType.memberInfoSet]: ['memberInfoChangedNtf', 'opUser'],
+  [ContentType.groupRenamed]: ['whoModifyGroupName', 'opUser', 'group'],
+}
+
+/**
+ * The text of a friend or group notice in stretches, so that a chat can make its names tappable. Null for other
+ * messages, for a notice without a text, and for one whose detail lacks something that the sentence needs.
+ */
+export function noticeParts(message: Message, me: string): NoticePart[] | null {
+  try {
+    const detail: Detail = { invitedUserList: [], ...JSON.parse(message.notificationElem?.detail || '{}') }
+    switch (message.contentType) {
+      case ContentType.systemNotice:
+        return [part(detail.text)]
+      case ContentType.announcement:
+        return [part(detail.group?.notification ?? '')]
+      case ContentType.privateChat:
+        return [part(detail.isPrivate ? StrRes.openPrivateChatNtf : StrRes.closePrivateChatNtf)]
+      case ContentType.groupInfoSet:
+        if (detail.group?.notification) return [part(detail.group.notification)]
+    }
+    const [sentence, ...places] = SENTENCES[message.contentType] ?? []
+    if (!sentence) return null
+    return StrRes[sentence]
+      .split('%s')
+      .flatMap((text, at) => [part(text), ...(at < places.length ? fillPlace(places[at], detail, me) : [])])
+      .filter(({ text }) => text)
+  } catch {
+    return null
+  }
+}
+
+function fillPlace(place: keyof Detail, detail: Detail, me: string): NoticePart[] {
+  if (place === 'group') return [part(detail.group?.groupName ?? '')]
+  if (place === 'mutedSeconds') return [part(mutedTime(detail.mutedSeconds ?? 0))]
+  const people = [detail[place]].flat() as GroupMembersInfo[]
+  return people.flatMap((member, at) => {
+    const name = part(getGroupMemberShowName(member, me), member)
+    return at ? [part('、'), name] : [name]
+  })
+}
+
+/** Only texts pass: the detail comes from outside. */
+function part(text: unknown, member?: GroupMembersInfo): NoticePart {
+  if (typeof text !== 'string') throw new TypeError('no text')
+  return { text, member }
+}

@@ -1,0 +1,59 @@
+import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
+import type { Message, RevokedInfo } from '@/platform/im_engine/records'
+import { fill } from '@/x_app_design/strings/fill'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { CustomType } from './CustomType'
+import { type CustomPayload, parseCustomMessage } from './parseCustomMessage'
+import { parseNtf } from './parseNtf'
+
+type Summary = string | null | undefined
+
+const SUMMARIES: Record<number, (message: Message, me: string) => Summary> = {
+  [ContentType.text]: ({ textElem }) => textElem?.content,
+  [ContentType.picture]: () => `[${StrRes.picture}]`,
+  [ContentType.voice]: ({ soundElem }) => `[${StrRes.voice}]${soundElem?.duration || ''}"`,
+  [ContentType.video]: () => `[${StrRes.video}]`,
+  [ContentType.file]: () => `[${StrRes.file}]`,
+  [ContentType.atText]: ({ atTextElem }) => atTextElem?.text ?? '',
+  [ContentType.card]: ({ cardElem }) => cardElem && `[个人名片] ${cardElem.nickname}`,
+  [ContentType.location]: () => '[定位]',
+  [ContentType.quote]: ({ quoteElem }) => quoteElem?.text,
+  [ContentType.face]: () => '[动画表情]',
+  [ContentType.custom]: (message, me) => {
+    const payload = parseCustomMessage(message)
+    return payload && CUSTOM_SUMMARIES[payload.customType]?.(payload, message.sendID === me)
+  },
+  [ContentType.revoked]: ({ notificationElem }, me) => {
+    const info = JSON.parse(notificationElem!.detail) as RevokedInfo
+    return (info.revokerID === me ? StrRes.you : info.revokerNickname) + StrRes.revokeMsg
+  },
+}
+
+const CUSTOM_SUMMARIES: Record<number, (payload: CustomPayload, isMine: boolean) => Summary> = {
+  [CustomType.refusedByPeer]: () => StrRes.blockedByFriendHint,
+  [CustomType.notFriends]: () => fill(StrRes.deletedByFriendHint, ''),
+  [CustomType.removedFromGroup]: () => StrRes.removedFromGroupHint,
+  [CustomType.groupDismissed]: () => StrRes.groupDisbanded,
+  [CustomType.pinned]: (_, isMine) => (isMine ? '你置顶了一条消息' : '置顶了一条消息'),
+  [CustomType.adminAdded]: ({ text }) => String(text ?? '已将某人添加为管理员'),
+  [CustomType.adminRemoved]: ({ text }) => String(text ?? '已将某人移出管理员'),
+  [CustomType.gift]: ({ title }) => (title ? `[转赠] ${title}` : '[转赠]'),
+  [CustomType.redEnvelope]: () => '[红包]',
+  [CustomType.miniProgram]: () => '[小程序]',
+  [CustomType.meetingInvitation]: () => '[会议邀请] 你有一条会议邀请',
+}
+
+/** The one line that stands for a message in lists and notifications. */
+export function parseMsg(message: Message, me: string): string {
+  return (summaryOf(message, me) ?? `[${StrRes.unsupportedMessage}]`).replaceAll('\n', ' ')
+}
+
+function summaryOf(message: Message, me: string): Summary {
+  try {
+    const summary = SUMMARIES[message.contentType]
+    if (summary) return summary(message, me)
+    return message.contentType >= FIRST_NOTICE ? parseNtf(message, me) : null
+  } catch {
+    return null
+  }
+}
