@@ -1,10 +1,162 @@
+import type {
+  ConversationInfo,
+  FriendApplicationInfo,
+  GroupApplicationInfo,
+  GroupInfo,
+  Message,
+} from '@/platform/im_engine/records'
 import { route, soon } from '@/platform/navigation'
+import { nothing } from './address'
 
-/** Every page of the application, by the name that code, links and banners use. */
+/**
+ * Every page of the application, by the name that code, links and banners use. A row with an `address` can be
+ * opened by it; a page that isn't built yet stands here as `soon`.
+ */
 export const routes = {
+  // The shell
   '/splash': route(() => import('../modules/splash/SplashPage'), { transition: 'none' }),
-  '/': route(() => import('../modules/index/IndexPage'), { transition: 'none' }),
+  '/': route(() => import('../modules/index/IndexPage'), { transition: 'none', address: nothing }),
+  '/home_main': soon(),
   '/login': soon<void, boolean>(),
+  '/privacy-policy': soon(),
+
+  // Common pages
+  '/common/theme': soon(),
+  '/common/about_us': soon(),
+  '/common/html': soon<string>(),
+  '/common/markdown': soon<{ title: string; key: string }>(),
+  '/common/tencent_map': soon(),
+  '/common/cancel_account': soon(),
+  '/common/feedback': soon(),
+  '/web_view': soon<{ webUrl: string; title: string }>(),
+  '/speak': soon(),
+
+  // Short dramas
+  '/drama/list': soon(),
+  '/drama/search': soon(),
+  '/drama/detail': soon<{ videoInfo: object }>(),
+  '/dramas/index': soon(),
+  '/drama/filter': soon(),
+  '/drama/ranking_list': soon(),
+  '/drama/drama_new_releases': soon(),
+
+  // Orders
+  '/order/list': soon<{ type: number }>(),
+  '/order/detail': soon<{ id: string }>(),
+  '/order/refund_apply': soon<{ model: object }>(),
+  '/order/refund_detail': soon<{ afsId: string; orderId?: string }>(),
+  '/order/refund_detail/negotiation': soon<string>(),
+  '/order/logistics': soon<{ orderId: string; image: string }>(),
+  '/order/confirm': soon<{ address: object | null; couponIds: string[]; orderItemList: object[] }>(),
+  '/order/refund_list': soon<{ type: number }>(),
+  '/evaluation': soon<{ model: object }>(),
+  '/evaluation/success': soon(),
+
+  // Shop
+  '/product': soon<{ id: string }>(),
+  '/product/search': soon<{ category2LevelId: string } | void>(),
+  '/product/pay_success': soon<object>(),
+  '/product/classification.dart': soon(),
+  '/product/rankingList.dart': soon<{ categoryId: string }>(),
+  '/shopping_cart': soon(),
+  '/activity/detail': soon<{ id: string }>(),
+
+  // The user
+  '/user': soon(),
+  '/user/profile': soon(),
+  '/user/update': soon<void, boolean>(),
+  '/user/setting': soon(),
+  '/user/address': soon(),
+  '/user/address/edit': soon(),
+  '/user/qr_code': soon<'qr_code' | void>(),
+  '/user/member_center': soon(),
+  '/user/wallet': soon(),
+  '/user/account_security': soon(),
+  '/user/identity_verification': soon(),
+  '/user/red_envelope': soon(),
+  '/user/coupon': soon(),
+  '/user/bind_mobile': soon(),
+  '/user/integral': soon(),
+  '/user/balance_details': soon(),
+  '/user/modify_password': soon<{ loginPassword: boolean }>(),
+  '/user/bank_list': soon(),
+  '/user/bank_edit': soon<void, boolean>(),
+  '/user/drama': soon(),
+
+  // Chats
+  '/chat': soon<{ conversationInfo: ConversationInfo; draftText?: string; searchMessage?: Message }>(),
+  '/chat_setup': soon<{ conversationInfo: ConversationInfo }>(),
+  '/chat/favorites': soon(),
+  '/chat/essence': soon<{ createDay: string } | void>(),
+  '/chat/sticker_add': soon(),
+  '/chat/history': soon<{ conversationInfo: ConversationInfo }>(),
+  '/chat/forward_select': soon<{ onlyFriends?: boolean; allowMulti?: boolean; pageTitle?: string }>(),
+  '/global_search': soon(),
+  '/expand_chat_history': soon<{ defaultSearchKey: string; isGroupFilter: boolean }>(),
+  '/conversation_message_search': soon<{ conversationID: string; keyword: string; showName: string }>(),
+  '/chat_location': soon(),
+
+  // People
+  '/to_contacts': soon(),
+  '/friend_list': soon(),
+  '/add_contacts_method': soon(),
+  '/add_contacts_by_search': soon<{ searchType: 'user' | 'group' }>(),
+  '/user_profile_panel': soon<{
+    userID: string
+    nickname?: string
+    faceURL?: string
+    groupID?: string
+    offAllWhenDelFriend?: boolean
+    forceCanAdd?: boolean
+  }>(),
+  '/personal_info': soon<{ userID: string }>(),
+  '/blacklist': soon(),
+  '/friend_setup': soon<{ userID: string }>(),
+  '/set_friend_remark': soon(),
+  '/send_verification_application': soon<{ userID?: string; groupID?: string; joinGroupMethod?: string }>(),
+  '/friend_requests': soon(),
+  '/process_friend_requests': soon<{ applicationInfo: FriendApplicationInfo }>(),
+  '/select_contacts': soon(),
+  '/select_contacts_from_friends': soon(),
+  '/select_contacts_from_group': soon(),
+  '/select_contacts_from_search': soon(),
+
+  // Groups
+  '/group_list': soon(),
+  '/create_group': soon(),
+  '/group_profile_panel': soon<{ groupID: string; joinGroupMethod: string }>(),
+  '/group_requests': soon(),
+  '/process_group_requests': soon<{ applicationInfo: GroupApplicationInfo }>(),
+  '/group_chat_setup': soon<{ conversationInfo: ConversationInfo }>(),
+  '/group_manage': soon<{ groupInfo: GroupInfo }>(),
+  '/group_manage_member': soon<{ groupInfo: GroupInfo }>(),
+  '/group_manage_member_add': soon<{ groupInfo: GroupInfo }>(),
+  '/group_blacklist': soon<{ groupInfo: GroupInfo }>(),
+  '/edit_group_name': soon(),
+  '/group_member_list': soon<{ groupInfo: GroupInfo }>(),
+  '/group_still_notify': soon(),
+  '/group_qrcode': soon(),
+  '/group_ac': soon<{ groupID: string }>(),
+
+  // The agent
+  '/agent/index': soon(),
+  '/agent/chat': soon<{ sessionId: string; skillName?: string; skillDisplayName?: string }>(),
+  '/agent/memory': soon(),
+  '/agent/memory/edit': soon<object | null, boolean>(),
+
+  // Meetings
+  '/meeting/create': soon<object | void>(),
+  '/meeting/detail': soon<object>(),
+  '/meeting/edit': soon<{ meetingId: string }>(),
+  '/meeting/select_participants': soon<string[]>(),
+  '/meeting/view_participants': soon<object[]>(),
+  '/call': soon(),
+  '/incoming-call': soon<object>(),
+  '/meeting/room': soon<object>(),
+  '/meeting/record/list': soon(),
+  '/meeting/record/detail': soon<object>(),
+  '/meeting/playback': soon<string>(),
+  '/meeting/my-recordings': soon(),
 }
 
 declare module '@/platform/navigation/routes' {
