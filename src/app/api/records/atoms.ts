@@ -1,0 +1,67 @@
+import * as z from 'zod/mini'
+import { readTime } from '@/platform/time/readTime'
+
+/**
+ * What the server's records are made of. A missing or null value takes its default, a value of another kind fails the
+ * record that holds it. Records are plain data with the server's key names: read again from their own JSON they are
+ * the same. No DOM here: the local server imports them too.
+ */
+type Schema<T> = z.ZodMiniType<T>
+
+const converted = <T>(convert: (value: unknown) => unknown, schema: Schema<T>): Schema<T> =>
+  z.pipe(z.transform(convert), schema)
+
+/** `schema`, with a default for what the server leaves out. */
+export const filled = <T>(schema: Schema<T>, missing: T): Schema<T> =>
+  converted((value) => value ?? missing, schema)
+
+/** null stands for what the server leaves out. */
+export const orNull = <T>(schema: Schema<T>): Schema<T | null> => filled(z.nullable(schema), null)
+
+export const text = filled(z.string(), '')
+export const flag = filled(z.boolean(), false)
+export const whole = filled(z.int(), 0)
+export const number = filled(z.number(), 0)
+export const raw = filled(z.unknown(), null)
+
+/** A value of any kind as its text: ids come as numbers and as texts. */
+export const textOf = (missing: string): Schema<string> =>
+  converted((value) => {
+    if (value === null || value === undefined) return missing
+    return typeof value === 'object' ? JSON.stringify(value) : String(value)
+  }, z.string())
+export const id = textOf('')
+
+/** A number, or a text that holds one; null for anything else. */
+export const amount: Schema<number | null> = converted((value) => {
+  const number = typeof value === 'string' && value.trim() ? Number(value) : value
+  return typeof number === 'number' && Number.isFinite(number) ? number : null
+}, z.nullable(z.number()))
+
+/** A date and time as the server wrote it, for `readTime`; empty when there is none. */
+export const time = filled(
+  z.string().check(z.refine((value) => value === '' || !Number.isNaN(readTime(value)))),
+  '',
+)
+
+function readable<T>(schema: Schema<T>, value: unknown): { value: T } | null {
+  const result = schema.safeParse(value)
+  if (result.success) return { value: result.data }
+  const [{ path, code }] = result.error.issues
+  console.warn(`Left out what could not be read (${path.join('.') || 'value'}: ${code})`)
+  return null
+}
+
+/** Entries that can't be read are left out and logged: a new state of one order hides no other order. */
+export const listOf = <T>(schema: Schema<T>): Schema<T[]> =>
+  converted((value) => {
+    if (!Array.isArray(value)) return value ?? []
+    return value.flatMap((entry) => {
+      const read = readable(schema, entry)
+      return read ? [read.value] : []
+    })
+  }, z.array(z.any()))
+
+/** A part that a record can do without; null when it is missing or can't be read. */
+export const partOf = <T>(schema: Schema<T>): Schema<T | null> =>
+  converted((value) => (value ? (readable(schema, value)?.value ?? null) : null), z.nullable(z.any()))
