@@ -18,7 +18,7 @@ export interface NavigatorOptions {
 }
 
 export interface OverlayOptions {
-  kind?: 'dialog' | 'sheet'
+  kind?: 'dialog' | 'sheet' | 'cover'
   dismissible?: boolean
 }
 

@@ -53,7 +53,7 @@ const PageContent = observer(function PageContent({ entry, pending }: Props & { 
 })
 
 const OverlayView = observer(function OverlayView({ entry }: { entry: StackEntry }) {
-  const [content] = useState(() => entry.overlay?.((result) => entry.close(result)))
+  const [content] = useState(() => entry.overlay?.((result) => entry.close(result), entry))
   return (
     <ScopeContext value={entry.scope}>
       <div

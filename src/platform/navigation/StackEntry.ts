@@ -5,11 +5,12 @@ import type { PageDefinition, Route } from './routes'
 
 export const TRANSITION_MS = 300
 
-/** Draws a dialog or sheet; `close` ends it with its result. */
-export type OverlayView<Result> = (close: (result?: Result) => void) => ReactNode
+/** Draws a dialog, sheet or cover; `close` ends it with its result. */
+export type OverlayView<Result> = (close: (result?: Result) => void, entry: StackEntry) => ReactNode
 
 interface EntryOptions {
-  kind: 'page' | 'dialog' | 'sheet'
+  /** A `cover` takes the whole screen and draws its own backdrop, way in and way out. */
+  kind: 'page' | 'dialog' | 'sheet' | 'cover'
   name: string
   args?: unknown
   route?: Route<unknown, unknown>
