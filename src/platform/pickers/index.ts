@@ -1,0 +1,2 @@
+export { openCamera } from './openCamera'
+export { pickFiles } from './pickFiles'
