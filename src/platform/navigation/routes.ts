@@ -43,7 +43,7 @@ export type RouteName = keyof Table & string
 export type RouteArgs<N extends RouteName> = Table[N] extends Route<infer A, unknown> ? A : never
 export type RouteResult<N extends RouteName> = Table[N] extends Route<unknown, infer R> ? R : never
 
-/** `{}` for the pages that take arguments is asked for; the others are opened by their name alone. */
+/** A page without arguments is opened by its name alone. */
 export type ArgsOf<N extends RouteName> =
   void extends RouteArgs<N> ? [args?: RouteArgs<N>] : [args: RouteArgs<N>]
 

@@ -1,0 +1,105 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { lazyPut, useController } from '../registry'
+import { Navigator } from './Navigator'
+import { definePage, route, soon } from './routes'
+
+class Controller {
+  readonly onClose = vi.fn()
+}
+const controllers: Controller[] = []
+const page = () =>
+  route(async () => ({
+    default: definePage({
+      bind: () => lazyPut(Controller, () => controllers[controllers.push(new Controller()) - 1]),
+      view: () => void useController(Controller),
+    }),
+  }))
+
+const onSoon = vi.fn()
+const routes = {
+  '/': page(),
+  '/login': page(),
+  '/cart': page(),
+  '/chat': { ...page(), duplicates: true },
+  '/meeting/room': soon(),
+}
+
+/** The real table knows other names: here pages are opened by text. */
+let nav: Navigator & {
+  to(name: string, args?: unknown): Promise<unknown>
+  offUntil: (below: string, name: string) => Promise<unknown>
+}
+const names = () => nav.stack.map((entry) => entry.name)
+
+beforeEach(() => {
+  nav = new Navigator() as typeof nav
+  nav.configure({ routes, home: '/', onSoon })
+  nav.restore([{ name: '/' }])
+})
+
+it('answers with the result of the page that closes, and undefined when it is left', async () => {
+  const signedIn = nav.to('/login')
+  nav.back(true)
+  expect(await signedIn).toBe(true)
+
+  const left = nav.to('/login')
+  nav.userBack()
+  expect(await left).toBeUndefined()
+  expect(names()).toEqual(['/'])
+})
+
+it('opens a page once for two quick taps, and chats over chats', () => {
+  nav.to('/cart')
+  nav.to('/cart')
+  nav.to('/chat')
+  nav.to('/chat')
+  expect(names()).toEqual(['/', '/cart', '/chat', '/chat'])
+  nav.offUntil('/', '/chat')
+  expect(names()).toEqual(['/', '/chat'])
+})
+
+it('closes the dialogs of a page with it, and the page that asked although another lies over it', async () => {
+  nav.to('/login')
+  const login = nav.top!
+  const choice = nav.show<string>(() => null)
+  nav.to('/cart')
+  login.close()
+  expect(await choice).toBeUndefined()
+  expect(names()).toEqual(['/', '/cart'])
+})
+
+it('keeps a page that refuses the back key, closes dialogs first, and goes home from the last page', () => {
+  nav.to('/cart')
+  const release = nav.top!.guardBack(() => false)
+  nav.show(() => null)
+  expect(nav.userBack()).toBe(true)
+  expect(nav.userBack()).toBe(false)
+  expect(names()).toEqual(['/', '/cart'])
+  release()
+  expect(nav.userBack()).toBe(true)
+
+  nav.restore([{ name: '/login' }])
+  nav.back(true)
+  expect(names()).toEqual(['/'])
+})
+
+it('gives each page its own controllers and closes them with it', async () => {
+  nav.to('/chat')
+  const first = nav.top!
+  await first.load()
+  nav.to('/chat')
+  const second = nav.top!
+  await second.load()
+  const [one, other] = [first, second].map((entry) => entry.scope.find(Controller))
+  expect(one).not.toBe(other)
+  second.close()
+  expect([one.onClose, other.onClose].map((hook) => hook.mock.calls.length)).toEqual([0, 1])
+})
+
+it('opens by a name from outside only what is in the table, and says what is still to come', () => {
+  expect(nav.openByText('/cart', {})).toBe(true)
+  expect(nav.openByText('toString', {})).toBe(false)
+  expect(nav.openByText('/meeting/room', {})).toBe(true)
+  expect(onSoon).toHaveBeenCalledOnce()
+  expect(names()).toEqual(['/', '/cart'])
+})
