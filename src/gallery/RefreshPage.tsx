@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite'
+import { Virtualizer } from 'virtua'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import styles from './gallery.module.css'
+
+class RefreshController {
+  private asked = 0
+  readonly rows = new PagedList(async (page) => {
+    await new Promise((resolve) => setTimeout(resolve, 600))
+    if (++this.asked % 5 === 0) throw new Error('Every fifth answer fails')
+    return page > 4 ? [] : Array.from({ length: 20 }, (_, i) => (page - 1) * 20 + i + 1)
+  }, 20)
+
+  onInit() {
+    void this.rows.reload()
+  }
+}
+
+const RefreshPage = observer(function RefreshPage() {
+  const { rows } = useController(RefreshController)
+  return (
+    <PageFrame title="下拉刷新与加载更多" paging={rows} padding={0}>
+      <div data-scroll-x className={styles.strip}>
+        {Array.from({ length: 8 }, (_, i) => (
+          <div key={i} />
+        ))}
+      </div>
+      <Virtualizer>
+        {rows.items.map((row) => (
+          <div key={row} className={styles.row}>
+            第 {row} 行
+          </div>
+        ))}
+      </Virtualizer>
+    </PageFrame>
+  )
+})
+
+export default definePage({ bind: () => lazyPut(RefreshController), view: RefreshPage })

@@ -1,0 +1,49 @@
+import { expect, it } from 'vitest'
+import { PagedList } from './PagedList'
+
+it('appends pages until a short one, and starts over with a reload', async () => {
+  const pages = [[1, 2], [3, 4], [5]]
+  const asked: number[] = []
+  const list = new PagedList((page) => {
+    asked.push(page)
+    return Promise.resolve(pages[page - 1])
+  }, 2)
+
+  await list.loadMore()
+  await list.reload()
+  await Promise.all([list.loadMore(), list.loadMore()])
+  await list.loadMore()
+  await list.loadMore()
+  expect([...list.items]).toEqual([1, 2, 3, 4, 5])
+  expect(list.hasMore).toBe(false)
+
+  await list.reload()
+  expect([...list.items]).toEqual([1, 2])
+  expect(list.hasMore).toBe(true)
+  expect(asked).toEqual([1, 2, 3, 1])
+})
+
+it('asks for the same page again after a failure', async () => {
+  let isDown = true
+  const list = new PagedList(async (page) => {
+    if (page === 2 && isDown) throw new Error('offline')
+    return [page]
+  })
+  await list.reload()
+  expect(await list.loadMore()).toBe(false)
+  expect(list.state).toBe('failed')
+  isDown = false
+  expect(await list.loadMore()).toBe(true)
+  expect([...list.items]).toEqual([1, 2])
+})
+
+it('drops an answer that a newer reload has superseded', async () => {
+  const answers: ((items: string[]) => void)[] = []
+  const list = new PagedList(() => new Promise<string[]>((resolve) => answers.push(resolve)))
+  const first = list.reload()
+  const second = list.reload()
+  answers[1](['new'])
+  answers[0](['old'])
+  await Promise.all([first, second])
+  expect([...list.items]).toEqual(['new'])
+})

@@ -1,0 +1,128 @@
+import { CircleAlert, CircleCheck, LoaderCircle, MoveDown } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { type CSSProperties, type ReactNode, type Ref, useEffect, useRef, useState } from 'react'
+import { Icon } from '../icon/Icon'
+import type { PagedList } from './PagedList'
+import { PullGesture } from './PullGesture'
+import styles from './RefreshView.module.css'
+
+export interface RefreshProps {
+  /** Pulling the page down runs it. It failed when it rejects or answers false. */
+  onRefresh?: () => Promise<unknown>
+  /** The list that goes on loading as its end comes near; pulling down reloads it unless `onRefresh` says otherwise. */
+  paging?: PagedList<unknown>
+}
+
+interface Props extends RefreshProps {
+  children: ReactNode
+  className?: string
+  style?: CSSProperties
+  scrollerRef?: Ref<HTMLDivElement>
+}
+
+/**
+ * A scrolling area with pull-to-refresh and load-more. Its children lie directly in the scroller, so a `Virtualizer`
+ * among them finds it by itself.
+ */
+export function RefreshView({ onRefresh, paging, children, className, style, scrollerRef }: Props) {
+  const [pull] = useState(() => new PullGesture())
+  const scroller = useRef<HTMLDivElement>(null)
+  const refresh = onRefresh ?? (paging && (() => paging.reload()))
+  const canRefresh = Boolean(refresh)
+  useEffect(() => {
+    pull.refresh = refresh
+  })
+  useEffect(() => (canRefresh ? pull.attach(scroller.current!) : undefined), [pull, canRefresh])
+  return (
+    <div className={styles.frame}>
+      {canRefresh && <Header pull={pull} />}
+      <div
+        ref={(element) => {
+          scroller.current = element
+          if (typeof scrollerRef === 'function') scrollerRef(element)
+          else if (scrollerRef) scrollerRef.current = element
+        }}
+        className={className ? `${styles.scroller} ${className}` : styles.scroller}
+        style={style}
+      >
+        {children}
+        {paging && <Footer paging={paging} />}
+      </div>
+    </div>
+  )
+}
+
+const HEADER = {
+  idle: { icon: MoveDown, text: '下拉刷新' },
+  pulling: { icon: MoveDown, text: '下拉刷新' },
+  armed: { icon: MoveDown, text: '刷新成功' },
+  running: { icon: LoaderCircle, text: '刷新中...' },
+  done: { icon: CircleCheck, text: '刷新成功' },
+  failed: { icon: CircleAlert, text: '失败' },
+} as const
+
+const Header = observer(function Header({ pull }: { pull: PullGesture }) {
+  const { icon, text } = HEADER[pull.state]
+  return (
+    <div className={styles.header} data-state={pull.state} role="status">
+      {pull.state !== 'idle' && (
+        <>
+          <Icon of={icon} size={22} weight={1.6} />
+          {text}
+        </>
+      )}
+    </div>
+  )
+})
+
+const Footer = observer(function Footer({ paging }: { paging: PagedList<unknown> }) {
+  const mark = useRef<HTMLDivElement>(null)
+  const count = paging.items.length
+  const mayLoad = paging.hasMore && count > 0 && (paging.state === 'idle' || paging.state === 'failed')
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a page too short to push the mark away is followed by the next
+  useEffect(() => {
+    if (!mayLoad) return
+    // A page that failed is asked for again when the end comes back into view, not at once.
+    let isWaiting = paging.state === 'failed'
+    const observer = new IntersectionObserver(
+      ([entry]) => {
+        if (entry.isIntersecting && !isWaiting) void paging.loadMore()
+        isWaiting = false
+      },
+      { root: mark.current!.parentElement, rootMargin: '0px 0px 70px' },
+    )
+    observer.observe(mark.current!)
+    return () => observer.disconnect()
+  }, [paging, mayLoad, count])
+
+  return (
+    <div ref={mark} className={styles.footer} role="status">
+      {count > 0 && <FooterText paging={paging} />}
+    </div>
+  )
+})
+
+const FooterText = observer(function FooterText({ paging }: { paging: PagedList<unknown> }) {
+  if (!paging.hasMore) {
+    return (
+      <>
+        <Icon of={CircleCheck} size={22} weight={1.6} />
+        我是有底线的
+      </>
+    )
+  }
+  if (paging.state === 'failed') {
+    return (
+      <button type="button" onClick={() => void paging.loadMore()}>
+        <Icon of={CircleAlert} size={22} weight={1.6} />
+        失败
+      </button>
+    )
+  }
+  return (
+    <>
+      <Icon of={LoaderCircle} size={22} weight={1.6} className={styles.spinning} />
+      加载中...
+    </>
+  )
+})
