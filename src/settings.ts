@@ -12,4 +12,7 @@ export const settings = {
   get apiUrl(): string {
     return env.VITE_API_URL ?? `${this.origin}/api`
   },
+
+  /** What the user sees as the application's version. */
+  appVersion: env.VITE_APP_VERSION ?? '1.0.0',
 }

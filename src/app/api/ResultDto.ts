@@ -1,0 +1,11 @@
+import * as z from 'zod/mini'
+
+/** Every answer of the operator's API. Only the code 1000 is a success. */
+export const ResultDto = z.object({
+  code: z.int(),
+  message: z.nullish(z.string()),
+  data: z.unknown(),
+})
+export type ResultDto = z.infer<typeof ResultDto>
+
+export const SUCCESS = 1000

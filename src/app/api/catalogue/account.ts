@@ -1,0 +1,177 @@
+import * as z from 'zod/mini'
+import { get, of, post } from '../endpoint'
+import { AppVersionVo } from '../records/AppVersionVo'
+import { orNull } from '../records/atoms'
+import { LoginInfo } from '../records/LoginInfo'
+import { MemberInfoDto } from '../records/MemberInfoDto'
+import { UserInfo } from '../records/UserInfo'
+
+// Base services and application
+
+/** A parameter of the operator by its key: JSON written as text, or the text of a page. */
+export const baseCommParam = get('/app/base/comm/param', {
+  open: true,
+  query: of<{ key: string }>(),
+  data: orNull(z.string()),
+})
+/** `type` 1 provinces, 2 cities, 3 districts of the region `id`; 0 for the provinces. */
+export const baseCommArea = get('/app/base/comm/area', {
+  loading: true,
+  query: of<{ type: 1 | 2 | 3; id: string | 0 }>(),
+})
+export const baseCommUploadSts = get('/app/base/comm/uploadSts', { open: true, cache: false })
+export const dictInfoData = get('/app/dict/info/data', {
+  open: true,
+  data: z.record(z.string(), z.unknown()),
+})
+export const appVersionInfo = get('/app/app/version/info', { open: true, data: AppVersionVo })
+export const appVersionDeviceReport = post('/app/app/version/device/report', {
+  open: true,
+  body: of<DeviceReport>(),
+})
+
+interface DeviceReport {
+  userId: string
+  deviceId: string
+  deviceModel: string
+  /** The client id of the push service. */
+  cid: string
+  deviceBrand: string
+  osType: string
+  osVersion: string
+  appVersion: string
+  networkType: string
+  platform: string
+  deviceToken: string
+}
+
+// Login and session
+
+export const userLoginSmsCode = post('/app/user/login/smsCode', {
+  open: true,
+  loading: true,
+  body: of<{ phone: string }>(),
+  data: z.boolean(),
+})
+export const userLoginPhone = post('/app/user/login/phone', {
+  open: true,
+  body: of<{ phone: string; smsCode: string }>(),
+  data: LoginInfo,
+})
+export const userLoginPassword = post('/app/user/login/password', {
+  open: true,
+  body: of<{ phone: string; password: string }>(),
+  data: LoginInfo,
+})
+export const userLoginRefreshToken = post('/app/user/login/refreshToken', {
+  open: true,
+  body: of<{ refreshToken: string }>(),
+  data: LoginInfo,
+})
+export const userLoginLogout = post('/app/user/login/logout')
+
+// Profile and account security
+
+export const userInfoPerson = get('/app/user/info/person', { data: UserInfo })
+export const userInfoUpdatePerson = post('/app/user/info/updatePerson', { body: of<ProfileChange>() })
+export const userInfoLogoff = post('/app/user/info/logoff', { loading: true })
+export const userInfoSendOriginalPhoneCode = post('/app/user/info/sendOriginalPhoneCode', { loading: true })
+export const userInfoVerifyOriginalPhoneCode = post('/app/user/info/verifyOriginalPhoneCode', {
+  loading: true,
+  query: of<{ code: string }>(),
+})
+export const userInfoBindPhone = post('/app/user/info/bindPhone', { query: of<{ phone: string }>() })
+export const userInfoUpdatePassword = post('/app/user/info/updatePassword', {
+  loading: true,
+  body: of<{ password: string; code: string }>(),
+})
+
+type ProfileChange =
+  | { nickName: string; signature: string }
+  | { gender: number }
+  | { avatarUrl: string }
+  | {
+      idCardBackImage: string
+      idCardFrontImage: string
+      username: string
+      idNumber: string
+      hasRealName: true
+    }
+
+// Member record
+
+export const userMemberInfoPerson = get('/app/user/member/info/person', { data: MemberInfoDto })
+export const userMemberLevelVipInfo = get('/app/user/member/level/vipInfo')
+/** Reads an uploaded photo of an identity card. */
+export const userMemberInfoOcr = post('/app/user/member/info/ocr', {
+  loading: true,
+  body: of<{ image: string }>(),
+})
+export const userMemberInfoSetPayPwd = post('/app/user/member/info/setPayPwd', {
+  loading: true,
+  body: of<{ password: string; code: string }>(),
+})
+
+// Shipping addresses
+
+export const userAddressDefault = get('/app/user/address/default')
+export const userAddressList = post('/app/user/address/list')
+export const userAddressInfo = get('/app/user/address/info', { loading: true, query: of<{ id: string }>() })
+export const userAddressAdd = post('/app/user/address/add', { loading: true, body: of<object>() })
+export const userAddressUpdate = post('/app/user/address/update', { loading: true, body: of<object>() })
+/** One id, in spite of the key. */
+export const userAddressDelete = post('/app/user/address/delete', {
+  loading: true,
+  body: of<{ ids: string }>(),
+})
+export const userAddressSetDefault = post('/app/user/address/setDefault', {
+  loading: true,
+  body: of<{ id: string }>(),
+})
+
+// Wallet, bank cards and points
+
+export const userBankCardList = get('/app/user/bank/card/list', { loading: true })
+export const userBankCardCodes = get('/app/user/bank/card/codes', { loading: true })
+export const userBankCardAdd = post('/app/user/bank/card/add', {
+  loading: true,
+  body: of<{ accountName: string; accountNo: string; bankCode: string; accountBank: string }>(),
+})
+export const userBankCardDelete = post('/app/user/bank/card/delete', {
+  loading: true,
+  body: of<{ id: string }>(),
+})
+export const userBalanceDetailPage = get('/app/user/balance/detailPage', {
+  loading: true,
+  query: of<{ page: number; size: number }>(),
+})
+export const userIntegralList = get('/app/user/integral/list', {
+  loading: true,
+  query: of<{ changeDirection: 'ALL' | 'ADD' | 'SUB' }>(),
+})
+
+// Chat favourites
+
+export const userBookmarkPage = get('/app/user/bookmark/page', {
+  query: of<{ page: number; size: number; bookmarkType?: number; content?: string }>(),
+})
+export const userBookmarkAdd = post('/app/user/bookmark/add', { body: of<Bookmark>() })
+export const userBookmarkDelete = get('/app/user/bookmark/delete', {
+  loading: true,
+  cache: false,
+  query: of<{ id: string }>(),
+})
+
+/** A message to keep. Of the optional keys it has those of its kind of content. */
+export interface Bookmark {
+  /** The message's content type. */
+  bookmarkType: number
+  content?: string
+  fileUrl?: string
+  thumbnailUrl?: string
+  size?: number
+  duration?: number
+  belongUserId: string
+  /** The whole message as JSON. */
+  message: string
+}

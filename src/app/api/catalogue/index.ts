@@ -1,0 +1,4 @@
+export * from './account'
+export * from './meetingAndDrama'
+export * from './messaging'
+export * from './shop'

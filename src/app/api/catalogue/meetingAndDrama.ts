@@ -1,0 +1,90 @@
+import * as z from 'zod/mini'
+import { get, of, post } from '../endpoint'
+
+// Meetings
+
+export const meetingAdd = post('/app/meeting/add', { body: of<object>(), data: z.object({ id: z.string() }) })
+export const meetingUpdate = post('/app/meeting/update', { body: of<object>() })
+/** 1: the meeting starts. */
+export const meetingUpdateStatus = get('/app/meeting/updateStatus', {
+  cache: false,
+  query: of<{ id: string; status: 1 }>(),
+})
+export const meetingInfo = get('/app/meeting/info', { query: of<{ id: string }>() })
+export const meetingExtendDuration = post('/app/meeting/extendDuration', {
+  query: of<{ extendMinutes: number; roomId: string }>(),
+})
+export const meetingRecordList = get('/app/meeting/record/list', { query: of<{ userId: string }>() })
+export const meetingRecordDetail = get('/app/meeting/record/detail', {
+  query: of<{ meetingId: string; userId: string }>(),
+})
+export const meetingMyrecordings = get('/app/meeting/my-recordings', {
+  query: of<{ userId: string; page: number; size: number }>(),
+})
+export const meetingSummary = get('/app/meeting/summary', {
+  query: of<{ meetingId: string; userId: string }>(),
+})
+export const meetingSummaryRegenerate = post('/app/meeting/summary/regenerate', {
+  query: of<{ meetingId: string; userId: string }>(),
+})
+export const meetingTranscription = get('/app/meeting/transcription', {
+  query: of<{ meetingId: string; userId: string }>(),
+})
+
+// Short dramas
+
+export const dramaInfoCategoryV1 = get('/app/drama/info/categoryV1', { open: true })
+/** `userId` is null for whoever isn't signed in. */
+export const dramaInfoPage = get('/app/drama/info/page', {
+  open: true,
+  query: of<{ page: number; size: number; userId: string | null }>(),
+})
+export const dramaInfoPageDramaV4 = get('/app/drama/info/pageDramaV4', {
+  open: true,
+  query: of<DramaQuery>(),
+})
+export const dramaInfoRank = get('/app/drama/info/rank', {
+  open: true,
+  query: of<{ page: number; size: number; rankType: number; categoryId?: string }>(),
+})
+/** `channel`: the chosen conditions, joined by ",". */
+export const dramaInfoNewDramaListV1 = get('/app/drama/info/newDramaListV1', {
+  open: true,
+  query: of<{ page: number; size: number; channel: string }>(),
+})
+/** The episodes of a drama. */
+export const dramaInfoListV2 = get('/app/drama/info/listV2', { query: of<{ dramaId: string }>() })
+/** Keeps in the history that the user watches this episode. */
+export const dramaInfoDramaView = get('/app/drama/info/dramaView', {
+  cache: false,
+  query: of<{ dramaId: string; dramaItemId: string }>(),
+})
+export const dramaInfoDramaViewList = post('/app/drama/info/dramaViewList', {
+  loading: true,
+  body: of<{ page: number; size: number }>(),
+})
+export const dramaInfoDramaViewListV1 = get('/app/drama/info/dramaViewListV1', {
+  query: of<{ page: number; size: number }>(),
+})
+/** An episode, as the next one. */
+export const dramaInfoLike = post('/app/drama/info/like', { body: of<{ id: string }>(), data: z.boolean() })
+export const dramaInfoCollect = post('/app/drama/info/collect', {
+  body: of<{ id: string }>(),
+  data: z.boolean(),
+})
+export const dramaLikedPage = get('/app/drama/liked/page', { query: of<{ page: number; size: number }>() })
+export const dramaCollectPage = get('/app/drama/collect/page', {
+  query: of<{ page: number; size: number }>(),
+})
+
+/** A search has a title, the others the chosen conditions. */
+export interface DramaQuery {
+  page: number
+  size: number
+  title?: string
+  userId?: string | null
+  categoryId?: string
+  /** Conditions, joined by ",". */
+  targetList?: string
+  [condition: string]: unknown
+}

@@ -1,0 +1,113 @@
+import * as z from 'zod/mini'
+import { get, of, post } from '../endpoint'
+import type { Bookmark } from './account'
+
+// Users, friends and requests
+
+export const imUserToken = get('/app/im/user/token', {
+  cache: false,
+  query: of<{ platformID: 2 }>(),
+  data: z.object({ userToken: z.string() }),
+})
+export const imUserInfo = get('/app/im/user/info', { query: of<{ userId: string }>() })
+export const imUserSearch = get('/app/im/user/search', { query: of<{ keyword: string }>() })
+/** Requests to the user … */
+export const imGetFriendApplyList = get('/app/im/getFriendApplyList', {
+  query: of<{ pageNumber: number; showNumber: number }>(),
+})
+/** … and the user's own. */
+export const imGetSelfFriendApplyList = get('/app/im/getSelfFriendApplyList', {
+  query: of<{ pageNumber: number; showNumber: number }>(),
+})
+/** The texts exchanged about a request; `id` is the applicant's and the target's id, joined by ":". */
+export const imFindFriendMsgRecord = get('/app/im/findFriendMsgRecord', { query: of<{ id: string }>() })
+/** `add` begins the record, without it the texts are appended. */
+export const imAddFriendMsgRecord = post('/app/im/addFriendMsgRecord', {
+  body: of<{ id: string; add: boolean; reqMsg: { userId: string; msg: string }[] }>(),
+})
+
+// Groups
+
+export const imGroupInBlack = get('/app/im/group/inBlack', {
+  query: of<{ groupID: string; userID: string }>(),
+  data: z.boolean(),
+})
+export const imGroupSetGroupBlack = post('/app/im/group/setGroupBlack', {
+  body: of<{ groupID: string; userIDList: string[] }>(),
+})
+export const imGroupCancelGroupBlack = post('/app/im/group/cancelGroupBlack', {
+  body: of<{ groupID: string; userIDList: string[] }>(),
+})
+export const imGroupGetGroupBlackList = get('/app/im/group/getGroupBlackList', {
+  query: of<{ page: number; size: number; groupID: string }>(),
+})
+export const imGroupGetGroupMemberInfoByNickname = get('/app/im/group/getGroupMemberInfoByNickname', {
+  open: true,
+  query: of<{ nickname: string; groupId: string }>(),
+})
+/** The password of the day for joining. */
+export const imGroupGetPasswordCode = get('/app/im/group/getPasswordCode')
+/** Tells that the user typed the right password. */
+export const imGroupCodeCache = get('/app/im/group/codeCache', { cache: false })
+
+// Featured messages of a group
+
+export const imGroupFeaturedPage = get('/app/im/group/featured/page', {
+  query: of<{ size: number; page: number; groupId: string; createDay?: string; content?: string }>(),
+})
+export const imGroupFeaturedFindDataDay = get('/app/im/group/featured/findDataDay', {
+  query: of<{ groupId: string }>(),
+})
+export const imGroupFeaturedAdd = post('/app/im/group/featured/add', { body: of<FeaturedMessage>() })
+export const imGroupFeaturedAddBatch = post('/app/im/group/featured/addBatch', {
+  body: of<{ list: FeaturedMessage[] }>(),
+})
+/** By the message's client id. */
+export const imGroupFeaturedDelete = get('/app/im/group/featured/delete', {
+  cache: false,
+  query: of<{ id: string }>(),
+})
+
+/** `belongUserId` is the sender, `messageId` the message's client id. */
+export interface FeaturedMessage extends Bookmark {
+  groupId: string
+  messageId: string
+}
+
+// Stickers
+
+export const imStickerFavList = get('/app/im/sticker/fav/list', {
+  query: of<{ page: number; size: number }>(),
+})
+export const imStickerFavAdd = post('/app/im/sticker/fav/add', {
+  body: of<{
+    stickerId: string
+    packId: string
+    name: string
+    thumbnailUrl: string
+    originalUrl: string
+    width: number
+    height: number
+  }>(),
+})
+export const imStickerFavRemove = post('/app/im/sticker/fav/remove', { body: of<{ stickerId: string }>() })
+export const imStickerUpload = post('/app/im/sticker/upload', {
+  body: of<{ ossUrl: string; name: string; width: number; height: number; fileSize: number }>(),
+})
+
+// Voice to text, and what the messaging server is told
+
+/** Answers the id to ask for the result with. */
+export const imSubmitTask = get('/app/im/submitTask', {
+  cache: false,
+  query: of<{ fileLink: string }>(),
+  data: z.string(),
+})
+/** JSON written as text: `{Sentences: [{Text}]}`. */
+export const imGetTaskResult = get('/app/im/getTaskResult', { cache: false, query: of<{ taskId: string }>() })
+export const imWebhookCallback = post('/app/im/webhook/callback', { open: true, body: of<JoinedGroup>() })
+
+type JoinedGroup = { groupID: string; callbackCommand: 'callbackAfterJoinGroupCommand' } & (
+  | { userIDs: string[] }
+  | { userID: string }
+)

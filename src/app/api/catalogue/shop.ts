@@ -1,0 +1,181 @@
+import * as z from 'zod/mini'
+import { get, of, post } from '../endpoint'
+
+// Home, categories and products
+
+export const mallHomePageInfo = get('/app/mall/home/page/info', { open: true, query: of<{ id: string }>() })
+export const mallProductHomepageTopCategory = get('/app/mall/product/homepage/top/category', {
+  open: true,
+  query: of<{ showJingXuan: boolean }>(),
+})
+export const mallProductHomepageSubCategory = get('/app/mall/product/homepage/sub/category', {
+  open: true,
+  query: of<{ id: string }>(),
+})
+/** An empty list ends the paging. */
+export const mallProductPage = get('/app/mall/product/page', { open: true, query: of<ProductQuery>() })
+export const mallProductRecommend = get('/app/mall/product/recommend', { open: true, loading: true })
+export const mallProductDetails = get('/app/mall/product/details', {
+  open: true,
+  loading: true,
+  query: of<{ id: string }>(),
+})
+export const mallProductGetSku = get('/app/mall/product/getSku', {
+  open: true,
+  loading: true,
+  query: of<{ id: string }>(),
+})
+export const mallExhibitionParkDetails = get('/app/mall/exhibition/park/details', {
+  open: true,
+  query: of<{ exhibitionId: string }>(),
+})
+export const mallCategorySalesRanking = get('/app/mall/category/salesRanking', {
+  open: true,
+  query: of<{ categoryId: string }>(),
+})
+export const mallCouponAvailableList = get('/app/mall/coupon/available/list', {
+  query: of<{ type: number }>(),
+})
+
+export interface ProductQuery {
+  page: number
+  size: number
+  nameLike?: string
+  sortType?: string | number
+  category1LevelId?: string | null
+  category2LevelId?: string | null
+  productGroupId?: string | null
+  exhibitionParkId?: string
+  exhibitionParkType?: 50
+}
+
+// Cart and order pricing
+
+export const mallOrderInitCart = post('/app/mall/order/initCart', { body: of<readonly object[]>() })
+export const mallOrderInitOrder = post('/app/mall/order/initOrder', {
+  loading: true,
+  body: of<InitOrderParam>(),
+})
+export const mallInfoLogisticsCompanyEnums = get('/app/mall/info/logisticsCompanyEnums', { loading: true })
+
+export interface InitOrderParam {
+  orderType: string | number
+  noCoupon: boolean
+  couponIds: string[]
+  integral: number | null
+  noRedPacket: false
+  redPacketId: 0
+  deliverType: 'LOGISTICS'
+  addressId: string | null
+  orderItemList: { productId: string; productSkuId: string; exhibitionId: string; quantity: number }[]
+  sourceType: 101
+}
+
+// Orders
+
+export const orderInfoPage = get('/app/order/info/page', {
+  query: of<{ page: number; size: number; orderStatus?: string | number; name?: string }>(),
+})
+export const orderInfoDetails = get('/app/order/info/details', { query: of<{ id: string }>() })
+/** Answers the trade number to pay with. */
+export const orderInfoCreate = post('/app/order/info/create', {
+  body: of<{ orderNoList: string[]; rePay: boolean }>(),
+  data: z.string(),
+})
+export const orderInfoCreateResult = get('/app/order/info/createResult', {
+  cache: false,
+  query: of<{ tradeNo: string }>(),
+  data: z.int(),
+})
+export const orderInfoCancel = get('/app/order/info/cancel', {
+  confirms: true,
+  cache: false,
+  query: of<{ id: string }>(),
+})
+export const orderInfoDelete = get('/app/order/info/delete', {
+  confirms: true,
+  cache: false,
+  query: of<{ id: string }>(),
+})
+export const orderInfoReceipt = get('/app/order/info/receipt', {
+  confirms: true,
+  cache: false,
+  query: of<{ id: string }>(),
+})
+export const orderInfoPromptDelivery = get('/app/order/info/promptDelivery', {
+  confirms: true,
+  cache: false,
+  query: of<{ id: string }>(),
+})
+export const orderInfoEvaluate = post('/app/order/info/evaluate', { body: of<OrderEvaluateParam>() })
+export const orderInfoDeliveryAddress = get('/app/order/info/deliveryAddress', {
+  query: of<{ orderId: string }>(),
+})
+export const orderInfoUpdateDeliveryAddress = post('/app/order/info/updateDeliveryAddress', {
+  loading: true,
+  body: of<OrderDeliveryParam>(),
+})
+export const orderInfoWaybillTrack = get('/app/order/info/waybillTrack', { query: of<{ orderId: string }>() })
+
+export interface OrderEvaluateParam {
+  orderId: string
+  /** `picture`: addresses joined by ",". */
+  productEvaluateList: { rate: number; productSkuId: string; comment: string; picture: string }[]
+  shopRate: number
+}
+export interface OrderDeliveryParam {
+  orderId: string
+  name: string
+  mobile: string
+  regionCode: string
+  /** The names of province, city and district, joined by ",". */
+  region: string
+  address: string
+}
+
+// After-sales
+
+/** Answers the id of the new case. */
+export const afsInfoApply = post('/app/afs/info/apply', { loading: true, body: of<ApplyAfsOrderParam>() })
+export const afsInfoReturn = post('/app/afs/info/return', {
+  loading: true,
+  body: of<{ afsId: string; logisticsCompany: string; logisticsCode: string; mobile: string }>(),
+})
+export const afsInfoCancel = get('/app/afs/info/cancel', {
+  confirms: true,
+  loading: true,
+  cache: false,
+  query: of<{ afsId: string }>(),
+})
+/** Refunds an order that hasn't been sent yet. */
+export const afsInfoQuick = get('/app/afs/info/quick', { cache: false, query: of<{ orderId: string }>() })
+export const afsInfoDetails = get('/app/afs/info/details', { loading: true, query: of<{ afsId: string }>() })
+export const afsInfoSearch = get('/app/afs/info/search', {
+  loading: true,
+  query: of<{ page: number; size: number }>(),
+})
+export const afsInfoReasonList = get('/app/afs/info/reasonList', { open: true, loading: true })
+export const afsInfoNegotiateHistory = get('/app/afs/info/negotiateHistory', {
+  query: of<{ orderId: string }>(),
+})
+
+export interface ApplyAfsOrderParam {
+  orderId: string
+  itemIdList: string[]
+  refundAmount: number
+  type: string | number
+  reason: string
+  images: string | string[]
+  description: string
+  templateId?: string | null
+  returnTemplateId?: string | null
+}
+
+// Payment
+
+export const paymentInfoChannels = get('/app/payment/info/channels', { open: true })
+/** What the data is depends on the channel. */
+export const paymentInfoUnifiedPay = get('/app/payment/info/unifiedPay', {
+  cache: false,
+  query: of<{ channel: string; payType: string; tradeNo: string }>(),
+})

@@ -1,0 +1,16 @@
+import * as z from 'zod/mini'
+import { orNull } from './atoms'
+
+/** The latest published version of the application. */
+export const AppVersionVo = z.object({
+  versionNumber: orNull(z.int()),
+  updateType: orNull(z.int()),
+  downloadUrl: orNull(z.string()),
+  publishStatus: orNull(z.int()),
+  updateContent: orNull(z.string()),
+  functionDesc: orNull(z.string()),
+  platform: orNull(z.string()),
+  versionName: orNull(z.string()),
+  fileSize: orNull(z.number()),
+})
+export type AppVersionVo = z.infer<typeof AppVersionVo>

@@ -1,0 +1,16 @@
+import * as z from 'zod/mini'
+import { id, orNull, raw } from './atoms'
+
+/** One entry of a dictionary of coded values. */
+export const DictInfo = z.object({
+  id,
+  typeId: id,
+  parentId: id,
+  /** What the user reads. */
+  name: orNull(z.string()),
+  value: raw,
+  color: orNull(z.string()),
+  orderNum: orNull(z.int()),
+  remark: orNull(z.string()),
+})
+export type DictInfo = z.infer<typeof DictInfo>

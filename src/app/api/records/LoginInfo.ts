@@ -1,0 +1,12 @@
+import * as z from 'zod/mini'
+
+/** What a login and a refresh give. */
+export const LoginInfo = z.object({
+  token: z.string(),
+  imToken: z.string(),
+  /** Both tokens are valid for so many seconds from now. */
+  expire: z.int(),
+  refreshToken: z.string(),
+  refreshExpire: z.int(),
+})
+export type LoginInfo = z.infer<typeof LoginInfo>

@@ -1,0 +1,31 @@
+interface AgentData {
+  platform: string
+  getHighEntropyValues(hints: string[]): Promise<{ model?: string; platformVersion?: string }>
+}
+
+export interface DeviceInfo {
+  osType: string
+  osVersion: string
+  brand: string
+  model: string
+}
+
+const unknown: DeviceInfo = { osType: '', osVersion: '', brand: '', model: '' }
+
+/** The phone that the application runs on. */
+export const device = {
+  /** Known for Android only; browsers keep the brand to themselves. */
+  async info(): Promise<DeviceInfo> {
+    const browser = globalThis.navigator as (Navigator & { userAgentData?: AgentData }) | undefined
+    const agent = browser?.userAgentData
+    if (agent?.platform === 'Android') {
+      const { model = '', platformVersion = '' } = await agent.getHighEntropyValues([
+        'model',
+        'platformVersion',
+      ])
+      return { ...unknown, osType: 'Android', osVersion: platformVersion, model }
+    }
+    const [, osVersion, model = ''] = /Android ([\d.]+)(?:; ([^;)]+))?/.exec(browser?.userAgent ?? '') ?? []
+    return osVersion ? { ...unknown, osType: 'Android', osVersion, model } : unknown
+  },
+}
