@@ -1,0 +1,31 @@
+import * as z from 'zod/mini'
+import { flag, orNull, text } from './atoms'
+
+/** A messaging user's whole profile. null: unknown. */
+export const UserFullInfo = z.object({
+  userID: text,
+  nickname: text,
+  remark: text,
+  faceURL: text,
+  phoneNumber: text,
+  areaCode: text,
+  mobile: text,
+  email: text,
+  /** 1: man. */
+  gender: orNull(z.int()),
+  /** ms. */
+  birth: orNull(z.int()),
+  level: orNull(z.int()),
+  status: orNull(z.int()),
+  /** 1: takes friend requests. */
+  allowAddFriend: orNull(z.int()),
+  /** 1: the sound of new messages is on. */
+  allowBeep: orNull(z.int()),
+  /** 2: no notifications at all. */
+  globalRecvMsgOpt: orNull(z.int()),
+  ex: text,
+  signature: text,
+  isFriendship: flag,
+  isBlacklist: flag,
+})
+export type UserFullInfo = z.infer<typeof UserFullInfo>

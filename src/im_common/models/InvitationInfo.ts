@@ -1,0 +1,22 @@
+import * as z from 'zod/mini'
+import { orNull, text, whole } from '@/app/api/records/atoms'
+
+/** The invitation to a call: what every message about that call carries, in this order. */
+export const InvitationInfo = z.object({
+  inviterUserID: text,
+  inviteeUserIDList: z.array(z.string()),
+  groupID: orNull(z.string()),
+  roomID: text,
+  /** Seconds. */
+  timeout: whole,
+  mediaType: z.enum(['audio', 'video']),
+  sessionType: whole,
+  platformID: whole,
+})
+export type InvitationInfo = z.infer<typeof InvitationInfo>
+
+/** A call, seen by one of its people. */
+export interface SignalingInfo {
+  userID: string
+  invitation: InvitationInfo
+}

@@ -1,0 +1,27 @@
+import { formatTime } from '@/platform/time/formatTime'
+import { language } from '@/x_app_design/strings/language'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+
+const DAY_MS = 86_400_000
+const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'] as const
+
+/** When a message was sent, as chats and their list write it: the nearer, the shorter. */
+export function getChatTimeline(moment: number, pattern = 'HH:mm'): string {
+  const now = Date.now()
+  const time = formatTime(moment, pattern)
+  if (isSameDay(moment, now)) return time
+  if (isSameDay(moment, now - DAY_MS)) return `${language.isChinese ? '昨天' : 'Yesterday'} ${time}`
+  if (isSameWeek(moment, now)) return `${StrRes[WEEKDAYS[new Date(moment).getDay()]]} ${time}`
+  const isThisYear = new Date(moment).getFullYear() === new Date(now).getFullYear()
+  if (language.isChinese) return formatTime(moment, isThisYear ? 'MM月dd HH:mm' : 'yyyy年MM月dd HH:mm')
+  return formatTime(moment, isThisYear ? 'MM/dd HH:mm' : 'yyyy/MM/dd HH:mm')
+}
+
+const isSameDay = (one: number, other: number) =>
+  new Date(one).toDateString() === new Date(other).toDateString()
+
+/** The week from Monday to Sunday; its last hours before Monday still count as near enough for the day's name. */
+function isSameWeek(moment: number, now: number) {
+  const weekday = new Date(now).getDay() || 7
+  return moment > now - weekday * DAY_MS && moment < now + (8 - weekday) * DAY_MS
+}
