@@ -6,6 +6,11 @@ import type {
   Message,
 } from '@/platform/im_engine/records'
 import { route, soon } from '@/platform/navigation'
+import type { AfsVO } from '../api/records/order/AfsVO'
+import type { OrderItem, OrderTypeEnum } from '../api/records/order/InitOrderParam'
+import type { InitOrderVo } from '../api/records/order/InitOrderVo'
+import type { OrderListVO } from '../api/records/order/OrderListVO'
+import type { UserAddress } from '../api/records/user/UserAddress'
 import { nothing } from './address'
 
 /**
@@ -41,21 +46,32 @@ export const routes = {
   '/drama/drama_new_releases': soon(),
 
   // Orders
-  '/order/list': soon<{ type: number }>(),
+  /** `type`: the tab that is shown first: all orders, to be paid, sent, received, evaluated. */
+  '/order/list': soon<{ type: number } | void>(),
   '/order/detail': soon<{ id: string }>(),
-  '/order/refund_apply': soon<{ model: object }>(),
+  '/order/refund_apply': soon<{ model: AfsVO }>(),
   '/order/refund_detail': soon<{ afsId: string; orderId?: string }>(),
   '/order/refund_detail/negotiation': soon<string>(),
   '/order/logistics': soon<{ orderId: string; image: string }>(),
-  '/order/confirm': soon<{ address: object | null; couponIds: string[]; orderItemList: object[] }>(),
-  '/order/refund_list': soon<{ type: number }>(),
-  '/evaluation': soon<{ model: object }>(),
+  '/order/confirm': soon<{
+    address: UserAddress
+    couponIds: string[]
+    orderItemList: OrderItem[]
+    orderTypeEnum?: OrderTypeEnum
+  }>(),
+  '/order/refund_list': soon<{ type: number } | void>(),
+  '/evaluation': soon<{ model: OrderListVO }>(),
   '/evaluation/success': soon(),
 
   // Shop
   '/product': soon<{ id: string }>(),
   '/product/search': soon<{ category2LevelId: string } | void>(),
-  '/product/pay_success': soon<object>(),
+  '/product/pay_success': soon<{
+    success: boolean
+    initOrder: InitOrderVo
+    address: UserAddress
+    orderTypeEnum: OrderTypeEnum
+  }>(),
   '/product/classification.dart': soon(),
   '/product/rankingList.dart': soon<{ categoryId: string }>(),
   '/shopping_cart': soon(),
@@ -66,8 +82,10 @@ export const routes = {
   '/user/profile': soon(),
   '/user/update': soon<void, boolean>(),
   '/user/setting': soon(),
-  '/user/address': soon(),
-  '/user/address/edit': soon(),
+  /** With arguments it answers the address that is tapped; `id` is the one chosen so far. */
+  '/user/address': soon<{ id?: string; pushType?: string } | void, UserAddress>(),
+  /** Without an `id` for a new address. Answers true when it was saved. */
+  '/user/address/edit': soon<{ id?: string; forceDefault?: boolean } | void, boolean>(),
   '/user/qr_code': soon<'qr_code' | void>(),
   '/user/member_center': soon(),
   '/user/wallet': soon(),

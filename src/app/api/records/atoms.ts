@@ -38,6 +38,9 @@ export const amount: Schema<number | null> = converted((value) => {
   return typeof number === 'number' && Number.isFinite(number) ? number : null
 }, z.nullable(z.number()))
 
+/** An amount that is 0 when the server leaves it out. */
+export const price: Schema<number | null> = filled(amount, 0)
+
 /** A date and time as the server wrote it, for `readTime`; empty when there is none. */
 export const time = filled(
   z.string().check(z.refine((value) => value === '' || !Number.isNaN(readTime(value)))),
@@ -65,3 +68,20 @@ export const listOf = <T>(schema: Schema<T>): Schema<T[]> =>
 /** A part that a record can do without; null when it is missing or can't be read. */
 export const partOf = <T>(schema: Schema<T>): Schema<T | null> =>
   converted((value) => (value ? (readable(schema, value)?.value ?? null) : null), z.nullable(z.any()))
+
+/** A record that is read from nothing when it is missing: each of its fields has its default. */
+export const orEmpty = <T>(schema: Schema<T>): Schema<T> => converted((value) => value ?? {}, schema)
+
+/** A record that comes as JSON text. */
+export const jsonOf = <T>(schema: Schema<T>): Schema<T> =>
+  z.pipe(
+    z.transform((value, { issues }) => {
+      if (typeof value !== 'string') return value
+      try {
+        return JSON.parse(value) as unknown
+      } catch {
+        issues.push({ code: 'custom', message: 'no JSON', input: value })
+      }
+    }),
+    schema,
+  )

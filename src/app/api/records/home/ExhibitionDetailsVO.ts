@@ -1,0 +1,23 @@
+import * as z from 'zod/mini'
+import { id, listOf, orEmpty, text, whole } from '../atoms'
+
+/** An exhibition park with everything that its own page shows. */
+export const ExhibitionDetailsVO = z.object({
+  id,
+  name: text,
+  /** Its rules. */
+  description: text,
+  iconImageUrl: text,
+  headImageUrl: text,
+  /** In ms since 1970. */
+  gmtStart: whole,
+  gmtEnd: whole,
+  onlineGmtStart: whole,
+  onlineGmtEnd: whole,
+  /** As in `ExhibitionParkVO`. */
+  venueStatus: whole,
+  couponActivityNames: text,
+  fixedPriceActivityName: text,
+  brandInfo: orEmpty(z.object({ name: text, description: text, logos: listOf(z.string()) })),
+})
+export type ExhibitionDetailsVO = z.infer<typeof ExhibitionDetailsVO>

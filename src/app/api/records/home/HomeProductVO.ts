@@ -1,0 +1,19 @@
+import * as z from 'zod/mini'
+import { id, listOf, price, whole } from '../atoms'
+import { CouponInfo } from '../order/CouponInfo'
+
+/** A recommended product, as one activity offers it. */
+export const HomeProductVO = z.object({
+  productId: id,
+  productName: id,
+  albumPics: listOf(id),
+  /** Stands in for missing `albumPics`. */
+  widePic: id,
+  sale: whole,
+  originalPrice: price,
+  maxPrice: price,
+  memberPrice: price,
+  fixedPriceActivityEntityList: listOf(CouponInfo),
+  couponActivityEntityList: listOf(CouponInfo),
+})
+export type HomeProductVO = z.infer<typeof HomeProductVO>

@@ -1,0 +1,97 @@
+import * as z from 'zod/mini'
+import { filled, id, listOf, number, orEmpty, text, time, whole } from '../atoms'
+import { ExpressInfo } from './ExpressInfo'
+
+/** Where a refund or return stands. */
+export const RefundStatus = z.enum([
+  'WAIT_FOR_BUSINESS_APPROVED',
+  'WAIT_FOR_RETURN',
+  'WAIT_FOR_BUSINESS_RECEIPT',
+  'WAIT_FOR_SEND',
+  'SHIPPED',
+  'WAIT_FOR_PICKUP',
+  'WAIT_FOR_RETURN_USER',
+  'SUCCESS',
+  'CLOSE',
+])
+export type RefundStatus = z.infer<typeof RefundStatus>
+
+/** What is returned or refunded of one line of an order; `id` is the line's. */
+export const AfsItem = z.object({
+  id,
+  image: text,
+  name: text,
+  specs: text,
+  quantity: whole,
+  salesPrice: number,
+  refundAmount: number,
+})
+export type AfsItem = z.infer<typeof AfsItem>
+
+const Case = z.object({
+  /** Empty while there is no case yet. */
+  id,
+  orderId: id,
+  orderNo: id,
+  /** REFUND, RETURN_REFUND, or empty until the buyer has chosen. */
+  type: text,
+  /** The code of an `OrderAfsReason`. */
+  reason: text,
+  status: filled(RefundStatus, 'WAIT_FOR_BUSINESS_APPROVED'),
+  createTime: time,
+  /** The end of the present wait. */
+  deadline: time,
+  /** Shown as the server sends them. */
+  successTime: id,
+  closeTime: id,
+  /** What was refunded in all. */
+  applyOperateAmount: number,
+  /** Whom the goods go back to. */
+  returnName: text,
+  returnMobile: text,
+  returnAddress: text,
+  /** The parcel that takes them there. */
+  logisticsCompanyName: text,
+  logisticsCode: text,
+  queryTrackData: orEmpty(ExpressInfo),
+  itemList: listOf(AfsItem),
+})
+
+/** A refund or return: an after-sales case. */
+export const AfsVO: z.ZodMiniType<z.infer<typeof Case>> = z.pipe(
+  // Its lines come under either of two names.
+  z.transform((value: unknown) => {
+    const { itemList, afsOrderItems } = Object(value)
+    return itemList || !afsOrderItems ? value : { ...Object(value), itemList: afsOrderItems }
+  }),
+  Case,
+)
+export type AfsVO = z.infer<typeof AfsVO>
+
+/** A code with its label: a reason for a return, or a logistics company. */
+export const OrderAfsReason = z.object({ value: z.string(), desc: z.string() })
+export type OrderAfsReason = z.infer<typeof OrderAfsReason>
+
+/** Applies for a refund or return. */
+export const ApplyAfsOrderParam = z.object({
+  orderId: z.string(),
+  itemIdList: z.array(z.string()),
+  refundAmount: z.number(),
+  type: z.enum(['REFUND', 'RETURN_REFUND']),
+  reason: z.string(),
+  images: z.array(z.string()),
+  description: z.string(),
+  templateId: z.null(),
+  returnTemplateId: z.null(),
+})
+export type ApplyAfsOrderParam = z.infer<typeof ApplyAfsOrderParam>
+
+/** What buyer, merchant or platform said about the returns of an order. */
+export const NegotiationHistory = z.object({
+  id: z.string(),
+  userName: text,
+  userAvatarUrl: text,
+  createTime: time,
+  info: z.string(),
+})
+export type NegotiationHistory = z.infer<typeof NegotiationHistory>

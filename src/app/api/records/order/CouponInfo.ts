@@ -1,0 +1,18 @@
+import * as z from 'zod/mini'
+import { amount, id, orNull, text } from '../atoms'
+
+/** A coupon, or another reduction in the same form. */
+export const CouponInfo = z.object({
+  id,
+  name: text,
+  /** What it is worth, in yuan. */
+  preferentialAmount: amount,
+  /** What it does, in a few words. */
+  descForClient: text,
+  /** The rules of its use. */
+  constraintNote: text,
+  /** Valid from and to, in seconds since 1970. */
+  gmtStart: orNull(z.int()),
+  gmtEnd: orNull(z.int()),
+})
+export type CouponInfo = z.infer<typeof CouponInfo>

@@ -1,0 +1,31 @@
+import * as z from 'zod/mini'
+import { textOf } from '../atoms'
+
+/** MEMBER_PRIVILEGE buys a membership. */
+export const OrderTypeEnum = z.enum(['MALL', 'MEMBER_PRIVILEGE'])
+export type OrderTypeEnum = z.infer<typeof OrderTypeEnum>
+
+/** One SKU to buy, in one exhibition park. */
+export const OrderItem = z.object({
+  productId: textOf('null'),
+  productSkuId: textOf('null'),
+  exhibitionId: textOf('null'),
+  quantity: z.int(),
+})
+export type OrderItem = z.infer<typeof OrderItem>
+
+/** Asks what an order would cost. */
+export const InitOrderParam = z.object({
+  orderType: OrderTypeEnum,
+  noCoupon: z.boolean(),
+  couponIds: z.array(z.string()),
+  /** Pay with points as far as they go. */
+  integral: z.boolean(),
+  noRedPacket: z.literal(false),
+  redPacketId: z.literal(0),
+  deliverType: z.literal('LOGISTICS'),
+  addressId: z.string(),
+  orderItemList: z.array(OrderItem),
+  sourceType: z.literal(101),
+})
+export type InitOrderParam = z.infer<typeof InitOrderParam>

@@ -1,0 +1,63 @@
+import * as z from 'zod/mini'
+import { filled, flag, id, listOf, text, textOf, time, whole } from '../atoms'
+import { CouponInfo } from './CouponInfo'
+
+const numberOr0 = z.catch(z.number(), 0)
+/** Only a plain true counts: on these an order is paid without money. */
+const onlyTrue = z.catch(z.boolean(), false)
+
+const InitOrderItem = z.object({
+  productId: textOf('null'),
+  productSkuId: textOf('null'),
+  exhibitionId: textOf('null'),
+  image: text,
+  name: text,
+  /** The chosen specification. */
+  skus: text,
+  quantity: whole,
+  salesPrice: numberOr0,
+  /** What is paid for the line. */
+  realAmount: numberOr0,
+})
+export type InitOrderItem = z.infer<typeof InitOrderItem>
+
+/** What is bought in one exhibition park. */
+const InitOrder = z.object({
+  orderNo: text,
+  exhibitionParkName: text,
+  /** The park has ended: the order can't be paid. */
+  disabledPay: flag,
+  orderItemList: filled(z.array(InitOrderItem), []),
+})
+export type InitOrder = z.infer<typeof InitOrder>
+
+/**
+ * An order with its price, before it is made. Its lines are read all or none: with one left out it would not be the
+ * order that was priced.
+ */
+export const InitOrderVo = z.object({
+  productPrice: z.number(),
+  /** Comes on top of `totalPrice`. */
+  totalPostage: z.number(),
+  activityPrice: z.number(),
+  couponPrice: z.number(),
+  memberPrice: z.number(),
+  totalPrice: z.number(),
+  disabledPay: z.boolean(),
+  /** The coupons that the server has applied. */
+  couponIdList: z.array(id),
+  userCouponList: listOf(CouponInfo),
+  orderList: z.array(InitOrder),
+  createTime: time,
+  /** Yuan taken off by points now, and the points for it. */
+  integralAmount: numberOr0,
+  useIntegration: numberOr0,
+  availableIntegral: numberOr0,
+  /** The most that points could take off, and the points for it. */
+  maxDeductAmount: numberOr0,
+  maxUseIntegral: numberOr0,
+  /** Nothing is left to pay in money, now or if points are used. */
+  zeroPayable: onlyTrue,
+  zeroPayableIfUseIntegral: onlyTrue,
+})
+export type InitOrderVo = z.infer<typeof InitOrderVo>

@@ -1,0 +1,24 @@
+import * as z from 'zod/mini'
+import { filled, id, number, partOf, text, whole } from '../atoms'
+import { AfsVO } from './AfsVO'
+
+/** One SKU of an order. */
+export const OrderItemVO = z.object({
+  id,
+  orderId: id,
+  /** The number that the line is paid under. */
+  orderNo: id,
+  productId: id,
+  productSkuId: id,
+  /** 2: virtual goods, which are never refunded. */
+  productType: filled(z.int(), 1),
+  image: text,
+  name: text,
+  specs: text,
+  quantity: whole,
+  /** For one piece. */
+  salesPrice: number,
+  refundAmount: number,
+  afs: partOf(AfsVO),
+})
+export type OrderItemVO = z.infer<typeof OrderItemVO>

@@ -1,0 +1,23 @@
+import * as z from 'zod/mini'
+
+/** Where an order stands. */
+export const OrderStatusEnum = z.enum([
+  'WAIT_FOR_PAY',
+  'WAIT_FOR_SEND',
+  'SHIPPED',
+  'PARTIAL_DELIVERY',
+  'WAIT_FOR_PICKUP',
+  'WAIT_FOR_COMMENT',
+  'DEFAULT_COMMENT',
+  'COMPLETE',
+  'REFUNDED',
+  'PART_REFUNDED',
+  'BUYER_PAY_TIMEOUT_CLOSE',
+  'BUYER_CANCEL_CLOSE',
+  'SELLER_CANCEL_CLOSE',
+  'EXCHANGE_SUCCESS_CLOSE',
+  'EXCHANGE_CANCEL_CLOSE',
+  'EXCHANGE_IN_PROGRESS',
+  'AFS',
+])
+export type OrderStatusEnum = z.infer<typeof OrderStatusEnum>

@@ -1,0 +1,88 @@
+import { expect, it, vi } from 'vitest'
+import type * as z from 'zod/mini'
+import { BrandActivityModel } from './home/BrandActivityModel'
+import { ExhibitionDetailsVO } from './home/ExhibitionDetailsVO'
+import { MallHomePageInfoVO } from './home/MallHomePageInfoVO'
+import { AfsVO } from './order/AfsVO'
+import { CouponInfo } from './order/CouponInfo'
+import { InitOrderVo } from './order/InitOrderVo'
+import { OrderDetailVO } from './order/OrderDetailVO'
+import { OrderListVO } from './order/OrderListVO'
+import { AddProductToCartPaySkuVO } from './shop/AddProductToCartPaySkuVO'
+import { CartVO } from './shop/CartVO'
+import { ProductDetailsVO } from './shop/ProductDetailsVO'
+import { ProductListVO } from './shop/ProductListVO'
+import { SalesRankingModel } from './shop/SalesRankingModel'
+import { ShoppingCartVO } from './shop/ShoppingCartVO'
+import { CouponStatusInfoModel } from './user/CouponStatusInfoModel'
+import { UserAddress } from './user/UserAddress'
+
+const pricing = {
+  productPrice: 99,
+  totalPostage: 0,
+  activityPrice: 0,
+  couponPrice: 10,
+  memberPrice: 0,
+  totalPrice: 89,
+  disabledPay: false,
+  couponIdList: [7],
+  orderList: [{ orderNo: 'A1', orderItemList: [{ productId: 5001, quantity: 2, salesPrice: 49.5 }] }],
+}
+const order = { id: 1024, status: 'SHIPPED', payAmount: 12, itemList: [{ name: '茶', afs: { id: '9' } }] }
+
+it.each<[string, z.ZodMiniType<unknown>, object]>([
+  ['address', UserAddress, {}],
+  ['coupons', CouponStatusInfoModel, { couponList: [{ id: 1, preferentialAmount: '12.50', gmtStart: 5 }] }],
+  ['product', ProductDetailsVO, { exhibitionPark: {}, skuStockList: [{ specs: [{ key: '颜色' }] }] }],
+  ['listed product', ProductListVO, { id: 1, albumPics: ['a'], memberPrice: '9.9' }],
+  ['purchase', AddProductToCartPaySkuVO, { perLimit: 0, skuList: [{ name: '颜色', list: ['红'] }] }],
+  ['ranking', SalesRankingModel, { products: [{ productId: 3 }] }],
+  ['device cart', ShoppingCartVO, {}],
+  ['priced cart', CartVO, { exhibitionParkProductList: [{ productList: [{ selected: true }] }] }],
+  ['priced order', InitOrderVo, pricing],
+  ['listed order', OrderListVO, order],
+  ['order', OrderDetailVO, { ...order, originalStatus: null, payTime: '2026-03-05 09:30:00' }],
+  ['case', AfsVO, { afsOrderItems: [{ id: 3 }] }],
+  ['home page', MallHomePageInfoVO, { category: { recommendList: [{ data: [{ sale: 3 }] }] } }],
+  ['activity', ExhibitionDetailsVO, { brandInfo: { logos: ['a'] } }],
+])('reads a %s with the least that it must have, and the same from its own JSON', (_, schema, answer) => {
+  const record = schema.parse(answer)
+  expect(schema.parse(JSON.parse(JSON.stringify(record)))).toEqual(record)
+})
+
+it.each<[string, z.ZodMiniType<unknown>, object]>([
+  ['an address with a number for a name', UserAddress, { contact: 5 }],
+  ['a coupon with its time as text', CouponInfo, { gmtStart: '1700000000' }],
+  ['a product without its park', ProductDetailsVO, { name: '茶' }],
+  ['a price as text in the cart', CartVO, { totalPrice: '9.9' }],
+  ['a priced order without a sum', InitOrderVo, { ...pricing, totalPrice: undefined }],
+  [
+    'a priced order with a broken line',
+    InitOrderVo,
+    { ...pricing, orderList: [{ orderItemList: [{ name: 5 }] }] },
+  ],
+  ['an order in an unknown state', OrderListVO, { ...order, status: '102' }],
+])('refuses %s', (_, schema, answer) => expect(schema.safeParse(answer).success).toBe(false))
+
+it('takes points and zero payment only from plain values', () => {
+  const read = InitOrderVo.parse({ ...pricing, zeroPayable: 'true', integralAmount: '5' })
+  expect(read).toMatchObject({ zeroPayable: false, integralAmount: 0 })
+})
+
+it('finds the lines of a case under either name', () => {
+  expect(AfsVO.parse({ afsOrderItems: [{ id: 3 }] }).itemList).toHaveLength(1)
+  expect(AfsVO.parse({ itemList: [{ id: 1 }, { id: 2 }], afsOrderItems: [{ id: 3 }] }).itemList).toHaveLength(
+    2,
+  )
+})
+
+it('keeps the home page when its invitation or a banner is broken', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const page = { banners: [{ title: 5 }, { title: '春茶' }], speakConfig: '{broken' }
+  expect(MallHomePageInfoVO.parse(page)).toMatchObject({ banners: [{ title: '春茶' }], speakConfig: null })
+  expect(MallHomePageInfoVO.parse({ speakConfig: '{"groupID":7}' }).speakConfig).toMatchObject({
+    groupID: '7',
+  })
+  expect(BrandActivityModel.parse({ products: [{ memberPrice: 5 }] }).products[0].memberPrice).toBe(5)
+  warn.mockRestore()
+})

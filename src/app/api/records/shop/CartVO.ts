@@ -1,0 +1,49 @@
+import * as z from 'zod/mini'
+import { filled, flag, listOf, number, partOf, text, textOf, whole } from '../atoms'
+
+const CouponActivity = z.object({ id: textOf('null'), name: text, desc: text })
+export type CouponActivity = z.infer<typeof CouponActivity>
+
+const SkuStock = z.object({ id: textOf(''), pic: text, skus: text })
+
+const ProductItem = z.object({
+  productId: textOf('null'),
+  productSkuId: textOf('null'),
+  exhibitionId: textOf('null'),
+  name: text,
+  image: text,
+  salesPrice: number,
+  inventory: whole,
+  quantity: whole,
+  selected: flag,
+  /** The variants of the product; the one with the id `productSkuId` is in the cart. */
+  skuStockList: listOf(SkuStock),
+})
+export type ProductItem = z.infer<typeof ProductItem>
+const products = filled(z.array(ProductItem), [])
+
+const CartParkGroup = z.object({
+  id: textOf('0'),
+  name: text,
+  selected: flag,
+  couponActivity: partOf(CouponActivity),
+  fixedPriceActivity: partOf(CouponActivity),
+  productList: products,
+})
+export type CartParkGroup = z.infer<typeof CartParkGroup>
+
+/**
+ * The cart with its prices, by exhibition park. Its lines are read all or none: with one left out the sums would be
+ * wrong.
+ */
+export const CartVO = z.object({
+  productPrice: number,
+  activityPrice: number,
+  couponPrice: number,
+  memberAmount: number,
+  totalPrice: number,
+  selected: flag,
+  exhibitionParkProductList: filled(z.array(CartParkGroup), []),
+  invalidProductList: products,
+})
+export type CartVO = z.infer<typeof CartVO>

@@ -1,0 +1,24 @@
+import * as z from 'zod/mini'
+import { filled, id, textOf, whole } from '../atoms'
+
+/** A line of the cart on the device: one SKU in one exhibition park. */
+export const InitCartOrderParam = z.object({
+  exhibitionId: id,
+  productId: id,
+  productSkuId: id,
+  name: z.string(),
+  image: z.string(),
+  quantity: z.int(),
+  /** Ticked for checkout. */
+  selected: z.boolean(),
+})
+export type InitCartOrderParam = z.infer<typeof InitCartOrderParam>
+
+/** One user's cart as the device keeps it, without prices. */
+export const ShoppingCartVO = z.object({
+  userId: textOf('null'),
+  initCartOrderParamList: filled(z.array(InitCartOrderParam), []),
+  /** All pieces. */
+  skuTotalCount: whole,
+})
+export type ShoppingCartVO = z.infer<typeof ShoppingCartVO>

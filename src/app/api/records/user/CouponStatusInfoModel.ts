@@ -1,0 +1,12 @@
+import * as z from 'zod/mini'
+import { listOf, whole } from '../atoms'
+import { CouponInfo } from '../order/CouponInfo'
+
+/** The user's coupons of one kind, and how many there are of each. */
+export const CouponStatusInfoModel = z.object({
+  availableNum: whole,
+  usedNum: whole,
+  expiredNum: whole,
+  couponList: listOf(CouponInfo),
+})
+export type CouponStatusInfoModel = z.infer<typeof CouponStatusInfoModel>
