@@ -1,7 +1,7 @@
-import files from '@fastify/static'
 import websocket from '@fastify/websocket'
 import fastify, { type FastifyInstance } from 'fastify'
 import { api } from './api/api'
+import { builtApplication } from './builtApplication'
 import { Switches } from './Switches'
 import { World } from './world/World'
 
@@ -26,15 +26,14 @@ interface Options {
   /** 0 or none lets the system choose. */
   port?: number
   host?: string
-  /** The folder of the built application, served beside the doors. */
+  /** The folder of the built application. */
   dist?: string
+  /** Answers whatever no door does: the built application, or the build tool during development. */
+  pages?: Door
 }
 
-export async function startServer({
-  port = 0,
-  host = '127.0.0.1',
-  dist,
-}: Options = {}): Promise<LocalServer> {
+export async function startServer(options: Options = {}): Promise<LocalServer> {
+  const { port = 0, host = '127.0.0.1', dist, pages = dist && builtApplication(dist) } = options
   const app = fastify({ forceCloseConnections: true, bodyLimit: 100 * 1024 * 1024 })
   const switches = new Switches()
   let world = new World()
@@ -65,18 +64,8 @@ export async function startServer({
   })
   await app.register(websocket)
   for (const door of doors) await app.register(async (scope) => door(scope, local))
-  if (dist) await serveApplication(app, dist)
+  if (pages) await app.register(async (scope) => pages(scope, local))
 
   const url = await app.listen({ port, host })
   return Object.assign(local, { url })
-}
-
-async function serveApplication(app: FastifyInstance, dist: string) {
-  await app.register(files, { root: dist, cacheControl: false, preCompressed: true })
-  // Every page of the application has its own address and is opened by the one document.
-  app.setNotFoundHandler(({ method, headers }, reply) =>
-    method === 'GET' && headers.accept?.includes('text/html')
-      ? reply.sendFile('index.html')
-      : reply.code(404).send(),
-  )
 }

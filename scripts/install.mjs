@@ -1,0 +1,40 @@
+import { execFileSync } from 'node:child_process'
+import { readFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+
+export const root = fileURLToPath(new URL('..', import.meta.url))
+process.chdir(root)
+
+/** Runs a command in sight of the user and ends with its exit code when it fails. */
+export function run(command, ...args) {
+  try {
+    execFileSync(command, args, { stdio: 'inherit' })
+  } catch (error) {
+    if (error.code) console.error(error.message)
+    process.exit(error.status || 1)
+  }
+}
+
+export function npm(...args) {
+  const own = process.env.npm_execpath
+  if (own) run(process.execPath, own, ...args)
+  else run('npm', ...args)
+}
+
+/** Installs the packages unless all that the lock file names are there. */
+export function installPackages() {
+  const wanted = packagesOf('package-lock.json')
+  const there = packagesOf('node_modules/.package-lock.json')
+  const isMissing = ([path, { version, optional }]) => path && !optional && there[path]?.version !== version
+  if (!Object.entries(wanted).some(isMissing)) return
+  console.log('Installing packages')
+  npm('ci', '--include=dev', '--no-audit', '--no-fund')
+}
+
+function packagesOf(lockFile) {
+  try {
+    return JSON.parse(readFileSync(lockFile, 'utf8')).packages
+  } catch {
+    return {}
+  }
+}

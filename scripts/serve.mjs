@@ -1,0 +1,17 @@
+/** Starts the local server at the address that `PORT` and `HOST` ask for. */
+export async function serve(options) {
+  const { register } = await import('tsx/esm/api')
+  register()
+  const { startServer } = await import('../server/startServer.ts')
+  const { url } = await startServer({
+    port: Number(process.env.PORT || 8080),
+    host: process.env.HOST,
+    ...options,
+  })
+  console.log(`
+  ${url}
+
+  Its data lives in memory and is made up: this server is for development and tests only.
+  People to sign in as: 13800000001 to 13800000004, password abc123, code 123456.
+`)
+}
