@@ -1,0 +1,54 @@
+import { createStore, del, entries, set, type UseStore } from 'idb-keyval'
+import { observableShallow, runInAction } from 'mobx'
+
+/**
+ * A small named store of plain values that outlives the page. Its first use reads it into memory, so that views get a
+ * value at once; what arrives or changes later draws them again.
+ */
+export class Box<Value> {
+  @observableShallow private accessor values = new Map<string, Value>()
+  private readonly store: UseStore
+  private opening?: Promise<void>
+
+  constructor(name: string) {
+    this.store = createStore(`box.${name}`, 'values')
+  }
+
+  /** What is in memory: for views. */
+  get(key: string): Value | undefined {
+    this.open().catch((error) => console.warn('A box can’t be read:', error))
+    return this.values.get(key)
+  }
+
+  /** The stored value, also right after the start. */
+  async read(key: string): Promise<Value | undefined> {
+    await this.open()
+    return this.values.get(key)
+  }
+
+  async put(key: string, value: Value) {
+    this.values.set(key, value)
+    await set(key, value, this.store)
+  }
+
+  async delete(key: string) {
+    await this.open()
+    this.values.delete(key)
+    await del(key, this.store)
+  }
+
+  private open() {
+    this.opening ??= this.load().catch((error) => {
+      this.opening = undefined
+      throw error
+    })
+    return this.opening
+  }
+
+  private async load() {
+    const stored = await entries<string, Value>(this.store)
+    runInAction(() => {
+      for (const [key, value] of stored) if (!this.values.has(key)) this.values.set(key, value)
+    })
+  }
+}
