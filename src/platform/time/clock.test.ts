@@ -1,0 +1,30 @@
+import { autorun } from 'mobx'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { clock } from './clock'
+
+beforeEach(() => void vi.useFakeTimers({ now: 500_300 }))
+afterEach(() => void vi.useRealTimers())
+
+it('ticks while somebody looks, and is right after the application slept', () => {
+  const seen: number[] = []
+  const stop = autorun(() => seen.push(clock.now))
+  vi.advanceTimersByTime(2000)
+  vi.setSystemTime(4_000_900)
+  vi.advanceTimersByTime(1000)
+  stop()
+  expect(seen).toEqual([500_000, 501_000, 502_000, 4_001_000])
+  expect(vi.getTimerCount()).toBe(0)
+})
+
+it('runs what waits for a deadline once, and nothing for one that has passed', () => {
+  const ran: string[] = []
+  clock.at(499_000, () => ran.push('past'))
+  clock.at(503_500, () => ran.push('soon'))
+  const callOff = clock.at(503_000, () => ran.push('called off'))
+  vi.advanceTimersByTime(1000)
+  callOff()
+  expect(ran).toEqual([])
+  vi.advanceTimersByTime(5000)
+  expect(ran).toEqual(['soon'])
+  expect(vi.getTimerCount()).toBe(0)
+})

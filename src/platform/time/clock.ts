@@ -1,0 +1,34 @@
+import { createAtom, when } from 'mobx'
+
+/** The present second in ms, for views and computed values that count down. It ticks only while one of them looks. */
+class Clock {
+  private timer?: ReturnType<typeof setTimeout>
+  private readonly second = createAtom(
+    'second',
+    () => this.schedule(),
+    () => clearTimeout(this.timer),
+  )
+
+  get now(): number {
+    this.second.reportObserved()
+    return Math.floor(Date.now() / 1000) * 1000
+  }
+
+  /** Runs once as soon as a moment that still lies ahead has passed. Answers how to call it off. */
+  at(moment: number, run: () => void): () => void {
+    return moment > Date.now() ? when(() => this.now >= moment, run) : () => {}
+  }
+
+  private schedule() {
+    // A little into the second: timers may fire a moment early.
+    this.timer = setTimeout(
+      () => {
+        this.schedule()
+        this.second.reportChanged()
+      },
+      1010 - (Date.now() % 1000),
+    )
+  }
+}
+
+export const clock = new Clock()
