@@ -1,5 +1,7 @@
 import { Accounts } from './accounts'
 import { Clock } from './Clock'
+import { Messaging } from './im/Messaging'
+import { seedChats } from './im/seedChats'
 import { people } from './people'
 import { Sessions } from './Sessions'
 
@@ -8,8 +10,10 @@ export class World {
   readonly clock = new Clock()
   readonly accounts = new Accounts(this)
   readonly sessions = new Sessions(this)
+  readonly im = new Messaging(this)
 
   constructor() {
     for (const person of people) this.accounts.add(person)
+    seedChats(this)
   }
 }

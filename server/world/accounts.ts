@@ -15,12 +15,17 @@ export interface Account {
   /** 1 man, 2 woman, 0 unknown. */
   gender: number
   hasRealName: boolean
+  /** Takes friend requests. */
+  allowAddFriend: boolean
   createTime: number
 }
 
+type Changed = Partial<Omit<Account, 'id'>>
+
 export class Accounts {
   private readonly byId = new Map<string, Account>()
-  private readonly watchers = new Set<(account: Account) => void>()
+  private readonly watchers = new Set<(account: Account, changed: Changed) => void>()
+  private readonly farewells = new Set<(account: Account) => void>()
   private nextId = 1001
 
   constructor(private readonly world: World) {}
@@ -35,6 +40,7 @@ export class Accounts {
       signature: '',
       gender: 0,
       hasRealName: false,
+      allowAddFriend: true,
       createTime: this.world.clock.now(),
       ...given,
       id,
@@ -73,18 +79,25 @@ export class Accounts {
   }
 
   /** The one way to change a person: messaging, members and orders hear of it. */
-  change(id: string, fields: Partial<Omit<Account, 'id'>>) {
+  change(id: string, fields: Changed) {
     const account = this.byId.get(id)
     if (!account) throw new Error(`No account ${id}`)
     Object.assign(account, fields)
-    for (const watcher of this.watchers) watcher(account)
+    for (const watcher of this.watchers) watcher(account, fields)
   }
 
-  onChange(watcher: (account: Account) => void) {
+  onChange(watcher: (account: Account, changed: Changed) => void) {
     this.watchers.add(watcher)
   }
 
   remove(id: string) {
+    const account = this.byId.get(id)
+    if (account) for (const farewell of this.farewells) farewell(account)
     this.byId.delete(id)
+  }
+
+  /** The account is still there when `farewell` runs. */
+  onRemove(farewell: (account: Account) => void) {
+    this.farewells.add(farewell)
   }
 }

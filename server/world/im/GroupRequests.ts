@@ -1,0 +1,134 @@
+import { ErrorCode, HandleResult, Role } from '@/platform/im_engine/codes'
+import { ImError } from '@/platform/im_engine/ImError'
+import type { GroupApplicationInfo } from '@/platform/im_engine/records'
+import type { Group } from './Group'
+import type { Messaging } from './Messaging'
+import { type ApplicationsPage, pageOfApplications } from './pageOfApplications'
+
+interface Request {
+  group: Group
+  userID: string
+  inviterUserID: string
+  reqMsg: string
+  joinSource: number
+  reqTime: number
+  handleResult: 0 | 1 | -1
+  handleUserID: string
+  handledTime: number
+}
+
+/** Who wants to join a group that asks its managers first. */
+export class GroupRequests {
+  /** Oldest first. */
+  private requests: Request[] = []
+
+  constructor(private readonly im: Messaging) {}
+
+  /** Replaces a waiting one of the same user. */
+  add(
+    group: Group,
+    asked: Pick<Request, 'userID' | 'reqMsg' | 'joinSource'> & Partial<Pick<Request, 'inviterUserID'>>,
+  ) {
+    const old = this.waiting(group, asked.userID)
+    if (old) {
+      this.requests = this.requests.filter((one) => one !== old)
+      this.im.logs.add(this.readers(old), 'groupApplicationDeleted', this.info(old))
+    }
+    const request: Request = {
+      group,
+      inviterUserID: '',
+      reqTime: this.im.now(),
+      handleResult: HandleResult.waiting,
+      handleUserID: '',
+      handledTime: 0,
+      ...asked,
+    }
+    this.requests.push(request)
+    this.im.logs.add(this.readers(request), 'groupApplicationAdded', this.info(request))
+  }
+
+  accept(managerID: string, given: { groupID: string; userID: string }) {
+    const request = this.mustWait(managerID, given)
+    const { group, userID, joinSource, inviterUserID } = request
+    if (!group.members.has(userID)) group.checkMayEnter(userID)
+    this.settle(request, managerID, HandleResult.accepted)
+    if (group.members.has(userID)) return
+    this.im.groups.enter(group, userID, { joinSource, inviterUserID, operatorUserID: managerID })
+  }
+
+  refuse(managerID: string, given: { groupID: string; userID: string }) {
+    this.settle(this.mustWait(managerID, given), managerID, HandleResult.refused)
+  }
+
+  /** Of all groups that the user manages. */
+  received(userID: string, page: ApplicationsPage): GroupApplicationInfo[] {
+    const managed = this.requests.filter(({ group }) => group.roleOf(userID) >= Role.admin)
+    return pageOfApplications(managed, page).map((request) => this.info(request))
+  }
+
+  sent(userID: string, page: ApplicationsPage): GroupApplicationInfo[] {
+    const own = this.requests.filter((request) => request.userID === userID)
+    return pageOfApplications(own, page).map((request) => this.info(request))
+  }
+
+  forget(userID: string) {
+    this.requests = this.requests.filter((request) => request.userID !== userID)
+  }
+
+  private info({ group, userID, handleResult, reqMsg, reqTime, joinSource, inviterUserID, ...handled }: Request) {
+    const { nickName, avatarUrl, gender } = this.im.people.account(userID)
+    const info = group.info(userID)
+    const { groupID, groupName, notification, introduction, createTime, status, groupType } = info
+    const { ownerUserID, creatorUserID, memberCount, ex, faceURL } = info
+    return {
+      groupID,
+      groupName,
+      notification,
+      introduction,
+      ownerUserID,
+      creatorUserID,
+      createTime,
+      memberCount,
+      status,
+      groupType,
+      ex,
+      groupFaceURL: faceURL,
+      userID,
+      nickname: nickName,
+      userFaceURL: avatarUrl,
+      gender,
+      handleResult,
+      reqMsg,
+      reqTime,
+      joinSource,
+      inviterUserID,
+      handledMsg: '',
+      handleUserID: handled.handleUserID,
+      handledTime: handled.handledTime,
+    } satisfies GroupApplicationInfo
+  }
+
+  private readers({ group, userID }: Request): string[] {
+    return [userID, ...group.managerIDs()]
+  }
+
+  private waiting(group: Group, userID: string): Request | undefined {
+    return this.requests.find(
+      (one) => one.group === group && one.userID === userID && one.handleResult === HandleResult.waiting,
+    )
+  }
+
+  private mustWait(managerID: string, { groupID, userID }: { groupID: string; userID: string }): Request {
+    const group = this.im.groups.get(groupID)
+    group.checkRole(managerID, Role.admin)
+    const request = this.waiting(group, userID)
+    if (!request) throw new ImError(ErrorCode.alreadyHandled)
+    return request
+  }
+
+  private settle(request: Request, handleUserID: string, handleResult: 1 | -1) {
+    Object.assign(request, { handleResult, handleUserID, handledTime: this.im.now() })
+    const kind = handleResult === 1 ? 'groupApplicationAccepted' : 'groupApplicationRejected'
+    this.im.logs.add(this.readers(request), kind, this.info(request))
+  }
+}

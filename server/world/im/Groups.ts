@@ -1,0 +1,394 @@
+import {
+  ContentType,
+  ErrorCode,
+  GroupStatus,
+  groupConversationID,
+  JoinSource,
+  Role,
+} from '@/platform/im_engine/codes'
+import { ImError } from '@/platform/im_engine/ImError'
+import type { GroupInfo, GroupMembersInfo } from '@/platform/im_engine/records'
+import { Group, type Member } from './Group'
+import { GroupRequests } from './GroupRequests'
+import type { Messaging } from './Messaging'
+
+interface InGroup {
+  groupID: string
+  userID: string
+}
+interface ManyInGroup {
+  groupID: string
+  userIDList: string[]
+}
+interface Entry {
+  joinSource: number
+  operatorUserID: string
+  inviterUserID?: string
+}
+type Edit = Partial<Pick<GroupInfo, 'groupName' | 'faceURL' | 'notification' | 'applyMemberFriend' | 'ex'>>
+
+const shownRoles: Record<number, Role[]> = {
+  0: [Role.owner, Role.admin, Role.member],
+  3: [Role.member],
+  4: [Role.admin, Role.member],
+  5: [Role.owner, Role.admin],
+}
+
+/** All groups. The first argument of each action is the acting user: every right is checked here. */
+export class Groups {
+  readonly requests: GroupRequests
+  private readonly groups = new Map<string, Group>()
+  private nextID = 1_680_000_001
+
+  constructor(private readonly im: Messaging) {
+    this.requests = new GroupRequests(im)
+  }
+
+  has(groupID: string): boolean {
+    return this.groups.has(groupID)
+  }
+
+  get(groupID: string): Group {
+    const group = this.groups.get(groupID)
+    if (!group) throw new ImError(ErrorCode.noSuchGroup)
+    return group
+  }
+
+  joinedBy(userID: string): Group[] {
+    return [...this.groups.values()].filter((group) => group.members.has(userID))
+  }
+
+  // ---- looking ----
+
+  infos(userID: string, groupIDs: string[]): GroupInfo[] {
+    return groupIDs.filter((id) => this.has(id)).map((id) => this.get(id).info(userID))
+  }
+
+  members(
+    userID: string,
+    { groupID, filter, offset, count }: { groupID: string; filter: number; offset: number; count: number },
+  ): GroupMembersInfo[] {
+    const group = this.get(groupID)
+    return group
+      .visibleTo(userID)
+      .filter((member) => shownRoles[filter]?.includes(member.roleLevel))
+      .slice(offset, offset + count)
+      .map((member) => group.memberInfo(member.userID))
+  }
+
+  membersByID(userID: string, { groupID, userIDList }: ManyInGroup): GroupMembersInfo[] {
+    const group = this.get(groupID)
+    const visible = new Set(group.visibleTo(userID).map((member) => member.userID))
+    return userIDList.filter((id) => visible.has(id)).map((id) => group.memberInfo(id))
+  }
+
+  /** For members only. */
+  searchMembers(userID: string, { groupID, keyword }: { groupID: string; keyword: string }): GroupMembersInfo[] {
+    const group = this.get(groupID)
+    group.checkMember(userID)
+    const wanted = keyword.trim().toLowerCase()
+    return group
+      .visibleTo(userID)
+      .map((member) => group.memberInfo(member.userID))
+      .filter(({ nickname }) => nickname.toLowerCase().includes(wanted))
+  }
+
+  // ---- coming and going ----
+
+  create(
+    userID: string,
+    { groupInfo, memberUserIDs }: { groupInfo: Partial<GroupInfo>; memberUserIDs: string[] },
+  ): GroupInfo {
+    const invited = [...new Set(memberUserIDs)].filter((id) => id !== userID)
+    for (const id of invited) this.checkMayInvite(userID, id)
+    const createTime = this.im.now()
+    const groupID = String(this.nextID++)
+    const group = new Group(
+      groupID,
+      {
+        groupName: groupInfo.groupName ?? '',
+        faceURL: groupInfo.faceURL ?? '',
+        notification: groupInfo.notification ?? '',
+        notificationUserID: groupInfo.notification ? userID : '',
+        notificationUpdateTime: groupInfo.notification ? createTime : 0,
+        introduction: groupInfo.introduction ?? '',
+        creatorUserID: userID,
+        createTime,
+        status: GroupStatus.normal,
+        needVerification: groupInfo.needVerification ?? 1,
+        lookMemberInfo: groupInfo.lookMemberInfo ?? 0,
+        applyMemberFriend: groupInfo.applyMemberFriend ?? 0,
+        ex: groupInfo.ex ?? '',
+      },
+      this.im.people,
+    )
+    this.groups.set(groupID, group)
+    const entry = { joinSource: JoinSource.invited, operatorUserID: userID, inviterUserID: userID }
+    for (const id of [userID, ...invited]) this.seat(group, id, entry)
+    group.members.get(userID)!.roleLevel = Role.owner
+    for (const id of group.memberIDs()) this.announceEntry(group, id)
+    this.notice(group, userID, ContentType.groupCreated, { opUser: group.memberInfo(userID) })
+    return group.info()
+  }
+
+  /** In an approval group this only asks. */
+  join(userID: string, { groupID, reason, joinSource }: { groupID: string; reason: string; joinSource: number }) {
+    const group = this.get(groupID)
+    group.checkExists()
+    if (group.members.has(userID)) return
+    group.checkMayEnter(userID)
+    if (group.facts.needVerification) this.requests.add(group, { userID, reqMsg: reason, joinSource })
+    else this.enter(group, userID, { joinSource, operatorUserID: userID })
+  }
+
+  /** In an approval group a plain member's invitations only ask. */
+  invite(userID: string, { groupID, userIDList, reason }: ManyInGroup & { reason: string }) {
+    const group = this.get(groupID)
+    const { roleLevel } = group.checkMember(userID)
+    const invited = [...new Set(userIDList)].filter((id) => !group.members.has(id))
+    for (const id of invited) {
+      this.checkMayInvite(userID, id)
+      group.checkMayEnter(id)
+    }
+    if (invited.length === 0) return
+    if (group.facts.needVerification && roleLevel === Role.member) {
+      for (const id of invited) {
+        const request = { userID: id, inviterUserID: userID, reqMsg: reason, joinSource: JoinSource.invited }
+        this.requests.add(group, request)
+      }
+      return
+    }
+    const entry = { joinSource: JoinSource.invited, operatorUserID: userID, inviterUserID: userID }
+    this.seatAll(group, invited, entry)
+    this.notice(group, userID, ContentType.memberInvited, {
+      opUser: group.memberInfo(userID),
+      invitedUserList: invited.map((id) => group.memberInfo(id)),
+    })
+  }
+
+  /** Someone comes by himself, or was let in. */
+  enter(group: Group, userID: string, entry: Entry) {
+    this.seatAll(group, [userID], entry)
+    this.notice(group, userID, ContentType.memberEntered, { entrantUser: group.memberInfo(userID) })
+  }
+
+  kick(userID: string, { groupID, userIDList }: ManyInGroup) {
+    const group = this.get(groupID)
+    group.checkOutranks(userID, userIDList)
+    const kicked = [...new Set(userIDList)].filter((id) => group.members.has(id))
+    if (kicked.length === 0) return
+    this.notice(group, userID, ContentType.memberKicked, {
+      opUser: group.memberInfo(userID),
+      kickedUserList: kicked.map((id) => group.memberInfo(id)),
+    })
+    this.unseat(group, kicked)
+  }
+
+  quit(userID: string, groupID: string) {
+    const group = this.get(groupID)
+    if (group.checkMember(userID).roleLevel === Role.owner) throw new ImError(ErrorCode.notAllowed)
+    this.notice(group, userID, ContentType.memberQuit, { quitUser: group.memberInfo(userID) })
+    this.unseat(group, [userID])
+  }
+
+  dismiss(userID: string, groupID: string) {
+    const group = this.get(groupID)
+    group.checkRole(userID, Role.owner)
+    this.notice(group, userID, ContentType.groupDismissed, { opUser: group.memberInfo(userID) })
+    const members = group.memberIDs()
+    group.facts.status = GroupStatus.dismissed
+    this.im.logs.add(members, 'groupInfoChanged', group.info())
+    group.members.clear()
+    this.im.logs.add(members, 'joinedGroupDeleted', group.info())
+  }
+
+  // ---- managing ----
+
+  edit(userID: string, { groupID, ...wanted }: Edit & { groupID: string }) {
+    const group = this.get(groupID)
+    group.checkRole(userID, Role.admin)
+    const changed = Object.fromEntries(
+      Object.entries(wanted).filter(([key, value]) => value !== undefined && value !== group.facts[key as keyof Edit]),
+    ) as Edit
+    if (Object.keys(changed).length === 0) return
+    Object.assign(group.facts, changed)
+    if (changed.notification !== undefined) {
+      group.facts.notificationUserID = userID
+      group.facts.notificationUpdateTime = this.im.now()
+    }
+    this.im.logs.add(group.memberIDs(), 'groupInfoChanged', group.info())
+
+    const opUser = group.memberInfo(userID)
+    const { notification, groupName, ex, ...rest } = changed
+    if (notification !== undefined) {
+      this.notice(group, userID, ContentType.announcement, { opUser, group: { notification } })
+    } else if (groupName !== undefined) {
+      this.notice(group, userID, ContentType.groupRenamed, { opUser, group: { groupName } })
+    } else if (Object.keys(rest).length > 0) {
+      this.notice(group, userID, ContentType.groupInfoSet, { opUser, group: rest })
+    }
+  }
+
+  setMember(
+    userID: string,
+    { groupID, userID: memberID, roleLevel, nickname }: InGroup & { roleLevel?: 20 | 60; nickname?: string },
+  ) {
+    const group = this.get(groupID)
+    group.checkMember(userID)
+    const member = group.checkMember(memberID)
+    if (roleLevel !== undefined) {
+      group.checkRole(userID, Role.owner)
+      if (member.roleLevel === Role.owner) throw new ImError(ErrorCode.notAllowed)
+    }
+    if (nickname !== undefined && memberID !== userID) throw new ImError(ErrorCode.notAllowed)
+    const isRenamed = nickname !== undefined && nickname !== member.nickname
+    if (!isRenamed && (roleLevel ?? member.roleLevel) === member.roleLevel) return
+    Object.assign(member, { roleLevel: roleLevel ?? member.roleLevel, nickname: nickname ?? member.nickname })
+    this.memberChanged(group, memberID)
+    if (isRenamed) {
+      this.notice(group, userID, ContentType.memberInfoSet, { opUser: group.memberInfo(userID) })
+    }
+  }
+
+  transfer(userID: string, { groupID, userID: heirID }: InGroup) {
+    const group = this.get(groupID)
+    const owner = group.checkRole(userID, Role.owner)
+    const heir = group.checkMember(heirID)
+    if (heir === owner) return
+    owner.roleLevel = Role.member
+    heir.roleLevel = Role.owner
+    this.memberChanged(group, userID)
+    this.memberChanged(group, heirID)
+    this.im.logs.add(group.memberIDs(), 'groupInfoChanged', group.info())
+    this.notice(group, userID, ContentType.ownerChanged, {
+      opUser: group.memberInfo(userID),
+      newGroupOwner: group.memberInfo(heirID),
+    })
+  }
+
+  mute(userID: string, { groupID, mute }: { groupID: string; mute: boolean }) {
+    const group = this.get(groupID)
+    group.checkRole(userID, Role.admin)
+    const status = mute ? GroupStatus.muted : GroupStatus.normal
+    if (group.facts.status === status) return
+    group.facts.status = status
+    this.im.logs.add(group.memberIDs(), 'groupInfoChanged', group.info())
+    this.notice(group, userID, mute ? ContentType.groupMuted : ContentType.groupUnmuted, {
+      opUser: group.memberInfo(userID),
+    })
+  }
+
+  /** 0 seconds lift the mute. */
+  muteMember(userID: string, { groupID, userID: memberID, seconds }: InGroup & { seconds: number }) {
+    const group = this.get(groupID)
+    group.checkOutranks(userID, [memberID])
+    const member = group.checkMember(memberID)
+    if (seconds === 0 && member.muteEndTime === 0) return
+    this.setMuteEnd(group, member, seconds)
+    const persons = { opUser: group.memberInfo(userID), mutedUser: group.memberInfo(memberID) }
+    if (seconds > 0) this.notice(group, userID, ContentType.memberMuted, { ...persons, mutedSeconds: seconds })
+    else this.notice(group, userID, ContentType.memberUnmuted, persons)
+  }
+
+  // ---- the blacklist ----
+
+  block(userID: string, { groupID, userIDList }: ManyInGroup) {
+    const group = this.get(groupID)
+    group.checkOutranks(userID, userIDList)
+    for (const id of userIDList) {
+      this.im.people.account(id)
+      group.blocked.set(id, group.blocked.get(id) ?? this.im.now())
+    }
+  }
+
+  unblock(userID: string, { groupID, userIDList }: ManyInGroup) {
+    const group = this.get(groupID)
+    group.checkRole(userID, Role.owner)
+    for (const id of userIDList) group.blocked.delete(id)
+  }
+
+  /** Latest first. */
+  blockedOf(userID: string, groupID: string): string[] {
+    const group = this.get(groupID)
+    group.checkRole(userID, Role.owner)
+    return [...group.blocked.keys()].reverse()
+  }
+
+  // ---- within ----
+
+  /** A new name or face. */
+  onProfileChange(userID: string) {
+    for (const group of this.joinedBy(userID)) this.memberChanged(group, userID)
+  }
+
+  /** The account ends. */
+  forget(userID: string) {
+    for (const group of this.joinedBy(userID)) {
+      if (group.roleOf(userID) === Role.owner) this.dismiss(userID, group.groupID)
+      else this.quit(userID, group.groupID)
+    }
+    for (const group of this.groups.values()) group.blocked.delete(userID)
+    this.requests.forget(userID)
+  }
+
+  private checkMayInvite(userID: string, otherID: string) {
+    this.im.people.account(otherID)
+    if (!this.im.friends.areFriends(userID, otherID)) throw new ImError(ErrorCode.notFriends)
+    if (this.im.friends.hasBlocked(otherID, userID)) throw new ImError(ErrorCode.blacklisted)
+  }
+
+  private seat(group: Group, userID: string, entry: Entry) {
+    group.members.set(userID, {
+      userID,
+      roleLevel: Role.member,
+      joinTime: this.im.now(),
+      nickname: '',
+      inviterUserID: '',
+      muteEndTime: 0,
+      ...entry,
+    })
+  }
+
+  private seatAll(group: Group, userIDs: string[], entry: Entry) {
+    const old = group.memberIDs()
+    for (const id of userIDs) this.seat(group, id, entry)
+    for (const id of userIDs) this.announceEntry(group, id)
+    for (const id of userIDs) this.im.logs.add(group.memberIDs(), 'groupMemberAdded', group.memberInfo(id))
+    this.im.logs.add(old, 'groupInfoChanged', group.info())
+  }
+
+  private announceEntry(group: Group, userID: string) {
+    this.im.logs.add([userID], 'joinedGroupAdded', { group: group.info(), member: group.memberInfo(userID) })
+  }
+
+  private unseat(group: Group, userIDs: string[]) {
+    const before = group.memberIDs()
+    const gone = userIDs.map((id) => group.memberInfo(id))
+    for (const id of userIDs) group.members.delete(id)
+    for (const member of gone) this.im.logs.add(before, 'groupMemberDeleted', member)
+    this.im.logs.add(group.memberIDs(), 'groupInfoChanged', group.info())
+    this.im.logs.add(userIDs, 'joinedGroupDeleted', group.info())
+  }
+
+  private setMuteEnd(group: Group, member: Member, seconds: number) {
+    const muteEndTime = seconds > 0 ? this.im.now() + seconds * 1000 : 0
+    member.muteEndTime = muteEndTime
+    this.memberChanged(group, member.userID)
+    if (!muteEndTime) return
+    this.im.after(seconds * 1000, () => {
+      // Lifted, prolonged or left meanwhile.
+      if (group.members.get(member.userID) !== member || member.muteEndTime !== muteEndTime) return
+      this.setMuteEnd(group, member, 0)
+    })
+  }
+
+  private memberChanged(group: Group, userID: string) {
+    this.im.logs.add(group.memberIDs(), 'groupMemberInfoChanged', group.memberInfo(userID))
+  }
+
+  private notice(group: Group, sendID: string, contentType: number, detail: object) {
+    const { groupID } = group
+    const conversationID = groupConversationID(groupID)
+    this.im.messages.notice({ conversationID, groupID, sendID, contentType, detail })
+  }
+}
