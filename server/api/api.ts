@@ -1,3 +1,4 @@
+import { ImError } from '@/platform/im_engine/ImError'
 import type { Door } from '../startServer'
 import { Refusal } from '../world/Refusal'
 import { loginRoutes } from './loginRoutes'
@@ -24,6 +25,7 @@ export const api: Door = (app, local) => {
 
   app.setErrorHandler((error, _, reply) => {
     if (error instanceof Refusal) return envelope(error.code, error.message)
+    if (error instanceof ImError) return envelope(1001, '操作失败，请重试')
     if (error instanceof Unauthorized) return reply.code(401).send(envelope(401, '请先登录'))
     const status = (error as { statusCode?: number }).statusCode ?? 500
     if (status === 500) console.error(error)

@@ -75,7 +75,16 @@ export class GroupRequests {
     this.requests = this.requests.filter((request) => request.userID !== userID)
   }
 
-  private info({ group, userID, handleResult, reqMsg, reqTime, joinSource, inviterUserID, ...handled }: Request) {
+  private info({
+    group,
+    userID,
+    handleResult,
+    reqMsg,
+    reqTime,
+    joinSource,
+    inviterUserID,
+    ...handled
+  }: Request) {
     const { nickName, avatarUrl, gender } = this.im.people.account(userID)
     const info = group.info(userID)
     const { groupID, groupName, notification, introduction, createTime, status, groupType } = info

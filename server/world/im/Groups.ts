@@ -83,7 +83,10 @@ export class Groups {
   }
 
   /** For members only. */
-  searchMembers(userID: string, { groupID, keyword }: { groupID: string; keyword: string }): GroupMembersInfo[] {
+  searchMembers(
+    userID: string,
+    { groupID, keyword }: { groupID: string; keyword: string },
+  ): GroupMembersInfo[] {
     const group = this.get(groupID)
     group.checkMember(userID)
     const wanted = keyword.trim().toLowerCase()
@@ -132,7 +135,10 @@ export class Groups {
   }
 
   /** In an approval group this only asks. */
-  join(userID: string, { groupID, reason, joinSource }: { groupID: string; reason: string; joinSource: number }) {
+  join(
+    userID: string,
+    { groupID, reason, joinSource }: { groupID: string; reason: string; joinSource: number },
+  ) {
     const group = this.get(groupID)
     group.checkExists()
     if (group.members.has(userID)) return
@@ -208,7 +214,9 @@ export class Groups {
     const group = this.get(groupID)
     group.checkRole(userID, Role.admin)
     const changed = Object.fromEntries(
-      Object.entries(wanted).filter(([key, value]) => value !== undefined && value !== group.facts[key as keyof Edit]),
+      Object.entries(wanted).filter(
+        ([key, value]) => value !== undefined && value !== group.facts[key as keyof Edit],
+      ),
     ) as Edit
     if (Object.keys(changed).length === 0) return
     Object.assign(group.facts, changed)
@@ -286,7 +294,8 @@ export class Groups {
     if (seconds === 0 && member.muteEndTime === 0) return
     this.setMuteEnd(group, member, seconds)
     const persons = { opUser: group.memberInfo(userID), mutedUser: group.memberInfo(memberID) }
-    if (seconds > 0) this.notice(group, userID, ContentType.memberMuted, { ...persons, mutedSeconds: seconds })
+    if (seconds > 0)
+      this.notice(group, userID, ContentType.memberMuted, { ...persons, mutedSeconds: seconds })
     else this.notice(group, userID, ContentType.memberUnmuted, persons)
   }
 

@@ -170,14 +170,20 @@ export class Messages {
 
   set(
     userID: string,
-    { conversationID, req }: { conversationID: string; req: { recvMsgOpt?: 0 | 2; isPinned?: boolean; ex?: string } },
+    {
+      conversationID,
+      req,
+    }: { conversationID: string; req: { recvMsgOpt?: 0 | 2; isPinned?: boolean; ex?: string } },
   ) {
     this.conversationOf(userID, conversationID)
     this.im.logs.add([userID], 'conversationSet', { conversationID, ...req })
   }
 
   /** Takes the messages up to `seq` from this user's devices; `isDeleted`: the conversation too. */
-  clear(userID: string, { conversationID, seq, isDeleted }: { conversationID: string; seq: number; isDeleted: boolean }) {
+  clear(
+    userID: string,
+    { conversationID, seq, isDeleted }: { conversationID: string; seq: number; isDeleted: boolean },
+  ) {
     const { messages } = this.conversationOf(userID, conversationID)
     const sendTime = messages[Math.min(seq, messages.length) - 1]?.message.sendTime ?? 0
     this.im.logs.add([userID], 'conversationCleared', { conversationID, seq, sendTime, isDeleted })
@@ -186,7 +192,8 @@ export class Messages {
   /** Tells the peer's devices that this user is typing. */
   type(userID: string, conversationID: string) {
     const peerID = peerOf(userID, conversationID)
-    if (!peerID || !this.im.friends.areFriends(userID, peerID) || this.im.friends.hasBlocked(peerID, userID)) return
+    if (!peerID || !this.im.friends.areFriends(userID, peerID) || this.im.friends.hasBlocked(peerID, userID))
+      return
     const platformIDs = [...new Set([...this.im.logs.devicesOf(userID)].map((device) => device.platformID))]
     this.im.logs.signal([peerID], 'inputStateChanged', { userID, conversationID, platformIDs })
   }
@@ -195,11 +202,12 @@ export class Messages {
 
   /** Of what a device sends, only the id and the one element count. */
   private read(given: unknown): Message {
-    const head = headSchema.safeParse(given)
-    const key = head.success && elementOf[head.data.contentType]
-    const element = key && elementSchemas[key].safeParse((given as Message)[key])
-    if (!head.success || !element || !element.success) throw new ImError(ErrorCode.badArguments)
-    return { ...blank, ...head.data, [key]: element.data }
+    const { data: head } = headSchema.safeParse(given)
+    const key = elementOf[head?.contentType ?? 0]
+    if (!head || !key) throw new ImError(ErrorCode.badArguments)
+    const element = elementSchemas[key].safeParse((given as Message)[key])
+    if (!element.success) throw new ImError(ErrorCode.badArguments)
+    return { ...blank, ...head, [key]: element.data }
   }
 
   /** Checks that the user may write there, and says who reads it. */

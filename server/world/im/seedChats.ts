@@ -35,15 +35,19 @@ export function seedChats(world: World) {
     const [hour, minute] = time.split(':').map(Number) as [number, number]
     const day = new Date(clock.now() - moved)
     day.setDate(day.getDate() - Number(days))
-    const step = day.setHours(hour, minute, Math.floor(Math.random() * 60), 0) - clock.now()
+    const step = day.setHours(hour, minute, 0, 0) - clock.now()
     clock.move(step)
     moved += step
   }
-  const talk = (target: (sender: string) => Target) => (when: string, sender: string, content: string | Content) => {
-    at(when)
-    const element = typeof content === 'string' ? text(content) : content
-    return im.messages.send(sender, { message: { clientMsgID: randomUUID(), ...element }, ...target(sender) })
-  }
+  const talk =
+    (target: (sender: string) => Target) => (when: string, sender: string, content: string | Content) => {
+      at(when)
+      const element = typeof content === 'string' ? text(content) : content
+      return im.messages.send(sender, {
+        message: { clientMsgID: randomUUID(), ...element },
+        ...target(sender),
+      })
+    }
   const between = (one: string, other: string) => talk((sender) => ({ userID: sender === one ? other : one }))
   const within = (groupID: string) => talk(() => ({ groupID }))
   /** All but the last `unread` messages were seen. */
@@ -81,7 +85,10 @@ export function seedChats(world: World) {
   hiking('24 12:30', ming, '腿酸，下午躺平')
   hiking('24 12:36', gang, '才三百多米，你该练练了')
   at('19 20:02')
-  im.groups.edit(hong, { groupID, notification: '每周六早上七点半集合，下雨顺延到周日。记得带水，穿防滑的鞋。' })
+  im.groups.edit(hong, {
+    groupID,
+    notification: '每周六早上七点半集合，下雨顺延到周日。记得带水，穿防滑的鞋。',
+  })
   hiking('19 20:05', gang, '收到')
   hiking('19 20:06', ming, '收到，领队辛苦')
   hiking('17 08:10', gang, picture('bamboo-path', 1200, 1600))

@@ -82,5 +82,7 @@ type Records<Schemas> = { [Kind in keyof Schemas]: z.infer<Schemas[Kind]> }
 export type Changes = Records<typeof changeSchemas>
 export type Signals = Records<typeof signalSchemas>
 /** One entry of a user's log, as the link carries it. */
-export type Change = { [Kind in keyof Changes]: { no: number; kind: Kind; record: Changes[Kind] } }[keyof Changes]
+export type Change = {
+  [Kind in keyof Changes]: { no: number; kind: Kind; record: Changes[Kind] }
+}[keyof Changes]
 export type Signal = { [Kind in keyof Signals]: { kind: Kind; record: Signals[Kind] } }[keyof Signals]
