@@ -3,6 +3,7 @@ export const chapters = [
   { name: 'frame', title: '页面框架', load: () => import('./FramePage') },
   { name: 'refresh', title: '下拉刷新与加载更多', load: () => import('./RefreshPage') },
   { name: 'feedback', title: '提示与加载', load: () => import('./FeedbackPage') },
+  { name: 'views', title: '按钮、表单与标签', load: () => import('./ViewsPage') },
+  { name: 'dialogs', title: '对话框', load: () => import('./DialogsPage') },
+  { name: 'empty', title: '空状态与占位', load: () => import('./EmptyPage') },
 ]
-
-export type ChapterName = string

@@ -1,32 +1,38 @@
 import { observer } from 'mobx-react-lite'
 import { FadingCircle } from '../spinner/FadingCircle'
 import styles from './FeedbackOverlay.module.css'
-import { Helper } from './Helper'
+import { type Feedback, Helper } from './Helper'
+import { IosHudView } from './IosHudView'
 
-/** Draws the toast and the loading indicator over everything; the root holds it once. */
+/** Draws toast, loading indicator and copy notice over everything; the root holds it once. */
 export const FeedbackOverlay = observer(function FeedbackOverlay() {
   const { content, isVisible } = Helper
   return (
-    <div className={styles.layer} data-visible={isVisible ? '' : undefined} role="status">
-      {content && (
-        <div className={styles.box} data-kind={content.kind}>
-          {content.kind === 'loading' &&
-            (content.progress === undefined ? (
-              <FadingCircle />
-            ) : (
-              <ProgressRing progress={content.progress} />
-            ))}
-          {content.kind === 'error' && (
-            <svg className={styles.cross} viewBox="0 0 24 24" aria-hidden="true">
-              <path d="M5 5l14 14M19 5L5 19" />
-            </svg>
-          )}
-          {content.text}
-        </div>
-      )}
-    </div>
+    <>
+      <div className={styles.layer} data-visible={isVisible ? '' : undefined} role="status">
+        {content && (
+          <div className={styles.box} data-kind={content.kind}>
+            <Sign content={content} />
+            {content.text}
+          </div>
+        )}
+      </div>
+      <IosHudView />
+    </>
   )
 })
+
+function Sign({ content: { kind, progress } }: { content: Feedback }) {
+  if (kind === 'error') {
+    return (
+      <svg className={styles.cross} viewBox="0 0 24 24" aria-hidden="true">
+        <path d="M5 5l14 14M19 5L5 19" />
+      </svg>
+    )
+  }
+  if (kind === 'toast') return null
+  return progress === undefined ? <FadingCircle /> : <ProgressRing progress={progress} />
+}
 
 function ProgressRing({ progress }: { progress: number }) {
   return (

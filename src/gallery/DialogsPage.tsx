@@ -1,0 +1,55 @@
+import { definePage } from '@/platform/navigation'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { XDialog } from '@/x_app_design/dialog/XDialog'
+import { XSelectConfigBottomSheet } from '@/x_app_design/dialog/XSelectConfigBottomSheet'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { IosHud } from '@/x_app_design/overlay/IosHud'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import styles from './gallery.module.css'
+
+const REASONS = ['不喜欢/不想要', '商品与描述不符', '质量问题', '少件/漏发', '其他'].map((desc) => ({ desc }))
+
+const SAMPLES = {
+  确认: () => XCustomDialog.show({ message: '确定要删除这个收货地址吗？', confirmText: '删除' }),
+  只能选择的确认: () =>
+    XCustomDialog.show({
+      message: '需要相机权限，才能扫描二维码。',
+      confirmText: '去设置',
+      dismissible: false,
+    }),
+  消息的确认: () => CustomDialog.show({ title: '确定清空聊天记录吗？' }),
+  性别: () => XDialog.singleGenderSheet(),
+  原因: () =>
+    XSelectConfigBottomSheet.show({
+      title: '退款原因',
+      subtitle: '请选择退款原因',
+      items: REASONS,
+      current: REASONS[1],
+      confirmText: '确定',
+      nothingText: '请选择退款原因',
+    }),
+}
+
+function DialogsPage() {
+  return (
+    <PageFrame title="对话框">
+      <div className={styles.list}>
+        {Object.entries(SAMPLES).map(([title, show]) => (
+          <button
+            key={title}
+            type="button"
+            onClick={async () => Helper.toast(JSON.stringify(await show()) ?? '已关闭')}
+          >
+            {title}
+          </button>
+        ))}
+        <button type="button" onClick={() => IosHud.show()}>
+          复制成功
+        </button>
+      </div>
+    </PageFrame>
+  )
+}
+
+export default definePage({ view: DialogsPage })

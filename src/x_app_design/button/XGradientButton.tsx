@@ -1,0 +1,37 @@
+import type { CSSProperties, ReactNode } from 'react'
+import styles from './XGradientButton.module.css'
+
+interface Props {
+  children: ReactNode
+  /** Without it the button is disabled. */
+  onPress?: () => void
+  /** Sends the form that it stands in. */
+  submits?: boolean
+  /** From left to right; the brand's own as a rule. */
+  colors?: readonly [string, string]
+  color?: string
+  /** In units of the design; without a width it fills its row. */
+  width?: number
+  height?: number
+  radius?: number
+  className?: string
+}
+
+export function XGradientButton(props: Props) {
+  const { children, onPress, submits, colors, color, width, height = 46, radius = 12, className } = props
+  const style: CSSProperties = { '--height': height, '--radius': radius, color }
+  if (width !== undefined) style['--width'] = width
+  if (colors) style.background = `linear-gradient(90deg, ${colors[0]}, ${colors[1]})`
+  return (
+    <button
+      type={submits ? 'submit' : 'button'}
+      className={className ? `${styles.button} ${className}` : styles.button}
+      data-fills={width === undefined ? '' : undefined}
+      style={style}
+      disabled={!onPress && !submits}
+      onClick={onPress}
+    >
+      {children}
+    </button>
+  )
+}

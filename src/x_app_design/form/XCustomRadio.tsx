@@ -1,0 +1,38 @@
+import { Check } from 'lucide-react'
+import { Icon } from '../icon/Icon'
+import styles from './XCustomRadio.module.css'
+
+interface Props {
+  selected: boolean
+  /** Without it the mark only shows; the row around it takes the tap. */
+  onPress?: () => void
+  /** In units of the design. */
+  size?: number
+  /** A disabled one looks filled, ticked or not, and still takes taps. */
+  enabled?: boolean
+  label?: string
+}
+
+export function XCustomRadio({ selected, onPress, size = 20, enabled = true, label }: Props) {
+  const Mark = onPress ? 'button' : 'span'
+  return (
+    <Mark
+      type={onPress && 'button'}
+      className={styles.radio}
+      style={{ '--size': size }}
+      data-look={enabled ? (selected ? 'selected' : undefined) : 'disabled'}
+      aria-label={label}
+      aria-pressed={onPress && selected}
+      onClick={
+        onPress &&
+        ((event) => {
+          // The row around it often takes taps of its own.
+          event.stopPropagation()
+          onPress()
+        })
+      }
+    >
+      {(selected || !enabled) && <Icon of={Check} size={size * 0.7} weight={4} />}
+    </Mark>
+  )
+}

@@ -1,0 +1,7 @@
+import type { ReactNode } from 'react'
+import styles from './XFormBottomBar.module.css'
+
+/** A full-width row at the bottom of a page, clear of the system's bar. */
+export function XFormBottomBar({ children, className }: { children: ReactNode; className?: string }) {
+  return <div className={className ? `${styles.bar} ${className}` : styles.bar}>{children}</div>
+}

@@ -1,0 +1,35 @@
+import { Star } from 'lucide-react'
+import { Icon } from '../icon/Icon'
+import styles from './XStarWidget.module.css'
+
+interface Props {
+  title: string
+  /** From 0 to the number of stars. */
+  rating: number
+  onChange: (rating: number) => void
+  count?: number
+  /** Shown only when there is one for each star. */
+  captions?: readonly string[]
+}
+
+export function XStarWidget({ title, rating, onChange, count = 5, captions = [] }: Props) {
+  return (
+    <div className={styles.row}>
+      <span className={styles.title}>{title}</span>
+      {Array.from({ length: count }, (_, i) => (
+        <button
+          key={i}
+          type="button"
+          className={styles.star}
+          data-on={i < rating}
+          aria-label={`${title}${i + 1}星`}
+          aria-pressed={i < rating}
+          onClick={() => onChange(i + 1)}
+        >
+          <Icon of={Star} size={20} weight={1.5} filled />
+          {captions.length === count && captions[i]}
+        </button>
+      ))}
+    </div>
+  )
+}

@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react'
+import styles from './XTagLabel.module.css'
+
+interface Props {
+  children: ReactNode
+  background?: string
+  color?: string
+  /** In units of the design. */
+  radius?: number
+  /** White with an orange line around it. */
+  outline?: boolean
+  icon?: ReactNode
+  endIcon?: ReactNode
+  /** Of the text, in units of the design; a longer one is cut with an ellipsis. */
+  maxWidth?: number
+  onPress?: () => void
+  className?: string
+}
+
+export function XTagLabel(props: Props) {
+  const { children, background, color, outline, radius = outline ? 5 : 11, icon, endIcon, maxWidth } = props
+  const { onPress, className } = props
+  const Tag = onPress ? 'button' : 'span'
+  return (
+    <Tag
+      type={onPress && 'button'}
+      className={className ? `${styles.tag} ${className}` : styles.tag}
+      data-outline={outline ? '' : undefined}
+      style={{ background, color, '--radius': radius }}
+      onClick={onPress}
+    >
+      {icon}
+      <span className={styles.text} style={maxWidth === undefined ? undefined : { '--max-width': maxWidth }}>
+        {children}
+      </span>
+      {endIcon}
+    </Tag>
+  )
+}

@@ -1,0 +1,12 @@
+import styles from './XDivider.module.css'
+
+interface Props {
+  /** The whole height, with the line in its middle; in units of the design. */
+  height?: number
+  /** Free at both ends. */
+  indent?: number
+}
+
+export function XDivider({ height = 0.5, indent = 0 }: Props) {
+  return <hr className={styles.line} style={{ '--height': height, '--indent': indent }} />
+}
