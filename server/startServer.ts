@@ -3,6 +3,7 @@ import fastify, { type FastifyInstance } from 'fastify'
 import { api } from './api/api'
 import { builtApplication } from './builtApplication'
 import { Switches } from './Switches'
+import { storage } from './storage/storage'
 import { World } from './world/World'
 
 /**
@@ -11,7 +12,7 @@ import { World } from './world/World'
  */
 export type Door = (app: FastifyInstance, local: LocalServer) => void | Promise<void>
 
-const doors: Door[] = [api]
+const doors: Door[] = [api, storage]
 
 export interface LocalServer {
   readonly url: string

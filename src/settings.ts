@@ -13,6 +13,15 @@ export const settings = {
     return env.VITE_API_URL ?? `${this.origin}/api`
   },
 
+  /** Where an object of the storage is written and read. */
+  objectUrl(bucket: string, endpoint: string, key: string): string {
+    const form: string = env.VITE_OBJECT_URL ?? `${this.origin}/storage/{bucket}/{key}`
+    return form
+      .replace('{bucket}', bucket)
+      .replace('{endpoint}', endpoint)
+      .replace('{key}', () => encodeURI(key))
+  },
+
   /** What the user sees as the application's version. */
   appVersion: env.VITE_APP_VERSION ?? '1.0.0',
 }

@@ -1,11 +1,12 @@
 import { ImError } from '@/platform/im_engine/ImError'
 import type { Door } from '../startServer'
 import { Refusal } from '../world/Refusal'
+import { baseRoutes } from './baseRoutes'
 import { loginRoutes } from './loginRoutes'
 import { type Route, Unauthorized } from './route'
 import { userRoutes } from './userRoutes'
 
-const routes: Route[] = [...loginRoutes, ...userRoutes]
+const routes: Route[] = [...baseRoutes, ...loginRoutes, ...userRoutes]
 
 /** The operator's HTTP API: every answer is the envelope, and 200 unless the token is bad. */
 export const api: Door = (app, local) => {

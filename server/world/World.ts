@@ -4,6 +4,7 @@ import { Messaging } from './im/Messaging'
 import { seedChats } from './im/seedChats'
 import { people } from './people'
 import { Sessions } from './Sessions'
+import { Storage } from './Storage'
 
 /** All data of the local server, in memory, with its rules. Each start and each test gets a fresh one. */
 export class World {
@@ -11,6 +12,7 @@ export class World {
   readonly accounts = new Accounts(this)
   readonly sessions = new Sessions(this)
   readonly im = new Messaging(this)
+  readonly storage = new Storage(this)
 
   constructor() {
     for (const person of people) this.accounts.add(person)
