@@ -1,5 +1,6 @@
 import { definePage } from '@/platform/navigation'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+import { RealNamePromptDialog } from '@/x_app_design/dialog/RealNamePromptDialog'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { XDialog } from '@/x_app_design/dialog/XDialog'
 import { XSelectConfigBottomSheet } from '@/x_app_design/dialog/XSelectConfigBottomSheet'
@@ -19,6 +20,7 @@ const SAMPLES = {
       dismissible: false,
     }),
   消息的确认: () => CustomDialog.show({ title: '确定清空聊天记录吗？' }),
+  实名认证: () => RealNamePromptDialog.show(),
   性别: () => XDialog.singleGenderSheet(),
   原因: () =>
     XSelectConfigBottomSheet.show({
