@@ -86,10 +86,10 @@ it('keeps a page that refuses the back key, closes dialogs first, and goes home 
 it('gives each page its own controllers and closes them with it', async () => {
   nav.to('/chat')
   const first = nav.top!
-  await first.load()
+  await first.content!.load()
   nav.to('/chat')
   const second = nav.top!
-  await second.load()
+  await second.content!.load()
   const [one, other] = [first, second].map((entry) => entry.scope.find(Controller))
   expect(one).not.toBe(other)
   second.close()

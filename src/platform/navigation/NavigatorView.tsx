@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useEffect, useState } from 'react'
+import { useState } from 'react'
 import { ScopeContext } from '../registry/useController'
 import { nav } from './Navigator'
 import styles from './NavigatorView.module.css'
+import { PageContentView, type Pending } from './PageContent'
 import type { StackEntry } from './StackEntry'
 
 interface Props {
-  /** Shown while a page's module is on its way, and with `retry` when it didn't arrive. */
-  pending: (retry?: () => void) => ReactNode
+  pending: Pending
 }
 
 export const NavigatorView = observer(function NavigatorView({ pending }: Props) {
@@ -35,20 +35,10 @@ const PageView = observer(function PageView({ entry, pending }: Props & { entry:
       data-route={entry.name}
       inert={nav.top !== entry}
     >
-      <PageContent entry={entry} pending={pending} />
+      <ScopeContext value={entry.scope}>
+        {entry.content && <PageContentView content={entry.content} pending={pending} />}
+      </ScopeContext>
     </div>
-  )
-})
-
-const PageContent = observer(function PageContent({ entry, pending }: Props & { entry: StackEntry }) {
-  useState(() => void entry.load())
-  const View = entry.definition?.view
-  if (!View) return pending(entry.loadFailed ? () => entry.load() : undefined)
-  return (
-    <ScopeContext value={entry.scope}>
-      <View />
-      <FirstFrame entry={entry} />
-    </ScopeContext>
   )
 })
 
@@ -70,11 +60,3 @@ const OverlayView = observer(function OverlayView({ entry }: { entry: StackEntry
     </ScopeContext>
   )
 })
-
-function FirstFrame({ entry }: { entry: StackEntry }) {
-  useEffect(() => {
-    const frame = requestAnimationFrame(() => entry.scope.ready())
-    return () => cancelAnimationFrame(frame)
-  }, [entry])
-  return null
-}

@@ -1,7 +1,8 @@
-import { observable, observableRef } from 'mobx'
+import { observable } from 'mobx'
 import type { ReactNode } from 'react'
 import { processScope, Scope } from '../registry'
-import type { PageDefinition, Route } from './routes'
+import { PageContent } from './PageContent'
+import type { Route } from './routes'
 
 export const TRANSITION_MS = 300
 
@@ -40,13 +41,12 @@ export class StackEntry {
   readonly closed: Promise<unknown>
 
   @observable accessor phase: 'entering' | 'open' | 'leaving' = 'entering'
-  @observableRef accessor definition: PageDefinition | null = null
-  @observable accessor loadFailed = false
+  /** Of pages only. */
+  readonly content: PageContent | null
 
   private readonly life = new AbortController()
   private readonly guards = new Set<() => boolean>()
   private resolve!: (result: unknown) => void
-  private loading = false
 
   constructor(
     options: EntryOptions,
@@ -61,6 +61,7 @@ export class StackEntry {
     this.dismissible = options.dismissible ?? true
     this.scope = new Scope(options.name, options.owner?.scope ?? processScope)
     if (this.kind === 'page') this.scope.put(StackEntry, this)
+    this.content = this.route?.load ? new PageContent(this.route.load, this.scope, this.args) : null
     this.closed = new Promise((resolve) => {
       this.resolve = resolve
     })
@@ -88,26 +89,6 @@ export class StackEntry {
 
   get mayLeave() {
     return [...this.guards].every((guard) => guard())
-  }
-
-  /** Fetches the page's module and runs its binding. */
-  async load() {
-    if (this.loading || this.definition || !this.route?.load) return
-    this.loading = true
-    this.loadFailed = false
-    try {
-      const module = (await this.route.load()) as { default?: PageDefinition }
-      if (this.isClosed) return
-      if (!module.default) throw new Error(`The module of ${this.name} has no page as its default export`)
-      const definition = module.default
-      this.scope.run(() => definition.bind?.(this.args as never))
-      this.definition = definition
-    } catch (error) {
-      console.error(`Opening ${this.name}:`, error)
-      this.loadFailed = true
-    } finally {
-      this.loading = false
-    }
   }
 
   /** For the stack: the entry has left it. */

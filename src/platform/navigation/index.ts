@@ -1,6 +1,7 @@
 export { BrowserHistory } from './BrowserHistory'
 export { nav } from './Navigator'
 export { NavigatorView } from './NavigatorView'
+export { PageOutlet, type Pending } from './PageContent'
 export {
   type ArgsOf,
   definePage,

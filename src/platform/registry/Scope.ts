@@ -22,7 +22,7 @@ export class Scope {
   private readonly registrations = new Map<Type<unknown>, Registration>()
   private readonly made: Lifecycle[] = []
   private shown = false
-  private closed = false
+  isClosed = false
 
   constructor(
     readonly name: string,
@@ -80,14 +80,14 @@ export class Scope {
 
   /** The first frame stands on the screen. */
   ready() {
-    if (this.shown || this.closed) return
+    if (this.shown || this.isClosed) return
     this.shown = true
     for (const object of [...this.made]) this.run(() => object.onReady?.())
   }
 
   close() {
-    if (this.closed) return
-    this.closed = true
+    if (this.isClosed) return
+    this.isClosed = true
     for (const object of this.made.splice(0).reverse()) {
       try {
         object.onClose?.()
@@ -101,7 +101,7 @@ export class Scope {
   private start(object: Lifecycle) {
     this.made.push(object)
     this.run(() => object.onInit?.())
-    if (this.shown) setTimeout(() => !this.closed && this.run(() => object.onReady?.()))
+    if (this.shown) setTimeout(() => !this.isClosed && this.run(() => object.onReady?.()))
   }
 }
 
