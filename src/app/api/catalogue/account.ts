@@ -1,10 +1,12 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
 import { AppVersionVo } from '../records/AppVersionVo'
-import { orNull } from '../records/atoms'
+import { listOf, orNull } from '../records/atoms'
 import { LoginInfo } from '../records/LoginInfo'
 import { MemberInfoDto } from '../records/MemberInfoDto'
 import { UserInfo } from '../records/UserInfo'
+import { Region } from '../records/user/Region'
+import { UserAddress } from '../records/user/UserAddress'
 
 // Base services and application
 
@@ -14,10 +16,11 @@ export const baseCommParam = get('/app/base/comm/param', {
   query: of<{ key: string }>(),
   data: orNull(z.string()),
 })
-/** `type` 1 provinces, 2 cities, 3 districts of the region `id`; 0 for the provinces. */
+/** The regions inside the region `id`: `type` is 1 for provinces (`id` 0), 2 for cities, 3 for districts. */
 export const baseCommArea = get('/app/base/comm/area', {
   loading: true,
-  query: of<{ type: 1 | 2 | 3; id: string | 0 }>(),
+  query: of<{ type: number; id: string | 0 }>(),
+  data: listOf(Region),
 })
 export const baseCommUploadSts = get('/app/base/comm/uploadSts', { open: true, cache: false })
 export const dictInfoData = get('/app/dict/info/data', {
@@ -114,11 +117,15 @@ export const userMemberInfoSetPayPwd = post('/app/user/member/info/setPayPwd', {
 
 // Shipping addresses
 
-export const userAddressDefault = get('/app/user/address/default')
-export const userAddressList = post('/app/user/address/list')
-export const userAddressInfo = get('/app/user/address/info', { loading: true, query: of<{ id: string }>() })
-export const userAddressAdd = post('/app/user/address/add', { loading: true, body: of<object>() })
-export const userAddressUpdate = post('/app/user/address/update', { loading: true, body: of<object>() })
+export const userAddressDefault = get('/app/user/address/default', { data: orNull(UserAddress) })
+export const userAddressList = post('/app/user/address/list', { data: listOf(UserAddress) })
+export const userAddressInfo = get('/app/user/address/info', {
+  loading: true,
+  query: of<{ id: string }>(),
+  data: UserAddress,
+})
+export const userAddressAdd = post('/app/user/address/add', { loading: true, body: of<UserAddress>() })
+export const userAddressUpdate = post('/app/user/address/update', { loading: true, body: of<UserAddress>() })
 /** One id, in spite of the key. */
 export const userAddressDelete = post('/app/user/address/delete', {
   loading: true,

@@ -1,40 +1,78 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
+import { listOf } from '../records/atoms'
+import { ExhibitionDetailsVO } from '../records/home/ExhibitionDetailsVO'
+import { MallHomePageInfoVO } from '../records/home/MallHomePageInfoVO'
+import { AfsVO, type ApplyAfsOrderParam, NegotiationHistory, OrderAfsReason } from '../records/order/AfsVO'
+import { Delivery, type OrderDeliveryParam } from '../records/order/Delivery'
+import type { InitOrderParam } from '../records/order/InitOrderParam'
+import { InitOrderVo } from '../records/order/InitOrderVo'
+import { OrderDetailVO } from '../records/order/OrderDetailVO'
+import { OrderListVO } from '../records/order/OrderListVO'
+import { pagerOf } from '../records/PagerDto'
+import { AddProductToCartPaySkuVO } from '../records/shop/AddProductToCartPaySkuVO'
+import { CartVO } from '../records/shop/CartVO'
+import { ProductCategoryModel } from '../records/shop/ProductCategoryModel'
+import { ProductDetailsVO } from '../records/shop/ProductDetailsVO'
+import { ProductListVO } from '../records/shop/ProductListVO'
+import { SalesRankingModel } from '../records/shop/SalesRankingModel'
+import type { InitCartOrderParam } from '../records/shop/ShoppingCartVO'
+import { CouponStatusInfoModel } from '../records/user/CouponStatusInfoModel'
 
 // Home, categories and products
 
-export const mallHomePageInfo = get('/app/mall/home/page/info', { open: true, query: of<{ id: string }>() })
+export const mallHomePageInfo = get('/app/mall/home/page/info', {
+  open: true,
+  query: of<{ id: string }>(),
+  data: MallHomePageInfoVO,
+})
 export const mallProductHomepageTopCategory = get('/app/mall/product/homepage/top/category', {
   open: true,
   query: of<{ showJingXuan: boolean }>(),
+  data: listOf(ProductCategoryModel),
 })
 export const mallProductHomepageSubCategory = get('/app/mall/product/homepage/sub/category', {
   open: true,
   query: of<{ id: string }>(),
+  data: listOf(ProductCategoryModel),
 })
 /** An empty list ends the paging. */
-export const mallProductPage = get('/app/mall/product/page', { open: true, query: of<ProductQuery>() })
-export const mallProductRecommend = get('/app/mall/product/recommend', { open: true, loading: true })
+export const mallProductPage = get('/app/mall/product/page', {
+  open: true,
+  query: of<ProductQuery>(),
+  data: pagerOf(ProductListVO),
+})
+export const mallProductRecommend = get('/app/mall/product/recommend', {
+  open: true,
+  loading: true,
+  data: listOf(ProductListVO),
+})
 export const mallProductDetails = get('/app/mall/product/details', {
   open: true,
   loading: true,
   query: of<{ id: string }>(),
+  data: ProductDetailsVO,
 })
 export const mallProductGetSku = get('/app/mall/product/getSku', {
   open: true,
   loading: true,
   query: of<{ id: string }>(),
+  data: AddProductToCartPaySkuVO,
 })
 export const mallExhibitionParkDetails = get('/app/mall/exhibition/park/details', {
   open: true,
   query: of<{ exhibitionId: string }>(),
+  data: ExhibitionDetailsVO,
 })
 export const mallCategorySalesRanking = get('/app/mall/category/salesRanking', {
   open: true,
   query: of<{ categoryId: string }>(),
+  data: SalesRankingModel,
 })
+/** `type`: 0 unused, 1 used, 2 expired. */
 export const mallCouponAvailableList = get('/app/mall/coupon/available/list', {
   query: of<{ type: number }>(),
+  data: CouponStatusInfoModel,
 })
 
 export interface ProductQuery {
@@ -51,32 +89,30 @@ export interface ProductQuery {
 
 // Cart and order pricing
 
-export const mallOrderInitCart = post('/app/mall/order/initCart', { body: of<readonly object[]>() })
+export const mallOrderInitCart = post('/app/mall/order/initCart', {
+  body: of<readonly InitCartOrderParam[]>(),
+  data: CartVO,
+})
 export const mallOrderInitOrder = post('/app/mall/order/initOrder', {
   loading: true,
   body: of<InitOrderParam>(),
+  data: InitOrderVo,
 })
-export const mallInfoLogisticsCompanyEnums = get('/app/mall/info/logisticsCompanyEnums', { loading: true })
-
-export interface InitOrderParam {
-  orderType: string | number
-  noCoupon: boolean
-  couponIds: string[]
-  integral: number | null
-  noRedPacket: false
-  redPacketId: 0
-  deliverType: 'LOGISTICS'
-  addressId: string | null
-  orderItemList: { productId: string; productSkuId: string; exhibitionId: string; quantity: number }[]
-  sourceType: 101
-}
+export const mallInfoLogisticsCompanyEnums = get('/app/mall/info/logisticsCompanyEnums', {
+  loading: true,
+  data: listOf(OrderAfsReason),
+})
 
 // Orders
 
 export const orderInfoPage = get('/app/order/info/page', {
   query: of<{ page: number; size: number; orderStatus?: string | number; name?: string }>(),
+  data: pagerOf(OrderListVO),
 })
-export const orderInfoDetails = get('/app/order/info/details', { query: of<{ id: string }>() })
+export const orderInfoDetails = get('/app/order/info/details', {
+  query: of<{ id: string }>(),
+  data: OrderDetailVO,
+})
 /** Answers the trade number to pay with. */
 export const orderInfoCreate = post('/app/order/info/create', {
   body: of<{ orderNoList: string[]; rePay: boolean }>(),
@@ -110,6 +146,7 @@ export const orderInfoPromptDelivery = get('/app/order/info/promptDelivery', {
 export const orderInfoEvaluate = post('/app/order/info/evaluate', { body: of<OrderEvaluateParam>() })
 export const orderInfoDeliveryAddress = get('/app/order/info/deliveryAddress', {
   query: of<{ orderId: string }>(),
+  data: Delivery,
 })
 export const orderInfoUpdateDeliveryAddress = post('/app/order/info/updateDeliveryAddress', {
   loading: true,
@@ -122,15 +159,6 @@ export interface OrderEvaluateParam {
   /** `picture`: addresses joined by ",". */
   productEvaluateList: { rate: number; productSkuId: string; comment: string; picture: string }[]
   shopRate: number
-}
-export interface OrderDeliveryParam {
-  orderId: string
-  name: string
-  mobile: string
-  regionCode: string
-  /** The names of province, city and district, joined by ",". */
-  region: string
-  address: string
 }
 
 // After-sales
@@ -149,27 +177,25 @@ export const afsInfoCancel = get('/app/afs/info/cancel', {
 })
 /** Refunds an order that hasn't been sent yet. */
 export const afsInfoQuick = get('/app/afs/info/quick', { cache: false, query: of<{ orderId: string }>() })
-export const afsInfoDetails = get('/app/afs/info/details', { loading: true, query: of<{ afsId: string }>() })
+export const afsInfoDetails = get('/app/afs/info/details', {
+  loading: true,
+  query: of<{ afsId: string }>(),
+  data: AfsVO,
+})
 export const afsInfoSearch = get('/app/afs/info/search', {
   loading: true,
   query: of<{ page: number; size: number }>(),
+  data: pagerOf(AfsVO),
 })
-export const afsInfoReasonList = get('/app/afs/info/reasonList', { open: true, loading: true })
+export const afsInfoReasonList = get('/app/afs/info/reasonList', {
+  open: true,
+  loading: true,
+  data: listOf(OrderAfsReason),
+})
 export const afsInfoNegotiateHistory = get('/app/afs/info/negotiateHistory', {
   query: of<{ orderId: string }>(),
+  data: listOf(NegotiationHistory),
 })
-
-export interface ApplyAfsOrderParam {
-  orderId: string
-  itemIdList: string[]
-  refundAmount: number
-  type: string | number
-  reason: string
-  images: string | string[]
-  description: string
-  templateId?: string | null
-  returnTemplateId?: string | null
-}
 
 // Payment
 

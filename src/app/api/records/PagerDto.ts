@@ -9,7 +9,8 @@ export interface PagerDto<T> {
   pagination: z.infer<typeof Pagination>
 }
 
-export const pagerOf = <T>(item: z.ZodMiniType<T>): z.ZodMiniType<PagerDto<T>> =>
+export const pagerOf = /*#__NO_SIDE_EFFECTS__*/ <T>(item: z.ZodMiniType<T>): z.ZodMiniType<PagerDto<T>> =>
   z.object({ list: listOf(item), pagination: Pagination })
 
-export const hasMore = ({ pagination: { page, size, total } }: PagerDto<unknown>) => page * size < total
+export const hasMore = /*#__NO_SIDE_EFFECTS__*/ ({ pagination: { page, size, total } }: PagerDto<unknown>) =>
+  page * size < total

@@ -5,18 +5,23 @@ import { readTime } from '@/platform/time/readTime'
  * What the server's records are made of. A missing or null value takes its default, a value of another kind fails the
  * record that holds it. Records are plain data with the server's key names: read again from their own JSON they are
  * the same. No DOM here: the local server imports them too.
+ *
+ * The builders are marked as free of side effects, so that the build drops the records that nobody uses.
  */
 type Schema<T> = z.ZodMiniType<T>
 
-const converted = <T>(convert: (value: unknown) => unknown, schema: Schema<T>): Schema<T> =>
-  z.pipe(z.transform(convert), schema)
+const converted = /*#__NO_SIDE_EFFECTS__*/ <T>(
+  convert: (value: unknown) => unknown,
+  schema: Schema<T>,
+): Schema<T> => z.pipe(z.transform(convert), schema)
 
 /** `schema`, with a default for what the server leaves out. */
-export const filled = <T>(schema: Schema<T>, missing: T): Schema<T> =>
+export const filled = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>, missing: T): Schema<T> =>
   converted((value) => value ?? missing, schema)
 
 /** null stands for what the server leaves out. */
-export const orNull = <T>(schema: Schema<T>): Schema<T | null> => filled(z.nullable(schema), null)
+export const orNull = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T | null> =>
+  filled(z.nullable(schema), null)
 
 export const text = filled(z.string(), '')
 export const flag = filled(z.boolean(), false)
@@ -25,7 +30,7 @@ export const number = filled(z.number(), 0)
 export const raw = filled(z.unknown(), null)
 
 /** A value of any kind as its text: ids come as numbers and as texts. */
-export const textOf = (missing: string): Schema<string> =>
+export const textOf = /*#__NO_SIDE_EFFECTS__*/ (missing: string): Schema<string> =>
   converted((value) => {
     if (value === null || value === undefined) return missing
     return typeof value === 'object' ? JSON.stringify(value) : String(value)
@@ -56,7 +61,7 @@ function readable<T>(schema: Schema<T>, value: unknown): { value: T } | null {
 }
 
 /** Entries that can't be read are left out and logged: a new state of one order hides no other order. */
-export const listOf = <T>(schema: Schema<T>): Schema<T[]> =>
+export const listOf = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T[]> =>
   converted((value) => {
     if (!Array.isArray(value)) return value ?? []
     return value.flatMap((entry) => {
@@ -66,14 +71,15 @@ export const listOf = <T>(schema: Schema<T>): Schema<T[]> =>
   }, z.array(z.any()))
 
 /** A part that a record can do without; null when it is missing or can't be read. */
-export const partOf = <T>(schema: Schema<T>): Schema<T | null> =>
+export const partOf = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T | null> =>
   converted((value) => (value ? (readable(schema, value)?.value ?? null) : null), z.nullable(z.any()))
 
 /** A record that is read from nothing when it is missing: each of its fields has its default. */
-export const orEmpty = <T>(schema: Schema<T>): Schema<T> => converted((value) => value ?? {}, schema)
+export const orEmpty = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T> =>
+  converted((value) => value ?? {}, schema)
 
 /** A record that comes as JSON text. */
-export const jsonOf = <T>(schema: Schema<T>): Schema<T> =>
+export const jsonOf = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T> =>
   z.pipe(
     z.transform((value, { issues }) => {
       if (typeof value !== 'string') return value

@@ -1,0 +1,3 @@
+import { Apis } from './app/api/Apis'
+
+Apis.userLoginLogout()
