@@ -1,6 +1,7 @@
 import websocket from '@fastify/websocket'
 import fastify, { type FastifyInstance } from 'fastify'
 import { api } from './api/api'
+import { mallPictures } from './api/mallPictures'
 import { builtApplication } from './builtApplication'
 import { Switches } from './Switches'
 import { storage } from './storage/storage'
@@ -12,7 +13,7 @@ import { World } from './world/World'
  */
 export type Door = (app: FastifyInstance, local: LocalServer) => void | Promise<void>
 
-const doors: Door[] = [api, storage]
+const doors: Door[] = [api, storage, mallPictures]
 
 export interface LocalServer {
   readonly url: string

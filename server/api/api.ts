@@ -3,10 +3,11 @@ import type { Door } from '../startServer'
 import { Refusal } from '../world/Refusal'
 import { baseRoutes } from './baseRoutes'
 import { loginRoutes } from './loginRoutes'
+import { mallRoutes } from './mall'
 import { type Route, Unauthorized } from './route'
 import { userRoutes } from './userRoutes'
 
-const routes: Route[] = [...baseRoutes, ...loginRoutes, ...userRoutes]
+const routes: Route[] = [...baseRoutes, ...loginRoutes, ...userRoutes, ...mallRoutes]
 
 /** The operator's HTTP API: every answer is the envelope, and 200 unless the token is bad. */
 export const api: Door = (app, local) => {
@@ -15,9 +16,14 @@ export const api: Door = (app, local) => {
     app.route({
       method,
       url: `/api${path}`,
-      async handler({ headers, query, body }) {
+      async handler({ headers, query, body, protocol, host }) {
         const input = Array.isArray(body) ? body : { ...Object(query), ...Object(body) }
-        const data = await run({ world: local.world, token: headers.authorization ?? '', input })
+        const data = await run({
+          world: local.world,
+          token: headers.authorization ?? '',
+          origin: `${protocol}://${host}`,
+          input,
+        })
         return envelope(1000, '成功', data)
       },
     })

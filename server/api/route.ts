@@ -11,6 +11,8 @@ interface Call<Input> {
   world: World
   /** Query and body as one record, read by the route's schema. */
   input: Input
+  /** Where the caller reached this server, for links that must be whole addresses. */
+  origin: string
 }
 interface SignedIn {
   user: Account
@@ -20,7 +22,7 @@ type Address = `${'GET' | 'POST' | 'PUT' | 'DELETE'} /${string}`
 
 export interface Route {
   address: Address
-  run(call: { world: World; input: unknown; token: string }): unknown
+  run(call: { world: World; input: unknown; token: string; origin: string }): unknown
 }
 
 /** A route for signed-in people. What `work` gives back is the answer's `data`. */
@@ -31,10 +33,10 @@ export function route<S extends z.ZodMiniType>(
 ): Route {
   return {
     address,
-    run({ world, input: given, token }) {
-      const signedIn = whose(token, world)
+    run({ token, input: given, ...call }) {
+      const signedIn = whose(token, call.world)
       if (!signedIn) throw new Unauthorized()
-      return work({ world, ...signedIn, input: read(input, given) })
+      return work({ ...call, ...signedIn, input: read(input, given) })
     },
   }
 }
@@ -47,8 +49,8 @@ export function openRoute<S extends z.ZodMiniType>(
 ): Route {
   return {
     address,
-    run: ({ world, input: given, token }) =>
-      work({ world, ...whose(token, world), input: read(input, given) }),
+    run: ({ token, input: given, ...call }) =>
+      work({ ...call, ...whose(token, call.world), input: read(input, given) }),
   }
 }
 

@@ -2,6 +2,7 @@ import { Accounts } from './accounts'
 import { Clock } from './Clock'
 import { Messaging } from './im/Messaging'
 import { seedChats } from './im/seedChats'
+import { Mall } from './mall/Mall'
 import { people } from './people'
 import { Sessions } from './Sessions'
 import { Storage } from './Storage'
@@ -13,6 +14,7 @@ export class World {
   readonly sessions = new Sessions(this)
   readonly im = new Messaging(this)
   readonly storage = new Storage(this)
+  readonly mall = new Mall(this)
 
   constructor() {
     for (const person of people) this.accounts.add(person)

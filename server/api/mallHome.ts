@@ -1,0 +1,108 @@
+import * as z from 'zod/mini'
+import type { BannerInfo } from '@/app/api/records/home/BannerInfo'
+import type { HomeProductVO } from '@/app/api/records/home/HomeProductVO'
+import type { MallHomePageInfoVO, RecommendModel } from '@/app/api/records/home/MallHomePageInfoVO'
+import type { Product } from '../world/mall/Catalogue'
+import { productGroups } from '../world/mall/productGroups'
+import type { World } from '../world/World'
+import { activityView, categoryView, goodsPicture, prices, promotions, rankingView } from './mallViews'
+import { openRoute } from './route'
+
+const FEATURED = '999'
+
+const WEB_PAGE = 1
+const ROUTE = 2
+const MINI_PROGRAM = 4
+
+const banners = (origin: string): BannerInfo[] =>
+  [
+    {
+      name: 'stock-up',
+      title: '年中囤货节',
+      linkType: ROUTE,
+      linkUrl: '/activity/detail',
+      extraParams: { id: '1017' },
+    },
+    {
+      name: 'autumn',
+      title: '拾月初秋衣橱',
+      linkType: ROUTE,
+      linkUrl: '/activity/detail',
+      extraParams: { id: '1002' },
+    },
+    { name: 'care', title: '换季护肤指南', linkType: WEB_PAGE, linkUrl: `${origin}/mall/article/care` },
+    {
+      name: 'garden',
+      title: '灵气花园',
+      linkType: MINI_PROGRAM,
+      linkUrl: 'pages/index',
+      extraParams: { appId: 'garden', query: 'from=home' },
+    },
+  ].map(({ name, extraParams = {}, ...banner }) => ({
+    ...banner,
+    thumbnailUrl: `/media/banner/${name}.svg`,
+    extraParams,
+  }))
+
+function homeProduct(product: Product, world: World): HomeProductVO {
+  const { couponList, fixedPriceList } = promotions(product.park, world)
+  return {
+    productId: product.id,
+    productName: product.goods.seed.name,
+    albumPics: [goodsPicture(product)],
+    widePic: '',
+    sale: product.goods.sold,
+    ...prices(product),
+    fixedPriceActivityEntityList: fixedPriceList,
+    couponActivityEntityList: couponList,
+  }
+}
+
+const recommendations: { name: string; by(product: Product): number }[] = [
+  { name: '人气热卖', by: ({ goods }) => goods.soldToday },
+  { name: '新鲜上架', by: ({ goods }) => goods.createTime },
+  { name: '大家常买', by: ({ goods }) => goods.sold },
+]
+
+/** Six products each, no two of one category. */
+const recommendList = (world: World): RecommendModel[] =>
+  recommendations.map(({ name, by }) => {
+    const best = world.mall.catalogue.categories.map(({ id }) =>
+      world.mall.catalogue.ranking(id).reduce((first, other) => (by(other) > by(first) ? other : first)),
+    )
+    return {
+      name,
+      data: best
+        .sort((a, b) => by(b) - by(a))
+        .slice(0, 6)
+        .map((product) => homeProduct(product, world)),
+    }
+  })
+
+export const mallHomeRoutes = [
+  openRoute(
+    'GET /app/mall/home/page/info',
+    z.object({ id: z.string() }),
+    ({ world, input, origin }): MallHomePageInfoVO => {
+      const { catalogue } = world.mall
+      const isFeatured = input.id === FEATURED
+      const category = catalogue.category(input.id)
+      const activities = catalogue.parks
+        .filter(({ seed }) => !seed.hidden && (isFeatured ? seed.featured : seed.category === category?.name))
+        .filter((park) => park.status(world.clock.now()) !== 4)
+      return {
+        category: {
+          children: category?.children.map(categoryView) ?? [],
+          hotExhibitionParks: activities.map((park) => activityView(park, world)),
+          recommendList: isFeatured ? recommendList(world) : [],
+          rankings: category ? rankingView(category.id, world) : null,
+        },
+        banners: isFeatured ? banners(origin) : [],
+        speakConfig: null,
+        productGroups: isFeatured
+          ? productGroups.map(({ id, name, subtitle }) => ({ id, name, subtitle }))
+          : [],
+      }
+    },
+  ),
+]

@@ -1,0 +1,157 @@
+import type { BrandActivityModel } from '@/app/api/records/home/BrandActivityModel'
+import type { CouponInfo } from '@/app/api/records/order/CouponInfo'
+import type { ExhibitionParkVO } from '@/app/api/records/shop/ExhibitionParkVO'
+import type { ProductCategoryModel } from '@/app/api/records/shop/ProductCategoryModel'
+import type { ProductListVO } from '@/app/api/records/shop/ProductListVO'
+import type { ProductSku } from '@/app/api/records/shop/ProductSku'
+import type { SalesRankingModel } from '@/app/api/records/shop/SalesRankingModel'
+import type { Category, Product, Sku } from '../world/mall/Catalogue'
+import type { Coupon } from '../world/mall/Coupons'
+import type { Park } from '../world/mall/Park'
+import type { World } from '../world/World'
+
+/** Prices are counted in fen and answered in yuan. */
+export const yuan = (fen: number) => fen / 100
+
+const seconds = (ms: number) => Math.floor(ms / 1000)
+
+const twoDigits = (value: number) => String(value).padStart(2, '0')
+
+/** "2025-03-05T09:30:00", in local time. */
+export function localTime(ms: number): string {
+  const time = new Date(ms)
+  const date = [time.getFullYear(), time.getMonth() + 1, time.getDate()].map(twoDigits).join('-')
+  return `${date}T${[time.getHours(), time.getMinutes(), time.getSeconds()].map(twoDigits).join(':')}`
+}
+
+/** The page of a list that was asked for. */
+export const paged = <T, View>(all: T[], page: number, size: number, view: (one: T) => View) => ({
+  list: all.slice((page - 1) * size, page * size).map(view),
+  pagination: { page, size, total: all.length },
+})
+
+/** Picture `view` of a product, in the colour of this SKU or in its first. */
+export function goodsPicture({ goods }: Product, sku?: Sku, view = 1): string {
+  const options = [...(goods.seed.colours?.byOption.keys() ?? [])]
+  const chosen = sku?.options.find(({ spec }) => spec === goods.seed.colours?.spec)?.option
+  return `/media/goods/${goods.id}-${Math.max(0, options.indexOf(chosen ?? ''))}-${view}.svg`
+}
+
+export const skuText = (sku: Sku) => sku.options.map(({ option }) => option).join(' ')
+
+export const categoryView = ({ id, name }: Category): ProductCategoryModel => ({
+  id,
+  name,
+  image: `/media/category/${id}.svg`,
+})
+
+export const couponView = (coupon: Coupon): CouponInfo => ({
+  id: coupon.id,
+  name: coupon.name,
+  preferentialAmount: yuan(coupon.amountFen),
+  descForClient: `满${yuan(coupon.fromFen)}减${yuan(coupon.amountFen)}`,
+  constraintNote: `${coupon.park ? `限「${coupon.park.seed.name}」` : '全场实物商品'}使用，满${yuan(coupon.fromFen)}元可用，限用一次。`,
+  gmtStart: seconds(coupon.start),
+  gmtEnd: seconds(coupon.end),
+})
+
+/** "Any three for 99 yuan", in the form of a coupon. */
+function fixedPriceView({ id, seed, start, end }: Park): CouponInfo[] {
+  if (!seed.fixedPrice) return []
+  const text = `${seed.fixedPrice.price}元任选${seed.fixedPrice.pieces}件`
+  return [
+    {
+      id: `3${id}`,
+      name: text,
+      preferentialAmount: seed.fixedPrice.price,
+      descForClient: text,
+      constraintNote: seed.description,
+      gmtStart: seconds(start),
+      gmtEnd: seconds(end),
+    },
+  ]
+}
+
+export function promotions(park: Park, { mall }: World) {
+  const coupon = mall.coupons.ofPark(park)
+  return { couponList: coupon ? [couponView(coupon)] : [], fixedPriceList: fixedPriceView(park) }
+}
+
+export function parkView(park: Park, world: World): ExhibitionParkVO {
+  const categories = world.mall.catalogue.categories
+  return {
+    id: park.id,
+    name: park.seed.name,
+    categoryId: categories.find(({ name }) => name === park.seed.category)?.id ?? '',
+    forever: park.forever,
+    gmtStart: park.start,
+    gmtEnd: park.end,
+    onlineGmtStart: park.onlineStart,
+    onlineGmtEnd: park.onlineEnd,
+    venueStatus: park.status(world.clock.now()),
+    exhibitionParkLimit: { exhibitionParkQuota: park.seed.quota ?? 0 },
+    ...promotions(park, world),
+  }
+}
+
+export const activityView = (park: Park, world: World): BrandActivityModel => ({
+  id: park.id,
+  name: park.seed.name,
+  description: park.seed.slogan,
+  products: world.mall.catalogue
+    .productsOf(park)
+    .slice(0, 4)
+    .map((product) => ({ albumPics: [goodsPicture(product)], memberPrice: prices(product).memberPrice })),
+})
+
+export function prices({ goods }: Product) {
+  const max = Math.max(...goods.skus.map(({ priceFen }) => priceFen))
+  return {
+    // What it cost before, as shops like to say: it ends in 9.
+    originalPrice: yuan(Math.ceil((max * 1.28) / 1000) * 1000 - 100),
+    maxPrice: yuan(max),
+    memberPrice: yuan(Math.min(...goods.skus.map((sku) => sku.memberFen || sku.priceFen))),
+  }
+}
+
+/** A product in a list. */
+export function productCard(product: Product, world: World): ProductListVO {
+  const { couponList, fixedPriceList } = promotions(product.park, world)
+  return {
+    id: product.id,
+    name: product.goods.seed.name,
+    albumPics: [goodsPicture(product)],
+    sale: product.goods.sold,
+    ...prices(product),
+    fixedPriceActivityName: fixedPriceList[0]?.name ?? null,
+    couponActivityName: couponList[0]?.descForClient ?? null,
+  }
+}
+
+export const skuView = (product: Product, sku: Sku): ProductSku => ({
+  id: sku.id,
+  productId: product.id,
+  productName: product.goods.seed.name,
+  pic: goodsPicture(product, sku),
+  specs: sku.options.map(({ spec, option }) => ({ key: spec, value: option })),
+  inventory: sku.stock,
+  price: yuan(sku.priceFen),
+  memberPrice: yuan(sku.memberFen || sku.priceFen),
+  memberPrivilege: sku.memberFen ? 1 : 0,
+})
+
+export function rankingView(categoryId: string, world: World): SalesRankingModel {
+  const products = world.mall.catalogue.ranking(categoryId)
+  return {
+    totalTodaySales: products.reduce((sum, { goods }) => sum + goods.soldToday, 0),
+    products: products.slice(0, 20).map((product) => ({
+      originalPrice: prices(product).originalPrice,
+      maxPrice: prices(product).maxPrice,
+      productId: product.id,
+      name: product.goods.seed.name,
+      albumPics: goodsPicture(product),
+      todaySales: product.goods.soldToday,
+      sales: product.goods.sold,
+    })),
+  }
+}

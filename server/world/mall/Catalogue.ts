@@ -1,0 +1,159 @@
+import type { World } from '../World'
+import { between, chance } from './chance'
+import { Park } from './Park'
+import { categories, type GoodsSeed, goodsSeeds } from './seeds/goods'
+import { parks } from './seeds/parks'
+
+export interface Category {
+  id: string
+  parentId: string
+  name: string
+  order: number
+  children: Category[]
+}
+
+export interface Sku {
+  id: string
+  options: { spec: string; option: string }[]
+  priceFen: number
+  /** What members pay, or 0 where everybody pays the same. */
+  memberFen: number
+  stock: number
+  sold: number
+}
+
+/** A thing with its stock, however many parks sell it. */
+export interface Goods {
+  id: string
+  seed: GoodsSeed
+  category: Category
+  subCategory: Category
+  skus: Sku[]
+  sold: number
+  soldToday: number
+  createTime: number
+}
+
+/** Goods as one park sells them: this is what pages and order lines name. */
+export interface Product {
+  id: string
+  goods: Goods
+  park: Park
+}
+
+const DAY = 24 * 3600_000
+
+export class Catalogue {
+  readonly categories: Category[]
+  readonly parks: Park[]
+  readonly products: Product[] = []
+  private readonly byId = new Map<string, Product>()
+
+  constructor(private readonly world: World) {
+    const now = world.clock.now()
+    this.categories = categories.map((name, index) => {
+      const id = String((index + 1) * 100)
+      const names = goodsSeeds.filter((seed) => seed.category === name).map((seed) => seed.subCategory)
+      const children = [...new Set(names)].map((child, order) => ({
+        id: String((index + 1) * 100 + order + 1),
+        parentId: id,
+        name: child,
+        order: order + 1,
+        children: [],
+      }))
+      return { id, parentId: '0', name, order: index + 1, children }
+    })
+    this.parks = parks.map((seed) => new Park(seed, now))
+
+    const goods = goodsSeeds.map((seed) => this.stock(seed, now))
+    for (const one of goods) {
+      const { parkId, brand } = one.seed
+      const park = this.parks.find(({ id, seed }) => (parkId ? id === parkId : seed.brand === brand))!
+      this.add({ id: one.id, goods: one, park })
+    }
+    for (const park of this.parks) {
+      for (const [index, name] of (park.seed.alsoSells ?? []).entries()) {
+        const shared = goods.find(({ seed }) => seed.name === name)!
+        this.add({ id: `${Number(park.id) * 10 + index}`, goods: shared, park })
+      }
+    }
+  }
+
+  get(id: string): Product | undefined {
+    return this.byId.get(id)
+  }
+
+  park(id: string): Park | undefined {
+    return this.parks.find((park) => park.id === id)
+  }
+
+  category(id: string): Category | undefined {
+    return this.categories.flatMap((top) => [top, ...top.children]).find((category) => category.id === id)
+  }
+
+  /**
+   * What shoppers find in lists: each thing once, in its brand's own park. Parks that are over and the member
+   * cards are left out.
+   */
+  get onShow(): Product[] {
+    const now = this.world.clock.now()
+    return this.products.filter(
+      ({ id, goods, park }) => id === goods.id && !park.seed.hidden && park.status(now) !== 4,
+    )
+  }
+
+  productsOf(park: Park): Product[] {
+    return this.products.filter((product) => product.park === park)
+  }
+
+  /** What of a category can be bought now, by today's sales. */
+  ranking(categoryId: string): Product[] {
+    const now = this.world.clock.now()
+    return this.onShow
+      .filter(({ goods, park }) => goods.category.id === categoryId && park.isOpen(now))
+      .sort((a, b) => b.goods.soldToday - a.goods.soldToday)
+  }
+
+  private add(product: Product) {
+    this.products.push(product)
+    this.byId.set(product.id, product)
+  }
+
+  private stock(seed: GoodsSeed, now: number): Goods {
+    const category = this.categories.find(({ name }) => name === seed.category) ?? this.categories[0]!
+    const choices = seed.specs.reduce<{ options: Sku['options']; extraFen: number }[]>(
+      (all, { name, options }) =>
+        all.flatMap((one) =>
+          options.map((option) => ({
+            options: [...one.options, { spec: name, option: option.name }],
+            extraFen: one.extraFen + option.extraFen,
+          })),
+        ),
+      [{ options: [], extraFen: 0 }],
+    )
+    const skus = choices.map(({ options, extraFen }, index): Sku => {
+      const id = `${seed.id}${String(index + 1).padStart(2, '0')}`
+      const priceFen = seed.priceFen + extraFen
+      return {
+        id,
+        options,
+        priceFen,
+        memberFen: chance(`member ${seed.id}`) < 0.7 ? Math.round((priceFen * 0.95) / 10) * 10 : 0,
+        // Here and there one choice has run out, never the first.
+        stock: seed.soldOut || (index && chance(`gone ${id}`) < 0.08) ? 0 : between(12, 380, id),
+        sold: between(20, 900, `sold ${id}`),
+      }
+    })
+    const sold = skus.reduce((sum, sku) => sum + sku.sold, 0)
+    return {
+      id: seed.id,
+      seed,
+      category,
+      subCategory: category.children.find(({ name }) => name === seed.subCategory) ?? category,
+      skus,
+      sold,
+      soldToday: Math.round(sold * (0.01 + 0.05 * chance(`today ${seed.id}`))),
+      createTime: now - between(1, 200, `new ${seed.id}`) * DAY,
+    }
+  }
+}

@@ -1,0 +1,104 @@
+import { Refusal } from '../Refusal'
+import type { World } from '../World'
+import type { Park } from './Park'
+import { yuanToFen } from './seeds/goods'
+
+export interface Coupon {
+  id: string
+  name: string
+  amountFen: number
+  fromFen: number
+  /** Where it can be used; everywhere without one. */
+  park?: Park
+  /** Whose it is. A park's own coupon has no owner: everybody may use it once. */
+  ownerId?: string
+  start: number
+  end: number
+}
+
+const YEAR = 365 * 24 * 3600_000
+
+export class Coupons {
+  private readonly all = new Map<string, Coupon>()
+  /** The coupons that each person has used, with the time. */
+  private readonly uses = new Map<string, Map<Coupon, number>>()
+
+  constructor(
+    private readonly world: World,
+    parks: Park[],
+  ) {
+    for (const park of parks) {
+      const { coupon } = park.seed
+      if (!coupon) continue
+      this.add({
+        id: `2${park.id}`,
+        name: coupon.name,
+        amountFen: yuanToFen(coupon.amount),
+        fromFen: yuanToFen(coupon.from),
+        park,
+        start: park.start || world.clock.now() - YEAR / 12,
+        end: park.end || world.clock.now() + YEAR,
+      })
+    }
+  }
+
+  add(coupon: Coupon) {
+    this.all.set(coupon.id, coupon)
+  }
+
+  ofPark(park: Park): Coupon | undefined {
+    return this.all.get(`2${park.id}`)
+  }
+
+  /** Refuses ids that nobody gave this person. */
+  check(userId: string, ids: string[]) {
+    for (const id of ids) {
+      const coupon = this.all.get(id)
+      if (!coupon || (coupon.ownerId ?? userId) !== userId) throw new Refusal('优惠券不可用')
+    }
+  }
+
+  /** What this person can still use in this park for goods of this price, the best first. */
+  usable(userId: string, park: Park, fen: number): Coupon[] {
+    return [...this.all.values()]
+      .filter(
+        (coupon) =>
+          (coupon.park ?? park) === park &&
+          (coupon.ownerId ?? userId) === userId &&
+          coupon.fromFen <= fen &&
+          this.isUnused(userId, coupon) &&
+          this.isValid(coupon),
+      )
+      .sort((a, b) => b.amountFen - a.amountFen)
+  }
+
+  isUnused(userId: string, coupon: Coupon): boolean {
+    return !this.uses.get(userId)?.has(coupon)
+  }
+
+  use(userId: string, coupon: Coupon) {
+    const uses = this.uses.get(userId) ?? new Map<Coupon, number>()
+    this.uses.set(userId, uses.set(coupon, this.world.clock.now()))
+  }
+
+  giveBack(userId: string, coupon: Coupon) {
+    this.uses.get(userId)?.delete(coupon)
+  }
+
+  /** This person's own coupons, and those of parks that they have used. */
+  heldBy(userId: string): Record<'unused' | 'used' | 'expired', Coupon[]> {
+    const own = [...this.all.values()].filter(
+      (coupon) => coupon.ownerId === userId && this.isUnused(userId, coupon),
+    )
+    return {
+      unused: own.filter((coupon) => this.isValid(coupon)),
+      used: [...(this.uses.get(userId)?.keys() ?? [])].reverse(),
+      expired: own.filter((coupon) => !this.isValid(coupon)),
+    }
+  }
+
+  private isValid({ start, end }: Coupon): boolean {
+    const now = this.world.clock.now()
+    return start <= now && now <= end
+  }
+}

@@ -1,0 +1,3 @@
+import type { Pen } from './Pen'
+
+export type Drawing = (pen: Pen) => string

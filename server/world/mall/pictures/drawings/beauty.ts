@@ -1,0 +1,3 @@
+import type { Drawing } from '../Drawing'
+
+export const beauty: Record<string, Drawing> = {}

@@ -1,0 +1,3 @@
+import type { Drawing } from '../Drawing'
+
+export const home: Record<string, Drawing> = {}

@@ -1,0 +1,122 @@
+import { goodsSeeds } from '../seeds/goods'
+import { type ParkSeed, parks } from '../seeds/parks'
+import { document, figure, inset } from './goods'
+import { Pen } from './Pen'
+
+const goodsOf = ({ id, brand, alsoSells }: ParkSeed) =>
+  alsoSells
+    ? alsoSells.map((name) => goodsSeeds.find((seed) => seed.name === name)!)
+    : goodsSeeds.filter((seed) => (seed.parkId ? seed.parkId === id : seed.brand === brand))
+
+function logo({ brand, colour }: ParkSeed): string {
+  const pen = new Pen(colour)
+  const [first = '', second = ''] = brand
+  return document(
+    100,
+    100,
+    pen.definitions +
+      inset(
+        pen,
+        pen.box(0, 0, 400, 400, 0, pen.aslant(pen.tone(0.1), pen.tone(-0.28))) +
+          pen.oval(200, 200, 158, 158, 'none', 'stroke="#fffaf0" stroke-width="5" opacity=".65"') +
+          pen.blur(130, 100, 190, 130, '#ffffff', 0.35) +
+          pen.text(200, 244, 122, first + second, '#fffaf0', 'font-weight="700"'),
+        0,
+        0,
+        100,
+      ),
+  )
+}
+
+/** Wide ground in the brand's colour, on which goods stand. */
+function ground(pen: Pen, width: number, height: number): string {
+  return (
+    pen.definitions +
+    `<rect width="${width}" height="${height}" fill="${pen.tone(0.5)}"/>` +
+    `<circle cx="${width * 0.76}" cy="${height * 0.5}" r="${height * 0.62}" fill="${pen.tone(0.3)}"/>` +
+    `<circle cx="${width * 0.14}" cy="${height * 1.1}" r="${height * 0.6}" fill="${pen.tone(0.64)}"/>` +
+    `<path d="M0 ${height * 0.84} Q${width * 0.4} ${height * 0.74} ${width} ${height * 0.86} V${height} H0 Z" fill="${pen.tone(0.14)}" opacity=".5"/>`
+  )
+}
+
+/** The head of the park's page. Its upper part lies under the page's bar. */
+function head(park: ParkSeed): string {
+  const goods = goodsOf(park)
+  const pen = new Pen(park.colour)
+  const figures = [0, 1, 2].map((index) =>
+    figure(goods[(index * 3) % goods.length]!, index, 128 + index * 78, 70 + (index % 2) * 12, 104),
+  )
+  return document(
+    375,
+    260,
+    ground(pen, 375, 190) +
+      `<rect y="189" width="375" height="71" fill="${pen.tone(0.6)}"/>` +
+      pen.text(70, 118, 26, park.brand, pen.tone(-0.55), 'font-weight="700"') +
+      pen.text(70, 142, 11, park.slogan, pen.tone(-0.45)) +
+      figures.join(''),
+  )
+}
+
+export function parkPicture(id: string, part: string): string | undefined {
+  const park = parks.find((one) => one.id === id)
+  if (park) return part === 'logo' ? logo(park) : head(park)
+}
+
+const banners: Record<
+  string,
+  { colour: string; title: string; line: string; button: string; goods: string[] }
+> = {
+  'stock-up': {
+    colour: '#b79af5',
+    title: '年中囤货节',
+    line: '跨品牌满159减30',
+    button: '去囤货',
+    goods: ['每日坚果混合装', '高钙纯牛奶', '无糖白桃气泡水'],
+  },
+  autumn: {
+    colour: '#e0a79a',
+    title: '初秋新衣橱',
+    line: '羊毛与亚麻，刚好的温度',
+    button: '去看看',
+    goods: ['小羊毛圆领开衫', '英伦双排扣风衣', '法式方领碎花连衣裙'],
+  },
+  care: {
+    colour: '#a3cdb4',
+    title: '换季护肤指南',
+    line: '三步稳住敏感肌',
+    button: '读一读',
+    goods: ['玻尿酸保湿精华液', '积雪草舒缓面霜', '氨基酸洁面乳'],
+  },
+  garden: {
+    colour: '#f0cf7c',
+    title: '灵气花园',
+    line: '浇浇水，领灵气',
+    button: '去种花',
+    goods: ['人工吹制玻璃花瓶', '手工编织收纳筐', '手作粗陶马克杯'],
+  },
+}
+
+export function bannerPicture(name: string): string | undefined {
+  const banner = banners[name]
+  if (!banner) return
+  const pen = new Pen(banner.colour)
+  const figures = banner.goods.map((goods, index) =>
+    figure(
+      goodsSeeds.find((seed) => seed.name === goods)!,
+      index,
+      160 + index * 62,
+      16 + (index % 2) * 8,
+      88,
+    ),
+  )
+  return document(
+    355,
+    120,
+    ground(pen, 355, 120) +
+      pen.text(86, 46, 23, banner.title, pen.tone(-0.62), 'font-weight="700"') +
+      pen.text(86, 66, 11, banner.line, pen.tone(-0.5)) +
+      `<rect x="52" y="80" width="68" height="22" rx="11" fill="${pen.tone(-0.4)}"/>` +
+      pen.text(86, 95, 11, banner.button, '#fffaf0', 'font-weight="600"') +
+      figures.join(''),
+  )
+}
