@@ -1,0 +1,122 @@
+import { observable } from 'mobx'
+import { localFiles } from '../files'
+
+/** `ready` is paused or playing; `ended` starts over when it plays again. */
+export type PlayerPhase = 'empty' | 'loading' | 'ready' | 'ended' | 'failed'
+
+/** Plays one sound from an address or a file. Whoever makes a player disposes of it. */
+export class SoundPlayer {
+  @observable accessor phase: PlayerPhase = 'empty'
+  @observable accessor isPlaying = false
+  /** It has to wait for more of the file. */
+  @observable accessor isBuffering = false
+  @observable accessor positionMs = 0
+  /** 0 until known. */
+  @observable accessor durationMs = 0
+  @observable accessor speed = 1
+  private readonly life = new AbortController()
+
+  constructor(readonly element: HTMLMediaElement = new Audio()) {
+    element.preload = 'auto'
+    const on = (names: string, act: () => void) => {
+      for (const name of names.split(' ')) element.addEventListener(name, act, { signal: this.life.signal })
+    }
+    on('loadedmetadata durationchange', () => {
+      this.durationMs = Number.isFinite(element.duration) ? Math.round(element.duration * 1000) : 0
+    })
+    on('timeupdate seeking seeked', () => {
+      this.positionMs = Math.round(element.currentTime * 1000)
+    })
+    on('loadeddata canplay', () => {
+      this.isBuffering = false
+      if (this.phase === 'loading') this.phase = 'ready'
+    })
+    on('waiting', () => {
+      this.isBuffering = true
+    })
+    on('playing', () => {
+      this.isBuffering = false
+      this.isPlaying = true
+      this.phase = 'ready'
+    })
+    on('pause', () => {
+      this.isPlaying = false
+    })
+    on('ended', () => {
+      this.isPlaying = false
+      this.phase = 'ended'
+    })
+    on('error', () => {
+      if (!element.getAttribute('src')) return
+      console.warn('Playing:', element.error?.message)
+      this.isPlaying = false
+      this.isBuffering = false
+      this.phase = 'failed'
+    })
+  }
+
+  /** Fetches the start without playing. */
+  load(source: string | File) {
+    this.phase = 'loading'
+    this.isBuffering = true
+    this.positionMs = 0
+    this.durationMs = 0
+    this.element.src = typeof source === 'string' ? source : localFiles.pathOf(source)
+    this.element.playbackRate = this.speed
+  }
+
+  /** Loads and plays. */
+  open(source: string | File) {
+    this.load(source)
+    return this.play()
+  }
+
+  async play() {
+    if (this.phase === 'empty') return
+    if (this.phase === 'failed') this.element.load()
+    try {
+      await this.element.play()
+    } catch (error) {
+      // Before the first tap on a page, and when paused meanwhile, a browser refuses to play: it stays paused.
+      if (!['NotAllowedError', 'AbortError'].includes((error as Error).name)) console.warn('Playing:', error)
+    }
+  }
+
+  pause() {
+    this.element.pause()
+  }
+
+  toggle() {
+    if (this.isPlaying) this.pause()
+    else this.play()
+  }
+
+  /** Moves within the bounds of the recording. */
+  seek(positionMs: number) {
+    const to = Math.max(0, this.durationMs ? Math.min(positionMs, this.durationMs) : positionMs)
+    this.positionMs = to
+    this.element.currentTime = to / 1000
+    if (this.phase === 'ended') this.phase = 'ready'
+  }
+
+  setSpeed(speed: number) {
+    if (speed <= 0) return
+    this.speed = speed
+    this.element.playbackRate = speed
+  }
+
+  /** Ends playing and frees what was loaded; another source can be opened. */
+  stop() {
+    this.element.pause()
+    this.element.removeAttribute('src')
+    this.element.load()
+    this.phase = 'empty'
+    this.isPlaying = false
+    this.isBuffering = false
+  }
+
+  dispose() {
+    this.stop()
+    this.life.abort()
+  }
+}

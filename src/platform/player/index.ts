@@ -1,0 +1,3 @@
+export { type PlayerPhase, SoundPlayer } from './SoundPlayer'
+export { VideoPlayer } from './VideoPlayer'
+export { VideoSurface } from './VideoSurface'
