@@ -3,6 +3,7 @@ import fastify, { type FastifyInstance } from 'fastify'
 import { api } from './api/api'
 import { mallPictures } from './api/mallPictures'
 import { builtApplication } from './builtApplication'
+import { im } from './im/im'
 import { Switches } from './Switches'
 import { storage } from './storage/storage'
 import { World } from './world/World'
@@ -13,7 +14,7 @@ import { World } from './world/World'
  */
 export type Door = (app: FastifyInstance, local: LocalServer) => void | Promise<void>
 
-const doors: Door[] = [api, storage, mallPictures]
+const doors: Door[] = [api, storage, mallPictures, im]
 
 export interface LocalServer {
   readonly url: string

@@ -1,0 +1,107 @@
+import { randomUUID } from 'node:crypto'
+import { ErrorCode } from '@/platform/im_engine/codes'
+import { ImError } from '@/platform/im_engine/ImError'
+import type { Session } from '../world/Sessions'
+import type { World } from '../world/World'
+import type { Connection } from './Connection'
+import { calls } from './calls'
+
+export type Answer = { data: unknown } | { code: string; message: string }
+
+/** What tests have set for one user's devices. */
+interface Weather {
+  isDown: boolean
+  /** Sends wait for this. */
+  hold?: { released: Promise<void>; release(): void }
+  failing: { code: string; times: number }
+  lostAnswers: number
+  /** Grows when the devices have to start over. */
+  installs: number
+}
+
+/** Enough to cover what a device repeats after a cut. */
+const KEPT_ANSWERS = 1000
+
+/** All links to one world. */
+export class Gate {
+  private static readonly gates = new WeakMap<World, Gate>()
+  /** The log numbers of another start mean nothing to this one. */
+  private readonly start = randomUUID()
+  private readonly weather = new Map<string, Weather>()
+  private readonly answers = new Map<string, Map<string, Promise<Answer>>>()
+  private readonly ended = new Map<string, string>()
+  readonly connections = new Set<Connection>()
+  readonly files = new Map<string, Buffer>()
+
+  static of(world: World): Gate {
+    let gate = Gate.gates.get(world)
+    if (!gate) Gate.gates.set(world, (gate = new Gate(world)))
+    return gate
+  }
+
+  private constructor(readonly world: World) {
+    world.sessions.onEnd((session) => this.end(session, ErrorCode.tokenExpired))
+  }
+
+  weatherOf(userID: string): Weather {
+    let weather = this.weather.get(userID)
+    if (!weather) {
+      weather = { isDown: false, failing: { code: '', times: 0 }, lostAnswers: 0, installs: 0 }
+      this.weather.set(userID, weather)
+    }
+    return weather
+  }
+
+  epochOf(userID: string): string {
+    return `${this.start}.${this.weatherOf(userID).installs}`
+  }
+
+  /** Who holds this token. Fails with the reason why it is no good. */
+  check(token: string, userID?: string): Session {
+    const ended = this.ended.get(token)
+    if (ended) throw new ImError(ended)
+    const session = this.world.sessions.byImToken(token)
+    if (!session) throw new ImError(ErrorCode.tokenUnknown)
+    if (userID !== undefined && session.userId !== userID) throw new ImError(ErrorCode.tokenInvalid)
+    return session
+  }
+
+  /** The token is no good any more; its devices hear why. */
+  end({ imToken }: Pick<Session, 'imToken'>, code: string) {
+    this.ended.set(imToken, code)
+    for (const connection of this.connections) if (connection.token === imToken) connection.refuse(code)
+  }
+
+  /** A device repeats a call that was cut off: it is done once and answered the same. */
+  answer(userID: string, id: string, op: string, args: unknown): Promise<Answer> {
+    let known = this.answers.get(userID)
+    if (!known) this.answers.set(userID, (known = new Map()))
+    let answer = known.get(id)
+    if (!answer) {
+      known.set(id, (answer = this.work(userID, op, args)))
+      const [oldest] = known.keys()
+      if (known.size > KEPT_ANSWERS) known.delete(oldest!)
+    }
+    return answer
+  }
+
+  private async work(userID: string, op: string, args: unknown): Promise<Answer> {
+    const { hold, failing } = this.weatherOf(userID)
+    try {
+      if (op === 'sendMessage') {
+        if (hold) await hold.released
+        if (failing.times > 0) {
+          failing.times--
+          throw new ImError(failing.code)
+        }
+      }
+      const run = calls[op]
+      if (!run) throw new ImError(ErrorCode.badArguments)
+      return { data: run(this.world.im, userID, args) ?? null }
+    } catch (error) {
+      if (!(error instanceof ImError)) console.error(error)
+      const { code, message } = error instanceof ImError ? error : new ImError(ErrorCode.badArguments)
+      return { code, message }
+    }
+  }
+}

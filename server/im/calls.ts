@@ -1,0 +1,150 @@
+import * as z from 'zod/mini'
+import { ErrorCode } from '@/platform/im_engine/codes'
+import { ImError } from '@/platform/im_engine/ImError'
+import type { Messaging } from '../world/im/Messaging'
+
+type Run = (im: Messaging, userID: string, args: unknown) => unknown
+
+/** Check the input, then do the work: every right is the world's matter. */
+function call<S extends z.ZodMiniType>(
+  input: S,
+  work: (im: Messaging, userID: string, args: z.output<S>) => unknown,
+): Run {
+  return (im, userID, args) => {
+    const { success, data } = input.safeParse(args)
+    if (!success) throw new ImError(ErrorCode.badArguments)
+    return work(im, userID, data)
+  }
+}
+
+const id = z.string().check(z.minLength(1))
+const ids = z.array(id)
+const text = z.string()
+const natural = z.int().check(z.nonnegative())
+const page = { offset: natural, count: natural }
+const applications = z.object({ ...page, handleResults: z.array(z.literal([0, 1, -1])) })
+const inGroup = { groupID: id, userID: id }
+const inConversation = { conversationID: id, seq: natural }
+const maybe = z.optional
+const message = z.object({
+  message: z.unknown(),
+  userID: maybe(text),
+  groupID: maybe(text),
+  isOnlineOnly: maybe(z.boolean()),
+})
+
+/** What a device can ask for, by the name of the engine's method. */
+export const calls: Record<string, Run> = {
+  // messages and own conversations
+  sendMessage: call(message, (im, me, { isOnlineOnly, ...sent }) =>
+    isOnlineOnly ? im.messages.sendOnlineOnly(me, sent) : im.messages.send(me, sent),
+  ),
+  revokeMessage: call(z.object({ conversationID: id, clientMsgID: id }), (im, me, one) =>
+    im.messages.revoke(me, one),
+  ),
+  markConversationMessageAsRead: call(z.object(inConversation), (im, me, mark) =>
+    im.messages.markRead(me, mark),
+  ),
+  resetConversationGroupAtType: call(z.object(inConversation), (im, me, mark) =>
+    im.messages.seeMentions(me, mark),
+  ),
+  setConversation: call(
+    z.object({
+      conversationID: id,
+      req: z.object({
+        recvMsgOpt: maybe(z.literal([0, 2])),
+        isPinned: maybe(z.boolean()),
+        ex: maybe(text),
+      }),
+    }),
+    (im, me, wanted) => im.messages.set(me, wanted),
+  ),
+  clearConversation: call(z.object({ ...inConversation, isDeleted: z.boolean() }), (im, me, wanted) =>
+    im.messages.clear(me, wanted),
+  ),
+  changeInputStates: call(id, (im, me, conversationID) => im.messages.type(me, conversationID)),
+
+  // users and friends
+  getUsersInfo: call(ids, (im, _, userIDs) => im.people.infos(userIDs)),
+  addFriend: call(z.object({ toUserID: id, reqMsg: text }), (im, me, request) =>
+    im.friends.apply(me, request),
+  ),
+  acceptFriendApplication: call(id, (im, me, applicant) => im.friends.accept(me, applicant)),
+  refuseFriendApplication: call(id, (im, me, applicant) => im.friends.refuse(me, applicant)),
+  getFriendApplicationListAsRecipient: call(applications, (im, me, wanted) =>
+    im.friends.received(me, wanted),
+  ),
+  setFriendRemark: call(z.object({ userID: id, remark: text }), (im, me, { userID, remark }) =>
+    im.friends.setRemark(me, userID, remark),
+  ),
+  deleteFriend: call(id, (im, me, friend) => im.friends.delete(me, friend)),
+  addBlacklist: call(id, (im, me, other) => im.friends.block(me, other)),
+  removeBlacklist: call(id, (im, me, other) => im.friends.unblock(me, other)),
+
+  // groups
+  createGroup: call(
+    z.object({
+      groupInfo: z.object({
+        groupName: maybe(text),
+        faceURL: maybe(text),
+        notification: maybe(text),
+        introduction: maybe(text),
+        needVerification: maybe(z.literal([0, 1])),
+        lookMemberInfo: maybe(z.literal([0, 1])),
+        applyMemberFriend: maybe(z.literal([0, 1])),
+        ex: maybe(text),
+      }),
+      memberUserIDs: ids,
+    }),
+    (im, me, wanted) => im.groups.create(me, wanted),
+  ),
+  getGroupsInfo: call(ids, (im, me, groupIDs) => im.groups.infos(me, groupIDs)),
+  getGroupMemberList: call(
+    z.object({ ...page, groupID: id, filter: z.literal([0, 3, 4, 5]) }),
+    (im, me, wanted) => im.groups.members(me, wanted),
+  ),
+  getGroupMembersInfo: call(z.object({ groupID: id, userIDList: ids }), (im, me, wanted) =>
+    im.groups.membersByID(me, wanted),
+  ),
+  setGroupInfo: call(
+    z.object({
+      groupID: id,
+      groupName: maybe(text),
+      faceURL: maybe(text),
+      notification: maybe(text),
+      applyMemberFriend: maybe(z.literal([0, 1])),
+      ex: maybe(text),
+    }),
+    (im, me, wanted) => im.groups.edit(me, wanted),
+  ),
+  setGroupMemberInfo: call(
+    z.object({ ...inGroup, roleLevel: maybe(z.literal([20, 60])), nickname: maybe(text) }),
+    (im, me, wanted) => im.groups.setMember(me, wanted),
+  ),
+  joinGroup: call(z.object({ groupID: id, reason: text, joinSource: z.literal([3, 4]) }), (im, me, wanted) =>
+    im.groups.join(me, wanted),
+  ),
+  inviteUserToGroup: call(z.object({ groupID: id, userIDList: ids, reason: text }), (im, me, wanted) =>
+    im.groups.invite(me, wanted),
+  ),
+  kickGroupMember: call(z.object({ groupID: id, userIDList: ids }), (im, me, wanted) =>
+    im.groups.kick(me, wanted),
+  ),
+  quitGroup: call(id, (im, me, groupID) => im.groups.quit(me, groupID)),
+  dismissGroup: call(id, (im, me, groupID) => im.groups.dismiss(me, groupID)),
+  transferGroupOwner: call(z.object(inGroup), (im, me, heir) => im.groups.transfer(me, heir)),
+  changeGroupMute: call(z.object({ groupID: id, mute: z.boolean() }), (im, me, wanted) =>
+    im.groups.mute(me, wanted),
+  ),
+  changeGroupMemberMute: call(z.object({ ...inGroup, seconds: natural }), (im, me, wanted) =>
+    im.groups.muteMember(me, wanted),
+  ),
+  getGroupApplicationListAsRecipient: call(applications, (im, me, wanted) =>
+    im.groups.requests.received(me, wanted),
+  ),
+  getGroupApplicationListAsApplicant: call(applications, (im, me, wanted) =>
+    im.groups.requests.sent(me, wanted),
+  ),
+  acceptGroupApplication: call(z.object(inGroup), (im, me, one) => im.groups.requests.accept(me, one)),
+  refuseGroupApplication: call(z.object(inGroup), (im, me, one) => im.groups.requests.refuse(me, one)),
+}
