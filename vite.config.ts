@@ -22,7 +22,17 @@ export default defineConfig({
       ],
     },
   },
-  build: { target: 'chrome108', assetsInlineLimit: 2048, chunkSizeWarningLimit: 700 },
+  build: {
+    target: 'chrome108',
+    assetsInlineLimit: 2048,
+    chunkSizeWarningLimit: 700,
+    rolldownOptions: {
+      treeshake: {
+        // Each table of endpoints and each record comes with the pages that use it, not with the first screen.
+        moduleSideEffects: [{ test: /\/src\/app\/api\/(catalogue|records)\//, sideEffects: false }],
+      },
+    },
+  },
   test: {
     projects: [
       {

@@ -82,9 +82,12 @@ class HttpClient {
     return this.request('DELETE', path, options, (answer) => answer)
   }
 
-  /** Every later request carries this token, also after signing out, until the next one is set. */
-  changeAuth(token: string, renew?: Renew) {
-    this.token = token
+  /**
+   * Every later request carries this token, also after signing out, until the next one is set; null leaves it.
+   * `renew` is the road that they take when it is refused.
+   */
+  changeAuth(token: string | null, renew?: Renew) {
+    this.token = token ?? this.token
     this.renew = renew
   }
 

@@ -25,7 +25,7 @@ type Call<Args, Data> = [Args] extends [void]
   : (args: Args, options?: CallOptions) => Promise<Data>
 
 /** The type of a row's arguments. */
-export const of = <Args>() => true as Args
+export const of = /*#__NO_SIDE_EFFECTS__*/ <Args>() => true as Args
 
 /*#__NO_SIDE_EFFECTS__*/
 export function get<Args = void, Data = unknown>(path: string, row: Row<Args, Data> = {}) {

@@ -1,110 +1,87 @@
-const DATABASE = 'secure_store'
-const VALUES = 'values'
-const KEYS = 'keys'
+import { createStore, delMany, get, setMany, type UseStore, update } from 'idb-keyval'
+
+/** Never a name of a value, since no caller knows it. */
+const SECRET = 'the key of the store'
 
 interface Sealed {
   iv: Uint8Array<ArrayBuffer>
-  sealed: ArrayBuffer
+  data: ArrayBuffer
 }
 
 /**
- * The store for tokens and other secrets. Values lie in the browser's database, encrypted by a key that the
+ * The store for tokens and other secrets. Values lie in the browser's database, encrypted with a key that the
  * browser holds and never gives out. Pages without a secure context (plain http from another machine) have no
- * encryption: there the values last only as long as the page, rather than lie in the clear.
+ * encryption: there the values last only as long as the page, rather than lie about in the clear.
  */
 class SecureStore {
   private readonly memory = new Map<string, string>()
-  private opened?: Promise<{ database: IDBDatabase; key: CryptoKey }>
+  private store?: UseStore
+  private secret?: Promise<CryptoKey>
 
   async read(key: string): Promise<string | null> {
-    if (!isLasting()) return this.memory.get(key) ?? null
-    const { database, key: secret } = await this.open()
-    const value = await done<Sealed | undefined>(store(database, VALUES, 'readonly').get(key))
+    if (!canSeal()) return this.memory.get(key) ?? null
+    const value = await get<Sealed>(key, this.open())
     if (!value) return null
-    try {
-      const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: value.iv }, secret, value.sealed)
-      return new TextDecoder().decode(plain)
-    } catch (error) {
-      console.error(`The secure store can't read ${key}:`, error)
-      return null
-    }
+    const { iv, data } = value
+    return new TextDecoder().decode(
+      await crypto.subtle.decrypt({ name: 'AES-GCM', iv }, await this.getSecret(), data),
+    )
   }
 
-  /** Writes all values or none. */
+  /** Writes all of them or none. */
   async write(values: Record<string, string>) {
     const entries = Object.entries(values)
-    if (!isLasting()) {
+    if (!canSeal()) {
       for (const [key, value] of entries) this.memory.set(key, value)
       return
     }
-    const { database, key: secret } = await this.open()
+    const secret = await this.getSecret()
+    const seal = async (value: string): Promise<Sealed> => {
+      const iv = crypto.getRandomValues(new Uint8Array(12))
+      const data = await crypto.subtle.encrypt(
+        { name: 'AES-GCM', iv },
+        secret,
+        new TextEncoder().encode(value),
+      )
+      return { iv, data }
+    }
     const sealed = await Promise.all(
-      entries.map(async ([key, value]) => {
-        const iv = crypto.getRandomValues(new Uint8Array(12))
-        const plain = new TextEncoder().encode(value)
-        return {
-          key,
-          value: { iv, sealed: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, secret, plain) },
-        }
-      }),
+      entries.map(async ([key, value]): Promise<[string, Sealed]> => [key, await seal(value)]),
     )
-    const target = store(database, VALUES, 'readwrite')
-    for (const { key, value } of sealed) target.put(value, key)
-    await finished(target.transaction)
+    await setMany(sealed, this.open())
   }
 
   async remove(...keys: string[]) {
     for (const key of keys) this.memory.delete(key)
-    if (!isLasting()) return
-    const { database } = await this.open()
-    const target = store(database, VALUES, 'readwrite')
-    for (const key of keys) target.delete(key)
-    await finished(target.transaction)
+    if (canSeal()) await delMany(keys, this.open())
   }
 
-  private open() {
-    this.opened ??= openDatabase().catch((error) => {
-      this.opened = undefined
+  private open(): UseStore {
+    this.store ??= createStore('secure_store', 'values')
+    return this.store
+  }
+
+  private getSecret(): Promise<CryptoKey> {
+    this.secret ??= this.loadSecret().catch((error) => {
+      this.secret = undefined
       throw error
     })
-    return this.opened
+    return this.secret
+  }
+
+  private async loadSecret() {
+    const known = await get<CryptoKey>(SECRET, this.open())
+    if (known) return known
+    const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
+      'encrypt',
+      'decrypt',
+    ])
+    // Another page may have made one meanwhile: the first holds for all.
+    await update<CryptoKey>(SECRET, (first) => first ?? made, this.open())
+    return (await get<CryptoKey>(SECRET, this.open()))!
   }
 }
 
-const isLasting = () => typeof indexedDB !== 'undefined' && crypto.subtle !== undefined
-
-async function openDatabase() {
-  const request = indexedDB.open(DATABASE, 1)
-  request.onupgradeneeded = () => {
-    request.result.createObjectStore(VALUES)
-    request.result.createObjectStore(KEYS)
-  }
-  const database = await done(request)
-  const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
-    'encrypt',
-    'decrypt',
-  ])
-  // Two pages may open the store for the first time at once: the key that was stored first holds for both.
-  const keys = store(database, KEYS, 'readwrite')
-  const key = (await done<CryptoKey | undefined>(keys.get('aes'))) ?? made
-  if (key === made) keys.put(made, 'aes')
-  await finished(keys.transaction)
-  return { database, key }
-}
-
-const store = (database: IDBDatabase, name: string, mode: IDBTransactionMode) =>
-  database.transaction(name, mode).objectStore(name)
-
-const done = <T>(request: IDBRequest<T>) =>
-  new Promise<T>((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(request.error)
-  })
-
-const finished = (transaction: IDBTransaction) =>
-  new Promise<void>((resolve, reject) => {
-    transaction.oncomplete = () => resolve()
-    transaction.onabort = () => reject(transaction.error)
-  })
+const canSeal = () => typeof indexedDB !== 'undefined' && crypto.subtle !== undefined
 
 export const secureStore = new SecureStore()

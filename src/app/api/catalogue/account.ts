@@ -1,7 +1,8 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
 import { AppVersionVo } from '../records/AppVersionVo'
-import { listOf, orNull } from '../records/atoms'
+import { listOf, orNull, partOf } from '../records/atoms'
+import { DictInfo } from '../records/DictInfo'
 import { LoginInfo } from '../records/LoginInfo'
 import { MemberInfoDto } from '../records/MemberInfoDto'
 import { UserInfo } from '../records/UserInfo'
@@ -25,7 +26,7 @@ export const baseCommArea = get('/app/base/comm/area', {
 export const baseCommUploadSts = get('/app/base/comm/uploadSts', { open: true, cache: false })
 export const dictInfoData = get('/app/dict/info/data', {
   open: true,
-  data: z.record(z.string(), z.unknown()),
+  data: z.record(z.string(), partOf(listOf(DictInfo))),
 })
 export const appVersionInfo = get('/app/app/version/info', { open: true, data: AppVersionVo })
 export const appVersionDeviceReport = post('/app/app/version/device/report', {

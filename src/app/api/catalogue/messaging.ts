@@ -1,5 +1,7 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
+import { listOf } from '../records/atoms'
+import { UserFullInfo } from '../records/UserFullInfo'
 import type { Bookmark } from './account'
 
 // Users, friends and requests
@@ -9,8 +11,11 @@ export const imUserToken = get('/app/im/user/token', {
   query: of<{ platformID: 2 }>(),
   data: z.object({ userToken: z.string() }),
 })
-export const imUserInfo = get('/app/im/user/info', { query: of<{ userId: string }>() })
-export const imUserSearch = get('/app/im/user/search', { query: of<{ keyword: string }>() })
+export const imUserInfo = get('/app/im/user/info', { query: of<{ userId: string }>(), data: UserFullInfo })
+export const imUserSearch = get('/app/im/user/search', {
+  query: of<{ keyword: string }>(),
+  data: listOf(UserFullInfo),
+})
 /** Requests to the user … */
 export const imGetFriendApplyList = get('/app/im/getFriendApplyList', {
   query: of<{ pageNumber: number; showNumber: number }>(),

@@ -1,0 +1,21 @@
+import { lazyPut } from '@/platform/registry'
+import { DictInfoService } from './dictionaries/DictInfoService'
+import { Messaging } from './messaging/Messaging'
+import { ServerParameters } from './parameters/ServerParameters'
+import { UserInfoService } from './session/UserInfoService'
+import { StartUp } from './start/StartUp'
+import { AppVersionService } from './version/AppVersionService'
+
+/** The services that live as long as the application. Each begins when it is first looked up. */
+export function registerCore() {
+  for (const service of [
+    UserInfoService,
+    DictInfoService,
+    ServerParameters,
+    AppVersionService,
+    Messaging,
+    StartUp,
+  ]) {
+    lazyPut<object>(service)
+  }
+}

@@ -1,0 +1,318 @@
+import { observable, observableRef, reaction, runInAction } from 'mobx'
+import { Apis } from '@/app/api/Apis'
+import { type CallOptions, Http } from '@/app/api/Http'
+import type { LoginInfo } from '@/app/api/records/LoginInfo'
+import { MemberInfoDto } from '@/app/api/records/MemberInfoDto'
+import type { ShoppingCartVO } from '@/app/api/records/shop/ShoppingCartVO'
+import { UserInfo } from '@/app/api/records/UserInfo'
+import { connectivity } from '@/platform/connectivity/connectivity'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { preferences } from '@/platform/preferences/preferences'
+import { deviceCarts, emptyCart } from './deviceCarts'
+import { Login, LoginOver } from './Login'
+import { openLogin } from './openLogin'
+import { reportDevice } from './reportDevice'
+
+const CHECK_EVERY_MS = 300_000
+
+/** What other parts do as the login comes, changes and goes. Each waits for the one that subscribed before it. */
+export interface SessionListener {
+  /** Signed in, on the login page or from what the device remembers. `imToken` may be empty: ask for one. */
+  onLogin?(imToken: string): unknown
+  /** The tokens are new, the user is the same. */
+  onRefresh?(imToken: string): unknown
+  onLogout?(): unknown
+  /** The cart on the device has changed, or is another user's. */
+  onCart?(): unknown
+}
+
+/** The login session: who uses the application, from start to start. */
+export class UserInfoService {
+  @observableRef accessor userInfo: UserInfo | null = null
+  /** Stays after signing out, until somebody signs in. */
+  @observableRef accessor memberInfo: MemberInfoDto | null = null
+  /** Change it in place, then call `writeUserShoppingCart`. */
+  @observable accessor cart: ShoppingCartVO = emptyCart()
+
+  /** Present without a user while its records are on their way. */
+  @observableRef private accessor login: Login | null = null
+  private readonly listeners = new Set<SessionListener>()
+  private readonly life = new AbortController()
+  private restoring: Promise<void> | null = null
+  private clearing: Promise<void> | null = null
+
+  get isLoggedIn() {
+    return this.userInfo !== null
+  }
+
+  get token(): string | null {
+    return this.login?.token ?? null
+  }
+
+  onInit() {
+    Http.changeAuth(null, this.renewForGuest)
+    const { signal } = this.life
+    const timer = setInterval(() => this.keepAlive(), CHECK_EVERY_MS)
+    signal.addEventListener('abort', () => clearInterval(timer))
+    reaction(
+      () => connectivity.isOnline && lifecycle.isInFront,
+      (isBack) => isBack && this.keepAlive(),
+      { signal },
+    )
+  }
+
+  onClose() {
+    this.life.abort()
+  }
+
+  /** Gives the undo. Whoever comes late hears of the login at once. */
+  subscribe(listener: SessionListener): () => void {
+    this.listeners.add(listener)
+    if (this.isLoggedIn) void call(listener, 'onLogin', '')
+    return () => this.listeners.delete(listener)
+  }
+
+  /**
+   * Signs in whom the device remembers. Fails when the network cuts it off: the login is kept then, and tried again
+   * as soon as the network or the application is back, and every five minutes.
+   */
+  initLoginInfo(): Promise<void> {
+    this.restoring ??= this.restore().finally(() => {
+      this.restoring = null
+    })
+    return this.restoring
+  }
+
+  /** Completes a login with what the server gave for it. */
+  async setLoginInfo(info: LoginInfo) {
+    await this.clearing
+    const isNewcomer = !this.isLoggedIn
+    // Another user's records would be taken for this one's at the next start.
+    storedRecords.remove()
+    runInAction(() => {
+      this.userInfo = null
+      this.memberInfo = null
+    })
+    const login = await Login.begin(info)
+    this.login = login
+    await this.enter(login)
+    await this.tell('onLogin', info.imToken)
+    if (isNewcomer && this.userInfo) {
+      reportDevice(this.userInfo.id).catch((error) => console.warn('Reporting the device:', error))
+    }
+  }
+
+  /** Signs out on this device. */
+  clearLoginInfo(): Promise<void> {
+    this.clearing ??= this.clear().finally(() => {
+      this.clearing = null
+    })
+    return this.clearing
+  }
+
+  /** Renews the token if need be; no without a login, and while the server can't be reached. */
+  async isTokenValid(): Promise<boolean> {
+    const { login } = this
+    if (!login || login.isFresh) return login !== null
+    return login.renew().then(
+      () => true,
+      () => false,
+    )
+  }
+
+  /** Asks anew after the user has changed something about himself. */
+  async updateUserInfo() {
+    const { login } = this
+    const userInfo = await Apis.userInfoPerson()
+    if (login !== this.login) return
+    this.userInfo = userInfo
+    storedRecords.write({ userInfo })
+  }
+
+  async updateMemberInfo() {
+    const { login } = this
+    const memberInfo = await Apis.userMemberInfoPerson()
+    if (login !== this.login) return
+    this.memberInfo = memberInfo
+    storedRecords.write({ memberInfo })
+  }
+
+  async readUserShoppingCart() {
+    const id = this.userInfo?.id
+    if (!id) return
+    const cart = await deviceCarts.read(id)
+    if (id === this.userInfo?.id) this.cart = cart
+  }
+
+  async writeUserShoppingCart() {
+    if (!this.userInfo) return
+    this.cart.userId = this.userInfo.id
+    this.cart.skuTotalCount = this.cart.initCartOrderParamList.reduce(
+      (sum, { quantity }) => sum + quantity,
+      0,
+    )
+    await deviceCarts.write(this.cart)
+    await this.requestCart()
+  }
+
+  /** Has whoever shows the cart price it anew. */
+  requestCart(): Promise<void> {
+    return this.tell('onCart')
+  }
+
+  private async restore() {
+    await this.clearing
+    if (this.isLoggedIn) return
+    const login = this.login ?? (await Login.stored())
+    if (!login || (this.login && this.login !== login)) return
+    this.login = login
+    const wasFresh = login.isFresh
+    try {
+      if (!wasFresh) await login.renew()
+    } catch (error) {
+      if (!(error instanceof LoginOver)) throw error
+      return this.clearLoginInfo()
+    }
+    await this.enter(login, { quiet: true })
+    void this.tell('onLogin')
+    if (!wasFresh) void this.reload(login)
+  }
+
+  /** From here on the user is signed in. */
+  private async enter(login: Login, options?: CallOptions) {
+    if (login !== this.login) return
+    this.take(login)
+    const records = storedRecords.read() ?? (await loadRecords(options))
+    const cart = await deviceCarts.read(records.userInfo.id)
+    if (login !== this.login) return
+    runInAction(() => {
+      Object.assign(this, records)
+      this.cart = cart
+    })
+    storedRecords.write(records)
+    void this.requestCart()
+  }
+
+  /** Requests carry the login's token from now on. */
+  private take(login: Login) {
+    Http.changeAuth(login.token, (refused) => this.renewFor(login, refused))
+    login.onRenewed = () => {
+      if (login !== this.login) return
+      this.take(login)
+      void this.reload(login)
+    }
+  }
+
+  /** After a refresh. */
+  private async reload(login: Login) {
+    try {
+      const records = await loadRecords({ quiet: true })
+      if (login !== this.login) return
+      runInAction(() => Object.assign(this, records))
+      storedRecords.write(records)
+      await this.tell('onRefresh', login.imToken)
+      await this.requestCart()
+    } catch (error) {
+      // The tokens are new and good: the records can wait for the next time.
+      console.warn('Loading the user after a refresh:', error)
+    }
+  }
+
+  private async clear() {
+    const login = this.login
+    runInAction(() => {
+      this.login = null
+      this.userInfo = null
+    })
+    Http.changeAuth(null, this.renewForGuest)
+    storedRecords.remove()
+    await (login ?? (await Login.stored()))?.end()
+    await this.tell('onLogout')
+  }
+
+  /** A request of this login was refused: refreshes once for all that wait, or has the user sign in anew. */
+  private async renewFor(login: Login, refusedToken: string): Promise<string | null> {
+    // A late answer to a login that is over says nothing about the one in force.
+    if (login !== this.login) return null
+    try {
+      if (refusedToken === login.token) await login.renew()
+      return login.token
+    } catch (error) {
+      if (!(error instanceof LoginOver)) throw error
+      if (login !== this.login) return null
+      void this.clearLoginInfo()
+      void openLogin()
+      return null
+    }
+  }
+
+  /** A request without a login was refused. The device may remember one that the network has kept away so far. */
+  private readonly renewForGuest = async (): Promise<string | null> => {
+    await this.initLoginInfo()
+    if (!this.isLoggedIn) void openLogin()
+    return this.isLoggedIn ? this.token : null
+  }
+
+  private async keepAlive() {
+    if (!connectivity.isOnline) return
+    try {
+      if (this.isLoggedIn) await this.isTokenValid()
+      else await this.initLoginInfo()
+    } catch (error) {
+      console.warn('Restoring the login:', error)
+    }
+  }
+
+  private async tell(event: keyof SessionListener, imToken = '') {
+    const { login } = this
+    for (const listener of this.listeners) {
+      if (login === this.login) await call(listener, event, imToken)
+    }
+  }
+}
+
+async function call(listener: SessionListener, event: keyof SessionListener, imToken: string) {
+  try {
+    await listener[event]?.(imToken)
+  } catch (error) {
+    console.error(`${event}:`, error)
+  }
+}
+
+interface Records {
+  userInfo: UserInfo
+  memberInfo: MemberInfoDto
+}
+
+async function loadRecords(options?: CallOptions): Promise<Records> {
+  // A 401 here must not ask for yet another refresh, which would load the records again.
+  const final = { ...options, renew: false }
+  const [userInfo, memberInfo] = await Promise.all([
+    Apis.userInfoPerson(final),
+    Apis.userMemberInfoPerson(final),
+  ])
+  return { userInfo, memberInfo }
+}
+
+/** The copies that show the user at the next start before the server has answered. */
+const storedRecords = {
+  read(): Records | null {
+    const userInfo = UserInfo.safeParse(preferences.get('user_info'))
+    const memberInfo = MemberInfoDto.safeParse(preferences.get('member_info'))
+    return userInfo.success && memberInfo.success
+      ? { userInfo: userInfo.data, memberInfo: memberInfo.data }
+      : null
+  },
+  write({ userInfo, memberInfo }: Partial<Records>) {
+    try {
+      if (userInfo) preferences.set('user_info', userInfo)
+      if (memberInfo) preferences.set('member_info', memberInfo)
+    } catch (error) {
+      console.warn('Keeping the user for the next start:', error)
+    }
+  },
+  remove() {
+    preferences.remove('user_info')
+    preferences.remove('member_info')
+  },
+}

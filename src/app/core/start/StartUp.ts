@@ -1,0 +1,78 @@
+import { observable, reaction } from 'mobx'
+import { connectivity } from '@/platform/connectivity/connectivity'
+import { find } from '@/platform/registry'
+import { DictInfoService } from '../dictionaries/DictInfoService'
+import { ServerParameters } from '../parameters/ServerParameters'
+import { UserInfoService } from '../session/UserInfoService'
+import { AppVersionService } from '../version/AppVersionService'
+
+const READY_AT_LATEST_MS = 1000
+
+/**
+ * What the application asks for at its start: the login that the device remembers, the latest version, dictionaries
+ * and parameters. What fails, or finds no network, is made up for when the network is back.
+ */
+export class StartUp {
+  /** The tabs may show: the login is restored, or has had its second. */
+  @observable accessor isReady = false
+  /** Fulfilled when everything has been tried once, however it went. */
+  readonly settled: Promise<void>
+
+  private readonly session = find(UserInfoService)
+  private readonly version = find(AppVersionService)
+  private readonly dictionaries = find(DictInfoService)
+  private readonly parameters = find(ServerParameters)
+  private readonly life = new AbortController()
+  /** What has yet to succeed and isn't running. */
+  private missing = [
+    () => this.version.checkForUpdates(),
+    () => this.dictionaries.load(),
+    () => this.parameters.loadAppWxConfig(),
+    () => this.loadSpeakConfig(),
+  ]
+
+  constructor() {
+    const loadSpeakConfig = () => this.parameters.loadSpeakConfig()
+    this.session.subscribe({ onLogin: loadSpeakConfig, onRefresh: loadSpeakConfig })
+    setTimeout(() => this.show(), READY_AT_LATEST_MS)
+    this.settled = this.run()
+    reaction(
+      () => connectivity.type,
+      () => this.run(),
+      { signal: this.life.signal },
+    )
+  }
+
+  onClose() {
+    this.life.abort()
+  }
+
+  private async run() {
+    if (!connectivity.isOnline) return this.show()
+    const restored = attempt(() => this.session.initLoginInfo()).then(() => this.show())
+    const tasks = this.missing.splice(0).map(async (task) => {
+      if (!(await attempt(task))) this.missing.push(task)
+    })
+    await Promise.all([restored, ...tasks])
+  }
+
+  private show() {
+    this.isReady = true
+  }
+
+  /** Whoever signs in gets it with the login. */
+  private async loadSpeakConfig() {
+    await this.session.initLoginInfo()
+    if (!this.session.isLoggedIn) await this.parameters.loadSpeakConfig()
+  }
+}
+
+async function attempt(task: () => Promise<unknown>): Promise<boolean> {
+  try {
+    await task()
+    return true
+  } catch (error) {
+    console.warn('At the start:', error)
+    return false
+  }
+}

@@ -1,0 +1,27 @@
+import 'fake-indexeddb/auto'
+import { createStore, entries } from 'idb-keyval'
+import { afterEach, expect, it, vi } from 'vitest'
+import { secureStore } from './secureStore'
+
+afterEach(() => vi.unstubAllGlobals())
+
+it('keeps secrets that only it can read', async () => {
+  await secureStore.write({ auth_token: 'secret-1', refresh_token: 'secret-2' })
+  await secureStore.remove('refresh_token')
+  expect(await secureStore.read('auth_token')).toBe('secret-1')
+  expect(await secureStore.read('refresh_token')).toBe(null)
+
+  const stored = await entries(createStore('secure_store', 'values'))
+  const { data } = stored.find(([key]) => key === 'auth_token')![1]
+  expect(new TextDecoder().decode(data)).not.toContain('secret')
+  const key = stored.map(([, value]) => value).find((value) => value instanceof CryptoKey)!
+  await expect(crypto.subtle.exportKey('raw', key)).rejects.toThrow()
+})
+
+it('keeps them for the page alone where nothing can be encrypted', async () => {
+  vi.stubGlobal('crypto', {})
+  await secureStore.write({ im_token: 'secret-3' })
+  expect(await secureStore.read('im_token')).toBe('secret-3')
+  vi.unstubAllGlobals()
+  expect(await secureStore.read('im_token')).toBe(null)
+})

@@ -1,3 +1,0 @@
-import { Apis } from './app/api/Apis'
-
-Apis.userLoginLogout()
