@@ -1,8 +1,8 @@
 import { chance } from '../chance'
 import { type GoodsSeed, goodsSeed, goodsSeeds } from '../seeds/goods'
 import { drawings, hangs } from './drawings/all'
-import { Pen } from './Pen'
-import { scene } from './scene'
+import { mix, Pen } from './Pen'
+import { scene, wallOf } from './scene'
 
 export const coloursOf = ({ colours, colour }: GoodsSeed) => [...(colours?.byOption.values() ?? [colour])]
 
@@ -31,7 +31,12 @@ export function goodsPicture(id: string, option: number, view: number): string |
   const pen = new Pen(colours[option] ?? colours[0]!)
   const room = scene(pen, `${id} ${view}`, { floor: !hangs(seed.drawing) })
   const thing = drawings[seed.drawing]?.(pen) ?? ''
-  if (view === 3) return document(400, 400, inset(pen, room + thing, 0, 0, 400, '96 110 200 200'))
+  if (view === 3)
+    return document(
+      400,
+      400,
+      inset(pen, room + thing, 0, 0, 400, hangs(seed.drawing) ? '92 70 216 216' : '96 130 208 208'),
+    )
   if (view === 4 && colours.length > 1) {
     const places = [
       [0, 0],
@@ -52,6 +57,6 @@ export function categoryPicture(name: string): string | undefined {
   if (!seed) return
   const option = Math.floor(chance(`colour ${name}`) * coloursOf(seed).length)
   const pen = new Pen(coloursOf(seed)[option]!)
-  const ground = pen.box(0, 0, 400, 400, 0, pen.down(pen.tone(0.82), pen.tone(0.56)))
-  return document(200, 200, inset(pen, ground, 0, 0, 200) + figure(seed, option, 22, 20, 156))
+  const ground = pen.box(0, 0, 400, 400, 0, mix(wallOf(name), pen.colour, 0.18))
+  return document(200, 200, inset(pen, ground, 0, 0, 200) + figure(seed, option, 6, 2, 188))
 }

@@ -10,7 +10,7 @@ const goodsOf = ({ id, brand, alsoSells }: ParkSeed) =>
 
 function logo({ brand, colour }: ParkSeed): string {
   const pen = new Pen(colour)
-  const [first = '', second = ''] = brand
+  const characters = brand.length === 2 ? brand : brand.slice(0, 1)
   return document(
     100,
     100,
@@ -20,7 +20,14 @@ function logo({ brand, colour }: ParkSeed): string {
         pen.box(0, 0, 400, 400, 0, pen.aslant(pen.tone(0.1), pen.tone(-0.28))) +
           pen.oval(200, 200, 158, 158, 'none', 'stroke="#fffaf0" stroke-width="5" opacity=".65"') +
           pen.blur(130, 100, 190, 130, '#ffffff', 0.35) +
-          pen.text(200, 244, 122, first + second, '#fffaf0', 'font-weight="700"'),
+          pen.text(
+            200,
+            262 - characters.length * 9,
+            characters.length === 2 ? 122 : 180,
+            characters,
+            '#fffaf0',
+            'font-weight="700"',
+          ),
         0,
         0,
         100,

@@ -3,10 +3,11 @@ import { mix, type Pen } from './Pen'
 
 const WALLS = ['#f3e7dc', '#e8ecef', '#e9eee4', '#f4e6e6', '#ebe6f2', '#f5eddb', '#e3eeee']
 
+export const wallOf = (name: string) => WALLS[between(0, WALLS.length - 1, `wall ${name}`)]!
+
 /** A quiet wall and floor in which this colour looks good, different from thing to thing. */
 export function scene(pen: Pen, name: string, { floor = true } = {}): string {
-  const paint = WALLS[between(0, WALLS.length - 1, `wall ${name}`)]!
-  const wall = mix(paint, pen.colour, 0.1)
+  const wall = mix(wallOf(name), pen.colour, 0.1)
   const accent = mix(wall, pen.colour, 0.24)
   const kind = between(0, 4, `scene ${name}`)
   const back = pen.box(0, 0, 400, 400, 0, pen.down(pen.tone(0.35, wall), wall))

@@ -225,8 +225,8 @@ export const bags: Record<string, Drawing> = {
   tote: (pen) =>
     tote(
       pen,
-      pen.text(200, 256, 30, '半 亩', pen.tone(-0.6), 'font-weight="700"') +
-        pen.text(200, 282, 11, 'HALF ACRE STUDIO', pen.tone(-0.5), 'letter-spacing="2"'),
+      pen.text(200, 256, 30, '半 亩', pen.ink, 'font-weight="700"') +
+        pen.text(200, 282, 11, 'HALF ACRE STUDIO', pen.ink, 'letter-spacing="2"'),
     ),
   arttote: (pen) => tote(pen, cat(pen)),
 

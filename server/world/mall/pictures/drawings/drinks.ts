@@ -106,9 +106,9 @@ export const drinks: Record<string, Drawing> = {
   minicups: (pen) =>
     pen.onFloor(200, 270) +
     [
-      [98, 232, '#b3322f'],
-      [200, 232, '#e8b544'],
-      [302, 232, '#5da6c6'],
+      [96, 262, '#b3322f'],
+      [200, 254, '#e8b544'],
+      [304, 262, '#5da6c6'],
       [149, 286, '#44695a'],
       [251, 286, pen.colour],
     ]
@@ -122,9 +122,12 @@ export const drinks: Record<string, Drawing> = {
           pen.oval(Number(x), Number(y) - 8, 26, 6.4, '#5e4133'),
       )
       .join('') +
-    pen.path('M170 108 H232 L224 196 H178 Z', '#ffffff', 'opacity=".6"') +
-    pen.path('M173 140 H229 L224 196 H178 Z', pen.down('#f0dcc0', '#7a5038')) +
-    pen.oval(201, 108, 31, 8, '#ffffff', 'opacity=".8"'),
+    pen.line(
+      'M178 216 Q166 194 180 172 M204 212 Q192 188 206 162 M230 216 Q220 196 232 176',
+      '#ffffff',
+      7,
+      'opacity=".6"',
+    ),
 
   carton: (pen) =>
     pen.onFloor(200, 200) +

@@ -81,13 +81,22 @@ const berry = (pen: Pen, x: number, y: number, size = 1) =>
       '',
     )}${pen.path('M-18 -18 L-4 -20 L0 -32 L5 -20 L18 -18 L6 -12 L0 -8 L-6 -12 Z', '#6f9a4a')}${pen.blur(-9, -10, 8, 7, '#ffffff', 0.8)}</g>`
 
-export const food: Record<string, Drawing> = {
-  pouch: (pen) =>
+const candy = (pen: Pen) =>
+  pen.path('M-13 -7 L-24 -11 V11 L-13 7 Z M13 -7 L24 -11 V11 L13 7 Z', pen.tone(0.2)) +
+  pen.box(-14, -9, 28, 18, 6, pen.aslant('#ffffff', pen.tone(0.3))) +
+  pen.line('M-6 -8 V8 M4 -8 V8', pen.colour, 4)
+
+const jerky = (pen: Pen) =>
+  pen.path('M-22 -6 Q-8 -14 6 -9 Q20 -12 24 0 Q16 12 2 8 Q-14 14 -23 5 Z', pen.ball('#9c4630')) +
+  pen.line('M-14 -2 Q0 -6 16 -1 M-12 4 Q2 2 14 4', '#d8785a', 1.6)
+
+function pouch(pen: Pen, piece: (pen: Pen) => string): string {
+  return (
     pen.onFloor(200, 210) +
     pen.path('M112 92 H288 L302 330 Q200 352 98 330 Z', pen.round()) +
     pen.box(110, 82, 180, 22, 3, pen.tone(-0.12)) +
     pen.line(
-      'M114 88 V98 M122 88 V98 M130 88 V98 M138 88 V98 M146 88 V98 M154 88 V98 M162 88 V98 M170 88 V98 M178 88 V98 M186 88 V98 M194 88 V98 M202 88 V98 M210 88 V98 M218 88 V98 M226 88 V98 M234 88 V98 M242 88 V98 M250 88 V98 M258 88 V98 M266 88 V98 M274 88 V98 M282 88 V98',
+      Array.from({ length: 22 }, (_, index) => `M${114 + index * 8} 88 V98`).join(' '),
       pen.tone(-0.3),
       1.4,
     ) +
@@ -95,7 +104,7 @@ export const food: Record<string, Drawing> = {
     pen.path('M122 140 H278 L284 250 Q200 270 116 250 Z', '#fffaf0') +
     label(pen, 200, 172, 92, pen.tone(-0.25)) +
     pen.oval(200, 290, 38, 22, pen.tone(-0.25)) +
-    `<g transform="translate(192 288)">${nut(pen)}</g><g transform="translate(212 294) scale(.8)">${nut(pen)}</g>` +
+    `<g transform="translate(192 288)">${piece(pen)}</g><g transform="translate(212 294) scale(.8)">${piece(pen)}</g>` +
     pen.gleam('M124 110 L136 110 L130 330 L112 326 Z', 0.34) +
     scattered(
       pen,
@@ -105,8 +114,15 @@ export const food: Record<string, Drawing> = {
         [348, 348, 40],
         [98, 352, -8],
       ],
-      nut,
-    ),
+      piece,
+    )
+  )
+}
+
+export const food: Record<string, Drawing> = {
+  pouch: (pen) => pouch(pen, nut),
+  candies: (pen) => pouch(pen, candy),
+  jerky: (pen) => pouch(pen, jerky),
 
   pastry(pen) {
     const one = (x: number, y: number, r: number) =>
@@ -223,16 +239,18 @@ export const food: Record<string, Drawing> = {
     pen.path('M122 166 H278 V276 H122 Z', pen.colour) +
     pen.text(200, 232, 46, '稻花香', '#fffaf0', 'font-weight="700"') +
     pen.text(200, 260, 15, '五常 · 当季新米', '#fffaf0') +
-    Array.from({ length: 26 }, (_, index) =>
-      pen.oval(
-        280 + ((index * 37) % 78),
-        336 + ((index * 13) % 17),
-        5,
-        2.1,
-        '#fffdf6',
-        `transform="rotate(${index * 47} ${280 + ((index * 37) % 78)} ${336 + ((index * 13) % 17)})"`,
-      ),
-    ).join(''),
+    Array.from({ length: 34 }, (_, index) => {
+      const x = 318 + Math.cos(index * 2.4) * Math.sqrt(index) * 8
+      const y = 342 + Math.sin(index * 2.4) * Math.sqrt(index) * 2.2
+      return pen.oval(
+        x,
+        y,
+        4.6,
+        2.2,
+        index % 3 ? '#fffdf6' : '#f0e8d8',
+        `transform="rotate(${index * 47} ${x} ${y})"`,
+      )
+    }).join(''),
 
   honey: (pen) =>
     pen.onFloor(200, 190) +
