@@ -1,16 +1,38 @@
+import { randomUUID } from 'node:crypto'
 import { ImError } from '@/platform/im_engine/ImError'
 import type { Door } from '../startServer'
 import { Refusal } from '../world/Refusal'
+import { addressRoutes } from './addressRoutes'
 import { baseRoutes } from './baseRoutes'
+import { bookmarkRoutes } from './bookmarkRoutes'
 import { loginRoutes } from './loginRoutes'
 import { mallRoutes } from './mall'
+import { memberRoutes } from './memberRoutes'
 import { type Route, Unauthorized } from './route'
 import { userRoutes } from './userRoutes'
+import { walletRoutes } from './walletRoutes'
 
-const routes: Route[] = [...baseRoutes, ...loginRoutes, ...userRoutes, ...mallRoutes]
+/** Marks a long number on its way into JSON; nobody's text can hold it. */
+const LONG = `${randomUUID()}:`
+
+const routes: Route[] = [
+  ...baseRoutes,
+  ...loginRoutes,
+  ...userRoutes,
+  ...memberRoutes,
+  ...addressRoutes,
+  ...walletRoutes,
+  ...bookmarkRoutes,
+  ...mallRoutes,
+]
 
 /** The operator's HTTP API: every answer is the envelope, and 200 unless the token is bad. */
 export const api: Door = (app, local) => {
+  app.setReplySerializer(toJson)
+  // A body is JSON whatever its header says: without one, browsers send a header all the same.
+  app.removeAllContentTypeParsers()
+  app.addContentTypeParser('*', { parseAs: 'string' }, async (_: unknown, body: string) => readBody(body))
+
   for (const { address, run } of routes) {
     const [method = '', path] = address.split(' ')
     app.route({
@@ -40,4 +62,18 @@ export const api: Door = (app, local) => {
   })
 }
 
+function readBody(body: string): unknown {
+  try {
+    return body ? JSON.parse(body) : undefined
+  } catch {
+    throw new Refusal('请求格式错误', 1002)
+  }
+}
+
 const envelope = (code: number, message: string, data: unknown = null) => ({ code, message, data })
+
+/** JSON in which a bigint is a plain number: ids can be longer than a JavaScript number can hold. */
+function toJson(answer: unknown): string {
+  const text = JSON.stringify(answer, (_, value) => (typeof value === 'bigint' ? `${LONG}${value}` : value))
+  return text.replaceAll(new RegExp(`"${LONG}(\\d+)"`, 'g'), '$1')
+}

@@ -1,10 +1,27 @@
-import { nothing, openRoute } from './route'
+import * as z from 'zod/mini'
+import { dictionaryEntries } from '../world/dictionaries'
+import { parameters } from '../world/parameters'
+import { Refusal } from '../world/Refusal'
+import { regionsBelow } from '../world/regions'
+import { id, text } from './inputs'
+import { nothing, openRoute, route } from './route'
 
 export const baseRoutes = [
+  openRoute('GET /app/base/comm/param', z.object({ key: z.string() }), ({ input }) => {
+    const value = Object.hasOwn(parameters, input.key) ? parameters[input.key] : undefined
+    if (value === undefined) throw new Refusal('参数不存在')
+    return typeof value === 'string' ? value : JSON.stringify(value)
+  }),
+
+  // The code of the region above says all; `type` only repeats which level is asked for.
+  route('GET /app/base/comm/area', z.object({ id }), ({ input }) =>
+    regionsBelow(input.id).map(({ name, code }) => ({ regionName: name, regionCode: code })),
+  ),
+
   openRoute('GET /app/base/comm/uploadSts', nothing, ({ world }) => {
     const { id, secret, securityToken, end } = world.storage.issueKey()
     return {
-      // The application is told by its settings how an object's address is made of these two.
+      // The application's settings say how an object's address is made of these two.
       ossEndpoint: 'storage.local',
       bucketName: world.storage.bucket,
       AccessKeyId: id,
@@ -13,4 +30,29 @@ export const baseRoutes = [
       Expiration: new Date(end).toISOString(),
     }
   }),
+
+  openRoute('GET /app/dict/info/data', nothing, () => dictionaryEntries),
+
+  openRoute('GET /app/app/version/info', nothing, ({ world }) => world.version),
+
+  openRoute(
+    'POST /app/app/version/device/report',
+    z.object({
+      userId: text,
+      deviceId: z.string(),
+      deviceModel: text,
+      cid: text,
+      deviceBrand: text,
+      osType: text,
+      osVersion: text,
+      appVersion: text,
+      networkType: text,
+      platform: text,
+      deviceToken: text,
+    }),
+    ({ user, input, world }) => {
+      // Whose device it is says the token, not the request.
+      world.devices.set(input.deviceId, { ...input, userId: user?.id ?? '' })
+    },
+  ),
 ]

@@ -13,6 +13,8 @@ export interface Session {
   readonly tokens: Map<string, number>
   refreshToken: string
   refreshEnd: number
+  /** The old phone was proved, so a new one may take its place. */
+  phoneVerified: boolean
 }
 
 export interface LoginInfo {
@@ -27,10 +29,19 @@ export class Sessions {
   private readonly open = new Set<Session>()
   private readonly watchers = new Set<(session: Session) => void>()
 
-  constructor(private readonly world: World) {}
+  constructor(private readonly world: World) {
+    world.accounts.onRemove(({ id }) => this.endAllOf(id))
+  }
 
   start(userId: string): LoginInfo {
-    const session = { userId, imToken: randomUUID(), tokens: new Map(), refreshToken: '', refreshEnd: 0 }
+    const session: Session = {
+      userId,
+      imToken: randomUUID(),
+      tokens: new Map(),
+      refreshToken: '',
+      refreshEnd: 0,
+      phoneVerified: false,
+    }
     this.open.add(session)
     return this.renew(session)
   }

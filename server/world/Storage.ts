@@ -24,4 +24,9 @@ export class Storage {
     const key = this.secrets.get(id)
     return key?.securityToken === securityToken && key.end > this.world.clock.now() ? key.secret : undefined
   }
+
+  /** Whether an address is that of an object here. */
+  has(address: string): boolean {
+    return [...this.objects.keys()].some((key) => address.endsWith(`/${this.bucket}/${encodeURI(key)}`))
+  }
 }

@@ -1,8 +1,9 @@
+import { isIdNumber } from './idNumber'
 import { Refusal } from './Refusal'
 import type { World } from './World'
 
-/** The code that every text message carries: nobody gets one here. */
-const SMS_CODE = '123456'
+/** Nobody gets a text message here: these are always right. Sign-in takes six digits, account changes take four. */
+const SMS_CODES = ['123456', '1234']
 
 /** A person of the world. The same id names the account, the messaging user and the member. */
 export interface Account {
@@ -10,11 +11,15 @@ export interface Account {
   nickName: string
   phone: string
   password: string
+  payPassword: string
   avatarUrl: string
   signature: string
   /** 1 man, 2 woman, 0 unknown. */
   gender: number
   hasRealName: boolean
+  /** The name on the identity card. */
+  username: string
+  idNumber: string
   /** Takes friend requests. */
   allowAddFriend: boolean
   createTime: number
@@ -36,10 +41,13 @@ export class Accounts {
     const account: Account = {
       nickName: `用户${given.phone.slice(-4)}`,
       password: '',
+      payPassword: '',
       avatarUrl: `/media/avatar/${id}.svg`,
       signature: '',
       gender: 0,
       hasRealName: false,
+      username: '',
+      idNumber: '',
       allowAddFriend: true,
       createTime: this.world.clock.now(),
       ...given,
@@ -54,7 +62,7 @@ export class Accounts {
   }
 
   byPhone(phone: string): Account | undefined {
-    return this.all().find((account) => account.phone === phone)
+    return phone ? this.all().find((account) => account.phone === phone) : undefined
   }
 
   all(): Account[] {
@@ -65,10 +73,14 @@ export class Accounts {
     if (!/^1\d{10}$/.test(phone)) throw new Refusal('手机号格式不正确')
   }
 
+  checkCode(code: string) {
+    if (!SMS_CODES.includes(code)) throw new Refusal('验证码错误')
+  }
+
   /** A number that nobody has yet gets a new, empty account. */
   signInByCode(phone: string, code: string): Account {
     this.sendCode(phone)
-    if (code !== SMS_CODE) throw new Refusal('验证码错误')
+    this.checkCode(code)
     return this.byPhone(phone) ?? this.add({ phone })
   }
 
@@ -76,6 +88,33 @@ export class Accounts {
     const account = this.byPhone(phone)
     if (!account?.password || account.password !== password) throw new Refusal('手机号或密码错误')
     return account
+  }
+
+  /** Whoever had the number before is left without one. */
+  bindPhone(id: string, phone: string, code: string) {
+    this.sendCode(phone)
+    this.checkCode(code)
+    const former = this.byPhone(phone)
+    if (former && former.id !== id) this.change(former.id, { phone: '' })
+    this.change(id, { phone })
+  }
+
+  setPassword(id: string, password: string, code: string) {
+    this.checkCode(code)
+    if (password.length < 6) throw new Refusal('密码不能小于6位')
+    this.change(id, { password })
+  }
+
+  setPayPassword(id: string, password: string, code: string, oldPassword = '') {
+    this.checkCode(code)
+    if (this.get(id)?.payPassword !== oldPassword) throw new Refusal('原支付密码错误')
+    if (password.length !== 6) throw new Refusal('支付密码必须为6位')
+    this.change(id, { payPassword: password })
+  }
+
+  verifyName(id: string, username: string, idNumber: string) {
+    if (!username.trim() || !isIdNumber(idNumber)) throw new Refusal('身份信息有误，请重新上传身份证')
+    this.change(id, { username, idNumber, hasRealName: true })
   }
 
   /** The one way to change a person: messaging, members and orders hear of it. */

@@ -1,8 +1,19 @@
-const known = { password: 'abc123', hasRealName: true }
+import { idNumberOf } from './idNumber'
+
+const person = (id: string, nickName: string, username: string, gender: number) => ({
+  id,
+  nickName,
+  username,
+  gender,
+  phone: `1380000000${id.slice(-1)}`,
+  password: 'abc123',
+  hasRealName: true,
+  idNumber: idNumberOf(id),
+})
 
 export const people = [
-  { id: '1001', nickName: '小明', phone: '13800000001', gender: 1, ...known },
-  { id: '1002', nickName: '小红', phone: '13800000002', gender: 2, ...known },
-  { id: '1003', nickName: '小刚', phone: '13800000003', gender: 1, ...known },
-  { id: '1004', nickName: '小美', phone: '13800000004', gender: 2, ...known },
+  person('1001', '小明', '王小明', 1),
+  person('1002', '小红', '林小红', 2),
+  person('1003', '小刚', '赵刚', 1),
+  person('1004', '小美', '苏美', 2),
 ]

@@ -84,7 +84,10 @@ export const userInfoVerifyOriginalPhoneCode = post('/app/user/info/verifyOrigin
   loading: true,
   query: of<{ code: string }>(),
 })
-export const userInfoBindPhone = post('/app/user/info/bindPhone', { query: of<{ phone: string }>() })
+/** `code` is the one sent to the new phone. */
+export const userInfoBindPhone = post('/app/user/info/bindPhone', {
+  query: of<{ phone: string; code: string }>(),
+})
 export const userInfoUpdatePassword = post('/app/user/info/updatePassword', {
   loading: true,
   body: of<{ password: string; code: string }>(),
@@ -113,7 +116,8 @@ export const userMemberInfoOcr = post('/app/user/member/info/ocr', {
 })
 export const userMemberInfoSetPayPwd = post('/app/user/member/info/setPayPwd', {
   loading: true,
-  body: of<{ password: string; code: string }>(),
+  /** The old password is asked for once there is one. */
+  body: of<{ password: string; code: string; oldPassword?: string }>(),
 })
 
 // Shipping addresses

@@ -1,0 +1,100 @@
+import { beforeEach, expect, it } from 'vitest'
+import { Apis } from '@/app/api/Apis'
+import { Http } from '@/app/api/Http'
+import { putObject } from '@/platform/storage/putObject'
+import { settings } from '@/settings'
+import { server } from '../../tests/support/server'
+
+const signIn = (id: string) => Http.changeAuth(server.world.sessions.start(id).token)
+beforeEach(() => signIn('1001'))
+
+it('binds a new phone only after the old one was verified, and takes it from whoever had it', async () => {
+  const bind = () => Apis.userInfoBindPhone({ phone: '13800000002', code: '1234' })
+  await expect(bind()).rejects.toThrow('请先验证原手机号')
+  await expect(Apis.userInfoVerifyOriginalPhoneCode({ code: '9999' })).rejects.toThrow('验证码错误')
+  await Apis.userInfoVerifyOriginalPhoneCode({ code: '1234' })
+  await bind()
+  expect((await Apis.userInfoPerson()).phone).toBe('13800000002')
+  await expect(Apis.userLoginPassword({ phone: '13800000002', password: 'abc123' })).resolves.toBeTruthy()
+  signIn('1002')
+  expect((await Apis.userInfoPerson()).phone).toBe('')
+  await expect(bind()).rejects.toThrow('请先验证原手机号')
+})
+
+it('verifies a name by an uploaded card, whatever the request claims', async () => {
+  const { token } = await Apis.userLoginPhone({ phone: '13900000000', smsCode: '123456' })
+  Http.changeAuth(token)
+  await expect(Apis.userMemberInfoOcr({ image: `${server.url}/storage/fen/none.png` })).rejects.toThrow()
+
+  const { storage } = server.world
+  const key = storage.issueKey()
+  const url = settings.objectUrl(storage.bucket, '', 'card.png')
+  await putObject({
+    url,
+    bucket: storage.bucket,
+    key: 'card.png',
+    file: new Blob(['card'], { type: 'image/png' }),
+    headers: { 'content-type': 'image/png' },
+    credentials: { keyId: key.id, keySecret: key.secret, securityToken: key.securityToken },
+  })
+  const { name, idNumber } = (await Apis.userMemberInfoOcr({ image: url })) as {
+    name: string
+    idNumber: string
+  }
+  const card = { idCardFrontImage: url, idCardBackImage: url, username: name, hasRealName: true as const }
+  await expect(Apis.userInfoUpdatePerson({ ...card, idNumber: '123' })).rejects.toThrow('身份信息有误')
+  expect((await Apis.userInfoPerson()).hasRealName).toBe(false)
+  await Apis.userInfoUpdatePerson({ ...card, idNumber })
+  expect((await Apis.userInfoPerson()).hasRealName).toBe(true)
+})
+
+it('keeps one default address, and each address to its owner', async () => {
+  type Address = { id: string; contact: string; isDefault: boolean }
+  const list = async () => (await Apis.userAddressList()) as Address[]
+  const [old] = await list()
+  await Apis.userAddressAdd({ ...old, id: '', contact: '小明妈妈', isDefault: true, latitude: null })
+  const [added] = await list()
+  expect((await list()).filter(({ isDefault }) => isDefault)).toEqual([added])
+  expect(await Apis.userAddressDefault()).toMatchObject({ contact: '小明妈妈' })
+  expect((await Apis.userMemberInfoPerson()).userAddressList).toHaveLength(3)
+
+  signIn('1004')
+  expect(await Apis.userAddressDefault()).toBeNull()
+  await expect(Apis.userAddressInfo({ id: added.id })).rejects.toThrow('记录不存在')
+  await expect(Apis.userAddressDelete({ ids: added.id })).rejects.toThrow('记录不存在')
+})
+
+it('changes the pay password only for who knows the old one', async () => {
+  const set = (password: string, oldPassword?: string) =>
+    Apis.userMemberInfoSetPayPwd({ password, code: '1234', oldPassword })
+  await set('111111')
+  await expect(set('222222')).rejects.toThrow('原支付密码错误')
+  await set('222222', '111111')
+  expect((await Apis.userMemberInfoPerson()).isPayPassword).toBe(true)
+})
+
+it('pages the balance and sums it up', async () => {
+  const page = async (page: number) =>
+    ((await Apis.userBalanceDetailPage({ page, size: 10 })) as { list: unknown[] }).list.length
+  expect([await page(1), await page(2), await page(3)]).toEqual([10, 2, 0])
+  expect(await Apis.userMemberInfoPerson()).toMatchObject({ supplyBonus: 286.8, integral: 149.5 })
+})
+
+it('forgets a cancelled account and ends its sessions', async () => {
+  await Apis.userInfoLogoff()
+  await expect(Apis.userInfoPerson()).rejects.toMatchObject({ code: 401 })
+  await expect(Apis.userLoginPassword({ phone: '13800000001', password: 'abc123' })).rejects.toThrow()
+})
+
+it('tells regions level by level, and dictionaries whose ids are longer than a number', async () => {
+  const below = async (id: string | 0) =>
+    (await Apis.baseCommArea({ type: 1, id })) as { regionName: string; regionCode: string }[]
+  expect((await below(0)).length).toBe(31)
+  expect((await below('33'))[0]).toEqual({ regionName: '杭州市', regionCode: '3301' })
+  expect(await below('330106')).toEqual([])
+
+  const { dramaFilterCondition } = await Apis.dictInfoData()
+  const [heading, option] = dramaFilterCondition as { id: string; parentId: string | null }[]
+  expect(option.parentId).toBe(heading.id)
+  expect(heading.id).toHaveLength(19)
+})

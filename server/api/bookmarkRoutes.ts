@@ -1,0 +1,57 @@
+import * as z from 'zod/mini'
+import { timeText } from '../world/timeText'
+import { id, pageOf, paging, text } from './inputs'
+import { route } from './route'
+
+const PICTURE = 102
+const VIDEO = 104
+
+export const bookmarkRoutes = [
+  route(
+    'GET /app/user/bookmark/page',
+    z.object({ ...paging, bookmarkType: z.optional(z.coerce.number()), content: text }),
+    ({ user, input, world }) => {
+      const { bookmarkType, content } = input
+      // The application has one page for pictures and videos, and asks for videos.
+      const types = bookmarkType === VIDEO ? [PICTURE, VIDEO] : [bookmarkType]
+      const found = world.bookmarks
+        .of(user.id)
+        .filter((bookmark) => !bookmarkType || types.includes(bookmark.bookmarkType))
+        .map((bookmark) => {
+          const author = world.accounts.get(bookmark.belongUserId)
+          const createTime = timeText(bookmark.createTime)
+          return {
+            ...bookmark,
+            createTime,
+            createMonth: createTime.slice(0, 7),
+            faceUrl: author?.avatarUrl ?? '',
+            nickName: author?.nickName ?? '',
+            delFlag: false,
+          }
+        })
+        .filter((bookmark) => `${bookmark.content ?? ''}\n${bookmark.nickName}`.includes(content))
+      return pageOf(found, input)
+    },
+  ),
+
+  route(
+    'POST /app/user/bookmark/add',
+    z.object({
+      bookmarkType: z.int(),
+      belongUserId: id,
+      message: z.string(),
+      content: z.optional(z.string()),
+      fileUrl: z.optional(z.string()),
+      thumbnailUrl: z.optional(z.string()),
+      size: z.optional(z.number()),
+      duration: z.optional(z.number()),
+    }),
+    ({ user, input, world }) => {
+      world.bookmarks.add(user.id, input)
+    },
+  ),
+
+  route('GET /app/user/bookmark/delete', z.object({ id }), ({ user, input, world }) =>
+    world.bookmarks.remove(user.id, input.id),
+  ),
+]

@@ -1,0 +1,19 @@
+import * as z from 'zod/mini'
+
+/** An id comes as text or as a number. */
+export const id = z.pipe(z.union([z.string(), z.number()]), z.transform(String))
+
+/** A text that may be left out. */
+export const text = z.pipe(
+  z.optional(z.nullable(z.string())),
+  z.transform((value) => value ?? ''),
+)
+
+const count = (missing: number) => z._default(z.coerce.number().check(z.int(), z.gte(1), z.lte(100)), missing)
+
+/** The page of a list that is asked for. */
+export const paging = { page: count(1), size: count(10) }
+
+export function pageOf<T>(all: T[], { page, size }: { page: number; size: number }) {
+  return { list: all.slice((page - 1) * size, page * size), pagination: { page, size, total: all.length } }
+}

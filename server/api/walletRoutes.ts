@@ -1,0 +1,48 @@
+import * as z from 'zod/mini'
+import { banks } from '../world/banks'
+import { Refusal } from '../world/Refusal'
+import { timeText } from '../world/timeText'
+import { id } from './inputs'
+import { nothing, route } from './route'
+
+const filledText = z.string().check(z.minLength(1))
+
+export const walletRoutes = [
+  route('GET /app/user/bank/card/codes', nothing, () =>
+    banks.map(({ code, name, icon }) => ({ code, name, icon })),
+  ),
+
+  route('GET /app/user/bank/card/list', nothing, ({ user, world }) =>
+    world.bankCards.of(user.id).map(({ createTime, ...card }) => {
+      const bank = banks.find(({ code }) => code === card.bankCode)
+      return {
+        ...card,
+        createTime: timeText(createTime),
+        updateTime: timeText(createTime),
+        cardType: bank?.cardType,
+        bankCodeName: bank?.name,
+        bankCodeIcon: bank?.icon,
+      }
+    }),
+  ),
+
+  route(
+    'POST /app/user/bank/card/add',
+    z.object({
+      accountName: filledText,
+      accountNo: filledText,
+      bankCode: z.string(),
+      accountBank: filledText,
+    }),
+    ({ user, input, world }) => {
+      if (!banks.some(({ code }) => code === input.bankCode)) throw new Refusal('请选择卡类型')
+      if (world.bankCards.of(user.id).some(({ accountNo }) => accountNo === input.accountNo))
+        throw new Refusal('该银行卡已绑定')
+      world.bankCards.add(user.id, input)
+    },
+  ),
+
+  route('POST /app/user/bank/card/delete', z.object({ id }), ({ user, input, world }) =>
+    world.bankCards.remove(user.id, input.id),
+  ),
+]
