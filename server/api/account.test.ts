@@ -49,12 +49,10 @@ it('verifies a name by an uploaded card, whatever the request claims', async () 
 })
 
 it('keeps one default address, and each address to its owner', async () => {
-  type Address = { id: string; contact: string; isDefault: boolean }
-  const list = async () => (await Apis.userAddressList()) as Address[]
-  const [old] = await list()
+  const [old] = await Apis.userAddressList()
   await Apis.userAddressAdd({ ...old, id: '', contact: '小明妈妈', isDefault: true, latitude: null })
-  const [added] = await list()
-  expect((await list()).filter(({ isDefault }) => isDefault)).toEqual([added])
+  const [added] = await Apis.userAddressList()
+  expect((await Apis.userAddressList()).filter(({ isDefault }) => isDefault)).toEqual([added])
   expect(await Apis.userAddressDefault()).toMatchObject({ contact: '小明妈妈' })
   expect((await Apis.userMemberInfoPerson()).userAddressList).toHaveLength(3)
 

@@ -5,7 +5,7 @@ import { pageOf, paging } from './inputs'
 import { nothing, route } from './route'
 
 export const memberRoutes = [
-  route('GET /app/user/member/info/person', nothing, ({ user, world: { members, addresses } }) => {
+  route('GET /app/user/member/info/person', nothing, ({ user, world: { members, addresses, mall } }) => {
     const points = members.pointsOf(user.id)
     const membership = members.membershipOf(user.id)
     return {
@@ -17,7 +17,7 @@ export const memberRoutes = [
       deposit: 0,
       supplyBonus: members.balanceOf(user.id) / 100,
       redEnvelope: 0,
-      couponNum: 0,
+      couponNum: mall.coupons.heldBy(user.id).unused.length,
       integral: points.now,
       totalIntegral: points.gained,
       totalExpendIntegral: points.spent,
