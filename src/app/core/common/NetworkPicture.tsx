@@ -1,0 +1,39 @@
+import { ImageOff } from 'lucide-react'
+import { useState } from 'react'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './NetworkPicture.module.css'
+
+interface Props {
+  /** Its address; without one it looks like a picture that fails to load. */
+  src: string | undefined
+  /** A ring turns while it loads. */
+  ring?: boolean
+  /** Gives it its size. */
+  className?: string
+}
+
+/** A picture from the network that fills its box and loads as it comes near. */
+export function NetworkPicture({ src, ring, className }: Props) {
+  const [settled, settle] = useState<{ src: string; state: 'shown' | 'failed' }>()
+  const state = src ? (settled?.src === src ? settled.state : 'loading') : 'failed'
+  return (
+    <span
+      className={className ? `${styles.picture} ${className}` : styles.picture}
+      data-state={state}
+      data-ring={ring ? '' : undefined}
+    >
+      {src && state !== 'failed' ? (
+        <img
+          src={src}
+          alt=""
+          loading="lazy"
+          decoding="async"
+          onLoad={() => settle({ src, state: 'shown' })}
+          onError={() => settle({ src, state: 'failed' })}
+        />
+      ) : (
+        <Icon of={ImageOff} size={22} weight={1.4} />
+      )}
+    </span>
+  )
+}

@@ -1,0 +1,26 @@
+import styles from './PriceText.module.css'
+import { splitAmount } from './texts'
+
+interface Props {
+  /** The amount as one of the texts of `texts.ts`; empty shows nothing. */
+  children: string
+  /** Of the whole yuan, and of all else. */
+  size?: number
+  smallSize?: number
+  className?: string
+}
+
+/** A price with large whole yuan, in the colour of the text around it. */
+export function PriceText({ children, size = 21, smallSize = 12, className }: Props) {
+  if (!children) return null
+  const [whole, decimals] = splitAmount(children)
+  return (
+    <span
+      className={className ? `${styles.price} ${className}` : styles.price}
+      style={{ fontSize: smallSize }}
+    >
+      ¥<span style={{ fontSize: size }}>{whole}</span>
+      {decimals}
+    </span>
+  )
+}

@@ -1,0 +1,31 @@
+interface Times {
+  forever: boolean
+  gmtStart: number
+  gmtEnd: number
+  /** 0: there is no window of its own for orders. */
+  onlineGmtStart: number
+  onlineGmtEnd: number
+}
+
+/** Where an exhibition park stands in its sale window. */
+export type ExhibitionParkStatus = -1 | 0 | 1 | 2 | 3 | -3 | 4
+
+/**
+ * The codes are those of the server's `venueStatus`: 1 on sale, -1 always, 2 not yet, 3 in the window but not open for
+ * orders, -3 between the window and the time for orders, 4 over, 0 none of these. Times may be in s or in ms.
+ */
+export function getExhibitionParkStatus(park: Times, now = Date.now()): ExhibitionParkStatus {
+  const [start, end, onlineStart, onlineEnd] = [
+    park.gmtStart,
+    park.gmtEnd,
+    park.onlineGmtStart,
+    park.onlineGmtEnd,
+  ].map((time) => (Math.abs(time) < 1e12 ? time * 1000 : time))
+  if (park.forever) return -1
+  if (!onlineStart) return now < start ? 2 : now > end ? 4 : 1
+  if (onlineEnd && onlineStart <= now && now <= onlineEnd) return 1
+  if (now < start) return 2
+  if (now <= end) return 3
+  if (now <= onlineStart) return -3
+  return onlineEnd && now > onlineEnd ? 4 : 0
+}
