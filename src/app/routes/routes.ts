@@ -1,3 +1,4 @@
+import * as z from 'zod/mini'
 import type {
   ConversationInfo,
   FriendApplicationInfo,
@@ -11,7 +12,7 @@ import type { OrderItem, OrderTypeEnum } from '../api/records/order/InitOrderPar
 import type { InitOrderVo } from '../api/records/order/InitOrderVo'
 import type { OrderListVO } from '../api/records/order/OrderListVO'
 import type { UserAddress } from '../api/records/user/UserAddress'
-import { nothing } from './address'
+import { nothing, text } from './address'
 
 /**
  * Every page of the application, by the name that code, links and banners use. A row with an `address` can be
@@ -22,14 +23,17 @@ export const routes = {
   '/splash': route(() => import('../modules/splash/SplashPage'), { transition: 'none' }),
   '/': route(() => import('../modules/index/IndexPage'), { transition: 'none', address: nothing }),
   '/home_main': soon(),
-  '/login': soon<void, boolean>(),
+  '/login': route<void, boolean>(() => import('../modules/common/login/LoginPage'), { address: nothing }),
   '/privacy-policy': soon(),
 
   // Common pages
   '/common/theme': soon(),
   '/common/about_us': soon(),
   '/common/html': soon<string>(),
-  '/common/markdown': soon<{ title: string; key: string }>(),
+  '/common/markdown': route<{ title: string; key: string }>(
+    () => import('../modules/common/markdown/MarkdownPage'),
+    { address: z.object({ title: text, key: text }) },
+  ),
   '/common/tencent_map': soon(),
   '/common/cancel_account': soon(),
   '/common/feedback': soon(),

@@ -1,0 +1,141 @@
+import { Circle, CircleCheck } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef } from 'react'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import background from '@/x_app_design/pictures/user_top_background.svg'
+import { LoginController } from './LoginController'
+import styles from './LoginPage.module.css'
+import { LoginTabWidget } from './LoginTabWidget'
+
+const AGREEMENTS = {
+  user: { title: '用户协议', key: 'user_agreement' },
+  privacy: { title: '隐私政策', key: 'privacy_policy' },
+}
+
+const LoginPage = observer(function LoginPage() {
+  const login = useController(LoginController)
+  return (
+    <PageFrame
+      title=""
+      padding={0}
+      resizeForKeyboard={false}
+      background={`url("${background}") top / 100% auto no-repeat var(--color-page)`}
+    >
+      <div className={styles.page}>
+        <h2 className={styles.greeting}>Hi，欢迎来到岚汀逐浪</h2>
+        <div className={styles.card}>
+          <LoginTabWidget
+            passwordLogin={login.passwordLogin}
+            onChange={(passwordLogin) => {
+              login.passwordLogin = passwordLogin
+            }}
+          />
+          <form
+            onSubmit={(event) => {
+              event.preventDefault()
+              void login.login()
+            }}
+          >
+            <label className={styles.field}>
+              <span className={styles.country}>+86</span>
+              <input
+                type="tel"
+                autoComplete="tel-national"
+                placeholder="请填写手机号码"
+                value={login.phone}
+                onChange={(event) => {
+                  login.phone = event.target.value
+                }}
+              />
+            </label>
+            {login.passwordLogin ? <PasswordField /> : <CodeField />}
+            <Agreement />
+            <XGradientButton submits>登录</XGradientButton>
+          </form>
+        </div>
+      </div>
+    </PageFrame>
+  )
+})
+
+const PasswordField = observer(function PasswordField() {
+  const login = useController(LoginController)
+  return (
+    <label className={styles.field}>
+      <input
+        type="password"
+        autoComplete="current-password"
+        placeholder="请输入密码"
+        value={login.password}
+        onChange={(event) => {
+          login.password = event.target.value
+        }}
+      />
+    </label>
+  )
+})
+
+const CodeField = observer(function CodeField() {
+  const login = useController(LoginController)
+  const input = useRef<HTMLInputElement>(null)
+  const { codesAsked } = login
+  useEffect(() => {
+    if (codesAsked) input.current!.focus()
+  }, [codesAsked])
+  return (
+    <div className={styles.field}>
+      <input
+        ref={input}
+        type="text"
+        inputMode="numeric"
+        autoComplete="one-time-code"
+        placeholder="请填写短信验证码"
+        value={login.code}
+        onChange={(event) => {
+          login.code = event.target.value
+        }}
+      />
+      <button
+        type="button"
+        className={styles.send}
+        disabled={login.countdown > 0}
+        onClick={() => void login.sendCode()}
+      >
+        {login.codeButtonText}
+      </button>
+    </div>
+  )
+})
+
+const Agreement = observer(function Agreement() {
+  const login = useController(LoginController)
+  return (
+    <div className={styles.agreement}>
+      <button
+        type="button"
+        className={styles.tick}
+        aria-label="同意用户协议和隐私政策"
+        aria-pressed={login.agreed}
+        onClick={() => {
+          login.agreed = !login.agreed
+        }}
+      >
+        <Icon of={login.agreed ? CircleCheck : Circle} size={18} />
+      </button>
+      我已阅读并同意
+      <button type="button" onClick={() => void nav.to('/common/markdown', AGREEMENTS.user)}>
+        《用户服务协议》
+      </button>
+      和
+      <button type="button" onClick={() => void nav.to('/common/markdown', AGREEMENTS.privacy)}>
+        《隐私权政策》
+      </button>
+    </div>
+  )
+})
+
+export default definePage<'/login'>({ bind: () => lazyPut(LoginController), view: LoginPage })
