@@ -6,4 +6,5 @@ export const chapters = [
   { name: 'views', title: '按钮、表单与标签', load: () => import('./ViewsPage') },
   { name: 'dialogs', title: '对话框', load: () => import('./DialogsPage') },
   { name: 'empty', title: '空状态与占位', load: () => import('./EmptyPage') },
+  { name: 'markdown', title: 'Markdown 文本', load: () => import('./MarkdownPage') },
 ]

@@ -1,0 +1,38 @@
+import { definePage } from '@/platform/navigation'
+import { MarkdownView } from '@/x_app_design/markdown/MarkdownView'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+
+const TEXT = `# 用户协议
+欢迎使用**萤伴**。请*仔细阅读*以下条款，[链接](https://example.com)不会跳转。
+
+## 一、账号
+1. 每个手机号只能注册一个账号；
+2. 请妥善保管密码 \`abc123\`。
+
+### 注意
+- 不得转让账号
+- 不得发布违法内容
+
+> 我们重视您的隐私。
+
+---
+
+| 项目 | 用途 | 是否必须 | 保存期限 |
+|---|---|---|---|
+| 手机号 | 注册与登录 | 是 | 账号存续期间 |
+| 位置 | 推荐附近的商品 | 否 | 不保存 |
+
+\`\`\`
+<script>alert(1)</script>
+\`\`\`
+<img src=x onerror=alert(1)>`
+
+function MarkdownPage() {
+  return (
+    <PageFrame title="Markdown 文本" padding={15}>
+      <MarkdownView>{TEXT}</MarkdownView>
+    </PageFrame>
+  )
+}
+
+export default definePage({ view: MarkdownPage })
