@@ -7,4 +7,7 @@ export const chapters = [
   { name: 'dialogs', title: '对话框', load: () => import('./DialogsPage') },
   { name: 'empty', title: '空状态与占位', load: () => import('./EmptyPage') },
   { name: 'markdown', title: 'Markdown 文本', load: () => import('./MarkdownPage') },
+  { name: 'messaging', title: '消息组件', load: () => import('./MessagingPage') },
+  { name: 'people', title: '联系人列表', load: () => import('./PeoplePage') },
+  { name: 'sheets', title: '消息的选项与确认', load: () => import('./SheetsPage') },
 ]

@@ -1,0 +1,87 @@
+import { Contact, MessageCircle, ScanLine } from 'lucide-react'
+import { useState } from 'react'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { CustomTabBar } from '@/im_common/bar/CustomTabBar'
+import { SearchBox } from '@/im_common/bar/SearchBox'
+import { TitleBar } from '@/im_common/bar/TitleBar'
+import { Button } from '@/im_common/buttons/Button'
+import { MatchTextView } from '@/im_common/match_text/MatchTextView'
+import type { MatchPattern } from '@/im_common/match_text/matchText'
+import { CopyCustomPopupMenu } from '@/im_common/popup_menu/CopyCustomPopupMenu'
+import { PopButton } from '@/im_common/popup_menu/PopButton'
+import { definePage } from '@/platform/navigation'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import picture from '@/x_app_design/pictures/empty/order_def.svg?no-inline'
+import styles from './gallery.module.css'
+
+const PATTERNS = (['email', 'mobile', 'tel', 'url'] as const).map(
+  (type): MatchPattern => ({ type, onTap: (link) => Helper.toast(link) }),
+)
+const MENUS = [
+  { icon: ScanLine, text: '扫一扫', onTap: () => Helper.toast('扫一扫') },
+  { icon: Contact, text: '添加好友', onTap: () => Helper.toast('添加好友') },
+  { icon: MessageCircle, text: '创建群聊', onTap: () => Helper.toast('创建群聊') },
+]
+
+function MessagingPage() {
+  const [tab, setTab] = useState(0)
+  const [word, setWord] = useState('')
+  return (
+    <PageFrame
+      appBar={
+        <TitleBar
+          title="消息组件"
+          right={
+            <PopButton menus={MENUS} label="更多">
+              <Icon of={MessageCircle} />
+            </PopButton>
+          }
+        />
+      }
+    >
+      <div className={styles.list}>
+        <div className={styles.line}>
+          <AvatarView nickname="小明" onPress={() => Helper.toast('小明')} />
+          <AvatarView nickname="👨‍👩‍👧一家" onLongPress={() => Helper.toast('@一家')} />
+          <AvatarView nickname="  " />
+          <AvatarView isGroup nickname="周末爬山" />
+          <AvatarView url={new URL(picture, location.href).href} nickname="图" />
+          <AvatarView url={`${location.origin}/missing.png`} nickname="坏" />
+          <AvatarView isGroup size={64} />
+        </div>
+        <SearchBox value={word} onChange={setWord} onSearch={Helper.toast.bind(Helper)} onScan={() => {}} />
+        <CustomTabBar labels={['全部', '联系人', '聊天', '文件']} index={tab} onTabChanged={setTab} />
+        <div className={styles.line}>
+          <Button onClick={() => Helper.toast('发送好友申请')}>发送好友申请</Button>
+          <Button disabled>已发送</Button>
+        </div>
+        {['上', '中', '下'].map((place) => (
+          <CopyCustomPopupMenu
+            key={place}
+            pressType="longPress"
+            barrierColor="rgb(0 0 0 / 12%)"
+            arrowColor="#fff"
+            horizontalMargin={10}
+            verticalMargin={10}
+            menu={(hide) => (
+              <button type="button" className={styles.card} onClick={hide}>
+                复制　转发　引用　撤回
+              </button>
+            )}
+          >
+            <div className={styles.card} style={{ marginBottom: 80 }}>
+              <MatchTextView
+                patterns={PATTERNS}
+                text={`长按${place}面这条消息。路线在 https://example.com/maps/hiking/2026/spring?from=school&to=top，有事写信给 hong@example.com`}
+              />
+            </div>
+          </CopyCustomPopupMenu>
+        ))}
+      </div>
+    </PageFrame>
+  )
+}
+
+export default definePage({ view: MessagingPage })

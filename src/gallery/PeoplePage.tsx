@@ -1,0 +1,38 @@
+import { useEffect, useState } from 'react'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { TitleBar } from '@/im_common/bar/TitleBar'
+import { convertToAZList, type ISUserInfo } from '@/im_common/contacts/convertToAZList'
+import { WrapAzListView } from '@/im_common/contacts/WrapAzListView'
+import { definePage } from '@/platform/navigation'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import styles from './gallery.module.css'
+
+const FAMILY =
+  '王李张刘陈杨黄赵吴周徐孙马朱胡郭何高林罗郑梁谢宋唐许韩冯邓曹彭曾肖田董潘袁蔡蒋余于杜叶程魏苏吕丁任卢姚沈姜欧1😀'
+const GIVEN = '明红刚美强丽静伟芳娜敏磊军洋勇艳杰娟涛超'
+const PEOPLE = Array.from({ length: 10_000 }, (_, at) => {
+  const names = [...FAMILY]
+  return {
+    userID: String(at),
+    nickname: names[at % names.length] + GIVEN[at % 20] + (at % 7 ? GIVEN[at % 13] : ''),
+  }
+})
+
+function PeoplePage() {
+  const [people, setPeople] = useState<ISUserInfo[]>([])
+  useEffect(() => void convertToAZList(PEOPLE).then(setPeople), [])
+  return (
+    <PageFrame appBar={<TitleBar title="一万位联系人" />} padding={0}>
+      <WrapAzListView people={people} header={<div className={styles.card}>新的好友</div>}>
+        {({ nickname }) => (
+          <div className={styles.person}>
+            <AvatarView nickname={nickname} />
+            {nickname}
+          </div>
+        )}
+      </WrapAzListView>
+    </PageFrame>
+  )
+}
+
+export default definePage({ view: PeoplePage })

@@ -1,0 +1,46 @@
+import { Phone, Video } from 'lucide-react'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { BottomSheetView } from '@/im_common/sheets/BottomSheetView'
+import { ForwardHintDialog } from '@/im_common/sheets/ForwardHintDialog'
+import { definePage } from '@/platform/navigation'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import styles from './gallery.module.css'
+
+const PEOPLE = ['小红', '小刚', '小美', '重庆老王', '周末爬山', '一个名字很长的人', '小丽'].map(
+  (nickname) => ({
+    nickname,
+    faceURL: '',
+  }),
+)
+
+const SAMPLES = {
+  选项: () =>
+    BottomSheetView.show(
+      [
+        { label: '语音通话', icon: Phone, value: 0 },
+        { label: '视频通话', icon: Video, value: 1 },
+      ],
+      { align: 'start' },
+    ),
+  一个选项: () => BottomSheetView.show([{ label: '下载', value: true }]),
+  发给一个人: () => ForwardHintDialog.show({ summary: '[图片]', targets: PEOPLE.slice(0, 1) }),
+  发给很多人: () =>
+    ForwardHintDialog.show({ summary: '周六早上八点在学校门口集合，别忘了带水', targets: PEOPLE }),
+  等待: () => LoadingView.wrap(() => new Promise((resolve) => setTimeout(resolve, 2000))),
+}
+
+function SheetsPage() {
+  return (
+    <PageFrame title="消息的选项与确认">
+      <div className={styles.list}>
+        {Object.entries(SAMPLES).map(([title, show]) => (
+          <button key={title} type="button" onClick={() => void show()}>
+            {title}
+          </button>
+        ))}
+      </div>
+    </PageFrame>
+  )
+}
+
+export default definePage({ view: SheetsPage })

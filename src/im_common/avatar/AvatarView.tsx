@@ -1,0 +1,42 @@
+import { useState } from 'react'
+import { longPress } from '@/platform/gestures/longPress'
+import { firstCharacter } from '@/platform/text/firstCharacter'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './AvatarView.module.css'
+import { GroupGlyph, PersonGlyph } from './glyphs'
+
+interface Props {
+  /** Only a full web address shows a picture. */
+  url?: string | null
+  /** Its first character stands in for a missing picture. */
+  nickname?: string | null
+  isGroup?: boolean
+  /** In units of the design. */
+  size?: number
+  className?: string
+  onPress?: () => void
+  onLongPress?: () => void
+}
+
+/** The round picture of a person or group. */
+export function AvatarView({ url, nickname, isGroup, size = 44, className, onPress, onLongPress }: Props) {
+  const [broken, setBroken] = useState<string>()
+  const letter = isGroup ? '' : firstCharacter(nickname ?? '')
+  const Tag = onPress ? 'button' : 'span'
+  return (
+    <Tag
+      type={onPress && 'button'}
+      className={className ? `${styles.avatar} ${className}` : styles.avatar}
+      style={{ '--size': size }}
+      aria-label={onPress && (nickname || '头像')}
+      onClick={onPress}
+      onPointerDown={onLongPress && longPress(onLongPress)}
+    >
+      {url && /^https?:\/\//.test(url) && url !== broken ? (
+        <img src={url} alt="" loading="lazy" decoding="async" onError={() => setBroken(url)} />
+      ) : (
+        letter || <Icon of={isGroup ? GroupGlyph : PersonGlyph} size={size / 2} weight={0} filled />
+      )}
+    </Tag>
+  )
+}

@@ -1,0 +1,65 @@
+import { CircleX, ScanLine, Search } from 'lucide-react'
+import { useRef } from 'react'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import styles from './SearchBox.module.css'
+
+interface Props {
+  value: string
+  onChange: (value: string) => void
+  /** The keyboard's search key. */
+  onSearch?: (value: string) => void
+  /** After the clear button has emptied the field. */
+  onClear?: () => void
+  /** Adds the scan button. */
+  onScan?: () => void
+  hint?: string
+  autoFocus?: boolean
+  className?: string
+}
+
+export function SearchBox(props: Props) {
+  const { value, onChange, onSearch, onClear, onScan, hint = StrRes.search, autoFocus, className } = props
+  const field = useRef<HTMLInputElement>(null)
+  return (
+    <form
+      className={className ? `${styles.box} ${className}` : styles.box}
+      onSubmit={(event) => {
+        event.preventDefault()
+        field.current!.blur()
+        onSearch?.(value)
+      }}
+    >
+      <Icon of={Search} size={16} className={styles.glyph} />
+      <input
+        ref={field}
+        type="search"
+        enterKeyHint="search"
+        autoComplete="off"
+        value={value}
+        placeholder={hint}
+        aria-label={hint}
+        autoFocus={autoFocus}
+        onChange={(event) => onChange(event.target.value)}
+      />
+      {value && (
+        <button
+          type="button"
+          aria-label="清空"
+          onClick={() => {
+            onChange('')
+            field.current!.focus()
+            onClear?.()
+          }}
+        >
+          <Icon of={CircleX} size={18} />
+        </button>
+      )}
+      {onScan && (
+        <button type="button" aria-label="扫一扫" onClick={onScan}>
+          <Icon of={ScanLine} size={22} />
+        </button>
+      )}
+    </form>
+  )
+}

@@ -1,0 +1,81 @@
+import { type ReactNode, useMemo, useRef, useState } from 'react'
+import { VList, type VListHandle } from 'virtua'
+import type { ISUserInfo } from './convertToAZList'
+import styles from './WrapAzListView.module.css'
+
+const TOP = '↑'
+
+interface Props<Person extends ISUserInfo> {
+  /** In order, as `convertToAZList` answers them; a change brings a new list. */
+  people: Person[]
+  children: (person: Person) => ReactNode
+  /** Scrolls with the list above its first letter. */
+  header?: ReactNode
+}
+
+/** People under their letters, with the bar of letters at the right edge. Fills the room that it gets. */
+export function WrapAzListView<Person extends ISUserInfo>({ people, children, header }: Props<Person>) {
+  const list = useRef<VListHandle>(null)
+  const hasHeader = Boolean(header)
+  const { rows, places } = useMemo(() => {
+    const rows: (string | Person)[] = hasHeader ? [TOP] : []
+    const places = new Map<string, number>(hasHeader ? [[TOP, 0]] : [])
+    for (const person of people) {
+      if (!places.has(person.tagIndex)) {
+        places.set(person.tagIndex, rows.length)
+        rows.push(person.tagIndex)
+      }
+      rows.push(person)
+    }
+    return { rows, places }
+  }, [people, hasHeader])
+
+  return (
+    <div className={styles.frame}>
+      <VList ref={list} className={styles.list} data={rows}>
+        {(row) => {
+          if (row === TOP) return <div key={row}>{header}</div>
+          if (typeof row !== 'string') return <div key={row.userID}>{children(row)}</div>
+          return (
+            <h2 key={row} className={styles.tag}>
+              {row}
+            </h2>
+          )
+        }}
+      </VList>
+      <IndexBar tags={[...places.keys()]} onPick={(tag) => list.current?.scrollToIndex(places.get(tag)!)} />
+    </div>
+  )
+}
+
+function IndexBar({ tags, onPick }: { tags: string[]; onPick: (tag: string) => void }) {
+  const [picked, setPicked] = useState<string>()
+  const pick = ({ currentTarget, clientY }: React.PointerEvent) => {
+    const { top, height } = currentTarget.getBoundingClientRect()
+    const at = Math.floor(((clientY - top) / height) * tags.length)
+    const tag = tags[Math.max(0, Math.min(at, tags.length - 1))]
+    if (tag === picked) return
+    setPicked(tag)
+    onPick(tag)
+  }
+  return (
+    <>
+      <div
+        className={styles.index}
+        onPointerDown={(event) => {
+          event.currentTarget.setPointerCapture(event.pointerId)
+          pick(event)
+        }}
+        onPointerMove={(event) => picked && pick(event)}
+        onLostPointerCapture={() => setPicked(undefined)}
+      >
+        {tags.map((tag) => (
+          <span key={tag} data-picked={tag === picked || undefined}>
+            {tag}
+          </span>
+        ))}
+      </div>
+      {picked && <div className={styles.bubble}>{picked}</div>}
+    </>
+  )
+}

@@ -1,0 +1,34 @@
+import { expect, it } from 'vitest'
+import { type MatchPattern, matchText, type PatternType } from './matchText'
+
+const all: MatchPattern[] = (['email', 'mobile', 'tel', 'url'] as const).map((type) => ({ type }))
+const www: MatchPattern = { type: 'custom', expression: String.raw`(www\.[^\s]+)` }
+
+const links = (text: string, patterns = all) =>
+  matchText(text, patterns).flatMap(({ link, pattern }) => (link ? [[pattern!.type, link]] : []))
+
+it.each<[text: string, ...links: [PatternType, string][]]>([
+  ['13800000001', ['mobile', 'tel:13800000001']],
+  ['请打 13800000001'],
+  ['010-12345678 找我', ['tel', 'tel:010-12345678']],
+  ['写信给 hong@example.com 吧', ['email', 'mailto:hong@example.com']],
+  [
+    '看 https://example.com/a?b=1，还有 http://10.0.0.1:80/c',
+    ['url', 'https://example.com/a?b=1'],
+    ['url', 'http://10.0.0.1:80/c'],
+  ],
+  ['www.example.com'],
+  ['[]', ['email', 'mailto:[]']],
+])('finds the links of %s', (text, ...expected) => expect(links(text)).toEqual(expected))
+
+it('takes patterns of the caller', () => {
+  expect(links('去 www.example.com 看', [www])).toEqual([['custom', 'www.example.com']])
+})
+
+it('keeps the text around the links and lets links break anywhere', () => {
+  expect(matchText('<b>好</b>&amp;a@b.cn!', all).map(({ text }) => text)).toEqual([
+    ' 好  ',
+    'a\u200b@\u200bb\u200b.\u200bc\u200bn',
+    '!',
+  ])
+})

@@ -1,0 +1,84 @@
+export type PatternType = 'email' | 'mobile' | 'tel' | 'url' | 'custom'
+
+export interface MatchPattern {
+  type: PatternType
+  /** The regular expression of a `custom` pattern. */
+  expression?: string
+  /** Takes the link ready to open: with `mailto:`, `tel:` or `http://` in front. */
+  onTap?: (link: string, type: PatternType) => void
+}
+
+/** A run of a text. One with a pattern stands out; a tap on it opens the link, where the pattern takes taps. */
+export interface TextRun {
+  text: string
+  pattern?: MatchPattern
+  link?: string
+}
+
+const EXPRESSIONS: Record<Exclude<PatternType, 'custom'>, string> = {
+  email: String.raw`\b[\w\.-]+@[\w\.-]+\.\w{2,4}\b`,
+  mobile: String.raw`^(\+?86)?((13[0-9])|(14[57])|(15[0-35-9])|(16[2567])|(17[01235-8])|(18[0-9])|(19[1589]))\d{8}$`,
+  tel: String.raw`^0\d{2,3}[-]?\d{7,8}`,
+  url: String.raw`((http|https):\/\/)(([a-zA-Z0-9@:._\+-~#=]{2,256}\.[a-z]{2,6})|(\d{1,3}(\.\d{1,3}){3}))(:\d+)?(\/[-a-zA-Z0-9@:%_\+.~#?&//=]*)?`,
+}
+
+/** What makes a match ready to open, unless it begins so already. */
+const SCHEMES: Partial<Record<PatternType, { begins: string; added: string }>> = {
+  email: { begins: 'mailto:', added: 'mailto:' },
+  mobile: { begins: 'tel:', added: 'tel:' },
+  tel: { begins: 'tel:', added: 'tel:' },
+  url: { begins: 'http', added: 'http://' },
+}
+
+/** Stands out like a link, but leads nowhere. */
+const BRACKETS = String.raw`\[\]`
+
+/** Cuts a text at its links. Tags and character entities in it become blanks. */
+export function matchText(text: string, patterns: MatchPattern[]): TextRun[] {
+  const byExpression = new Map<string, MatchPattern>()
+  for (const pattern of patterns) {
+    byExpression.set(pattern.type === 'custom' ? pattern.expression! : EXPRESSIONS[pattern.type], pattern)
+  }
+  byExpression.set(BRACKETS, { type: 'email' })
+  return cut(text, [...byExpression.keys()]).map(({ text, expression }) => {
+    const pattern = expression ? byExpression.get(expression)! : undefined
+    if (!pattern) return { text }
+    const { begins = '', added = '' } = SCHEMES[pattern.type] ?? {}
+    // Invisible spaces let a long link break anywhere.
+    return { text: [...text].join('\u200b'), pattern, link: text.startsWith(begins) ? text : added + text }
+  })
+}
+
+interface Cut {
+  text: string
+  expression?: string
+}
+
+const KEPT = 500
+const kept = new Map<string, Cut[]>()
+
+/** Some texts take long to search: each is cut once, not whenever its row comes into view. */
+function cut(text: string, expressions: string[]): Cut[] {
+  const key = [...expressions, text].join('\n')
+  const known = kept.get(key)
+  if (known) return known
+  const cuts = search(text.replace(/<[^>]*>|&[^;]*;/g, ' '), expressions)
+  kept.set(key, cuts)
+  if (kept.size > KEPT) kept.delete(kept.keys().next().value!)
+  return cuts
+}
+
+function search(text: string, expressions: string[]): Cut[] {
+  const cuts: Cut[] = []
+  let end = 0
+  for (const { 0: match, index } of text.matchAll(new RegExp(expressions.join('|'), 'g'))) {
+    if (!match) continue
+    if (index > end) cuts.push({ text: text.slice(end, index) })
+    const expression =
+      expressions.find((one) => one === match) ?? expressions.find((one) => RegExp(one).test(match))
+    cuts.push({ text: match, expression })
+    end = index + match.length
+  }
+  if (end < text.length) cuts.push({ text: text.slice(end) })
+  return cuts
+}

@@ -1,0 +1,46 @@
+import { preferences } from '@/platform/preferences/preferences'
+
+/** The messaging login in force. */
+export interface LoginCertificate {
+  userID: string
+  imToken: string
+}
+
+/** The message that stands over a group's chat. */
+export interface GroupPinnedMessage {
+  text: string
+  /** yyyy-MM-dd */
+  dateStr: string
+  pinId: string
+}
+
+/** What the messaging part remembers for each user who signs in on this phone. */
+class MessagingPreferences {
+  /** Only while the page lives: after each start the session brings it anew. */
+  loginCertificate: LoginCertificate | null = null
+
+  getHaveReadUnHandleFriendApplication = () => this.get<string[]>('friendApplication') ?? []
+  putHaveReadUnHandleFriendApplication = (seen: string[]) => this.put('friendApplication', seen)
+
+  getHaveReadUnHandleGroupApplication = () => this.get<string[]>('groupApplication') ?? []
+  putHaveReadUnHandleGroupApplication = (seen: string[]) => this.put('groupApplication', seen)
+
+  getGroupPinnedMessage = (groupID: string) => this.get<GroupPinnedMessage>(`groupPinned_${groupID}`)
+  putGroupPinnedMessage = (groupID: string, pin: GroupPinnedMessage) =>
+    this.put(`groupPinned_${groupID}`, pin)
+
+  /** The `pinId` whose banner the user has closed. */
+  getGroupPinnedDismissed = (groupID: string) => this.get<string>(`groupPinnedDismissed_${groupID}`)
+  putGroupPinnedDismissed = (groupID: string, pinId: string) =>
+    this.put(`groupPinnedDismissed_${groupID}`, pinId)
+
+  private get<T>(key: string): T | undefined {
+    return this.loginCertificate ? preferences.get<T>(`${this.loginCertificate.userID}_${key}`) : undefined
+  }
+
+  private put(key: string, value: unknown) {
+    if (this.loginCertificate) preferences.set(`${this.loginCertificate.userID}_${key}`, value)
+  }
+}
+
+export const DataSp = new MessagingPreferences()

@@ -1,0 +1,50 @@
+import { nav } from '@/platform/navigation'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import styles from './BottomSheetView.module.css'
+
+export interface SheetItem<Value> {
+  label: string
+  icon?: Parameters<typeof Icon>[0]['of']
+  /** What choosing this row answers. */
+  value: Value
+}
+
+interface Options {
+  align?: 'start' | 'center'
+}
+
+/** The messaging part's sheet of actions over a cancel row. */
+export const BottomSheetView = {
+  /** Answers once the sheet has closed; undefined without a choice. */
+  show: <Value,>(items: SheetItem<Value>[], options: Options = {}): Promise<Value | undefined> =>
+    nav.show<Value>((close) => <Sheet items={items} {...options} onClose={close} />, {
+      kind: 'sheet',
+      dismissible: true,
+    }),
+}
+
+interface Props<Value> extends Options {
+  items: SheetItem<Value>[]
+  onClose: (value?: Value) => void
+}
+
+function Sheet<Value>({ items, align = 'center', onClose }: Props<Value>) {
+  return (
+    <div className={styles.sheet}>
+      <div className={styles.block}>
+        {items.map(({ label, icon, value }) => (
+          <button key={label} type="button" data-align={align} onClick={() => onClose(value)}>
+            {icon && <Icon of={icon} size={24} />}
+            {label}
+          </button>
+        ))}
+      </div>
+      <div className={styles.block}>
+        <button type="button" onClick={() => onClose()}>
+          {StrRes.cancel}
+        </button>
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,55 @@
+import type { PointerEvent } from 'react'
+
+const PRESS_MS = 500
+/** A finger never stands quite still. */
+const SLACK_PX = 10
+
+/**
+ * For `onPointerDown`: runs `action` with the place of the press once a finger or the mouse has rested there. A scroll or
+ * a second finger ends it; no tap follows it. It costs nothing before somebody touches.
+ */
+export const longPress =
+  (action: (place: { x: number; y: number }) => void) =>
+  ({ isPrimary, button, clientX: x, clientY: y }: PointerEvent) => {
+    if (!isPrimary || button) return
+    const press = new AbortController()
+    const timer = setTimeout(run, PRESS_MS)
+    const options = { capture: true, signal: press.signal }
+    const end = () => {
+      clearTimeout(timer)
+      press.abort()
+    }
+    function run() {
+      end()
+      swallowTap()
+      action({ x, y })
+    }
+    for (const type of ['pointerup', 'pointercancel', 'pointerdown', 'scroll'])
+      addEventListener(type, end, options)
+    addEventListener(
+      'pointermove',
+      (move) => Math.hypot(move.clientX - x, move.clientY - y) > SLACK_PX && end(),
+      options,
+    )
+    // The phone's own long press may come first: its menu would cover ours.
+    addEventListener(
+      'contextmenu',
+      (event) => {
+        event.preventDefault()
+        run()
+      },
+      options,
+    )
+  }
+
+/** Until the next touch, the end of this one is no tap, and the phone opens no menu of its own. */
+function swallowTap() {
+  const next = new AbortController()
+  const swallow = (event: Event) => {
+    event.preventDefault()
+    event.stopPropagation()
+  }
+  for (const type of ['click', 'contextmenu'])
+    addEventListener(type, swallow, { capture: true, signal: next.signal })
+  addEventListener('pointerdown', () => next.abort(), { capture: true, once: true })
+}
