@@ -2,22 +2,29 @@ import '@/platform/state/configure'
 import '@/x_app_design/theme/theme.css'
 import '@/x_app_design/theme/base.css'
 import { createRoot } from 'react-dom/client'
+import { registerCore } from '@/app/core/registerCore'
+import { StartUp } from '@/app/core/start/StartUp'
 import { routes } from '@/app/routes/routes'
-import { BrowserHistory, NavigatorView, nav } from '@/platform/navigation'
+import { NavigatorView, nav } from '@/platform/navigation'
+import { find, lazyPut, processScope } from '@/platform/registry'
 import { FeedbackOverlay } from '@/x_app_design/overlay/FeedbackOverlay'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { PendingPage } from '@/x_app_design/page/PendingPage'
+import { ThemeService } from '@/x_app_design/theme/ThemeService'
 
-nav.configure({ routes, home: '/' })
-const history = new BrowserHistory(nav)
-const start = history.readStart(routes, '/')
+nav.configure({ routes, home: '/', onSoon: () => Helper.toast('即将开放') })
 nav.restore([{ name: '/splash' }])
-setTimeout(() => {
-  nav.restore(start)
-  history.follow()
-}, 1000)
+registerCore()
+lazyPut(ThemeService)
 
 createRoot(document.getElementById('app')!).render(
   <>
-    <NavigatorView pending={() => null} />
+    <NavigatorView pending={(retry) => <PendingPage onRetry={retry} />} />
     <FeedbackOverlay />
   </>,
 )
+
+find(ThemeService)
+// The splash is on the screen: what the tabs need comes behind it.
+find(StartUp)
+processScope.ready()

@@ -9,4 +9,4 @@ export const text = z.pipe(
 export const byId = z.object({ id: text })
 
 /** For pages without arguments: whatever a banner sends along is dropped. */
-export const nothing = { parse: () => undefined }
+export const nothing = { parse: (): void => {} }

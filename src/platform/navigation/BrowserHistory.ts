@@ -26,8 +26,19 @@ export class BrowserHistory {
 
   constructor(private readonly navigator: Navigator) {}
 
-  /** The pages that stood open before a reload, or the one that the address names. */
-  readStart(routes: Record<string, unknown>, home: string): SavedPage[] {
+  /** Opens what stood open before a reload, or the page that the address names. From then on the two agree. */
+  begin() {
+    this.navigator.restore(this.readStart())
+    addEventListener('popstate', () => this.onMoved())
+    reaction(
+      () => this.navigator.stack.map((entry) => entry.id).join(),
+      () => this.sync(),
+      { fireImmediately: true },
+    )
+  }
+
+  private readStart(): SavedPage[] {
+    const { home } = this.navigator.options
     const current = window.navigation.currentEntry!
     const marks: (Mark & { key: string })[] = []
     for (const entry of window.navigation
@@ -41,23 +52,12 @@ export class BrowserHistory {
     }
     if (marks[0]?.name === home) {
       const lost = marks.findIndex((mark) => mark.lost)
-      const pages = lost < 0 ? marks : marks.slice(0, lost)
       this.placed = marks.map(({ id, key }) => ({ id, key }))
-      return pages
+      return lost < 0 ? marks : marks.slice(0, lost)
     }
     this.placed = [{ id: '', key: current.key }]
-    const named = pageOfAddress(routes, location)
+    const named = this.navigator.pageOfAddress(location.pathname, location.search)
     return named && named.name !== home ? [{ name: home }, named] : [{ name: home }]
-  }
-
-  /** From now on the history follows the stack, and the back key moves in the stack. */
-  follow() {
-    addEventListener('popstate', () => this.onMoved())
-    reaction(
-      () => this.navigator.stack.map((entry) => entry.id).join(),
-      () => this.sync(),
-      { fireImmediately: true },
-    )
   }
 
   private onMoved() {
@@ -150,17 +150,4 @@ function addressOf(entry: StackEntry, navigator: Navigator): string {
     }
   }
   return page.name + (query.size ? `?${query}` : '')
-}
-
-function pageOfAddress(routes: Record<string, unknown>, { pathname, search }: Location): SavedPage | null {
-  const name = decodeURIComponent(pathname)
-  const route = Object.hasOwn(routes, name)
-    ? (routes[name] as { address?: { parse(q: unknown): unknown } })
-    : null
-  if (!route?.address) return null
-  try {
-    return { name, args: route.address.parse(Object.fromEntries(new URLSearchParams(search))) }
-  } catch {
-    return null
-  }
 }

@@ -26,7 +26,7 @@ export interface OverlayOptions {
 export class Navigator {
   /** All that is drawn, oldest first: the stack and what is just leaving it. */
   @observableShallow accessor drawn: StackEntry[] = []
-  private options: NavigatorOptions = { routes: {}, home: '/' }
+  options: Readonly<NavigatorOptions> = { routes: {}, home: '/' }
 
   configure(options: NavigatorOptions) {
     this.options = options
@@ -83,8 +83,8 @@ export class Navigator {
 
   /** Opens a page whose name and arguments came as text from outside. Answers whether there is such a page. */
   openByText(name: string, params: Record<string, unknown>): boolean {
-    if (!Object.hasOwn(this.options.routes, name)) return false
-    const route = this.options.routes[name] as Route<unknown, unknown>
+    const route = this.find(name)
+    if (!route) return false
     try {
       const args = route.address ? route.address.parse(params) : params
       void (this as { to(name: string, args: unknown): unknown }).to(name, args)
@@ -92,6 +92,18 @@ export class Navigator {
     } catch (error) {
       console.warn(`Not opened: ${name}`, error)
       return false
+    }
+  }
+
+  /** The page that an address names, if it can be opened by one. */
+  pageOfAddress(path: string, query: string): SavedPage | null {
+    const name = decodeURIComponent(path)
+    const route = this.find(name)
+    if (!route?.address) return null
+    try {
+      return { name, args: route.address.parse(Object.fromEntries(new URLSearchParams(query))) }
+    } catch {
+      return null
     }
   }
 
@@ -108,7 +120,7 @@ export class Navigator {
   /** The stack at start or after a reload, without transitions. */
   restore(pages: SavedPage[]) {
     const entries = pages.flatMap(({ id, name, args }) => {
-      const route = this.options.routes[name] as Route<unknown, unknown> | undefined
+      const route = this.find(name)
       return route?.load ? [this.page(name, args, route, id)] : []
     })
     runInAction(() => {
@@ -126,8 +138,21 @@ export class Navigator {
     return true
   }
 
+  /** Fetches a page's module ahead of time. */
+  preload(name: RouteName) {
+    this.find(name)
+      ?.load?.()
+      .catch(() => {})
+  }
+
+  private find(name: string): Route<unknown, unknown> | undefined {
+    return Object.hasOwn(this.options.routes, name)
+      ? (this.options.routes[name] as Route<unknown, unknown>)
+      : undefined
+  }
+
   private routeFor(name: string): Route<unknown, unknown> | undefined {
-    const route = this.options.routes[name] as Route<unknown, unknown> | undefined
+    const route = this.find(name)
     if (!route) throw new Error(`There is no route ${name}`)
     if (route.load) return route
     this.options.onSoon?.()

@@ -1,7 +1,31 @@
-import { definePage } from '@/platform/navigation'
+import { BrowserHistory, definePage, nav, StackEntry } from '@/platform/navigation'
+import { find, put, useController } from '@/platform/registry'
+import styles from './SplashPage.module.css'
+import picture from '@/x_app_design/pictures/splash_placeholder.svg'
 
-function SplashPage() {
-  return <div>萤伴</div>
+const SHOWN_MS = 1000
+
+/** Gives way to the tabs, or to the pages that stood open before a reload, after a second. */
+class SplashController {
+  private readonly page = find(StackEntry)
+
+  onInit() {
+    nav.preload('/')
+    const timer = setTimeout(() => new BrowserHistory(nav).begin(), SHOWN_MS)
+    this.page.signal.addEventListener('abort', () => clearTimeout(timer))
+  }
 }
 
-export default definePage<'/splash'>({ view: SplashPage })
+function SplashPage() {
+  useController(SplashController)
+  return (
+    <div className={styles.page}>
+      <img src={picture} alt="萤伴" />
+    </div>
+  )
+}
+
+export default definePage<'/splash'>({
+  bind: () => put(SplashController, new SplashController()),
+  view: SplashPage,
+})

@@ -1,0 +1,29 @@
+import agent from '@/x_app_design/pictures/tabs/ai.svg'
+import chat from '@/x_app_design/pictures/tabs/chat.svg'
+import chatSelected from '@/x_app_design/pictures/tabs/chat_selected.svg'
+import home from '@/x_app_design/pictures/tabs/home.svg'
+import homeSelected from '@/x_app_design/pictures/tabs/home_selected.svg'
+import me from '@/x_app_design/pictures/tabs/me.svg'
+import meSelected from '@/x_app_design/pictures/tabs/me_selected.svg'
+
+export interface BottomNavBarItem {
+  label: string
+  icon: string
+  selectedIcon: string
+  load: () => Promise<object>
+}
+
+/** The four tabs. Their pages come with their own modules when they are first shown. */
+export const bottomNavItems: BottomNavBarItem[] = [
+  { label: '首页', icon: home, selectedIcon: homeSelected, load: () => import('../home/HomeMainPage') },
+  { label: 'Fen AI', icon: agent, selectedIcon: agent, load: () => import('../agent/AgentIndexPage') },
+  {
+    label: '消息',
+    icon: chat,
+    selectedIcon: chatSelected,
+    load: () => import('../im/conversation/ConversationPage'),
+  },
+  { label: '我的', icon: me, selectedIcon: meSelected, load: () => import('../user/tab/UserPage') },
+]
+
+export const MESSAGES_TAB = 2
