@@ -1,7 +1,7 @@
 import { BrowserHistory, definePage, nav, StackEntry } from '@/platform/navigation'
 import { find, put, useController } from '@/platform/registry'
-import styles from './SplashPage.module.css'
 import picture from '@/x_app_design/pictures/splash_placeholder.svg'
+import styles from './SplashPage.module.css'
 
 const SHOWN_MS = 1000
 

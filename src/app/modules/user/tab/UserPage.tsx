@@ -5,8 +5,8 @@ import { definePage, nav } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import background from './pictures/user_background.svg'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import background from './pictures/user_background.svg'
 import { UserHeader } from './UserHeader'
 
 const UserPage = observer(function UserPage() {
