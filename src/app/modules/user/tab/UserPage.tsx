@@ -12,7 +12,10 @@ import { UserHeader } from './UserHeader'
 const UserPage = observer(function UserPage() {
   const { isLoggedIn } = useController(UserInfoService)
   return (
-    <PageFrame background={`url("${background}") top / 100% auto no-repeat`} padding={[44, 10, 20, 10]}>
+    <PageFrame
+      background={`url("${background}") top / 100% auto no-repeat #f7f8f9`}
+      padding={[44, 10, 20, 10]}
+    >
       <UserHeader />
       <XDefaultWidget type="content" height={420} />
       {isLoggedIn && (
