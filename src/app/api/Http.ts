@@ -4,6 +4,7 @@ import * as z from 'zod/mini'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { settings } from '@/settings'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { eventBlocks } from './eventBlocks'
 import { HttpFailure } from './HttpFailure'
 import { ResultDto, SUCCESS } from './ResultDto'
 import { readJson } from './readJson'
@@ -136,22 +137,17 @@ class HttpClient {
     if (options.signal?.aborted) end()
     options.signal?.addEventListener('abort', end)
     let silence = setTimeout(end, STREAM_SILENCE_MS)
+    const waitAnew = () => {
+      clearTimeout(silence)
+      silence = setTimeout(end, STREAM_SILENCE_MS)
+    }
     try {
       const { data } = await this.send<ReadableStream<BufferSource>>(method, path, {
         ...options,
         signal: life.signal,
         isStream: true,
       })
-      const reader = data.pipeThrough(new TextDecoderStream('utf-8', { fatal: true })).getReader()
-      let rest = ''
-      for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
-        clearTimeout(silence)
-        silence = setTimeout(end, STREAM_SILENCE_MS)
-        const blocks = (rest + piece.value).split('\n\n')
-        rest = blocks.pop()!
-        yield* blocks
-      }
-      if (rest.trim()) yield rest.trim()
+      yield* eventBlocks(data, waitAnew)
     } catch (error) {
       if (options.signal?.aborted) throw new HttpFailure('cancelled', 1, StatusCode.getLabel(1))
       if (life.signal.aborted) throw new HttpFailure('unreachable', 6, StatusCode.getLabel(6))
@@ -170,6 +166,8 @@ class HttpClient {
     { query, data, cache, signal, renew: mayRenew, isStream }: RequestOptions & { isStream?: boolean },
   ) {
     const { token, renew } = this
+    // Without a body axios would call it a form.
+    const type = { 'Content-Type': data === undefined ? false : 'application/json' }
     const sendWith = (Authorization: string) =>
       this.client.request<Body>({
         baseURL: settings.apiUrl,
@@ -178,7 +176,7 @@ class HttpClient {
         params: query,
         data,
         signal,
-        headers: { ...this.headers, Authorization, ...(isStream && STREAM_HEADERS) },
+        headers: { ...this.headers, ...type, Authorization, ...(isStream && STREAM_HEADERS) },
         ...(isStream && { responseType: 'stream', timeout: 0 }),
         ...((isStream || cache === false) && { cache: false }),
       })
@@ -204,9 +202,10 @@ function failureOf(error: unknown): HttpFailure {
 }
 
 async function streamFailureOf(error: unknown, method: 'GET' | 'POST'): Promise<HttpFailure> {
-  const answer = isAxiosError<ReadableStream>(error) ? error.response : undefined
-  if (!answer) return failureOf(error)
-  const { status, data } = answer
+  // Anything else has broken the stream off while it was being read.
+  if (!isAxiosError<ReadableStream>(error)) return new HttpFailure('unreachable', 3, StatusCode.getLabel(3))
+  if (!error.response) return failureOf(error)
+  const { status, data } = error.response
   if (method === 'GET') return new HttpFailure('status', status, `SSE GET请求失败(${status})`)
   const body = await new Response(data).text().catch(() => '')
   return new HttpFailure('status', status, `SSE请求失败(${status}): ${body}`)

@@ -1,0 +1,16 @@
+import { expect, it } from 'vitest'
+import { ExUtil } from './ExUtil'
+
+it.each([
+  ['{"isFolded": true}', true],
+  ['{"isFolded": "TRUE"}', true],
+  ['{"isFolded": "yes"}', false],
+  ['{"isFolded": 1}', true],
+  ['{"isFolded": 0}', false],
+  ['{"isFolded": {}}', null],
+  ['{}', null],
+  ['[true]', null],
+  ['no JSON', null],
+  ['', null],
+  [null, null],
+])('reads the flag of %s as %s', (ex, flag) => expect(ExUtil.getFlag(ex, 'isFolded')).toBe(flag))
