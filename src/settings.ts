@@ -13,6 +13,14 @@ export const settings = {
     return env.VITE_API_URL ?? `${this.origin}/api`
   },
 
+  /** The messaging server: its files, and its link. */
+  get imApiUrl(): string {
+    return env.VITE_IM_API_URL ?? `${this.origin}/api`
+  },
+  get imWsUrl(): string {
+    return env.VITE_IM_WS_URL ?? `${this.origin.replace(/^http/, 'ws')}/api/ws/im`
+  },
+
   /** Where an object of the storage is written and read. */
   objectUrl(bucket: string, endpoint: string, key: string): string {
     const form: string = env.VITE_OBJECT_URL ?? `${this.origin}/storage/{bucket}/{key}`

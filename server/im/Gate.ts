@@ -56,14 +56,17 @@ export class Gate {
     return `${this.start}.${this.weatherOf(userID).installs}`
   }
 
-  /** Who holds this token. Fails with the reason why it is no good. */
-  check(token: string, userID?: string): Session {
+  /** Fails with the reason why the token is no good for this user. */
+  check(token: string, userID: string) {
     const ended = this.ended.get(token)
     if (ended) throw new ImError(ended)
     const session = this.world.sessions.byImToken(token)
     if (!session) throw new ImError(ErrorCode.tokenUnknown)
-    if (userID !== undefined && session.userId !== userID) throw new ImError(ErrorCode.tokenInvalid)
-    return session
+    if (session.userId !== userID) throw new ImError(ErrorCode.tokenInvalid)
+  }
+
+  admits(token: string): boolean {
+    return !this.ended.has(token) && this.world.sessions.byImToken(token) !== undefined
   }
 
   /** The token is no good any more; its devices hear why. */

@@ -7,6 +7,7 @@ import {
   groupConversationID,
   MessageStatus,
   noticeConversationID,
+  partnerOf,
   SessionType,
   singleConversationID,
 } from '@/platform/im_engine/codes'
@@ -152,7 +153,7 @@ export class Messages {
     const mark = { conversationID, userID, seq: to, readTime: this.im.now() }
     this.im.logs.add([userID], 'messagesRead', { ...mark, msgIDList: [] })
 
-    const peerID = peerOf(userID, conversationID)
+    const peerID = partnerOf(conversationID, userID)?.userID
     if (!peerID) return
     const msgIDList = conversation.messages
       .slice(from, to)
@@ -191,7 +192,7 @@ export class Messages {
 
   /** Tells the peer's devices that this user is typing. */
   type(userID: string, conversationID: string) {
-    const peerID = peerOf(userID, conversationID)
+    const peerID = partnerOf(conversationID, userID)?.userID
     if (!peerID || !this.im.friends.areFriends(userID, peerID) || this.im.friends.hasBlocked(peerID, userID))
       return
     const platformIDs = [...new Set([...this.im.logs.devicesOf(userID)].map((device) => device.platformID))]
@@ -264,10 +265,8 @@ export class Messages {
 
   /** Fails for an id that is none of this user's. */
   private conversationOf(userID: string, conversationID: string): Conversation {
-    const isOwn =
-      conversationID === noticeConversationID(userID) ||
-      (conversationID.startsWith('gr_') && this.im.groups.has(conversationID.slice(3))) ||
-      peerOf(userID, conversationID)
+    const partner = partnerOf(conversationID, userID)
+    const isOwn = partner && (!partner.groupID || this.im.groups.has(partner.groupID))
     if (!isOwn) throw new ImError(ErrorCode.notFound)
     return this.open(conversationID)
   }
@@ -288,10 +287,3 @@ const blank = {
   senderNickname: '',
   senderFaceUrl: '',
 } satisfies Partial<Message>
-
-/** The other one of a single conversation of this user. */
-function peerOf(userID: string, conversationID: string): string | undefined {
-  const people = conversationID.startsWith('si_') ? conversationID.slice(3).split('_') : []
-  const peerID = people.find((id) => id !== userID)
-  return peerID && conversationID === singleConversationID(userID, peerID) ? peerID : undefined
-}

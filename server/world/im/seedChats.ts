@@ -50,9 +50,10 @@ export function seedChats(world: World) {
     }
   const between = (one: string, other: string) => talk((sender) => ({ userID: sender === one ? other : one }))
   const within = (groupID: string) => talk(() => ({ groupID }))
-  /** All but the last `unread` messages were seen. */
-  const read = (userID: string, conversationID: string, last: Message, unread = 0) =>
-    im.messages.markRead(userID, { conversationID, seq: last.seq - unread })
+  const read = (userID: string, conversationID: string, { seq }: Message) => {
+    im.messages.markRead(userID, { conversationID, seq })
+    im.messages.seeMentions(userID, { conversationID, seq })
+  }
 
   for (const person of acquaintances) {
     world.accounts.add({ ...person, password: 'abc123', hasRealName: true })

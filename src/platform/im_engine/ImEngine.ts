@@ -70,6 +70,8 @@ export interface ImEngine {
   /** Gives the undo. Nothing is replayed. */
   on<E extends keyof ImEvents>(event: E, listener: (value: ImEvents[E]) => void): () => void
   log(a: { message: string; error?: string }): void
+  /** The last thousand, for a look from the browser's console. */
+  readonly logLines: readonly string[]
 
   // ---- conversations ----
 

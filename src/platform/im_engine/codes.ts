@@ -89,3 +89,18 @@ export type ErrorCode = (typeof ErrorCode)[keyof typeof ErrorCode]
 export const singleConversationID = (one: string, other: string) => `si_${[one, other].sort().join('_')}`
 export const groupConversationID = (groupID: string) => `gr_${groupID}`
 export const noticeConversationID = (userID: string) => `no_${userID}`
+
+/** Whom or which group a conversation of `me` is with; undefined for an id that can't be one of mine. */
+export function partnerOf(
+  conversationID: string,
+  me: string,
+): { conversationType: SessionType; userID: string; groupID: string } | undefined {
+  if (conversationID === noticeConversationID(me))
+    return { conversationType: SessionType.notice, userID: '', groupID: '' }
+  const [kind, ...ids] = conversationID.split('_')
+  if (kind === 'gr' && ids.length === 1 && ids[0])
+    return { conversationType: SessionType.group, userID: '', groupID: ids[0] }
+  const userID = ids.find((id) => id !== me)
+  if (userID && conversationID === singleConversationID(userID, me))
+    return { conversationType: SessionType.single, userID, groupID: '' }
+}

@@ -1,0 +1,39 @@
+import { ErrorCode } from './codes'
+import { ImError } from './ImError'
+import type { Session } from './Session'
+import type { Errand } from './store/tables'
+import { Turns } from './Turns'
+
+/** Marks that were made here and that the server still has to hear. They wait for the link, and outlive the page. */
+export class Errands {
+  private readonly turns = new Turns()
+
+  constructor(private readonly session: Session) {}
+
+  run() {
+    this.turns.take(() => this.work())
+  }
+
+  private async work() {
+    const { store, link } = this.session
+    while (link.isLinked) {
+      const [errand] = await store.read(['errands'], (tx) => tx.getAll('errands', undefined, 1))
+      if (!errand || !(await this.isDone(errand))) return
+      await store.write(['errands'], async (tx) => {
+        const latest = await tx.get('errands', errand.key)
+        if (latest?.args.seq === errand.args.seq) tx.delete('errands', errand.key)
+      })
+    }
+  }
+
+  /** One that the server refuses is done too. */
+  private async isDone({ op, args }: Errand): Promise<boolean> {
+    try {
+      await this.session.link.call(op, args)
+      return true
+    } catch (error) {
+      const waits: string[] = [ErrorCode.noLink, ErrorCode.notLoggedIn]
+      return error instanceof ImError && !waits.includes(error.code)
+    }
+  }
+}

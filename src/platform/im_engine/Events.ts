@@ -1,0 +1,29 @@
+import type { ImEvents } from './ImEvents'
+
+type Listener = (value: never) => void
+
+/** Any number of listeners for each event. Each gets a copy of its own. */
+export class Events {
+  private readonly listeners = new Map<keyof ImEvents, Set<Listener>>()
+
+  constructor(private readonly onFailure: (event: string, error: unknown) => void) {}
+
+  on<E extends keyof ImEvents>(event: E, listener: (value: ImEvents[E]) => void): () => void {
+    // A function may listen twice: each time has its own end.
+    const own: Listener = (value) => listener(value)
+    let all = this.listeners.get(event)
+    if (!all) this.listeners.set(event, (all = new Set()))
+    all.add(own)
+    return () => void all.delete(own)
+  }
+
+  raise<E extends keyof ImEvents>(event: E, value: ImEvents[E]) {
+    for (const listener of [...(this.listeners.get(event) ?? [])]) {
+      try {
+        listener(structuredClone(value) as never)
+      } catch (error) {
+        this.onFailure(event, error)
+      }
+    }
+  }
+}

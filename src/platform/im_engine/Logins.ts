@@ -1,0 +1,118 @@
+import { ErrorCode } from './codes'
+import type { Events } from './Events'
+import { ImError } from './ImError'
+import type { SocketClass } from './link/Link'
+import type { UserInfo } from './records'
+import { Session } from './Session'
+import { Store } from './store/Store'
+import { Turns } from './Turns'
+
+/** What the engine needs from its surroundings. */
+export interface Platform {
+  indexedDB?: IDBFactory
+  WebSocket: SocketClass
+  /** Without it two pages of one user would share a store. */
+  locks?: Pick<LockManager, 'request'>
+}
+
+export interface Config {
+  platformID: number
+  apiAddr: string
+  wsAddr: string
+  dataDir: string
+}
+
+/** Who is logged in. Logins and logouts run one after the other; one that was overtaken does nothing. */
+export class Logins {
+  private config?: Config
+  private session?: Session
+  private release = () => {}
+  /** The user of the latest call; "" after a logout. */
+  private wanted = ''
+  private readonly turns = new Turns()
+
+  constructor(
+    private readonly platform: Platform,
+    private readonly events: Events,
+    private readonly log: (message: string, error?: unknown) => void,
+  ) {}
+
+  get current(): Session | undefined {
+    return this.session?.isOver ? undefined : this.session
+  }
+
+  setUp(config: Config): boolean {
+    this.config = config
+    return this.platform.indexedDB !== undefined
+  }
+
+  login(userID: string, token: string): Promise<UserInfo> {
+    this.wanted = userID
+    if (this.session?.userID !== userID) this.session?.end()
+    return this.turns.take(() => this.enter(userID, token))
+  }
+
+  async logout() {
+    this.wanted = ''
+    this.session?.end()
+    await this.turns.take(() => this.leave())
+  }
+
+  private async enter(userID: string, token: string): Promise<UserInfo> {
+    if (this.wanted !== userID) throw new ImError(ErrorCode.notLoggedIn)
+    const { current } = this
+    if (current) {
+      current.renew(token)
+      return { ...current.userInfo }
+    }
+    await this.leave()
+    try {
+      const session = await this.open(userID, token)
+      this.session = session
+      if (this.wanted !== userID) throw new ImError(ErrorCode.notLoggedIn)
+      await session.start()
+      return { ...session.userInfo }
+    } catch (error) {
+      await this.leave()
+      throw error
+    }
+  }
+
+  private async leave() {
+    this.session?.end()
+    this.session = undefined
+    this.release()
+    this.release = () => {}
+  }
+
+  private async open(userID: string, token: string): Promise<Session> {
+    const { platform, config } = this
+    if (!config || !platform.indexedDB) throw new ImError(ErrorCode.store)
+    const { name, release } = await freeName(`${config.dataDir}/${userID}`, platform.locks)
+    this.release = release
+    return new Session({
+      ...config,
+      userID,
+      token,
+      Socket: platform.WebSocket,
+      store: await Store.open(platform.indexedDB, name),
+      events: this.events,
+      log: this.log,
+    })
+  }
+}
+
+/** A second page of the same user counts as another device, with a store of its own. */
+async function freeName(name: string, locks: Platform['locks']): Promise<{ name: string; release(): void }> {
+  if (!locks) return { name, release() {} }
+  for (let page = 1; ; page++) {
+    const own = page === 1 ? name : `${name}/${page}`
+    const release = await new Promise<(() => void) | undefined>((resolve) => {
+      locks.request(own, { ifAvailable: true }, (lock) => {
+        if (lock) return new Promise<void>((free) => resolve(free))
+        resolve(undefined)
+      })
+    })
+    if (release) return { name: own, release }
+  }
+}

@@ -1,0 +1,174 @@
+import { reaction } from 'mobx'
+import { connectivity } from '../connectivity/connectivity'
+import { lifecycle } from '../lifecycle/lifecycle'
+import type { Doings } from './applyChange'
+import { ErrorCode } from './codes'
+import { Errands } from './Errands'
+import type { Events } from './Events'
+import { ImError } from './ImError'
+import type { ImEvents } from './ImEvents'
+import { Link, type SocketClass } from './link/Link'
+import { Sync } from './link/Sync'
+import { Paths } from './media/Paths'
+import { type UserInfo, userInfoSchema } from './records'
+import { Sends } from './Sends'
+import { News } from './store/News'
+import type { Store } from './store/Store'
+import { tableNames } from './store/tables'
+import { Update } from './store/Update'
+
+interface Setup {
+  userID: string
+  token: string
+  platformID: number
+  apiAddr: string
+  wsAddr: string
+  Socket: SocketClass
+  store: Store
+  events: Events
+  log(message: string, error?: unknown): void
+}
+
+/** How long a login waits for the server's word on the token; after that it comes as an event. */
+const FIRST_WORD_MS = 1000
+
+const refusals: Record<string, 'kickedOffline' | 'userTokenExpired' | 'userTokenInvalid'> = {
+  [ErrorCode.tokenKicked]: 'kickedOffline',
+  [ErrorCode.tokenExpired]: 'userTokenExpired',
+}
+
+/** One user's time on this device, from login to logout. Nothing of it reaches the next one. */
+export class Session {
+  readonly userID: string
+  readonly store: Store
+  readonly log: Setup['log']
+  readonly link: Link
+  readonly sync = new Sync(this)
+  readonly sends = new Sends(this)
+  readonly errands = new Errands(this)
+  readonly paths = new Paths()
+  /** Conversations whose deletion this device has asked for. */
+  readonly deleting = new Set<string>()
+  userInfo: UserInfo
+  private readonly ending = new AbortController()
+  private clockLead = 0
+  private readonly stopWaking: () => void
+  private hearFirstWord?: (refusal?: ImError) => void
+
+  constructor(private readonly setup: Setup) {
+    this.userID = setup.userID
+    this.store = setup.store
+    this.log = setup.log
+    this.userInfo = userInfoSchema.parse({ userID: setup.userID })
+    this.link = new Link(setup.Socket, setup.wsAddr, {
+      introduce: async () => ({
+        userID: this.userID,
+        token: this.setup.token,
+        platformID: setup.platformID,
+        ...(await this.sync.position()),
+      }),
+      onConnecting: () => this.events.raise('connecting', undefined),
+      onFailed: ({ code, message }) => {
+        this.hearFirstWord?.()
+        this.events.raise('connectFailed', { code, message })
+      },
+      onRefused: (error) => {
+        if (this.hearFirstWord) this.hearFirstWord(error)
+        else this.events.raise(refusals[error.code] ?? 'userTokenInvalid', undefined)
+      },
+      onFrame: (frame) => this.sync.take(frame),
+      onBroken: () => this.sync.take('broken'),
+    })
+    this.stopWaking = reaction(
+      () => lifecycle.isInFront && connectivity.isOnline,
+      (isAwake) => isAwake && this.link.open(),
+    )
+  }
+
+  /** Silent once the session is over. */
+  readonly events = {
+    raise: <E extends keyof ImEvents>(event: E, value: ImEvents[E]) => {
+      if (!this.isOver) this.setup.events.raise(event, value)
+    },
+  }
+
+  /** Uploads end with it. */
+  get life(): AbortSignal {
+    return this.ending.signal
+  }
+
+  get isOver(): boolean {
+    return this.life.aborted
+  }
+
+  get token() {
+    return this.setup.token
+  }
+
+  get apiAddr() {
+    return this.setup.apiAddr
+  }
+
+  /** The server's time. */
+  now(): number {
+    return Date.now() + this.clockLead
+  }
+
+  /** Fails only when the server refuses the token. */
+  async start(): Promise<void> {
+    const stored = await this.store.read(['facts'], (tx) => tx.fact('self'))
+    if (stored) this.userInfo = stored
+    const firstWord = new Promise<void>((resolve, reject) => {
+      this.hearFirstWord = (refusal) => (refusal ? reject(refusal) : resolve())
+      setTimeout(resolve, FIRST_WORD_MS)
+    })
+    this.link.open()
+    try {
+      await firstWord
+    } finally {
+      this.hearFirstWord = undefined
+    }
+  }
+
+  /** A fresh token of the same user; the link comes back if the old token had ended it. */
+  renew(token: string) {
+    this.setup.token = token
+    this.link.open()
+  }
+
+  onWelcome(self: UserInfo, now: number) {
+    this.userInfo = self
+    this.clockLead = now - Date.now()
+    this.hearFirstWord?.()
+  }
+
+  end() {
+    this.ending.abort()
+    this.hearFirstWord?.(new ImError(ErrorCode.notLoggedIn))
+    this.stopWaking()
+    this.link.end()
+    this.store.close()
+  }
+
+  doings(isLive: boolean): Doings {
+    return {
+      isLive,
+      isSending: (id) => this.sends.isRunning(id),
+      isDeleting: (id) => this.deleting.has(id),
+      asShown: (message) => this.paths.asShown(message),
+    }
+  }
+
+  /** Changes the store, then tells what came of it. */
+  async change<T>(work: (update: Update) => Promise<T>): Promise<T> {
+    const news = new News(this.events)
+    const result = await this.store.write(tableNames, async (tx) => {
+      const update = new Update(tx, news, this.userID)
+      const made = await work(update)
+      await update.finish()
+      return made
+    })
+    news.raise()
+    return result
+  }
+}

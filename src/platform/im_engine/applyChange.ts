@@ -1,0 +1,224 @@
+import type { Changes } from './changes'
+import {
+  AT_ALL,
+  ContentType,
+  FIRST_NOTICE,
+  GroupAtType,
+  groupConversationID,
+  MessageStatus,
+  noticeConversationID,
+  SessionType,
+  singleConversationID,
+} from './codes'
+import {
+  type ConversationInfo,
+  elementOf,
+  type FriendInfo,
+  type GroupInfo,
+  type Message,
+  type RevokedInfo,
+} from './records'
+import { within } from './store/ranges'
+import type { StoredConversation } from './store/tables'
+import type { Update } from './store/Update'
+
+/** What this device is doing at the moment: it isn't told of that again. */
+export interface Doings {
+  /** False while a sync brings what was missed. */
+  isLive: boolean
+  isSending(clientMsgID: string): boolean
+  isDeleting(conversationID: string): boolean
+  /** With the paths of its files on this page. */
+  asShown(message: Message): Message
+}
+
+type Apply<Kind extends keyof Changes> = (
+  update: Update,
+  record: Changes[Kind],
+  doings: Doings,
+) => Promise<void> | void
+
+/** What each kind of change does to the store, and which events tell of it. */
+export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
+  async message(update, sent, doings) {
+    const isMine = sent.sendID === update.me
+    const message: Message = {
+      ...sent,
+      isRead: isQuiet(sent.contentType),
+      ...(sent.atTextElem && {
+        atTextElem: { ...sent.atTextElem, isAtSelf: sent.atTextElem.atUserList.includes(update.me) },
+      }),
+    }
+    const conversationID = conversationOf(message, update.me)
+    const known = isMine ? await update.tx.messageByID(message.clientMsgID) : undefined
+    if (known?.message.status === MessageStatus.sent) return
+    if (known) {
+      await update.replace(known, message)
+      update.tx.delete('files', within(conversationID, message.clientMsgID))
+    } else {
+      await update.place(conversationID, message)
+    }
+
+    const row = await update.conversation(conversationID)
+    if (message.sessionType === SessionType.notice) row.info.showName = message.senderNickname
+    if (!isMine) raiseMention(row, message)
+    if (doings.isSending(message.clientMsgID) && (doings.isLive || !known)) return
+    if (doings.isLive && !known) update.news.tell('recvNewMessage', message)
+    else update.news.tellMissed(doings.asShown(message))
+  },
+
+  async messageRevoked(update, info) {
+    const known = await update.tx.messageByID(info.clientMsgID)
+    if (known) await update.replace(known, revoked(known.message, info))
+    update.news.tell('recvMessageRevoked', info)
+  },
+
+  async messagesRead(update, { msgIDList, ...mark }) {
+    const { conversationID, userID, seq, readTime } = mark
+    const row = await update.conversation(conversationID)
+    const isMine = userID === update.me
+    if (seq <= (isMine ? row.readSeq : row.peerReadSeq)) return
+    update.tx.put('readMarks', mark)
+    if (isMine) {
+      row.readSeq = seq
+      if (seq >= row.topSeq) row.info.unreadCount = 0
+      else await update.recount(conversationID)
+    } else {
+      row.peerReadSeq = seq
+      update.news.tell('recvC2CMessageReadReceipt', [{ userID, msgIDList, readTime }])
+    }
+  },
+
+  async conversationSet(update, { conversationID, ...settings }) {
+    const row = await update.conversation(conversationID)
+    Object.assign(row.info, settings)
+    row.isListed = true
+  },
+
+  async mentionsSeen(update, { conversationID, seq }) {
+    const { info, mentionSeq } = await update.conversation(conversationID)
+    if (mentionSeq <= seq) info.groupAtType = GroupAtType.none
+  },
+
+  async conversationCleared(update, { conversationID, seq, sendTime, isDeleted }, doings) {
+    const row = await update.conversation(conversationID)
+    update.tx.delete('messages', IDBKeyRange.bound([conversationID], [conversationID, sendTime, seq, []]))
+    update.tx.delete('files', within(conversationID))
+    // What stands behind it and has no number was made on this device: a hint, or a message that failed.
+    for (const stored of await update.tx.getAll('messages', within(conversationID))) {
+      if (stored.message.seq === 0) await update.remove(stored)
+    }
+    if (row.mentionSeq <= seq) row.info.groupAtType = GroupAtType.none
+    await update.recount(conversationID)
+    if (!isDeleted) return
+    // A muted or folded chat that comes back stays muted and folded.
+    Object.assign(row.info, { isPinned: false, draftText: '', draftTextTime: 0, latestMsgSendTime: 0 })
+    row.isListed = row.info.latestMsg !== null
+    if (doings.isDeleting(conversationID)) update.silence(conversationID)
+  },
+
+  selfInfoUpdated(update, info) {
+    update.tx.setFact('self', info)
+    update.news.tell('selfInfoUpdated', info)
+  },
+
+  async friendAdded(update, friend) {
+    await putFriend(update, friend)
+    update.news.tell('friendAdded', friend)
+  },
+  friendDeleted(update, friend) {
+    update.tx.delete('friends', friend.userID)
+    update.news.tell('friendDeleted', friend)
+  },
+  async friendInfoChanged(update, friend) {
+    await putFriend(update, friend)
+    update.news.tell('friendInfoChanged', friend)
+  },
+  blacklistAdded(update, info) {
+    update.tx.put('blacklist', info)
+    update.news.tell('blacklistAdded', info)
+  },
+  blacklistDeleted(update, info) {
+    update.tx.delete('blacklist', info.userID)
+    update.news.tell('blacklistDeleted', info)
+  },
+
+  async joinedGroupAdded(update, { group, member }) {
+    update.tx.put('groups', { info: group, member })
+    await showGroup(update, group)
+    update.news.tell('joinedGroupAdded', group)
+  },
+  joinedGroupDeleted(update, group) {
+    update.tx.delete('groups', group.groupID)
+    update.news.tell('joinedGroupDeleted', group)
+  },
+  async groupInfoChanged(update, group) {
+    const known = await update.tx.get('groups', group.groupID)
+    if (known) update.tx.put('groups', { ...known, info: group })
+    await showGroup(update, group)
+    update.news.tell('groupInfoChanged', group)
+  },
+  groupMemberAdded: (update, member) => update.news.tell('groupMemberAdded', member),
+  groupMemberDeleted: (update, member) => update.news.tell('groupMemberDeleted', member),
+  async groupMemberInfoChanged(update, member) {
+    const known = member.userID === update.me && (await update.tx.get('groups', member.groupID))
+    if (known) update.tx.put('groups', { ...known, member })
+    update.news.tell('groupMemberInfoChanged', member)
+  },
+
+  // Requests stay at the server: lists of them are asked there.
+  friendApplicationAdded: ({ news }, info) => news.tell('friendApplicationAdded', info),
+  friendApplicationAccepted: ({ news }, info) => news.tell('friendApplicationAccepted', info),
+  friendApplicationRejected: ({ news }, info) => news.tell('friendApplicationRejected', info),
+  friendApplicationDeleted: ({ news }, info) => news.tell('friendApplicationDeleted', info),
+  groupApplicationAdded: ({ news }, info) => news.tell('groupApplicationAdded', info),
+  groupApplicationAccepted: ({ news }, info) => news.tell('groupApplicationAccepted', info),
+  groupApplicationRejected: ({ news }, info) => news.tell('groupApplicationRejected', info),
+  groupApplicationDeleted: ({ news }, info) => news.tell('groupApplicationDeleted', info),
+}
+
+/** Most notices only tell what happened: nobody has to read them. */
+const isQuiet = (contentType: number) => contentType >= FIRST_NOTICE && !loudNotices.includes(contentType)
+const loudNotices: number[] = [ContentType.systemNotice, ContentType.announcement, ContentType.revoked]
+
+function conversationOf({ sessionType, groupID, sendID, recvID }: Message, me: string): string {
+  if (sessionType === SessionType.notice) return noticeConversationID(me)
+  return groupID ? groupConversationID(groupID) : singleConversationID(sendID, recvID)
+}
+
+function raiseMention(row: StoredConversation, { contentType, atTextElem, seq }: Message) {
+  const { info } = row
+  const mentioned =
+    (atTextElem?.isAtSelf ? GroupAtType.me : 0) |
+    (atTextElem?.atUserList.includes(AT_ALL) ? GroupAtType.everyone : 0)
+  if (mentioned) {
+    const before = info.groupAtType === GroupAtType.announcement ? GroupAtType.none : info.groupAtType
+    info.groupAtType = (before | mentioned) as ConversationInfo['groupAtType']
+  } else if (contentType === ContentType.announcement && info.groupAtType === GroupAtType.none) {
+    info.groupAtType = GroupAtType.announcement
+  } else {
+    return
+  }
+  row.mentionSeq = seq
+}
+
+function revoked(message: Message, info: RevokedInfo): Message {
+  const notice: Message = {
+    ...message,
+    contentType: ContentType.revoked,
+    notificationElem: { detail: JSON.stringify(info) },
+  }
+  for (const element of Object.values(elementOf)) delete notice[element]
+  return notice
+}
+
+async function putFriend(update: Update, friend: FriendInfo) {
+  update.tx.put('friends', friend)
+  const row = await update.knownConversation(singleConversationID(update.me, friend.userID))
+  if (row) Object.assign(row.info, { showName: friend.remark || friend.nickname, faceURL: friend.faceURL })
+}
+
+async function showGroup(update: Update, { groupID, groupName, faceURL }: GroupInfo) {
+  const row = await update.knownConversation(groupConversationID(groupID))
+  if (row) Object.assign(row.info, { showName: groupName, faceURL })
+}

@@ -1,0 +1,168 @@
+import {
+  ErrorCode,
+  GroupAtType,
+  groupConversationID,
+  noticeConversationID,
+  partnerOf,
+  SessionType,
+  singleConversationID,
+} from '../codes'
+import type { ImEngine } from '../ImEngine'
+import { ImError } from '../ImError'
+import type { ConversationInfo, UserInfo } from '../records'
+import type { Session } from '../Session'
+import type { Errand, StoredConversation } from '../store/tables'
+import type { Update } from '../store/Update'
+
+const lastTime = ({ draftTextTime, latestMsgSendTime }: ConversationInfo) =>
+  Math.max(draftTextTime, latestMsgSendTime)
+
+const simpleSort = (list: ConversationInfo[]) =>
+  [...list].sort((a, b) => Number(b.isPinned) - Number(a.isPinned) || lastTime(b) - lastTime(a))
+
+export function conversationCalls(current: () => Session) {
+  const listed = async () => {
+    const rows = await current().store.read(['conversations'], (tx) => tx.getAll('conversations'))
+    return rows.filter(({ isListed }) => isListed).map(({ info }) => info)
+  }
+
+  return {
+    simpleSort,
+    getAllConversationList: listed,
+
+    async getConversationListSplit({ offset, count }) {
+      return simpleSort(await listed()).slice(offset, offset + count)
+    },
+
+    async getOneConversation({ sourceID, sessionType }) {
+      const session = current()
+      const conversationID = conversationIDOf(sourceID, sessionType, session.userID)
+      const partner = checked(conversationID, session)
+      const [known, group, friend] = await session.store.read(
+        ['conversations', 'groups', 'friends'],
+        async (tx) => [
+          await tx.get('conversations', conversationID),
+          await tx.get('groups', partner.groupID),
+          await tx.get('friends', partner.userID),
+        ],
+      )
+      if (known) return known.info
+      if (partner.groupID && !group) throw new ImError(ErrorCode.notAMember)
+      const stranger = partner.userID && !friend ? await profileOf(session, partner.userID) : undefined
+      return session.change(async (update) => {
+        const { info } = await update.conversation(conversationID)
+        if (stranger) Object.assign(info, { showName: stranger.nickname, faceURL: stranger.faceURL })
+        return info
+      })
+    },
+
+    async getMultipleConversation(conversationIDs) {
+      const rows = await current().store.read(['conversations'], (tx) =>
+        Promise.all(conversationIDs.map((id) => tx.get('conversations', id))),
+      )
+      return rows.flatMap((row) => row?.info ?? [])
+    },
+
+    getTotalUnreadMsgCount: async () =>
+      (await current().store.read(['facts'], (tx) => tx.fact('unread'))) ?? 0,
+
+    async setConversation({ conversationID, req }) {
+      await current().link.call('setConversation', { conversationID, req })
+    },
+
+    async setConversationDraft({ conversationID, draftText }) {
+      const session = current()
+      checked(conversationID, session)
+      await session.change(async (update) => {
+        const row = await update.conversation(conversationID)
+        if (row.info.draftText === draftText) return
+        Object.assign(row.info, { draftText, draftTextTime: draftText ? session.now() : 0 })
+        if (draftText) row.isListed = true
+      })
+    },
+
+    async markConversationMessageAsRead(conversationID) {
+      const session = current()
+      await markHere(session, 'markConversationMessageAsRead', conversationID, (row, update) => {
+        if (row.info.unreadCount === 0) return false
+        const mark = { conversationID, userID: session.userID, seq: row.topSeq, readTime: session.now() }
+        update.tx.put('readMarks', mark)
+        row.readSeq = row.topSeq
+        row.info.unreadCount = 0
+        return true
+      })
+    },
+
+    async resetConversationGroupAtType(conversationID) {
+      await markHere(current(), 'resetConversationGroupAtType', conversationID, ({ info }) => {
+        if (info.groupAtType === GroupAtType.none) return false
+        info.groupAtType = GroupAtType.none
+        return true
+      })
+    },
+
+    async changeInputStates({ conversationID, focus }) {
+      const { link } = current()
+      // News of a moment: nobody waits for it, and without a link it is void.
+      if (focus && link.isLinked) link.call('changeInputStates', conversationID).catch(() => {})
+    },
+
+    async clearConversationAndDeleteAllMsg(conversationID) {
+      await clear(current(), conversationID, false)
+    },
+
+    async deleteConversationAndDeleteAllMsg(conversationID) {
+      const { deleting } = current()
+      deleting.add(conversationID)
+      try {
+        await clear(current(), conversationID, true)
+      } finally {
+        deleting.delete(conversationID)
+      }
+    },
+  } satisfies Partial<ImEngine>
+}
+
+function conversationIDOf(sourceID: string, sessionType: number, me: string): string {
+  if (sessionType === SessionType.notice) return noticeConversationID(me)
+  return sessionType === SessionType.single
+    ? singleConversationID(me, sourceID)
+    : groupConversationID(sourceID)
+}
+
+/** Whom the conversation is with. Fails for an id that none of this user's can have. */
+function checked(conversationID: string, { userID }: Session) {
+  const partner = partnerOf(conversationID, userID)
+  if (!partner) throw new ImError(ErrorCode.notFound)
+  return partner
+}
+
+/** None without a link: the conversation then bears the user's id. */
+async function profileOf({ link }: Session, userID: string): Promise<UserInfo | undefined> {
+  if (!link.isLinked) return undefined
+  const [info] = (await link.call('getUsersInfo', [userID]).catch(() => [])) as UserInfo[]
+  return info
+}
+
+/** Changes the store at once, and leaves word for the server in the same transaction. */
+async function markHere(
+  session: Session,
+  op: Errand['op'],
+  conversationID: string,
+  mark: (row: StoredConversation, update: Update) => boolean,
+) {
+  const isMarked = await session.change(async (update) => {
+    const row = await update.knownConversation(conversationID)
+    if (!row || !mark(row, update)) return false
+    const args = { conversationID, seq: row.topSeq }
+    update.tx.put('errands', { key: `${op} ${conversationID}`, op, args })
+    return true
+  })
+  if (isMarked) session.errands.run()
+}
+
+async function clear(session: Session, conversationID: string, isDeleted: boolean) {
+  checked(conversationID, session)
+  const row = await session.store.read(['conversations'], (tx) => tx.get('conversations', conversationID))
+  if (row) await session.link.call('clearConversation', { conversationID, seq: row.topSeq, isDeleted })
+}

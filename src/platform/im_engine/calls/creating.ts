@@ -1,0 +1,120 @@
+import { uuid } from '../../device/uuid'
+import { localFiles } from '../../files'
+import { ContentType, ErrorCode } from '../codes'
+import type { ImEngine } from '../ImEngine'
+import { ImError } from '../ImError'
+import { pictureSize } from '../media/pictureSize'
+import { withPaths } from '../paths'
+import { elementOf, type Message, messageSchema } from '../records'
+import type { Session } from '../Session'
+
+/** Unsent records: nothing is stored. */
+export function creatingCalls(current: () => Session) {
+  const create = (contentType: number, element: Partial<Message>): Message => {
+    const session = current()
+    return messageSchema.parse({
+      ...element,
+      clientMsgID: uuid(),
+      contentType,
+      sendID: session.userID,
+      senderNickname: session.userInfo.nickname,
+      senderFaceUrl: session.userInfo.faceURL,
+      sendTime: session.now(),
+    })
+  }
+
+  return {
+    createTextMessage: async (content) => create(ContentType.text, { textElem: { content } }),
+
+    createTextAtMessage: async ({ text, atUserIDList, atUserInfoList, quoteMessage }) =>
+      create(ContentType.atText, {
+        atTextElem: {
+          text,
+          atUserList: atUserIDList,
+          isAtSelf: false,
+          atUsersInfo: atUserInfoList,
+          quoteMessage: quoteMessage && bare(quoteMessage),
+        },
+      }),
+
+    createQuoteMessage: async ({ quoteText, quoteMessage }) =>
+      create(ContentType.quote, { quoteElem: { text: quoteText, quoteMessage: bare(quoteMessage) } }),
+
+    async createImageMessageFromFullPath(imagePath) {
+      const file = await fileAt(imagePath)
+      const picture = { url: '', ...(await pictureSize(imagePath)), size: file.size, type: file.type }
+      return create(ContentType.picture, {
+        pictureElem: {
+          sourcePath: imagePath,
+          sourcePicture: picture,
+          bigPicture: picture,
+          snapshotPicture: picture,
+        },
+      })
+    },
+
+    async createSoundMessageFromFullPath({ soundPath, duration }) {
+      const { size: dataSize } = await fileAt(soundPath)
+      return create(ContentType.voice, { soundElem: { soundPath, sourceUrl: '', dataSize, duration } })
+    },
+
+    async createVideoMessageFromFullPath({ videoPath, videoType, duration, snapshotPath }) {
+      const { size: videoSize } = await fileAt(videoPath)
+      const snapshot = await pictureSize(snapshotPath)
+      return create(ContentType.video, {
+        videoElem: {
+          videoPath,
+          videoUrl: '',
+          videoType,
+          videoSize,
+          duration,
+          snapshotPath,
+          snapshotUrl: '',
+          snapshotWidth: snapshot.width,
+          snapshotHeight: snapshot.height,
+        },
+      })
+    },
+
+    async createFileMessageFromFullPath({ filePath, fileName }) {
+      const { size: fileSize } = await fileAt(filePath)
+      return create(ContentType.file, { fileElem: { filePath, sourceUrl: '', fileName, fileSize } })
+    },
+
+    createCardMessage: async ({ userID, nickname, faceURL = '', ex = '' }) =>
+      create(ContentType.card, { cardElem: { userID, nickname, faceURL, ex } }),
+
+    createLocationMessage: async (locationElem) => create(ContentType.location, { locationElem }),
+    createFaceMessage: async (faceElem) => create(ContentType.face, { faceElem }),
+    createCustomMessage: async ({ data, description }) =>
+      create(ContentType.custom, { customElem: { data, extension: '', description } }),
+
+    async createForwardMessage(given) {
+      const message = bare(given)
+      if (message.contentType === ContentType.announcement) {
+        return create(ContentType.text, { textElem: { content: announcementText(message) } })
+      }
+      const element = elementOf[message.contentType]
+      if (!element) throw new ImError(ErrorCode.badArguments)
+      return create(message.contentType, { [element]: message[element] })
+    },
+  } satisfies Partial<ImEngine>
+}
+
+/** A message as another one can hold it. */
+function bare(message: Message): Message {
+  const read = messageSchema.safeParse(message)
+  if (!read.success) throw new ImError(ErrorCode.badArguments)
+  return withPaths({ ...read.data, exMap: undefined }, {})
+}
+
+export function announcementText({ notificationElem }: Message): string {
+  const detail = JSON.parse(notificationElem?.detail || '{}') as { group?: { notification?: string } }
+  return detail.group?.notification ?? ''
+}
+
+async function fileAt(path: string): Promise<File> {
+  const file = await localFiles.at(path)
+  if (!file) throw new ImError(ErrorCode.badArguments)
+  return file
+}

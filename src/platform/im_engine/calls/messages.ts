@@ -1,0 +1,113 @@
+import { localFiles } from '../../files'
+import { ErrorCode, groupConversationID, MessageStatus, SessionType, singleConversationID } from '../codes'
+import type { ImEngine } from '../ImEngine'
+import { ImError } from '../ImError'
+import { withPaths } from '../paths'
+import { type Message, messageSchema } from '../records'
+import type { Session } from '../Session'
+import { before, placeOf, within } from '../store/ranges'
+import { withReadState } from '../store/readState'
+import type { KeptFile } from '../store/tables'
+
+export function messageCalls(current: () => Session) {
+  return {
+    sendMessage: async (a) => current().sends.send(a),
+
+    async getAdvancedHistoryMessageList({ conversationID, startMsg, count }) {
+      const session = current()
+      const { messages, isEnd, kept } = await session.store.read(
+        ['conversations', 'messages', 'readMarks', 'files'],
+        async (tx) => {
+          // Its place may have changed since the caller got it, when it was sent.
+          const start = startMsg && ((await tx.messageByID(startMsg.clientMsgID))?.message ?? startMsg)
+          const range = start ? before(placeOf(conversationID, start)) : within(conversationID)
+          const { found, isEnd } = await tx.lastMessages(range, Math.max(1, count))
+          const messages = found.map(({ message }) => message)
+          const row = await tx.get('conversations', conversationID)
+          const unsent = messages.filter(
+            ({ status, clientMsgID }) => status !== MessageStatus.sent && !session.paths.has(clientMsgID),
+          )
+          const kept = await Promise.all(
+            unsent.map(({ clientMsgID }) => tx.getAll('files', within(conversationID, clientMsgID))),
+          )
+          return {
+            messages: row ? await withReadState(tx, row, messages, session.userID) : messages,
+            isEnd,
+            kept,
+          }
+        },
+      )
+      for (const files of kept) givePaths(session, files)
+      return {
+        messageList: messages.map((message) => session.paths.asShown(message)),
+        isEnd,
+        errCode: 0,
+        errMsg: '',
+        lastMinSeq: messages[0]?.seq ?? 0,
+      }
+    },
+
+    async revokeMessage({ conversationID, clientMsgID }) {
+      await current().link.call('revokeMessage', { conversationID, clientMsgID })
+    },
+
+    async deleteMessageFromLocalStorage({ clientMsgID }) {
+      await current().change(async (update) => {
+        const known = await update.tx.messageByID(clientMsgID)
+        if (known) await update.remove(known)
+      })
+    },
+
+    insertSingleMessageToLocalStorage: async ({ message, receiverID, senderID }) =>
+      insert(current(), singleConversationID(senderID, receiverID), message, {
+        sendID: senderID,
+        recvID: receiverID,
+        groupID: '',
+        sessionType: SessionType.single,
+      }),
+
+    insertGroupMessageToLocalStorage: async ({ message, groupID, senderID }) =>
+      insert(current(), groupConversationID(groupID), message, {
+        sendID: senderID,
+        recvID: '',
+        groupID,
+        sessionType: SessionType.group,
+      }),
+  } satisfies Partial<ImEngine>
+}
+
+/** The page that sent these files has gone: this one gets paths of its own to them. */
+function givePaths({ paths }: Session, files: KeptFile[]) {
+  const fresh = files.map(({ path, name, bytes }) => [
+    path,
+    localFiles.pathOf(new File([bytes], name, { type: bytes.type })),
+  ])
+  if (files[0]) paths.set(files[0].clientMsgID, Object.fromEntries(fresh))
+}
+
+/** For this device only: it counts as sent and read. */
+async function insert(
+  session: Session,
+  conversationID: string,
+  given: Message,
+  address: Pick<Message, 'sendID' | 'recvID' | 'groupID' | 'sessionType'>,
+): Promise<Message> {
+  const read = messageSchema.safeParse(given)
+  if (!read.success || !read.data.clientMsgID) throw new ImError(ErrorCode.badArguments)
+  return session.change(async (update) => {
+    const { info } = await update.conversation(conversationID)
+    const message: Message = {
+      ...withPaths(read.data, {}),
+      ...address,
+      exMap: undefined,
+      status: MessageStatus.sent,
+      isRead: true,
+      seq: 0,
+      sendTime: Math.max(session.now(), info.latestMsgSendTime + 1),
+    }
+    const known = await update.tx.messageByID(message.clientMsgID)
+    if (known) await update.replace(known, message)
+    else await update.place(conversationID, message)
+    return message
+  })
+}

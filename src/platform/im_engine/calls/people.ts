@@ -1,0 +1,58 @@
+import { localFiles } from '../../files'
+import { ErrorCode } from '../codes'
+import type { ImEngine } from '../ImEngine'
+import { ImError } from '../ImError'
+import { upload } from '../media/upload'
+import type { FriendInfo } from '../records'
+import type { Session } from '../Session'
+
+/** Friends, blacklist and joined groups are kept here: these work without a link. */
+export function peopleCalls(current: () => Session) {
+  const friends = async (filterBlack: boolean): Promise<FriendInfo[]> => {
+    const [all, blocked] = await current().store.read(['friends', 'blacklist'], (tx) =>
+      Promise.all([tx.getAll('friends'), tx.getAll('blacklist')]),
+    )
+    const blockedIDs = new Set(filterBlack ? blocked.map(({ userID }) => userID) : [])
+    return all.filter(({ userID }) => !blockedIDs.has(userID))
+  }
+  const groups = () => current().store.read(['groups'], (tx) => tx.getAll('groups'))
+  const joinedGroups = async () => (await groups()).map(({ info }) => info)
+
+  return {
+    getSelfUserInfo: async () => ({ ...current().userInfo }),
+
+    async uploadFile({ filePath, fileName }) {
+      const { apiAddr, token, life } = current()
+      const file = await localFiles.at(filePath)
+      if (!file) throw new ImError(ErrorCode.badArguments)
+      return { url: await upload({ apiAddr, token, file, name: fileName, life }) }
+    },
+
+    getFriendListPage: async ({ offset, count, filterBlack }) =>
+      (await friends(filterBlack)).slice(offset, offset + count),
+
+    getFriendsInfo: async ({ userIDList, filterBlack }) =>
+      (await friends(filterBlack)).filter(({ userID }) => userIDList.includes(userID)),
+
+    async searchFriends(keywordList) {
+      const found = (await friends(false)).filter(({ userID, nickname, remark }) =>
+        matches(keywordList, userID, nickname, remark),
+      )
+      return found.map((friend) => ({ ...friend, relationship: 1 }))
+    },
+
+    getBlacklist: () => current().store.read(['blacklist'], (tx) => tx.getAll('blacklist')),
+
+    getJoinedGroupList: joinedGroups,
+    getJoinedGroupListPage: async ({ offset, count }) => (await joinedGroups()).slice(offset, offset + count),
+
+    searchGroups: async (keywordList) =>
+      (await joinedGroups()).filter(({ groupID, groupName }) => matches(keywordList, groupID, groupName)),
+
+    isJoinedGroup: async (groupID) =>
+      (await current().store.read(['groups'], (tx) => tx.get('groups', groupID))) !== undefined,
+  } satisfies Partial<ImEngine>
+}
+
+const matches = (keywords: string[], ...texts: string[]) =>
+  keywords.some((keyword) => texts.some((text) => text.toLowerCase().includes(keyword.toLowerCase())))

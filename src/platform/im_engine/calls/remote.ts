@@ -1,0 +1,85 @@
+import * as z from 'zod/mini'
+import type { ImEngine } from '../ImEngine'
+import {
+  friendApplicationInfoSchema,
+  groupApplicationInfoSchema,
+  groupInfoSchema,
+  groupMembersInfoSchema,
+  userInfoSchema,
+} from '../records'
+import type { Session } from '../Session'
+
+const nothing = z.pipe(
+  z.unknown(),
+  z.transform(() => undefined),
+)
+
+/** What the server alone can do or tell, with the form of its answer. */
+const answers = {
+  getUsersInfo: z.array(userInfoSchema),
+  addFriend: nothing,
+  acceptFriendApplication: nothing,
+  refuseFriendApplication: nothing,
+  getFriendApplicationListAsRecipient: z.array(friendApplicationInfoSchema),
+  setFriendRemark: nothing,
+  deleteFriend: nothing,
+  addBlacklist: nothing,
+  removeBlacklist: nothing,
+
+  createGroup: groupInfoSchema,
+  getGroupMemberList: z.array(groupMembersInfoSchema),
+  setGroupInfo: nothing,
+  setGroupMemberInfo: nothing,
+  joinGroup: nothing,
+  inviteUserToGroup: nothing,
+  kickGroupMember: nothing,
+  quitGroup: nothing,
+  dismissGroup: nothing,
+  transferGroupOwner: nothing,
+  changeGroupMute: nothing,
+  changeGroupMemberMute: nothing,
+  getGroupApplicationListAsRecipient: z.array(groupApplicationInfoSchema),
+  getGroupApplicationListAsApplicant: z.array(groupApplicationInfoSchema),
+  acceptGroupApplication: nothing,
+  refuseGroupApplication: nothing,
+} satisfies {
+  [Op in keyof ImEngine]?: ImEngine[Op] extends (...args: never) => infer R
+    ? z.ZodMiniType<Awaited<R>>
+    : never
+}
+type Op = keyof typeof answers
+
+export function remoteCalls(current: () => Session) {
+  const ask = async <T>(op: string, args: unknown, answer: z.ZodMiniType<T>): Promise<T> =>
+    answer.parse(await current().link.call(op, args))
+  const forwarded = Object.fromEntries(
+    Object.entries(answers).map(([op, answer]) => [op, (args: unknown) => ask<unknown>(op, args, answer)]),
+  ) as unknown as Pick<ImEngine, Op>
+
+  return {
+    ...forwarded,
+
+    /** Joined groups are kept here. */
+    async getGroupsInfo(groupIDs) {
+      const joined = await current().store.read(['groups'], (tx) =>
+        Promise.all(groupIDs.map((id) => tx.get('groups', id))),
+      )
+      if (joined.every((group) => group !== undefined)) return joined.map(({ info }) => info)
+      return ask('getGroupsInfo', groupIDs, z.array(groupInfoSchema))
+    },
+
+    /** So is the own record in each. */
+    async getGroupMembersInfo({ groupID, userIDList }) {
+      const { store, userID } = current()
+      if (userIDList.length === 1 && userIDList[0] === userID) {
+        const group = await store.read(['groups'], (tx) => tx.get('groups', groupID))
+        if (group) return [group.member]
+      }
+      return ask('getGroupMembersInfo', { groupID, userIDList }, z.array(groupMembersInfoSchema))
+    },
+
+    getGroupMemberOwnerAndAdmin: (groupID) =>
+      forwarded.getGroupMemberList({ groupID, filter: 5, offset: 0, count: 1000 }),
+    setGroupMemberNickname: (member) => forwarded.setGroupMemberInfo(member),
+  } satisfies Partial<ImEngine>
+}

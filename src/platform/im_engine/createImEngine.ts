@@ -1,0 +1,54 @@
+import { conversationCalls } from './calls/conversations'
+import { creatingCalls } from './calls/creating'
+import { messageCalls } from './calls/messages'
+import { peopleCalls } from './calls/people'
+import { remoteCalls } from './calls/remote'
+import { searchCalls } from './calls/search'
+import { ErrorCode } from './codes'
+import { Events } from './Events'
+import type { ImEngine } from './ImEngine'
+import { ImError } from './ImError'
+import { Logins, type Platform } from './Logins'
+import type { Session } from './Session'
+
+const LOG_LINES = 1000
+
+/** An engine of its own: one for the application, further ones in tests. */
+export function createImEngine(platform: Platform): ImEngine {
+  const logLines: string[] = []
+  const log = (message: string, error?: unknown) => {
+    logLines.push(`${new Date().toISOString()} ${message}${error ? `: ${error}` : ''}`)
+    if (logLines.length > LOG_LINES) logLines.shift()
+  }
+  const events = new Events((event, error) => log(`A listener of ${event} failed`, error))
+  const logins = new Logins(platform, events, log)
+  const current = (): Session => {
+    const session = logins.current
+    if (!session) throw new ImError(ErrorCode.notLoggedIn)
+    return session
+  }
+  events.on('selfInfoUpdated', (info) => {
+    if (logins.current) logins.current.userInfo = info
+  })
+
+  return {
+    get userID() {
+      return logins.current?.userID ?? ''
+    },
+    get userInfo() {
+      return logins.current ? { ...logins.current.userInfo } : null
+    },
+    logLines,
+    initSDK: async (config) => logins.setUp(config),
+    login: ({ userID, token }) => logins.login(userID, token),
+    logout: () => logins.logout(),
+    on: (event, listener) => events.on(event, listener),
+    log: ({ message, error }) => log(message, error),
+    ...conversationCalls(current),
+    ...messageCalls(current),
+    ...creatingCalls(current),
+    ...searchCalls(current),
+    ...peopleCalls(current),
+    ...remoteCalls(current),
+  }
+}

@@ -1,0 +1,202 @@
+import { uuid } from '../../device/uuid'
+import { ErrorCode } from '../codes'
+import { ImError } from '../ImError'
+
+export type SocketClass = new (address: string) => WebSocket
+
+/** What a device says first. */
+export interface Introduction {
+  userID: string
+  token: string
+  platformID: number
+  /** Where the device stands in its user's log. */
+  epoch: string
+  cursor: number
+}
+
+/** The server's answer to the introduction: how much there is to catch up with. */
+export interface Welcome {
+  epoch: string
+  last: number
+  now: number
+  self: unknown
+}
+
+export type Answer = { id: string; data?: unknown; code?: string; message?: string }
+export type Frame = { welcome: Welcome } | { changes: unknown[] } | { answer: Answer } | { signal: unknown }
+
+export interface LinkOwner {
+  introduce(): Promise<Introduction>
+  /** A new attempt begins. */
+  onConnecting(): void
+  onFailed(error: ImError): void
+  /** The server won't have this device any more: the link has ended for good. */
+  onRefused(error: ImError): void
+  /** In the order of the server. An answer counts only when it is given back with `settle`. */
+  onFrame(frame: Frame): void
+  /** The link broke; what it had still to say will come again. */
+  onBroken(): void
+}
+
+interface Call {
+  text: string
+  resolve(data: unknown): void
+  reject(error: ImError): void
+  timer: ReturnType<typeof setTimeout>
+}
+type Timer = ReturnType<typeof setTimeout>
+
+const RETRY_MS = [1, 2, 4, 8, 16, 30].map((seconds) => seconds * 1000)
+const PATIENCE_MS = 10_000
+const SILENCE_MS = 20_000
+
+/** The line to the server. It comes back by itself and repeats every call that was cut off, in order. */
+export class Link {
+  private socket?: WebSocket
+  private isUp = false
+  private isOver = false
+  private isAnnounced = false
+  private failures = 0
+  private retryTimer?: Timer
+  private lifeTimer?: Timer
+  private readonly calls = new Map<string, Call>()
+
+  constructor(
+    private readonly Socket: SocketClass,
+    private readonly address: string,
+    private readonly owner: LinkOwner,
+  ) {}
+
+  get isLinked() {
+    return this.isUp
+  }
+
+  /** The network, the user or a good token is back: no more waiting. */
+  open() {
+    if (this.isOver) return
+    if (this.isUp) this.askForLife()
+    else if (!this.socket) this.connect()
+  }
+
+  /** Begins anew, after a gap or a failure of the store. */
+  restart() {
+    this.drop(this.socket)
+  }
+
+  end() {
+    this.isOver = true
+    this.hangUp()
+    for (const id of [...this.calls.keys()]) this.fail(id, new ImError(ErrorCode.notLoggedIn))
+  }
+
+  /** Waits for the link, and for the answer however often the link breaks, but no longer than `patienceMs`. */
+  call(op: string, args: unknown, patienceMs = PATIENCE_MS): Promise<unknown> {
+    if (this.isOver) return Promise.reject(new ImError(ErrorCode.notLoggedIn))
+    const id = uuid()
+    const text = JSON.stringify({ id, op, args })
+    return new Promise((resolve, reject) => {
+      const timer = setTimeout(() => this.fail(id, new ImError(ErrorCode.noLink)), patienceMs)
+      this.calls.set(id, { text, resolve, reject, timer })
+      if (this.isUp) this.socket?.send(text)
+    })
+  }
+
+  settle({ id, data, code, message }: Answer) {
+    if (code) this.fail(id, new ImError(code, message))
+    else this.take(id)?.resolve(data)
+  }
+
+  private fail(id: string, error: ImError) {
+    this.take(id)?.reject(error)
+  }
+
+  private take(id: string): Call | undefined {
+    const call = this.calls.get(id)
+    this.calls.delete(id)
+    clearTimeout(call?.timer)
+    return call
+  }
+
+  private connect() {
+    clearTimeout(this.retryTimer)
+    if (!this.isAnnounced) this.owner.onConnecting()
+    this.isAnnounced = false
+    const socket = new this.Socket(this.address)
+    this.socket = socket
+    socket.onopen = async () => {
+      const introduction = await this.owner.introduce()
+      if (this.socket === socket) socket.send(JSON.stringify({ op: 'auth', ...introduction }))
+    }
+    socket.onmessage = ({ data }) => {
+      if (this.socket === socket) this.hear(JSON.parse(String(data)))
+    }
+    socket.onclose = () => this.drop(socket)
+    // The close event follows.
+    socket.onerror = () => {}
+    this.expectLife(socket)
+  }
+
+  private hear(frame: unknown) {
+    this.startLifeTimer(SILENCE_MS, () => this.askForLife())
+    if (Array.isArray(frame)) return this.owner.onFrame({ changes: frame })
+    const { op, id, data, code, message } = frame as Partial<Answer> & { op?: string }
+    if (op === 'auth' && code) return this.beRefused(new ImError(code, message))
+    if (op === 'auth') {
+      this.isUp = true
+      this.failures = 0
+      this.owner.onFrame({ welcome: data as Welcome })
+      for (const { text } of this.calls.values()) this.socket?.send(text)
+    } else if (id === undefined) {
+      this.owner.onFrame({ signal: frame })
+    } else if (id !== PING.id) {
+      this.owner.onFrame({ answer: { id, data, code, message } })
+    }
+  }
+
+  private askForLife() {
+    this.socket?.send(JSON.stringify(PING))
+    this.expectLife(this.socket)
+  }
+
+  private expectLife(socket?: WebSocket) {
+    this.startLifeTimer(PATIENCE_MS, () => this.drop(socket))
+  }
+
+  private startLifeTimer(ms: number, run: () => void) {
+    clearTimeout(this.lifeTimer)
+    this.lifeTimer = setTimeout(run, ms)
+  }
+
+  /** No new attempt before someone opens the link again. */
+  private beRefused(error: ImError) {
+    const wasUp = this.isUp
+    this.hangUp()
+    this.owner.onRefused(error)
+    if (wasUp) this.owner.onBroken()
+    else this.owner.onFailed(error)
+  }
+
+  private drop(socket?: WebSocket) {
+    if (!socket || this.socket !== socket) return
+    const wasUp = this.isUp
+    this.hangUp()
+    this.retryTimer = setTimeout(() => this.connect(), RETRY_MS[Math.min(this.failures, RETRY_MS.length - 1)])
+    this.failures++
+    if (!wasUp) return this.owner.onFailed(new ImError(ErrorCode.noLink))
+    this.owner.onBroken()
+    // The wait before the first attempt is part of it.
+    this.isAnnounced = true
+    this.owner.onConnecting()
+  }
+
+  private hangUp() {
+    clearTimeout(this.retryTimer)
+    clearTimeout(this.lifeTimer)
+    const { socket } = this
+    this.socket = undefined
+    this.isUp = false
+    socket?.close()
+  }
+}
+
+const PING = { id: 'ping', op: 'ping' }

@@ -1,0 +1,185 @@
+import { applyChange } from '../applyChange'
+import { type Change, type Changes, changeSchemas, signalSchemas } from '../changes'
+import { MessageStatus } from '../codes'
+import { userInfoSchema } from '../records'
+import type { Session } from '../Session'
+import { News } from '../store/News'
+import { tableNames } from '../store/tables'
+import { Update } from '../store/Update'
+import { Turns } from '../Turns'
+import type { Frame, Welcome } from './Link'
+
+/** Changes in one transaction: reading stays possible in between. */
+const BATCH_SIZE = 500
+
+/** The time from a welcome until everything is here that the server had then. */
+interface CatchUp {
+  first: number
+  last: number
+  reInstall: boolean
+  /** Told at the end, each conversation once. */
+  news: News
+}
+
+/** Keeps the store in step with the user's log at the server: changes and their number are stored together. */
+export class Sync {
+  private frames: (Frame | 'broken')[] = []
+  private readonly turns = new Turns()
+  private catchUp?: CatchUp
+  private cursor = 0
+
+  constructor(private readonly session: Session) {}
+
+  take(frame: Frame | 'broken') {
+    this.frames.push(frame)
+    this.turns.take(() => this.work())
+  }
+
+  /** Where this device stands, once everything that has arrived is stored. */
+  position(): Promise<{ epoch: string; cursor: number }> {
+    return this.turns.take(() =>
+      this.session.store.read(['facts'], async (tx) => ({
+        epoch: (await tx.fact('epoch')) ?? '',
+        cursor: (await tx.fact('cursor')) ?? 0,
+      })),
+    )
+  }
+
+  private async work() {
+    try {
+      while (this.frames.length > 0 && !this.session.isOver) {
+        const [frame] = this.frames
+        if (frame === 'broken') {
+          this.frames.shift()
+          this.fail()
+        } else if (frame && 'welcome' in frame) {
+          this.frames.shift()
+          await this.begin(frame.welcome)
+        } else {
+          await this.apply(this.nextBatch())
+        }
+      }
+    } catch (error) {
+      this.session.log('Keeping up with the server', error)
+      this.frames = []
+      this.session.link.restart()
+    }
+  }
+
+  private async begin({ epoch, last, now, self }: Welcome) {
+    const own = userInfoSchema.parse(self)
+    const reInstall = await this.session.store.write(tableNames, async (tx) => {
+      if ((await tx.fact('epoch')) !== epoch) {
+        for (const name of tableNames) tx.clear(name)
+        tx.setFact('epoch', epoch)
+      }
+      tx.setFact('self', own)
+      this.cursor = (await tx.fact('cursor')) ?? 0
+      return !(await tx.fact('isComplete'))
+    })
+    this.session.onWelcome(own, now)
+    const { events } = this.session
+    events.raise('connectSuccess', undefined)
+    events.raise('syncStart', { reInstall })
+    this.catchUp = { first: this.cursor, last, reInstall, news: new News(events) }
+    if (this.cursor >= last) await this.finish(this.catchUp)
+  }
+
+  /** Everything that has arrived, up to a limit. */
+  private nextBatch(): Exclude<Frame, { welcome: Welcome }>[] {
+    const batch = []
+    for (let size = 0; size < BATCH_SIZE; ) {
+      const [frame] = this.frames
+      if (!frame || frame === 'broken' || 'welcome' in frame) break
+      batch.push(frame)
+      size += 'changes' in frame ? frame.changes.length : 0
+      this.frames.shift()
+    }
+    return batch
+  }
+
+  private async apply(batch: Exclude<Frame, { welcome: Welcome }>[]) {
+    const changes = batch.flatMap((frame) => ('changes' in frame ? (frame.changes as Change[]) : []))
+    const fresh = changes.filter(({ no }) => no > this.cursor)
+    if (fresh[0]) {
+      if (fresh[0].no > this.cursor + 1) throw new Error(`Gap after ${this.cursor}`)
+      await this.store(fresh)
+    }
+    for (const frame of batch) {
+      if ('answer' in frame) this.session.link.settle(frame.answer)
+      else if ('signal' in frame) this.signal(frame.signal)
+    }
+  }
+
+  private async store(changes: Change[]) {
+    const { session, catchUp } = this
+    const news = new News(session.events)
+    const doings = session.doings(!catchUp)
+    const cursor = changes.at(-1)!.no
+    await session.store.write(tableNames, async (tx) => {
+      const update = new Update(tx, news, session.userID)
+      for (const { kind, record } of changes) await this.applyOne(update, kind, record, doings)
+      await update.finish()
+      tx.setFact('cursor', cursor)
+    })
+    this.cursor = cursor
+    if (!catchUp) return news.raise()
+    if (!catchUp.reInstall) catchUp.news.add(news)
+    const { first, last } = catchUp
+    session.events.raise('syncProgress', Math.min(100, Math.round(((cursor - first) / (last - first)) * 100)))
+    if (cursor >= last) await this.finish(catchUp)
+  }
+
+  private async applyOne<Kind extends keyof Changes>(
+    update: Update,
+    kind: Kind,
+    record: unknown,
+    doings: Parameters<(typeof applyChange)[Kind]>[2],
+  ) {
+    const read = changeSchemas[kind]?.safeParse(record)
+    if (read?.success) await applyChange[kind](update, read.data as Changes[Kind], doings)
+    else this.session.log(`Unreadable change ${kind}`)
+  }
+
+  private async finish({ reInstall, news }: CatchUp) {
+    this.catchUp = undefined
+    const { session } = this
+    const unread = await session.store.write(tableNames, async (tx) => {
+      const update = new Update(tx, news, session.userID)
+      for (const stored of await tx.sendingMessages()) {
+        if (session.sends.isRunning(stored.message.clientMsgID)) continue
+        // Its page went while it was being sent, and the server doesn't have it.
+        const failed = { ...stored.message, status: MessageStatus.failed }
+        await update.replace(stored, failed)
+        news.tellMissed(session.paths.asShown(failed))
+      }
+      await update.finish()
+      await news.refresh(tx)
+      tx.setFact('isComplete', true)
+      return (await tx.fact('unread')) ?? 0
+    })
+    if (reInstall) session.events.raise('totalUnreadMsgCountChanged', unread)
+    else {
+      news.tellUnread(unread)
+      news.raise()
+    }
+    session.events.raise('syncFinish', { reInstall })
+    session.errands.run()
+  }
+
+  private fail() {
+    const { catchUp } = this
+    if (!catchUp) return
+    this.catchUp = undefined
+    // What is stored won't come again.
+    catchUp.news.raise()
+    this.session.events.raise('syncFailed', { reInstall: catchUp.reInstall })
+  }
+
+  private signal(signal: unknown) {
+    const { kind, record } = signal as { kind: keyof typeof signalSchemas; record: unknown }
+    const read = signalSchemas[kind]?.safeParse(record)
+    if (read?.success) this.session.events.raise(kind, read.data as never)
+    else this.session.log(`Unreadable signal ${kind}`)
+  }
+}

@@ -1,0 +1,43 @@
+import type { PathField } from '../paths'
+import type { Message } from '../records'
+
+interface Address {
+  get(message: Message): string | undefined
+  set(message: Message, url: string): void
+}
+
+/** Where the address of each uploaded file stands. */
+export const addresses: Record<PathField, Address> = {
+  sourcePath: {
+    get: ({ pictureElem }) => pictureElem?.sourcePicture.url,
+    set({ pictureElem }, url) {
+      if (!pictureElem) return
+      // The server makes smaller pictures from the same address.
+      pictureElem.sourcePicture.url = pictureElem.bigPicture.url = pictureElem.snapshotPicture.url = url
+    },
+  },
+  soundPath: {
+    get: ({ soundElem }) => soundElem?.sourceUrl,
+    set({ soundElem }, url) {
+      if (soundElem) soundElem.sourceUrl = url
+    },
+  },
+  videoPath: {
+    get: ({ videoElem }) => videoElem?.videoUrl,
+    set({ videoElem }, url) {
+      if (videoElem) videoElem.videoUrl = url
+    },
+  },
+  snapshotPath: {
+    get: ({ videoElem }) => videoElem?.snapshotUrl,
+    set({ videoElem }, url) {
+      if (videoElem) videoElem.snapshotUrl = url
+    },
+  },
+  filePath: {
+    get: ({ fileElem }) => fileElem?.sourceUrl,
+    set({ fileElem }, url) {
+      if (fileElem) fileElem.sourceUrl = url
+    },
+  },
+}

@@ -1,0 +1,53 @@
+import axios, { isAxiosError } from 'axios'
+import { endingOf, extensionOf } from '../../files'
+import { ErrorCode } from '../codes'
+import { ImError } from '../ImError'
+
+/** No byte has moved for this long: the upload fails. */
+const PATIENCE_MS = 30_000
+const RETRY_MS = 1000
+
+interface Upload {
+  apiAddr: string
+  token: string
+  file: File
+  /** Its ending becomes the address's; the file's own name serves unless given. */
+  name?: string
+  /** The end of the session. */
+  life: AbortSignal
+}
+
+/** Brings a file to the server, in as many attempts as it takes while there is progress. Gives its address. */
+export async function upload({ apiAddr, token, file, name = file.name, life }: Upload): Promise<string> {
+  const attempt = new AbortController()
+  const stop = () => attempt.abort()
+  life.addEventListener('abort', stop)
+  let timer = setTimeout(stop, PATIENCE_MS)
+  let sent = 0
+  try {
+    while (!attempt.signal.aborted && !life.aborted) {
+      try {
+        const { data } = await axios.post<{ url: string }>(`${apiAddr}/object`, file, {
+          params: { extension: extensionOf(name) || endingOf(file.type) },
+          headers: { token, 'content-type': 'application/octet-stream' },
+          signal: attempt.signal,
+          onUploadProgress({ loaded }) {
+            if (loaded <= sent) return
+            sent = loaded
+            clearTimeout(timer)
+            timer = setTimeout(stop, PATIENCE_MS)
+          },
+        })
+        return apiAddr.replace(/\/api\/?$/, '') + data.url
+      } catch (error) {
+        const status = isAxiosError(error) ? error.response?.status : undefined
+        if (status && status < 500) throw new ImError(ErrorCode.badArguments)
+        await new Promise((resolve) => setTimeout(resolve, RETRY_MS))
+      }
+    }
+  } finally {
+    clearTimeout(timer)
+    life.removeEventListener('abort', stop)
+  }
+  throw new ImError(life.aborted ? ErrorCode.notLoggedIn : ErrorCode.noLink)
+}

@@ -1,0 +1,66 @@
+import type { Events } from '../Events'
+import type { ImEvents } from '../ImEvents'
+import type { ConversationInfo, Message } from '../records'
+import { isLater } from './ranges'
+import type { Transaction } from './Transaction'
+
+type Tellable = Exclude<
+  keyof ImEvents,
+  'newConversation' | 'conversationChanged' | 'totalUnreadMsgCountChanged' | 'recvOfflineMessage'
+>
+
+/** What listeners hear once a change is stored: each conversation once, however often it changed. */
+export class News {
+  private readonly told: (() => void)[] = []
+  private readonly missed: Message[] = []
+  private readonly changed = new Map<string, ConversationInfo>()
+  private readonly added = new Set<string>()
+  private unread?: number
+
+  constructor(private readonly events: Pick<Events, 'raise'>) {}
+
+  tell<E extends Tellable>(event: E, value: ImEvents[E]) {
+    this.told.push(() => this.events.raise(event, value))
+  }
+
+  /** A message that came while this device wasn't listening. */
+  tellMissed(message: Message) {
+    this.missed.push(message)
+  }
+
+  tellConversation(info: ConversationInfo, isNew: boolean) {
+    this.changed.set(info.conversationID, info)
+    if (isNew) this.added.add(info.conversationID)
+  }
+
+  tellUnread(total: number) {
+    this.unread = total
+  }
+
+  add(later: News) {
+    this.told.push(...later.told)
+    this.missed.push(...later.missed)
+    for (const info of later.changed.values())
+      this.tellConversation(info, later.added.has(info.conversationID))
+    this.unread = later.unread ?? this.unread
+  }
+
+  /** Conversations as they are now: a page may have changed one since. */
+  async refresh(tx: Transaction) {
+    for (const conversationID of this.changed.keys()) {
+      const row = await tx.get('conversations', conversationID)
+      if (row) this.changed.set(conversationID, row.info)
+    }
+  }
+
+  raise() {
+    for (const tell of this.told) tell()
+    const conversations = [...this.changed.values()]
+    const added = conversations.filter(({ conversationID }) => this.added.has(conversationID))
+    const changed = conversations.filter(({ conversationID }) => !this.added.has(conversationID))
+    if (added.length > 0) this.events.raise('newConversation', added)
+    if (changed.length > 0) this.events.raise('conversationChanged', changed)
+    if (this.unread !== undefined) this.events.raise('totalUnreadMsgCountChanged', this.unread)
+    for (const message of this.missed.sort(isLater)) this.events.raise('recvOfflineMessage', message)
+  }
+}

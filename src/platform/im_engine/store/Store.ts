@@ -1,0 +1,66 @@
+import { ErrorCode } from '../codes'
+import { ImError } from '../ImError'
+import { Transaction } from './Transaction'
+import { createTables, type TableName } from './tables'
+
+const VERSION = 1
+
+/** One user's records on this device. */
+export class Store {
+  private isClosed = false
+
+  private constructor(private readonly database: IDBDatabase) {}
+
+  static open(factory: IDBFactory, name: string): Promise<Store> {
+    return new Promise((resolve, reject) => {
+      const request = factory.open(name, VERSION)
+      request.onupgradeneeded = () => createTables(request.result)
+      request.onsuccess = () => resolve(new Store(request.result))
+      request.onerror = () => reject(storeError(request.error))
+    })
+  }
+
+  read<T>(tables: TableName[], work: (tx: Transaction) => Promise<T>): Promise<T> {
+    return this.run(tables, 'readonly', work)
+  }
+
+  /** All of it is stored, or nothing. */
+  write<T>(tables: TableName[], work: (tx: Transaction) => Promise<T>): Promise<T> {
+    return this.run(tables, 'readwrite', work)
+  }
+
+  /** Running transactions still end. */
+  close() {
+    this.isClosed = true
+    this.database.close()
+  }
+
+  private async run<T>(tables: TableName[], mode: IDBTransactionMode, work: (tx: Transaction) => Promise<T>) {
+    if (this.isClosed) throw new ImError(ErrorCode.notLoggedIn)
+    try {
+      // What a power cut takes comes back with the next sync, cursor and all.
+      const transaction = this.database.transaction(tables, mode, { durability: 'relaxed' })
+      const end = new Promise<void>((resolve, reject) => {
+        transaction.oncomplete = () => resolve()
+        transaction.onabort = () => reject(transaction.error ?? new Error('aborted'))
+      })
+      end.catch(() => {})
+      try {
+        const result = await work(new Transaction(transaction))
+        await end
+        return result
+      } catch (error) {
+        try {
+          transaction.abort()
+        } catch {
+          // It ended by itself.
+        }
+        throw error
+      }
+    } catch (error) {
+      throw error instanceof ImError ? error : storeError(error)
+    }
+  }
+}
+
+const storeError = (error: unknown) => new ImError(ErrorCode.store, String(error))

@@ -1,0 +1,158 @@
+import { MessageStatus, partnerOf } from '../codes'
+import { conversationInfoSchema, type Message } from '../records'
+import type { News } from './News'
+import { isLater, placeOf, within } from './ranges'
+import { withReadState } from './readState'
+import type { Transaction } from './Transaction'
+import type { StoredConversation, StoredMessage } from './tables'
+
+interface OpenRow {
+  row: StoredConversation
+  /** As it is stored; "" for a new one. */
+  before: string
+  /** The newest message has to be looked up. */
+  isStale?: boolean
+  isSilent?: boolean
+}
+
+/** One change of the store: conversations, counters and news follow from the messages that it moves. */
+export class Update {
+  private readonly open = new Map<string, OpenRow>()
+
+  constructor(
+    readonly tx: Transaction,
+    readonly news: News,
+    readonly me: string,
+  ) {}
+
+  /** The row to read and to change: `finish` writes what differs. Made when there is none yet. */
+  async conversation(conversationID: string): Promise<StoredConversation> {
+    const known = await this.knownConversation(conversationID)
+    if (known) return known
+    const row = await newConversation(this.tx, conversationID, this.me)
+    this.open.set(conversationID, { row, before: '' })
+    return row
+  }
+
+  async knownConversation(conversationID: string): Promise<StoredConversation | undefined> {
+    const known = this.open.get(conversationID)
+    if (known) return known.row
+    const row = await this.tx.get('conversations', conversationID)
+    if (row) this.open.set(conversationID, { row, before: JSON.stringify(row) })
+    return row
+  }
+
+  /** Nobody hears of this conversation's change: the page that asked for it shows it by itself. */
+  silence(conversationID: string) {
+    this.open.get(conversationID)!.isSilent = true
+  }
+
+  async place(conversationID: string, message: Message) {
+    const row = await this.conversation(conversationID)
+    this.put(conversationID, message)
+    if (!row.info.latestMsg || isLater(message, row.info.latestMsg) > 0) row.info.latestMsg = message
+    if (message.seq > row.topSeq) row.topSeq = message.seq
+    if (this.isUnread(row, message)) row.info.unreadCount++
+    row.isListed = true
+  }
+
+  /** The record changes, and perhaps its place. */
+  async replace({ conversationID, message: old }: StoredMessage, message: Message) {
+    const row = await this.conversation(conversationID)
+    this.tx.delete('messages', placeOf(conversationID, old))
+    this.put(conversationID, message)
+    if (message.seq > row.topSeq) row.topSeq = message.seq
+    this.open.get(conversationID)!.isStale = true
+  }
+
+  async remove({ conversationID, message }: StoredMessage) {
+    const row = await this.conversation(conversationID)
+    this.tx.delete('messages', placeOf(conversationID, message))
+    this.tx.delete('files', within(conversationID, message.clientMsgID))
+    if (this.isUnread(row, message)) row.info.unreadCount--
+    this.open.get(conversationID)!.isStale = true
+  }
+
+  /** After changes that went past the methods above. */
+  async recount(conversationID: string) {
+    const row = await this.conversation(conversationID)
+    this.open.get(conversationID)!.isStale = true
+    // Unread messages are the newest ones: this reads them and no more.
+    let [unread, range] = [0, within(conversationID)]
+    for (let isEnd = false; !isEnd; ) {
+      const page = await this.tx.lastMessages(range, RECOUNT_PAGE)
+      const oldest = page.found[0]
+      unread += page.found.filter(({ message }) => this.isUnread(row, message)).length
+      isEnd = page.isEnd || !oldest || (oldest.message.seq > 0 && oldest.message.seq <= row.readSeq)
+      if (oldest)
+        range = IDBKeyRange.bound([conversationID], placeOf(conversationID, oldest.message), false, true)
+    }
+    row.info.unreadCount = unread
+  }
+
+  /** Writes what differs and adds it to the news. */
+  async finish() {
+    let growth = 0
+    for (const [conversationID, { row, before, isStale, isSilent }] of this.open) {
+      const { info } = row
+      if (isStale) {
+        const newest = await this.tx.lastMessages(within(conversationID), 1)
+        info.latestMsg = newest.found[0]?.message ?? null
+      }
+      if (info.latestMsg) {
+        const [latest] = await withReadState(this.tx, row, [info.latestMsg], this.me)
+        info.latestMsg = latest!
+        info.latestMsgSendTime = latest!.sendTime
+      }
+      if (JSON.stringify(row) === before) continue
+      this.tx.put('conversations', row)
+      const old: StoredConversation | undefined = before ? JSON.parse(before) : undefined
+      growth += shownUnread(row) - shownUnread(old)
+      const isChanged = row.isListed !== old?.isListed || JSON.stringify(old.info) !== JSON.stringify(info)
+      if (isChanged && (row.isListed || old?.isListed) && !isSilent) {
+        this.news.tellConversation(info, !old?.isListed)
+      }
+    }
+    if (growth === 0) return
+    const total = ((await this.tx.fact('unread')) ?? 0) + growth
+    this.tx.setFact('unread', total)
+    this.news.tellUnread(total)
+  }
+
+  private put(conversationID: string, message: Message) {
+    const isSending = message.status === MessageStatus.sending
+    this.tx.put('messages', { conversationID, message, ...(isSending && { isSending: 1 as const }) })
+  }
+
+  private isUnread(row: StoredConversation, message: Message): boolean {
+    return message.sendID !== this.me && !message.isRead && message.seq > row.readSeq
+  }
+}
+
+const RECOUNT_PAGE = 100
+
+/** Muted conversations don't count. */
+const shownUnread = (row?: StoredConversation) => (row?.info.recvMsgOpt === 0 ? row.info.unreadCount : 0)
+
+async function newConversation(
+  tx: Transaction,
+  conversationID: string,
+  me: string,
+): Promise<StoredConversation> {
+  const partner = partnerOf(conversationID, me)
+  const group = partner?.groupID ? await tx.get('groups', partner.groupID) : undefined
+  const friend = partner?.userID ? await tx.get('friends', partner.userID) : undefined
+  return {
+    info: conversationInfoSchema.parse({
+      ...partner,
+      conversationID,
+      showName: group?.info.groupName ?? (friend?.remark || friend?.nickname || partner?.userID),
+      faceURL: group?.info.faceURL ?? friend?.faceURL,
+    }),
+    isListed: false,
+    topSeq: 0,
+    readSeq: 0,
+    peerReadSeq: 0,
+    mentionSeq: 0,
+  }
+}

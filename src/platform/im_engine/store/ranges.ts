@@ -1,0 +1,25 @@
+import type { Message } from '../records'
+
+type Place = [conversationID: string, sendTime: number, seq: number, clientMsgID: string]
+
+export const placeOf = (conversationID: string, { sendTime, seq, clientMsgID }: Message): Place => [
+  conversationID,
+  sendTime,
+  seq,
+  clientMsgID,
+]
+
+/** An array sorts after every text and number. */
+const LAST: IDBValidKey = []
+
+/** All keys that begin with these parts. */
+export const within = (...parts: IDBValidKey[]) => IDBKeyRange.bound(parts, [...parts, LAST])
+
+/** The messages of a conversation before a place in it. */
+export const before = (place: Place) => IDBKeyRange.bound([place[0]], place, false, true)
+
+/** Chats run by time, then number, then id. */
+export const isLater = (one: Message, other: Message) =>
+  one.sendTime - other.sendTime ||
+  one.seq - other.seq ||
+  (one.clientMsgID > other.clientMsgID ? 1 : one.clientMsgID < other.clientMsgID ? -1 : 0)

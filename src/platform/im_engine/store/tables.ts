@@ -1,0 +1,101 @@
+import type { PathField } from '../paths'
+import type {
+  BlacklistInfo,
+  ConversationInfo,
+  FriendInfo,
+  GroupInfo,
+  GroupMembersInfo,
+  Message,
+  UserInfo,
+} from '../records'
+
+/** A message with its place. Its paths are "": they end with the page. */
+export interface StoredMessage {
+  conversationID: string
+  message: Message
+  /** Only while it is being sent, for the index. */
+  isSending?: 1
+}
+
+export interface StoredConversation {
+  info: ConversationInfo
+  /** A conversation shows in the list once it has a message, a draft or a setting. */
+  isListed: boolean
+  /** The highest message number that this device has seen here. */
+  topSeq: number
+  /** How far I have read, and the peer of a single chat. */
+  readSeq: number
+  peerReadSeq: number
+  /** The newest message that raised `groupAtType`. */
+  mentionSeq: number
+}
+
+/** `userID` had read up to `seq` at `readTime`. */
+export interface ReadMark {
+  conversationID: string
+  userID: string
+  seq: number
+  readTime: number
+}
+
+/** The bytes behind one path of an unsent message. */
+export interface KeptFile {
+  conversationID: string
+  clientMsgID: string
+  path: PathField
+  name: string
+  bytes: Blob
+}
+
+/** What the server still has to hear; a newer one of the same key takes its place. */
+export interface Errand {
+  key: string
+  op: 'markConversationMessageAsRead' | 'resetConversationGroupAtType'
+  args: { conversationID: string; seq: number }
+}
+
+export interface Facts {
+  /** The server's start that the log position belongs to. */
+  epoch: string
+  /** The last entry of the log that is stored here. */
+  cursor: number
+  /** A sync has run to its end since the store was empty. */
+  isComplete: boolean
+  self: UserInfo
+  unread: number
+}
+
+export interface Tables {
+  facts: { key: keyof Facts; value: Facts[keyof Facts] }
+  conversations: StoredConversation
+  messages: StoredMessage
+  readMarks: ReadMark
+  files: KeptFile
+  errands: Errand
+  friends: FriendInfo
+  blacklist: BlacklistInfo
+  groups: { info: GroupInfo; member: GroupMembersInfo }
+}
+export type TableName = keyof Tables
+
+const keys: Record<TableName, string | string[]> = {
+  facts: 'key',
+  conversations: 'info.conversationID',
+  // In the order of the chat: a page of history is one range, and clearing a chat is one too.
+  messages: ['conversationID', 'message.sendTime', 'message.seq', 'message.clientMsgID'],
+  readMarks: ['conversationID', 'userID', 'seq'],
+  files: ['conversationID', 'clientMsgID', 'path'],
+  errands: 'key',
+  friends: 'userID',
+  blacklist: 'userID',
+  groups: 'info.groupID',
+}
+export const tableNames = Object.keys(keys) as TableName[]
+
+export function createTables(database: IDBDatabase) {
+  const created = new Map(
+    tableNames.map((name) => [name, database.createObjectStore(name, { keyPath: keys[name] })]),
+  )
+  created.get('messages')!.createIndex('id', 'message.clientMsgID')
+  created.get('messages')!.createIndex('isSending', 'isSending')
+}

@@ -1,0 +1,62 @@
+import 'fake-indexeddb/auto'
+import { afterEach } from 'vitest'
+import WebSocket from 'ws'
+import { createImEngine, type ImEngine, type ImEvents } from '@/platform/im_engine'
+import type { Platform } from '@/platform/im_engine/Logins'
+import { settings } from '@/settings'
+import { ImSwitches } from '../../server/im/switches'
+import { server } from './server'
+
+export const imSwitches = new ImSwitches(server)
+
+export interface ImDevice extends ImEngine {
+  /** Logs in and waits until everything is here. */
+  enter(userID: string): Promise<void>
+  /** The values of these events from now on. */
+  hear<E extends keyof ImEvents>(event: E): ImEvents[E][]
+  /** The next one of these events that passes the test. */
+  next<E extends keyof ImEvents>(event: E, test?: (value: ImEvents[E]) => boolean): Promise<ImEvents[E]>
+}
+
+const devices = new Set<ImEngine>()
+let count = 0
+
+/** A person's phone without a browser: a messaging engine of its own. The same `dataDir` finds its store again. */
+export async function imDevice(dataDir = `phone ${++count}`): Promise<ImDevice> {
+  const engine = createImEngine({ indexedDB, WebSocket: WebSocket as unknown as Platform['WebSocket'] })
+  devices.add(engine)
+  await engine.initSDK({
+    platformID: 2,
+    apiAddr: settings.imApiUrl,
+    wsAddr: settings.imWsUrl,
+    dataDir,
+    logLevel: 5,
+  })
+  const next: ImDevice['next'] = (event, test = () => true) =>
+    new Promise((resolve) => {
+      const stop = engine.on(event, (value) => {
+        if (!test(value)) return
+        stop()
+        resolve(value)
+      })
+    })
+  // Its getters stay alive, which a copy would freeze.
+  return Object.assign(engine, {
+    next,
+    hear: <E extends keyof ImEvents>(event: E) => {
+      const heard: ImEvents[E][] = []
+      engine.on(event, (value) => void heard.push(value))
+      return heard
+    },
+    async enter(userID: string) {
+      const synced = next('syncFinish')
+      await engine.login({ userID, token: server.world.sessions.start(userID).imToken })
+      await synced
+    },
+  })
+}
+
+afterEach(async () => {
+  await Promise.all([...devices].map((device) => device.logout()))
+  devices.clear()
+})
