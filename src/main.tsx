@@ -2,6 +2,7 @@ import '@/platform/state/configure'
 import '@/x_app_design/theme/theme.css'
 import '@/x_app_design/theme/base.css'
 import { createRoot } from 'react-dom/client'
+import { endFailures } from '@/app/core/failures/endFailures'
 import { registerCore } from '@/app/core/registerCore'
 import { StartUp } from '@/app/core/start/StartUp'
 import { routes } from '@/app/routes/routes'
@@ -12,6 +13,7 @@ import { Helper } from '@/x_app_design/overlay/Helper'
 import { PendingPage } from '@/x_app_design/page/PendingPage'
 import { ThemeService } from '@/x_app_design/theme/ThemeService'
 
+endFailures()
 nav.configure({ routes, home: '/', onSoon: () => Helper.toast('即将开放') })
 nav.restore([{ name: '/splash' }])
 registerCore()
