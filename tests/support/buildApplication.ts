@@ -1,16 +1,31 @@
-import { execFileSync } from 'node:child_process'
 import { fileURLToPath } from 'node:url'
+import { build } from 'vite'
 
 const root = fileURLToPath(new URL('../..', import.meta.url))
 
 /** The built application's folder. Built afresh, so that a journey never walks through yesterday's pages. */
-export function buildApplication(): string {
-  // The test runner's NODE_ENV would put React's development version into the build.
-  const env = { ...process.env, NODE_ENV: 'production' }
-  execFileSync(process.execPath, ['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn'], {
-    cwd: root,
-    env,
-    stdio: 'inherit',
-  })
+export async function buildApplication(): Promise<string> {
+  await building(() => build({ root, logLevel: 'warn' }))
   return `${root}dist`
+}
+
+/** A module of ours as a plain script, to run in a page. */
+export async function buildScript(path: string): Promise<string> {
+  const lib = { entry: `${root}${path}`, formats: ['iife' as const], name: 'script' }
+  // A library leaves this to whoever builds with it.
+  const define = { 'process.env.NODE_ENV': '"production"' }
+  const built = await building(() => build({ root, logLevel: 'warn', define, build: { write: false, lib } }))
+  const [{ output }] = built as { output: { code: string }[] }[]
+  return output[0].code
+}
+
+/** The test runner's NODE_ENV would put React's development version into the build. */
+async function building<T>(work: () => Promise<T>): Promise<T> {
+  const { NODE_ENV } = process.env
+  process.env.NODE_ENV = 'production'
+  try {
+    return await work()
+  } finally {
+    process.env.NODE_ENV = NODE_ENV
+  }
 }
