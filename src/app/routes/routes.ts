@@ -87,9 +87,14 @@ export const routes = {
   '/user/update': soon<void, boolean>(),
   '/user/setting': soon(),
   /** With arguments it answers the address that is tapped; `id` is the one chosen so far. */
-  '/user/address': soon<{ id?: string; pushType?: string } | void, UserAddress>(),
+  '/user/address': route<{ id?: string; pushType?: string } | void, UserAddress>(
+    () => import('../modules/user/address/AddressPage'),
+    { address: nothing },
+  ),
   /** Without an `id` for a new address. Answers true when it was saved. */
-  '/user/address/edit': soon<{ id?: string; forceDefault?: boolean } | void, boolean>(),
+  '/user/address/edit': route<{ id?: string; forceDefault?: boolean } | void, boolean>(
+    () => import('../modules/user/address/AddressEditPage'),
+  ),
   '/user/qr_code': soon<'qr_code' | void>(),
   '/user/member_center': soon(),
   '/user/wallet': soon(),
