@@ -75,7 +75,7 @@ it('pages the balance and sums it up', async () => {
   const page = async (page: number) =>
     ((await Apis.userBalanceDetailPage({ page, size: 10 })) as { list: unknown[] }).list.length
   expect([await page(1), await page(2), await page(3)]).toEqual([10, 2, 0])
-  expect(await Apis.userMemberInfoPerson()).toMatchObject({ supplyBonus: 286.8, integral: 149.5 })
+  expect(await Apis.userMemberInfoPerson()).toMatchObject({ supplyBonus: 286.8, integral: 4949.5 })
 })
 
 it('forgets a cancelled account and ends its sessions', async () => {

@@ -8,7 +8,7 @@ import { bookmarkRoutes } from './bookmarkRoutes'
 import { loginRoutes } from './loginRoutes'
 import { mallRoutes } from './mall'
 import { memberRoutes } from './memberRoutes'
-import { type Route, Unauthorized } from './route'
+import { Answer, type Route, Unauthorized } from './route'
 import { userRoutes } from './userRoutes'
 import { walletRoutes } from './walletRoutes'
 
@@ -46,7 +46,7 @@ export const api: Door = (app, local) => {
           origin: `${protocol}://${host}`,
           input,
         })
-        return envelope(1000, '成功', data)
+        return data instanceof Answer ? envelope(1000, data.message, data.data) : envelope(1000, '成功', data)
       },
     })
   }

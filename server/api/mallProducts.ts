@@ -7,10 +7,10 @@ import { chance } from '../world/mall/chance'
 import { productGroups } from '../world/mall/productGroups'
 import { Refusal } from '../world/Refusal'
 import type { World } from '../world/World'
+import { pageOf, paging } from './inputs'
 import {
   categoryView,
   goodsPicture,
-  paged,
   parkView,
   prices,
   productCard,
@@ -20,16 +20,10 @@ import {
 } from './mallViews'
 import { nothing, openRoute } from './route'
 
-/** Page and size as they come in a query. */
-export const pageInput = {
-  page: z._default(z.coerce.number().check(z.minimum(1)), 1),
-  size: z._default(z.coerce.number().check(z.minimum(1), z.maximum(100)), 10),
-}
-
 const filter = z._default(z.string(), '')
 
 const productQuery = z.object({
-  ...pageInput,
+  ...paging,
   category1LevelId: filter,
   category2LevelId: filter,
   productGroupId: filter,
@@ -107,7 +101,10 @@ export const mallProductRoutes = [
   ),
 
   openRoute('GET /app/mall/product/page', productQuery, ({ world, input }) =>
-    paged(findProducts(world, input), input.page, input.size, (product) => productCard(product, world)),
+    pageOf(
+      findProducts(world, input).map((product) => productCard(product, world)),
+      input,
+    ),
   ),
 
   openRoute('GET /app/mall/product/recommend', nothing, ({ world }) =>

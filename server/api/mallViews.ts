@@ -8,6 +8,7 @@ import type { SalesRankingModel } from '@/app/api/records/shop/SalesRankingModel
 import type { Category, Product, Sku } from '../world/mall/Catalogue'
 import type { Coupon } from '../world/mall/Coupons'
 import type { Park } from '../world/mall/Park'
+import { timeText } from '../world/timeText'
 import type { World } from '../world/World'
 
 /** Prices are counted in fen and answered in yuan. */
@@ -15,20 +16,8 @@ export const yuan = (fen: number) => fen / 100
 
 const seconds = (ms: number) => Math.floor(ms / 1000)
 
-const twoDigits = (value: number) => String(value).padStart(2, '0')
-
-/** "2025-03-05T09:30:00", in local time. */
-export function localTime(ms: number): string {
-  const time = new Date(ms)
-  const date = [time.getFullYear(), time.getMonth() + 1, time.getDate()].map(twoDigits).join('-')
-  return `${date}T${[time.getHours(), time.getMinutes(), time.getSeconds()].map(twoDigits).join(':')}`
-}
-
-/** The page of a list that was asked for. */
-export const paged = <T, View>(all: T[], page: number, size: number, view: (one: T) => View) => ({
-  list: all.slice((page - 1) * size, page * size).map(view),
-  pagination: { page, size, total: all.length },
-})
+/** With its zone, so that countdowns are right wherever the phone is. */
+export const zonedTime = (moment?: number) => (moment ? `${timeText(moment)}+08:00` : '')
 
 /** Picture `view` of a product, in the colour of this SKU or in its first. */
 export function goodsPicture({ goods }: Product, sku?: Sku, view = 1): string {

@@ -7,6 +7,14 @@ import type { World } from '../world/World'
 /** The token is missing, unknown or expired: the one failure that is answered by an HTTP status. */
 export class Unauthorized extends Error {}
 
+/** What a route gives back when the answer's message matters beside its data. */
+export class Answer {
+  constructor(
+    readonly data: unknown,
+    readonly message: string,
+  ) {}
+}
+
 interface Call<Input> {
   world: World
   /** Query and body as one record, read by the route's schema. */

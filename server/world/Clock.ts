@@ -1,7 +1,13 @@
+interface Timer {
+  at: number
+  run: () => void
+  handle?: NodeJS.Timeout
+}
+
 /** The server's time. Tests move it; running timers fire as if the time had passed. */
 export class Clock {
   private offset = 0
-  private readonly timers = new Set<{ at: number; run: () => void; handle?: NodeJS.Timeout }>()
+  private readonly timers = new Set<Timer>()
 
   now(): number {
     return Date.now() + this.offset
@@ -9,25 +15,33 @@ export class Clock {
 
   /** Runs `run` in `ms`. Gives the undo. */
   after(ms: number, run: () => void): () => void {
-    const timer: { at: number; run: () => void; handle?: NodeJS.Timeout } = { at: this.now() + ms, run }
+    const timer: Timer = { at: this.now() + ms, run }
     this.timers.add(timer)
     this.arm(timer)
     return () => this.drop(timer)
   }
 
+  /** What waits fires in its order, each at its own time, also what an earlier one has set going. */
   move(ms: number) {
-    this.offset += ms
-    for (const timer of [...this.timers].sort((a, b) => a.at - b.at)) {
-      if (timer.at <= this.now()) this.fire(timer)
-      else this.arm(timer)
+    const end = this.now() + ms
+    const next = () =>
+      [...this.timers].reduce<Timer | undefined>(
+        (first, timer) => (timer.at <= end && !(first && first.at <= timer.at) ? timer : first),
+        undefined,
+      )
+    for (let timer = next(); timer; timer = next()) {
+      this.offset += Math.max(0, timer.at - this.now())
+      this.fire(timer)
     }
+    this.offset += end - this.now()
+    for (const timer of this.timers) this.arm(timer)
   }
 
   stop() {
     for (const timer of this.timers) this.drop(timer)
   }
 
-  private arm(timer: { at: number; run: () => void; handle?: NodeJS.Timeout }) {
+  private arm(timer: Timer) {
     clearTimeout(timer.handle)
     // Longer waits than a timer can hold are armed anew when they run out.
     const wait = Math.min(timer.at - this.now(), 2 ** 31 - 1)
@@ -35,12 +49,12 @@ export class Clock {
     timer.handle.unref()
   }
 
-  private fire(timer: { at: number; run: () => void; handle?: NodeJS.Timeout }) {
+  private fire(timer: Timer) {
     this.drop(timer)
     timer.run()
   }
 
-  private drop(timer: { at: number; run: () => void; handle?: NodeJS.Timeout }) {
+  private drop(timer: Timer) {
     clearTimeout(timer.handle)
     this.timers.delete(timer)
   }

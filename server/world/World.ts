@@ -5,6 +5,7 @@ import { Messaging } from './im/Messaging'
 import { seedChats } from './im/seedChats'
 import { Members } from './Members'
 import { Mall } from './mall/Mall'
+import { seedMall } from './mall/seedMall'
 import { Owned } from './Owned'
 import { people } from './people'
 import { Sessions } from './Sessions'
@@ -66,6 +67,7 @@ export class World {
     for (const person of people) this.accounts.add(person)
     seedChats(this)
     seedMembers(this)
+    seedMall(this)
   }
 
   newId(): string {

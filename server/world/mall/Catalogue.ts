@@ -83,6 +83,12 @@ export class Catalogue {
     return this.byId.get(id)
   }
 
+  /** What this park sells of the product: the id may be that of the same goods in another park. */
+  offer(id: string, parkId: string): Product | undefined {
+    const goods = this.get(id)?.goods
+    return this.products.find((product) => product.goods === goods && product.park.id === parkId)
+  }
+
   park(id: string): Park | undefined {
     return this.parks.find((park) => park.id === id)
   }

@@ -1,13 +1,20 @@
 import type { World } from '../World'
 import { Catalogue } from './Catalogue'
 import { Coupons } from './Coupons'
+import { Orders } from './Orders'
+import { Payments } from './Payments'
 
+/** The operator's shop: what it sells, for which price, and what was bought. */
 export class Mall {
   readonly catalogue: Catalogue
   readonly coupons: Coupons
+  readonly orders: Orders
+  readonly payments: Payments
 
   constructor(world: World) {
     this.catalogue = new Catalogue(world)
     this.coupons = new Coupons(world, this.catalogue.parks)
+    this.orders = new Orders(world)
+    this.payments = new Payments(world)
   }
 }

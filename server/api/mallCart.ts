@@ -1,0 +1,94 @@
+import * as z from 'zod/mini'
+import type { CartVO, ProductItem } from '@/app/api/records/shop/CartVO'
+import { InitCartOrderParam } from '@/app/api/records/shop/ShoppingCartVO'
+import type { Park } from '../world/mall/Park'
+import { type Line, quote, total } from '../world/mall/Quote'
+import type { World } from '../world/World'
+import { couponView, goodsPicture, promotions, skuText, yuan } from './mallViews'
+import { route } from './route'
+
+interface CartLine extends Line {
+  selected: boolean
+}
+
+/** The line as it can be bought, or nothing when its product has gone. */
+function available(given: InitCartOrderParam, { mall, clock }: World): CartLine | undefined {
+  const product = mall.catalogue.offer(given.productId, given.exhibitionId)
+  const sku = product?.goods.skus.find(({ id }) => id === given.productSkuId)
+  if (!product?.park.isOpen(clock.now()) || !sku?.stock) return
+  return { product, sku, quantity: given.quantity, selected: given.selected }
+}
+
+const lineView = ({ product, sku, quantity, selected }: CartLine): ProductItem => ({
+  productId: product.id,
+  productSkuId: sku.id,
+  exhibitionId: product.park.id,
+  name: product.goods.seed.name,
+  image: goodsPicture(product, sku),
+  salesPrice: yuan(sku.priceFen),
+  inventory: sku.stock,
+  quantity,
+  selected,
+  skuStockList: [{ id: sku.id, pic: goodsPicture(product, sku), skus: skuText(sku) }],
+})
+
+const goneView = ({ exhibitionId, productId, productSkuId, ...line }: InitCartOrderParam): ProductItem => ({
+  ...line,
+  productId,
+  productSkuId,
+  exhibitionId,
+  salesPrice: 0,
+  inventory: 0,
+  skuStockList: [],
+})
+
+export const mallCartRoutes = [
+  route('POST /app/mall/order/initCart', z.array(InitCartOrderParam), ({ user, input, world }): CartVO => {
+    const lines = input.map((given) => available(given, world))
+    const valid = lines.filter((line) => line !== undefined)
+    const selected = valid.filter((line) => line.selected)
+    const { coupons } = world.mall
+
+    /** What would be taken off here, or else what the park offers to who buys more. */
+    const couponFor = (park: Park) => {
+      const own = selected.filter(({ product }) => product.park === park)
+      const [group] = quote(world, { userId: user.id, lines: own, useCoupons: true, usePoints: false }).groups
+      const offered = coupons.ofPark(park)
+      return group?.coupon ?? (offered && coupons.isUnused(user.id, offered) ? offered : undefined)
+    }
+    const parks = [...new Set(valid.map(({ product }) => product.park))].map((park) => ({
+      park,
+      coupon: couponFor(park),
+      lines: valid.filter(({ product }) => product.park === park),
+    }))
+    // Checkout is told the coupons of these parks, and applies none when there are none.
+    const useCoupons = parks.some(({ coupon, lines }) => coupon && lines.some((line) => line.selected))
+    const { groups } = quote(world, { userId: user.id, lines: selected, useCoupons, usePoints: false })
+    const priced = groups.flatMap((group) => group.lines)
+
+    return {
+      productPrice: yuan(total(priced, 'goodsFen')),
+      activityPrice: yuan(total(priced, 'activityFen')),
+      couponPrice: yuan(total(priced, 'couponFen')),
+      memberAmount: yuan(total(priced, 'memberFen')),
+      totalPrice: yuan(total(priced, 'payFen')),
+      selected: valid.length > 0 && selected.length === valid.length,
+      exhibitionParkProductList: parks.map(({ park, coupon, lines: own }) => {
+        const [fixedPrice] = promotions(park, world).fixedPriceList
+        return {
+          id: park.id,
+          name: park.seed.name,
+          selected: own.every((line) => line.selected),
+          couponActivity: coupon
+            ? { id: coupon.id, name: '优惠券', desc: couponView(coupon).descForClient }
+            : null,
+          fixedPriceActivity: fixedPrice
+            ? { id: fixedPrice.id, name: '一口价', desc: fixedPrice.descForClient }
+            : null,
+          productList: own.map(lineView),
+        }
+      }),
+      invalidProductList: input.filter((_, index) => !lines[index]).map(goneView),
+    }
+  }),
+]

@@ -1,0 +1,234 @@
+import { beforeEach, expect, it } from 'vitest'
+import { Apis } from '@/app/api/Apis'
+import { Http } from '@/app/api/Http'
+import type { InitOrderVo } from '@/app/api/records/order/InitOrderVo'
+import { server } from '../../tests/support/server'
+
+const MINUTE = 60_000
+const HOUR = 60 * MINUTE
+const DAY = 24 * HOUR
+
+const tokens = new Map<string, string>()
+function as(id: string) {
+  if (!tokens.has(id)) tokens.set(id, server.world.sessions.start(id).token)
+  Http.changeAuth(tokens.get(id)!)
+}
+beforeEach(() => {
+  tokens.clear()
+  as('1001')
+})
+
+/** Somebody who has nothing yet, with an address in this province. */
+function newcomer(province = '浙江省') {
+  const { accounts, addresses } = server.world
+  const { id } = accounts.add({ phone: '13911112222' })
+  const address = { contact: '小新', phone: '13911112222', province, city: '', district: '', address: '1号' }
+  addresses.add(id, { ...address, regionCode: '', latitude: null, longitude: null, isDefault: true })
+  as(id)
+  return id
+}
+
+type Wanted = [name: string, quantity: number, parkId?: string]
+
+function lineOf([name, quantity, parkId]: Wanted) {
+  const { products } = server.world.mall.catalogue
+  const product = products.find(
+    ({ goods, park }) => goods.seed.name === name && park.id === (parkId ?? park.id),
+  )!
+  const [sku] = product.goods.skus
+  return { productId: product.id, productSkuId: sku!.id, exhibitionId: product.park.id, quantity }
+}
+
+const skuOf = (name: string) =>
+  server.world.mall.catalogue.products.find(({ goods }) => goods.seed.name === name)!.goods.skus[0]!
+
+async function price(
+  wanted: Wanted[],
+  choice: { noCoupon?: boolean; integral?: boolean; couponIds?: string[] } = {},
+) {
+  return Apis.mallOrderInitOrder({
+    orderType: 'MALL',
+    noCoupon: false,
+    couponIds: [],
+    integral: false,
+    noRedPacket: false,
+    redPacketId: 0,
+    deliverType: 'LOGISTICS',
+    addressId: (await Apis.userAddressDefault())!.id,
+    orderItemList: wanted.map(lineOf),
+    sourceType: 101,
+    ...choice,
+  })
+}
+
+const create = ({ orderList }: InitOrderVo) =>
+  Apis.orderInfoCreate({ orderNoList: orderList.map(({ orderNo }) => orderNo), rePay: false })
+
+const orders = async (orderStatus = 0) => (await Apis.orderInfoPage({ page: 1, size: 100, orderStatus })).list
+
+const pay = (tradeNo: string, channel = 'BALANCE_PAY', payType = 'BALANCE') =>
+  Apis.paymentInfoUnifiedPay({ channel, payType, tradeNo })
+
+const sums = ({
+  productPrice,
+  memberPrice,
+  activityPrice,
+  couponPrice,
+  integralAmount,
+  totalPrice,
+  totalPostage,
+}: InitOrderVo) => [
+  productPrice,
+  memberPrice,
+  activityPrice,
+  couponPrice,
+  integralAmount,
+  totalPrice,
+  totalPostage,
+]
+
+it.each<[string, string, Wanted[], Parameters<typeof price>[1], number[]]>([
+  ['member price', '1001', [['法国亚麻立领宽松衬衫', 1]], { noCoupon: true }, [229, 11.4, 0, 0, 0, 217.6, 0]],
+  [
+    'full price and postage',
+    'new',
+    [
+      ['高钙纯牛奶', 1],
+      ['海盐苏打饼干', 1],
+    ],
+    {},
+    [79.8, 0, 0, 0, 0, 79.8, 8],
+  ],
+  ['far away', '新疆', [['高钙纯牛奶', 1]], {}, [59.9, 0, 0, 0, 0, 59.9, 15]],
+  [
+    'any three for 99, the dearest first',
+    'new',
+    [
+      ['奶香夏威夷果', 2],
+      ['炭烤猪肉脯', 2],
+    ],
+    {},
+    [153.6, 0, 17.7, 0, 0, 135.9, 0],
+  ],
+  ['a coupon from 159 on', 'new', [['每日坚果混合装', 2, '1017']], {}, [159.8, 0, 0, 30, 0, 129.8, 0]],
+  [
+    'no coupon wanted',
+    'new',
+    [['每日坚果混合装', 2, '1017']],
+    { noCoupon: true },
+    [159.8, 0, 0, 0, 0, 159.8, 0],
+  ],
+  ['points for a fifth', '1001', [['手工咸蛋黄酥', 1]], { integral: true }, [49.9, 0, 0, 0, 9.98, 39.92, 0]],
+  [
+    'points for all of it',
+    '1001',
+    [['手工编织收纳筐', 1, '1020']],
+    { integral: true },
+    [39, 1.9, 0, 0, 37.1, 0, 0],
+  ],
+])('prices %s', async (_, who, wanted, choice, expected) => {
+  if (who === '1001') as(who)
+  else newcomer(who === 'new' ? undefined : who)
+  expect(sums(await price(wanted, choice))).toEqual(expected)
+})
+
+it('makes an order once however often it is asked, and takes stock, coupon and points once', async () => {
+  const sku = skuOf('每日坚果混合装')
+  const { stock } = sku
+  const priced = await price([['每日坚果混合装', 2, '1017']], { integral: true })
+  expect(priced.couponPrice).toBe(30)
+  const [first, second] = await Promise.all([create(priced), create(priced)])
+  expect(second).toBe(first)
+  expect(await Apis.orderInfoCreateResult({ tradeNo: first })).toBe(1)
+  expect(sku.stock).toBe(stock - 2)
+  const { integral } = await Apis.userMemberInfoPerson()
+  expect(integral).toBe(priced.availableIntegral - priced.useIntegration)
+  // Used once is used up: the next best is taken. It comes back with the order's end.
+  expect((await price([['每日坚果混合装', 2, '1017']])).couponPrice).toBe(15)
+  const [order] = await orders(1)
+  await Apis.orderInfoCancel({ id: order!.id })
+  expect((await price([['每日坚果混合装', 2, '1017']])).couponPrice).toBe(30)
+  expect([sku.stock, (await Apis.userMemberInfoPerson()).integral]).toEqual([stock, priced.availableIntegral])
+})
+
+it('sells the last piece to the first of two buyers', async () => {
+  skuOf('手作粗陶马克杯').stock = 1
+  const mine = await price([['手作粗陶马克杯', 1]])
+  newcomer()
+  const theirs = await price([['手作粗陶马克杯', 1]])
+  expect(await Apis.orderInfoCreateResult({ tradeNo: await create(theirs) })).toBe(1)
+  as('1001')
+  expect(await Apis.orderInfoCreateResult({ tradeNo: await create(mine) })).toBe(-1)
+  await expect(price([['手作粗陶马克杯', 1]])).rejects.toThrow('「手作粗陶马克杯」库存不足')
+})
+
+it('refuses what the application only hides', async () => {
+  await expect(price([['轻薄笔记本14', 2]])).rejects.toThrow('此商品限购1件')
+  await expect(price([['奶香夏威夷果', 7]])).rejects.toThrow('此商品限购6件')
+  await expect(price([['90白鹅绒短款羽绒服', 1]])).rejects.toThrow('商品还未开售')
+  expect(await price([['茉莉银毫', 1, '1021']])).toMatchObject({ disabledPay: true })
+
+  const laptop = await price([['轻薄笔记本14', 1]])
+  await create(laptop)
+  await expect(price([['轻薄笔记本14', 1]])).rejects.toThrow('此商品限购1件')
+  const [order] = await orders(1)
+  await expect(Apis.orderInfoReceipt({ id: order!.id })).rejects.toThrow('订单当前不能确认收货')
+  await expect(Apis.orderInfoDelete({ id: order!.id })).rejects.toThrow('订单未完成，不能删除')
+
+  const own = server.world.mall.coupons.heldBy('1001').unused[0]!
+  newcomer()
+  await expect(price([['高钙纯牛奶', 1]], { couponIds: [own.id] })).rejects.toThrow('优惠券不可用')
+  await expect(Apis.orderInfoDetails({ id: order!.id })).rejects.toThrow('记录不存在')
+  await expect(Apis.orderInfoCancel({ id: order!.id })).rejects.toThrow('记录不存在')
+  await expect(create(laptop)).rejects.toThrow('订单已失效')
+})
+
+it('moves an order along with the time', async () => {
+  const { clock } = server.world
+  const sku = skuOf('加厚纯棉浴巾')
+  const { stock } = sku
+  await create(await price([['加厚纯棉浴巾', 1]]))
+  clock.move(31 * MINUTE)
+  as('1001')
+  expect([(await orders())[0]?.status, sku.stock]).toEqual(['BUYER_PAY_TIMEOUT_CLOSE', stock])
+
+  await pay(await create(await price([['加厚纯棉浴巾', 1]])))
+  const { id } = (await orders(2))[0]!
+  const status = async () => (await Apis.orderInfoDetails({ id })).status
+  await Apis.orderInfoPromptDelivery({ id })
+  clock.move(2 * MINUTE)
+  expect(await status()).toBe('SHIPPED')
+  clock.move(DAY)
+  tokens.clear()
+  as('1001')
+  expect((await Apis.orderInfoDetails({ id })).queryTrackData.status).toBe('运输中')
+  clock.move(26 * DAY)
+  tokens.clear()
+  as('1001')
+  expect(await status()).toBe('DEFAULT_COMMENT')
+})
+
+it('prices the cart as the checkout will, and sets aside what has gone', async () => {
+  skuOf('手作粗陶马克杯').stock = 0
+  const wanted: [Wanted, boolean][] = [
+    [['每日坚果混合装', 2, '1017'], true],
+    [['每日坚果混合装', 1, '1007'], false],
+    [['手作粗陶马克杯', 1], true],
+  ]
+  const cart = await Apis.mallOrderInitCart(
+    wanted.map(([line, selected]) => ({ ...lineOf(line), name: line[0], image: '', selected })),
+  )
+  expect(cart).toMatchObject({
+    productPrice: 159.8,
+    couponPrice: 30,
+    selected: false,
+    exhibitionParkProductList: [
+      { id: '1017', selected: true, couponActivity: { desc: '满159减30' } },
+      { id: '1007', selected: false, fixedPriceActivity: { desc: '99元任选3件' } },
+    ],
+    invalidProductList: [{ name: '手作粗陶马克杯' }],
+  })
+  const checkout = await price([['每日坚果混合装', 2, '1017']], { couponIds: ['21017'] })
+  expect(cart.totalPrice).toBe(checkout.totalPrice)
+  expect(await Apis.mallOrderInitCart([])).toMatchObject({ totalPrice: 0, selected: false })
+})

@@ -1,0 +1,192 @@
+import * as z from 'zod/mini'
+import type { Delivery } from '@/app/api/records/order/Delivery'
+import type { OrderDetailVO } from '@/app/api/records/order/OrderDetailVO'
+import type { OrderItemVO } from '@/app/api/records/order/OrderItemVO'
+import type { OrderListVO } from '@/app/api/records/order/OrderListVO'
+import type { OrderStatusEnum } from '@/app/api/records/order/OrderStatusEnum'
+import type { Order, OrderLine } from '../world/mall/Orders'
+import { channels } from '../world/mall/Payments'
+import { carriers, trackOf, waybillOf } from '../world/mall/parcels'
+import { total } from '../world/mall/Quote'
+import { timeText } from '../world/timeText'
+import type { World } from '../world/World'
+import { id, pageOf, paging, text } from './inputs'
+import { goodsPicture, skuText, yuan, zonedTime } from './mallViews'
+import { nothing, route } from './route'
+
+const statusNames: Record<OrderStatusEnum, string> = {
+  WAIT_FOR_PAY: '等待付款',
+  WAIT_FOR_SEND: '等待发货',
+  SHIPPED: '卖家已发货',
+  PARTIAL_DELIVERY: '部分商品已发货',
+  WAIT_FOR_PICKUP: '包裹待取',
+  WAIT_FOR_COMMENT: '交易成功',
+  DEFAULT_COMMENT: '交易成功',
+  COMPLETE: '交易成功',
+  REFUNDED: '已退款',
+  PART_REFUNDED: '部分退款',
+  BUYER_PAY_TIMEOUT_CLOSE: '超时未付款，订单已关闭',
+  BUYER_CANCEL_CLOSE: '您取消了订单',
+  SELLER_CANCEL_CLOSE: '卖家取消了订单',
+  EXCHANGE_SUCCESS_CLOSE: '换货完成',
+  EXCHANGE_CANCEL_CLOSE: '换货已关闭',
+  EXCHANGE_IN_PROGRESS: '换货中',
+  AFS: '售后处理中',
+}
+
+/** The tabs of the order list; 0 shows all. */
+const tabs: OrderStatusEnum[][] = [
+  [],
+  ['WAIT_FOR_PAY'],
+  ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY'],
+  ['SHIPPED', 'WAIT_FOR_PICKUP', 'EXCHANGE_IN_PROGRESS'],
+  ['WAIT_FOR_COMMENT'],
+]
+
+const lineView = (order: Order, line: OrderLine): OrderItemVO => ({
+  id: line.id,
+  orderId: order.id,
+  orderNo: order.orderNo,
+  productId: line.product.id,
+  productSkuId: line.sku.id,
+  productType: line.product.goods.seed.virtual ? 2 : 1,
+  image: goodsPicture(line.product, line.sku),
+  name: line.product.goods.seed.name,
+  specs: skuText(line.sku),
+  quantity: line.quantity,
+  salesPrice: yuan(line.sku.priceFen),
+  refundAmount: yuan(line.payFen),
+  afs: null,
+})
+
+const listView = (order: Order): OrderListVO => ({
+  id: order.id,
+  orderNo: order.orderNo,
+  status: order.status,
+  payAmount: yuan(order.payFen),
+  expireTime: zonedTime(order.expireTime),
+  openEvaluate: order.status === 'WAIT_FOR_COMMENT',
+  itemList: order.lines.map((line) => lineView(order, line)),
+})
+
+const deliveryView = ({ address, sentTime }: Order): Delivery => ({
+  ...address,
+  createTime: zonedTime(sentTime),
+})
+
+function detailView(order: Order, { clock }: World): OrderDetailVO {
+  const [latest] = trackOf(order, clock.now())
+  return {
+    ...listView(order),
+    type: order.lines.every(({ product }) => product.goods.seed.virtual) ? 'MEMBER_PRIVILEGE' : 'MALL',
+    originalStatus: order.status,
+    statusName: statusNames[order.status],
+    totalAmount: yuan(total(order.lines, 'goodsFen')),
+    freightAmount: yuan(order.postageFen),
+    couponAmount: yuan(total(order.lines, 'couponFen') + total(order.lines, 'activityFen')),
+    memberAmount: yuan(total(order.lines, 'memberFen')),
+    integration: yuan(total(order.lines, 'pointsFen')),
+    payTypeName: channels.find(({ id }) => id === order.channel)?.name ?? (order.payTime ? '灵气抵扣' : ''),
+    createTime: zonedTime(order.createTime),
+    payTime: zonedTime(order.payTime),
+    delivery: deliveryView(order),
+    queryTrackData: { status: latest?.status ?? '', context: latest?.context ?? '' },
+  }
+}
+
+const idInput = z.object({ id })
+const orderIdInput = z.object({ orderId: id })
+
+/** One thing that a buyer does with an order. */
+const action = (address: `GET /${string}`, run: (world: World, order: Order) => void) =>
+  route(address, idInput, ({ user, input, world }) => {
+    run(world, world.mall.orders.get(user.id, input.id))
+    return true
+  })
+
+export const mallOrderRoutes = [
+  route(
+    'GET /app/order/info/page',
+    z.object({
+      ...paging,
+      orderStatus: z._default(z.coerce.number().check(z.int(), z.gte(0), z.lte(4)), 0),
+      name: text,
+    }),
+    ({ user, input, world }) => {
+      const statuses = tabs[input.orderStatus]!
+      const word = input.name.trim().toLowerCase()
+      const found = world.mall.orders
+        .of(user.id)
+        .filter(({ status }) => !statuses.length || statuses.includes(status))
+        .filter(({ orderNo, lines }) =>
+          [orderNo, ...lines.map(({ product }) => product.goods.seed.name.toLowerCase())].some((one) =>
+            one.includes(word),
+          ),
+        )
+      return pageOf(found.map(listView), input)
+    },
+  ),
+
+  route('GET /app/order/info/details', idInput, ({ user, input, world }) =>
+    detailView(world.mall.orders.get(user.id, input.id), world),
+  ),
+
+  action('GET /app/order/info/cancel', ({ mall }, order) => mall.orders.cancel(order)),
+  action('GET /app/order/info/delete', ({ mall }, order) => mall.orders.remove(order)),
+  action('GET /app/order/info/receipt', ({ mall }, order) => mall.orders.receive(order)),
+  action('GET /app/order/info/promptDelivery', ({ mall }, order) => mall.orders.remind(order)),
+
+  route(
+    'POST /app/order/info/updateDeliveryAddress',
+    z.object({
+      orderId: id,
+      name: z.string().check(z.minLength(1)),
+      mobile: z.string().check(z.length(11)),
+      region: z.string().check(z.minLength(1)),
+      address: z.string().check(z.minLength(1)),
+    }),
+    ({ user, input: { orderId, region, ...given }, world }) => {
+      const order = world.mall.orders.get(user.id, orderId)
+      const { addressId } = order.address
+      world.mall.orders.changeAddress(order, { ...given, region: region.replaceAll(',', ' '), addressId })
+    },
+  ),
+
+  route('GET /app/order/info/deliveryAddress', orderIdInput, ({ user, input, world }) =>
+    deliveryView(world.mall.orders.get(user.id, input.orderId)),
+  ),
+
+  route('GET /app/order/info/waybillTrack', orderIdInput, ({ user, input, world }) => {
+    const order = world.mall.orders.get(user.id, input.orderId)
+    const waybill = waybillOf(order)
+    return {
+      message: 'ok',
+      nu: waybill?.number ?? '',
+      com: waybill?.carrier.value ?? '',
+      data: trackOf(order, world.clock.now()).map(({ time, ...point }) => ({
+        ...point,
+        time: timeText(time),
+        ftime: timeText(time),
+      })),
+    }
+  }),
+
+  route('GET /app/mall/info/logisticsCompanyEnums', nothing, () => carriers),
+
+  route(
+    'POST /app/order/info/evaluate',
+    z.object({
+      orderId: id,
+      productEvaluateList: z.array(
+        z.object({
+          rate: z.int().check(z.gte(1), z.lte(5)),
+          productSkuId: id,
+          comment: text,
+          picture: text,
+        }),
+      ),
+      shopRate: z.int().check(z.gte(1), z.lte(5)),
+    }),
+    ({ user, input, world }) => world.mall.orders.comment(world.mall.orders.get(user.id, input.orderId)),
+  ),
+]

@@ -1,0 +1,329 @@
+import type { OrderStatusEnum } from '@/app/api/records/order/OrderStatusEnum'
+import { Owned } from '../Owned'
+import { Refusal } from '../Refusal'
+import type { World } from '../World'
+import { type Group, overQuota, type PricedLine, soldOutLine, total } from './Quote'
+
+export interface OrderAddress {
+  name: string
+  mobile: string
+  /** Province, city and district. */
+  region: string
+  address: string
+  addressId: string
+}
+
+export interface OrderLine extends PricedLine {
+  id: string
+}
+
+export interface Order extends Omit<Group, 'lines'> {
+  id: string
+  userId: string
+  createTime: number
+  orderNo: string
+  lines: OrderLine[]
+  address: OrderAddress
+  status: OrderStatusEnum
+  /** What the buyer pays, with postage. */
+  payFen: number
+  channel?: string
+  payTime?: number
+  sentTime?: number
+  /** When the buyer had the goods. */
+  doneTime?: number
+  /** When the present status ends by itself: unpaid orders close, sent ones count as received. */
+  expireTime?: number
+  /** Somebody asked to send it soon. */
+  reminded?: boolean
+}
+
+interface Draft extends Group {
+  userId: string
+  address: OrderAddress
+  time: number
+}
+
+/** The making of one or several orders that are paid together. */
+export interface Trade {
+  tradeNo: string
+  userId: string
+  orders: Order[]
+  /** 1 made, 2 failed for the reason in `message`, -1 sold out. */
+  result: 1 | 2 | -1
+  message: string
+  /** The numbers that it was made from: asking again gives the same trade. */
+  orderNos: string
+}
+
+const MINUTE = 60_000
+const HOUR = 60 * MINUTE
+const DAY = 24 * HOUR
+
+const DRAFT_LIFE = 2 * HOUR
+export const PAY_WITHIN = 30 * MINUTE
+const SEND_AFTER = 6 * HOUR
+const SEND_WITHIN = 2 * DAY
+const SEND_WHEN_REMINDED = MINUTE
+const RECEIVE_WITHIN = 10 * DAY
+const COMMENT_WITHIN = 15 * DAY
+
+const CLOSED: OrderStatusEnum[] = [
+  'BUYER_PAY_TIMEOUT_CLOSE',
+  'BUYER_CANCEL_CLOSE',
+  'SELLER_CANCEL_CLOSE',
+  'REFUNDED',
+  'COMPLETE',
+  'DEFAULT_COMMENT',
+]
+
+export class Orders {
+  private readonly all: Owned<Omit<Order, 'id' | 'userId' | 'createTime'>>
+  private readonly drafts = new Map<string, Draft>()
+  private readonly trades = new Map<string, Trade>()
+
+  constructor(private readonly world: World) {
+    this.all = new Owned(world)
+  }
+
+  of(userId: string): Order[] {
+    return this.all.of(userId)
+  }
+
+  get(userId: string, id: string): Order {
+    return this.all.get(userId, id)
+  }
+
+  /** Keeps what was priced under order numbers, for the buyer to confirm. */
+  draft(userId: string, groups: Group[], address: OrderAddress): string[] {
+    const now = this.world.clock.now()
+    for (const [orderNo, { time }] of this.drafts) if (now - time > DRAFT_LIFE) this.drafts.delete(orderNo)
+    return groups.map((group) => {
+      const orderNo = this.newNumber()
+      this.drafts.set(orderNo, { ...group, userId, address, time: now })
+      return orderNo
+    })
+  }
+
+  /** Makes the orders of these numbers, once however often it is asked. */
+  create(userId: string, orderNos: string[]): Trade {
+    const numbers = [...new Set(orderNos)].sort()
+    const made = this.tradeOf(userId, numbers)
+    if (made) return made
+    const drafts = numbers.map((orderNo) => {
+      const draft = this.drafts.get(orderNo)
+      if (draft?.userId !== userId) throw new Refusal('订单已失效，请重新下单')
+      return { ...draft, orderNo }
+    })
+    if (!drafts.length) throw new Refusal('请选择需要结算的商品')
+
+    const lines = drafts.flatMap((draft) => draft.lines)
+    const refusal = this.whyNot(userId, drafts)
+    if (refusal) return this.trade(userId, numbers, [], 2, refusal)
+    if (soldOutLine(lines)) return this.trade(userId, numbers, [], -1, '商品已售罄')
+
+    const orders = drafts.map((draft) => this.make(userId, draft))
+    for (const orderNo of numbers) this.drafts.delete(orderNo)
+    return this.trade(userId, numbers, orders, 1, '')
+  }
+
+  /** A trade for orders that are there already and still wait for payment. */
+  payAgain(userId: string, orderNos: string[]): Trade {
+    const numbers = [...new Set(orderNos)].sort()
+    const orders = this.of(userId).filter(({ orderNo }) => numbers.includes(orderNo))
+    if (!orders.length || orders.length < numbers.length) throw new Refusal('订单不存在')
+    const open = orders.every(({ status }) => status === 'WAIT_FOR_PAY')
+    if (!open) return this.trade(userId, numbers, orders, 2, '订单已支付或已关闭')
+    return this.tradeOf(userId, numbers) ?? this.trade(userId, numbers, orders, 1, '')
+  }
+
+  tradeByNo(userId: string, tradeNo: string): Trade | undefined {
+    const trade = this.trades.get(tradeNo)
+    return trade?.userId === userId ? trade : undefined
+  }
+
+  /** How many pieces this person has bought, closed orders aside. */
+  bought(userId: string, goodsId: string): number {
+    return this.of(userId)
+      .filter(({ status }) => !status.endsWith('_CLOSE') && status !== 'REFUNDED')
+      .flatMap(({ lines }) => lines)
+      .filter(({ product }) => product.goods.id === goodsId)
+      .reduce((sum, { quantity }) => sum + quantity, 0)
+  }
+
+  pay(order: Order, channel: string) {
+    this.expect(order, ['WAIT_FOR_PAY'], '订单已支付或已关闭')
+    const { clock, members } = this.world
+    order.channel = channel
+    order.payTime = clock.now()
+    for (const { product, sku, quantity } of order.lines) {
+      sku.sold += quantity
+      product.goods.sold += quantity
+      product.goods.soldToday += quantity
+    }
+    if (order.lines.every(({ product }) => product.goods.seed.virtual)) {
+      members.join(order.userId, '1')
+      this.enter(order, 'COMPLETE')
+      return
+    }
+    this.enter(order, 'WAIT_FOR_SEND', SEND_WITHIN)
+    clock.after(SEND_AFTER, () => this.send(order))
+  }
+
+  cancel(order: Order) {
+    this.expect(order, ['WAIT_FOR_PAY'], '订单已支付或已关闭，不能取消')
+    this.close(order, 'BUYER_CANCEL_CLOSE')
+  }
+
+  /** The seller hurries: the goods leave a minute later. */
+  remind(order: Order) {
+    this.expect(order, ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY'], '订单已发货，请留意物流')
+    if (order.reminded) throw new Refusal('已经催过了，请耐心等待')
+    order.reminded = true
+    this.world.clock.after(SEND_WHEN_REMINDED, () => this.send(order))
+  }
+
+  receive(order: Order) {
+    this.expect(order, ['SHIPPED', 'WAIT_FOR_PICKUP', 'EXCHANGE_IN_PROGRESS'], '订单当前不能确认收货')
+    this.received(order)
+  }
+
+  comment(order: Order) {
+    this.expect(order, ['WAIT_FOR_COMMENT'], '订单当前不能评价')
+    this.enter(order, 'COMPLETE')
+  }
+
+  /** Money, points and coupon go back at once, before anything was sent. */
+  refund(order: Order) {
+    this.expect(order, ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY'], '订单已发货，请申请售后')
+    if (order.payFen) {
+      const movement = { amount: order.payFen, title: '订单退款', bizType: 'REFUND', orderNo: order.orderNo }
+      this.world.members.balance.add(order.userId, movement)
+    }
+    this.close(order, 'REFUNDED')
+  }
+
+  changeAddress(order: Order, address: OrderAddress) {
+    this.expect(
+      order,
+      ['WAIT_FOR_PAY', 'SHIPPED', 'PARTIAL_DELIVERY', 'PART_REFUNDED'],
+      '订单当前不能修改地址',
+    )
+    order.address = address
+  }
+
+  remove(order: Order) {
+    this.expect(order, CLOSED, '订单未完成，不能删除')
+    this.all.remove(order.userId, order.id)
+  }
+
+  /** Puts an order into a status, which ends by itself after `lasting`. */
+  enter(order: Order, status: OrderStatusEnum, lasting?: number) {
+    const { clock } = this.world
+    order.status = status
+    order.expireTime = lasting && clock.now() + lasting
+    const next = {
+      WAIT_FOR_PAY: () => this.close(order, 'BUYER_PAY_TIMEOUT_CLOSE'),
+      SHIPPED: () => this.received(order),
+      WAIT_FOR_COMMENT: () => this.enter(order, 'DEFAULT_COMMENT'),
+    }[status as string]
+    if (!lasting || !next) return
+    clock.after(lasting, () => {
+      if (order.status === status) next()
+    })
+  }
+
+  send(order: Order) {
+    if (order.status !== 'WAIT_FOR_SEND' && order.status !== 'PARTIAL_DELIVERY') return
+    order.sentTime = this.world.clock.now()
+    this.enter(order, 'SHIPPED', RECEIVE_WITHIN)
+  }
+
+  private received(order: Order) {
+    order.doneTime = this.world.clock.now()
+    this.enter(order, 'WAIT_FOR_COMMENT', COMMENT_WITHIN)
+    const points = Math.floor(order.payFen / 100)
+    if (!points) return
+    const movement = { amount: points, title: '购物赠送', bizType: 'ORDER', orderNo: order.orderNo }
+    this.world.members.points.add(order.userId, movement)
+  }
+
+  /** What was set aside for an order goes back. */
+  private close(order: Order, status: OrderStatusEnum) {
+    const { mall, members } = this.world
+    for (const { sku, quantity } of order.lines) sku.stock += quantity
+    if (order.coupon) mall.coupons.giveBack(order.userId, order.coupon)
+    const points = total(order.lines, 'pointsFen')
+    if (points) {
+      const movement = { amount: points, title: '订单退还', bizType: 'REFUND', orderNo: order.orderNo }
+      members.points.add(order.userId, movement)
+    }
+    this.enter(order, status)
+  }
+
+  /** What has changed since the price was made. */
+  private whyNot(userId: string, drafts: Draft[]): string | undefined {
+    const { clock, mall, members } = this.world
+    if (drafts.some(({ park }) => !park.isOpen(clock.now()))) return '会场已结束，请选择其它商品'
+    if (drafts.some(({ coupon }) => coupon && !mall.coupons.isUnused(userId, coupon))) {
+      return '优惠券已使用，请重新下单'
+    }
+    const lines = drafts.flatMap((draft) => draft.lines)
+    if (total(lines, 'pointsFen') > members.pointsOf(userId).now) return '灵气不足，请重新下单'
+    return overQuota(lines, (goodsId) => this.bought(userId, goodsId))
+  }
+
+  private make(userId: string, { time, ...draft }: Draft & { orderNo: string }): Order {
+    const { mall, members } = this.world
+    for (const { sku, quantity } of draft.lines) sku.stock -= quantity
+    if (draft.coupon) mall.coupons.use(userId, draft.coupon)
+    const points = total(draft.lines, 'pointsFen')
+    if (points) {
+      const movement = { amount: -points, title: '购物抵扣', bizType: 'ORDER', orderNo: draft.orderNo }
+      members.points.add(userId, movement)
+    }
+    const order = this.all.add(userId, {
+      ...draft,
+      lines: draft.lines.map((line) => ({ ...line, id: this.world.newId() })),
+      payFen: total(draft.lines, 'payFen') + draft.postageFen,
+      status: 'WAIT_FOR_PAY',
+    })
+    this.enter(order, 'WAIT_FOR_PAY', PAY_WITHIN)
+    return order
+  }
+
+  private trade(
+    userId: string,
+    orderNos: string[],
+    orders: Order[],
+    result: Trade['result'],
+    message: string,
+  ): Trade {
+    const trade = {
+      tradeNo: `T${this.newNumber()}`,
+      userId,
+      orderNos: orderNos.join(),
+      orders,
+      result,
+      message,
+    }
+    this.trades.set(trade.tradeNo, trade)
+    return trade
+  }
+
+  private tradeOf(userId: string, orderNos: string[]): Trade | undefined {
+    return [...this.trades.values()].find(
+      (trade) => trade.userId === userId && trade.result === 1 && trade.orderNos === orderNos.join(),
+    )
+  }
+
+  private expect(order: Order, statuses: OrderStatusEnum[], refusal: string) {
+    if (!statuses.includes(order.status)) throw new Refusal(refusal)
+  }
+
+  /** The day and a running number, as operators like them. */
+  private newNumber(): string {
+    const day = new Date(this.world.clock.now()).toISOString().slice(0, 10).replaceAll('-', '')
+    return `${day}${this.world.newId().padStart(10, '0')}`
+  }
+}

@@ -1,0 +1,186 @@
+import type { World } from '../World'
+import type { Product, Sku } from './Catalogue'
+import type { Coupon } from './Coupons'
+import type { Park } from './Park'
+import { yuanToFen } from './seeds/goods'
+
+export interface Line {
+  product: Product
+  sku: Sku
+  quantity: number
+}
+
+/** A line with what is taken off for each reason, in fen. `payFen` is what remains. */
+export interface PricedLine extends Line {
+  goodsFen: number
+  memberFen: number
+  activityFen: number
+  couponFen: number
+  pointsFen: number
+  payFen: number
+}
+
+/** What is bought in one park: it becomes one order. */
+export interface Group {
+  park: Park
+  lines: PricedLine[]
+  coupon?: Coupon
+  postageFen: number
+}
+
+export interface Quote {
+  groups: Group[]
+  /** The most that points could pay, in fen. One point pays one fen. */
+  maxPointsFen: number
+}
+
+interface Request {
+  userId: string
+  lines: Line[]
+  useCoupons: boolean
+  usePoints: boolean
+  province?: string
+}
+
+/** Where points don't pay for everything they pay for this share. */
+const POINTS_SHARE = 0.2
+const FREE_FROM_FEN = 59_00
+const POSTAGE_FEN = 8_00
+const FAR_POSTAGE_FEN = 15_00
+const FAR = /^(新疆|西藏)/
+
+export function total(lines: PricedLine[], what: `${string}Fen` & keyof PricedLine): number {
+  return lines.reduce((sum, line) => sum + line[what], 0)
+}
+
+/** Divides an amount by weight so that the parts sum up to it exactly. */
+export function share(fen: number, weights: number[]): number[] {
+  let weightLeft = weights.reduce((sum, weight) => sum + weight, 0)
+  let fenLeft = fen
+  return weights.map((weight) => {
+    const part = weightLeft ? Math.round((fenLeft * weight) / weightLeft) : 0
+    weightLeft -= weight
+    fenLeft -= part
+    return part
+  })
+}
+
+/** What these lines cost this person now. Prices, promotions and coupons are the park's, member prices the member's. */
+export function quote(world: World, { userId, lines, useCoupons, usePoints, province = '' }: Request): Quote {
+  const { mall, members } = world
+  const isMember = Boolean(members.membershipOf(userId))
+  const parks = [...new Set(lines.map(({ product }) => product.park))]
+  const spent = new Set<Coupon>()
+
+  const groups = parks.map((park): Group => {
+    const priced = priceLines(
+      park,
+      lines.filter(({ product }) => product.park === park),
+      isMember,
+    )
+    const coupon = useCoupons
+      ? mall.coupons.usable(userId, park, total(priced, 'payFen')).find((one) => !spent.has(one))
+      : undefined
+    if (coupon) {
+      spent.add(coupon)
+      takeOff(priced, 'couponFen', Math.min(coupon.amountFen, total(priced, 'payFen')))
+    }
+    return { park, lines: priced, coupon, postageFen: postage(priced, isMember, province) }
+  })
+
+  const payable = groups.map((group) => {
+    const fen = total(group.lines, 'payFen')
+    return group.park.seed.pointsPayAll ? fen : Math.floor(fen * POINTS_SHARE)
+  })
+  const available = Math.floor(members.pointsOf(userId).now)
+  const maxPointsFen = Math.min(
+    available,
+    payable.reduce((sum, fen) => sum + fen, 0),
+  )
+  if (usePoints) {
+    const parts = share(maxPointsFen, payable)
+    for (const [index, group] of groups.entries()) takeOff(group.lines, 'pointsFen', parts[index]!)
+  }
+  return { groups, maxPointsFen }
+}
+
+function takeOff(lines: PricedLine[], reason: 'couponFen' | 'pointsFen', fen: number) {
+  const parts = share(
+    fen,
+    lines.map(({ payFen }) => payFen),
+  )
+  for (const [index, line] of lines.entries()) {
+    line[reason] += parts[index]!
+    line.payFen -= parts[index]!
+  }
+}
+
+function priceLines(park: Park, lines: Line[], isMember: boolean): PricedLine[] {
+  const pieces = lines.flatMap((line) =>
+    Array.from({ length: line.quantity }, () => {
+      const { priceFen, memberFen } = line.sku
+      return { line, priceFen, memberFen: isMember && memberFen ? priceFen - memberFen : 0, activityFen: 0 }
+    }),
+  )
+  const { fixedPrice } = park.seed
+  if (fixedPrice) {
+    // "Any three for 99": the dearest go first, as long as that is cheaper than buying them singly.
+    const dearest = [...pieces].sort((a, b) => b.priceFen - a.priceFen)
+    const price = yuanToFen(fixedPrice.price)
+    for (let at = 0; at + fixedPrice.pieces <= dearest.length; at += fixedPrice.pieces) {
+      const set = dearest.slice(at, at + fixedPrice.pieces)
+      if (set.reduce((sum, piece) => sum + piece.priceFen - piece.memberFen, 0) <= price) break
+      const parts = share(
+        price,
+        set.map(({ priceFen }) => priceFen),
+      )
+      for (const [index, piece] of set.entries()) {
+        piece.memberFen = 0
+        piece.activityFen = piece.priceFen - parts[index]!
+      }
+    }
+  }
+  return lines.map((line) => {
+    const own = pieces.filter((piece) => piece.line === line)
+    const goodsFen = line.sku.priceFen * line.quantity
+    const memberFen = own.reduce((sum, piece) => sum + piece.memberFen, 0)
+    const activityFen = own.reduce((sum, piece) => sum + piece.activityFen, 0)
+    return {
+      ...line,
+      goodsFen,
+      memberFen,
+      activityFen,
+      couponFen: 0,
+      pointsFen: 0,
+      payFen: goodsFen - memberFen - activityFen,
+    }
+  })
+}
+
+function postage(lines: PricedLine[], isMember: boolean, province: string): number {
+  if (lines.every(({ product }) => product.goods.seed.virtual)) return 0
+  if (FAR.test(province)) return FAR_POSTAGE_FEN
+  return isMember || total(lines, 'payFen') >= FREE_FROM_FEN ? 0 : POSTAGE_FEN
+}
+
+/** Why these are too many pieces of one product, in one order or in all that this person has bought. */
+export function overQuota(lines: Line[], boughtBefore: (goodsId: string) => number): string | undefined {
+  for (const { product } of lines) {
+    const { goods, park } = product
+    const pieces = lines
+      .filter((line) => line.product.goods === goods)
+      .reduce((sum, { quantity }) => sum + quantity, 0)
+    const { quota = 0 } = park.seed
+    const { perLimit } = goods.seed
+    if (quota && pieces > quota) return `此商品限购${quota}件`
+    if (perLimit && pieces + boughtBefore(goods.id) > perLimit) return `此商品限购${perLimit}件`
+  }
+}
+
+/** The first line of which there aren't enough pieces any more. One SKU may stand in several lines. */
+export function soldOutLine(lines: Line[]): Line | undefined {
+  return lines.find(
+    ({ sku }) =>
+      lines.filter((line) => line.sku === sku).reduce((sum, { quantity }) => sum + quantity, 0) > sku.stock,
+  )
+}
