@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { Virtualizer } from 'virtua'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { LongList } from '@/x_app_design/refresh/LongList'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 import styles from './gallery.module.css'
 
@@ -28,13 +28,13 @@ const RefreshPage = observer(function RefreshPage() {
           <div key={i} />
         ))}
       </div>
-      <Virtualizer>
-        {rows.items.map((row) => (
+      <LongList items={rows.items}>
+        {(row) => (
           <div key={row} className={styles.row}>
             第 {row} 行
           </div>
-        ))}
-      </Virtualizer>
+        )}
+      </LongList>
     </PageFrame>
   )
 })

@@ -5,6 +5,7 @@ import { Icon } from '../icon/Icon'
 import type { PagedList } from './PagedList'
 import { PullGesture } from './PullGesture'
 import styles from './RefreshView.module.css'
+import { ScrollerContext } from './ScrollerContext'
 
 export interface RefreshProps {
   /** Pulling the page down runs it. It failed when it rejects or answers false. */
@@ -20,10 +21,7 @@ interface Props extends RefreshProps {
   scrollerRef?: Ref<HTMLDivElement>
 }
 
-/**
- * A scrolling area with pull-to-refresh and load-more. Its children lie directly in the scroller, so a `Virtualizer`
- * among them finds it by itself.
- */
+/** A scrolling area with pull-to-refresh and load-more. */
 export function RefreshView({ onRefresh, paging, children, className, style, scrollerRef }: Props) {
   const [pull] = useState(() => new PullGesture())
   const scroller = useRef<HTMLDivElement>(null)
@@ -45,7 +43,7 @@ export function RefreshView({ onRefresh, paging, children, className, style, scr
         className={className ? `${styles.scroller} ${className}` : styles.scroller}
         style={style}
       >
-        {children}
+        <ScrollerContext value={scroller}>{children}</ScrollerContext>
         {paging && <Footer paging={paging} />}
       </div>
     </div>

@@ -126,14 +126,16 @@ const Agreement = observer(function Agreement() {
       >
         <Icon of={login.agreed ? CircleCheck : Circle} size={18} />
       </button>
-      我已阅读并同意
-      <button type="button" onClick={() => void nav.to('/common/markdown', AGREEMENTS.user)}>
-        《用户服务协议》
-      </button>
-      和
-      <button type="button" onClick={() => void nav.to('/common/markdown', AGREEMENTS.privacy)}>
-        《隐私权政策》
-      </button>
+      <p>
+        我已阅读并同意
+        <button type="button" onClick={() => void nav.to('/common/markdown', AGREEMENTS.user)}>
+          《用户服务协议》
+        </button>
+        和
+        <button type="button" onClick={() => void nav.to('/common/markdown', AGREEMENTS.privacy)}>
+          《隐私权政策》
+        </button>
+      </p>
     </div>
   )
 })
