@@ -13,12 +13,17 @@ export const settings = {
     return env.VITE_API_URL ?? `${this.origin}/api`
   },
 
-  /** The messaging server: its files, and its link. */
+  /** The messaging server: its interface, which also takes the files of messages … */
   get imApiUrl(): string {
     return env.VITE_IM_API_URL ?? `${this.origin}/api`
   },
+  /** … its link … */
   get imWsUrl(): string {
     return env.VITE_IM_WS_URL ?? `${this.origin.replace(/^http/, 'ws')}/api/ws/im`
+  },
+  /** … and its accounts. */
+  get imAuthUrl(): string {
+    return env.VITE_IM_AUTH_URL ?? `${this.origin}/chat`
   },
 
   /** Where an object of the storage is written and read. */

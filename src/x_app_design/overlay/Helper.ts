@@ -27,8 +27,9 @@ class FeedbackHelper {
     return this.isVisible ? this.content : null
   }
 
+  /** A blank text shows nothing. */
   toast(text: string) {
-    this.show({ kind: 'toast', text }, TOAST_MS)
+    if (text.trim()) this.show({ kind: 'toast', text }, TOAST_MS)
   }
 
   /** A toast under a cross. */

@@ -1,0 +1,58 @@
+import * as z from 'zod/mini'
+import { filled, listOf, raw, text } from '@/app/api/records/atoms'
+import { UserFullInfo } from '@/app/api/records/UserFullInfo'
+import { StatusCode } from '@/app/api/StatusCode'
+import { Messaging } from '@/app/core/messaging/Messaging'
+import { find } from '@/platform/registry'
+import { settings } from '@/settings'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { DataSp } from '../preferences/DataSp'
+
+const TIMEOUT_MS = 30_000
+const PAGE_SIZE = 20
+
+/** The token has expired, is malformed, not valid yet or unknown. */
+const TOKEN_REFUSED = new Set([1501, 1503, 1504, 1505])
+
+const ApiResp = z.object({ errCode: filled(z.int(), -1), errMsg: text, errDlt: text, data: raw })
+const Users = z.object({ users: listOf(UserFullInfo) })
+
+/** The messaging server's accounts. */
+export const ImApis = {
+  /** One page, counted from 1, of the users that the word finds. Empty also after a failure, which the user has seen. */
+  async searchUserFullInfo(keyword: string, pageNumber: number): Promise<UserFullInfo[]> {
+    const data = await post('/user/search/full', {
+      pagination: { pageNumber, showNumber: PAGE_SIZE },
+      keyword,
+    })
+    return data ? z.parse(Users, data).users : []
+  },
+}
+
+/** The payload of the answer; null after a failure. */
+async function post(path: string, body: object): Promise<unknown> {
+  try {
+    const answer = await fetch(settings.imAuthUrl + path, {
+      method: 'POST',
+      headers: {
+        'content-type': 'application/json',
+        operationID: String(Date.now()),
+        token: DataSp.loginCertificate?.imToken ?? '',
+      },
+      body: JSON.stringify(body),
+      signal: AbortSignal.timeout(TIMEOUT_MS),
+    })
+    if (!answer.ok) throw new Error(`HTTP ${answer.status}`)
+    const { errCode, errDlt, data } = z.parse(ApiResp, await answer.json())
+    if (errCode === 0) return data
+    Helper.toast(errDlt)
+    // A new login brings a new token: the next try finds it.
+    if (TOKEN_REFUSED.has(errCode)) void find(Messaging).login()
+  } catch (error) {
+    console.warn(`${path}:`, error)
+    Helper.toast(
+      `接口：${path}  信息：${StatusCode.getLabel((error as Error).name === 'TimeoutError' ? 6 : 0)}`,
+    )
+  }
+  return null
+}

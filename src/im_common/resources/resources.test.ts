@@ -1,0 +1,22 @@
+import { expect, it, vi } from 'vitest'
+import { settings } from '@/settings'
+import { adjustThumbnailAbsoluteString } from './adjustThumbnailAbsoluteString'
+import { buildAbsoluteUrl } from './buildAbsoluteUrl'
+
+it.each([
+  ['/object/a.png?x=1#top', 'https://im.example.com/object/a.png?x=1#top'],
+  ['object/a.png', 'https://im.example.com/object/a.png'],
+  ['http://old.example.com:10002/object/a.png', 'https://im.example.com/object/a.png'],
+  ['', ''],
+])('finds %s on the messaging server', (url, absolute) => {
+  vi.spyOn(settings, 'imApiUrl', 'get').mockReturnValue('https://im.example.com/api/')
+  expect(buildAbsoluteUrl(url)).toBe(absolute)
+})
+
+it('asks for small pictures, but whole moving ones', () => {
+  vi.spyOn(settings, 'imApiUrl', 'get').mockReturnValue('https://im.example.com')
+  expect(adjustThumbnailAbsoluteString('a.png?x=1')).toBe(
+    'https://im.example.com/a.png?height=960&width=960&type=image',
+  )
+  expect(adjustThumbnailAbsoluteString('a.GIF?x=1')).toBe('https://im.example.com/a.GIF')
+})
