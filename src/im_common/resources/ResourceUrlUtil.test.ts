@@ -1,7 +1,8 @@
 import { expect, it, vi } from 'vitest'
 import { settings } from '@/settings'
-import { adjustThumbnailAbsoluteString } from './adjustThumbnailAbsoluteString'
-import { buildAbsoluteUrl } from './buildAbsoluteUrl'
+import { ResourceUrlUtil } from './ResourceUrlUtil'
+
+const { adjustThumbnailAbsoluteString, buildAbsoluteUrl } = ResourceUrlUtil
 
 it.each([
   ['/object/a.png?x=1#top', 'https://im.example.com/object/a.png?x=1#top'],
