@@ -1,0 +1,35 @@
+import { openAppSettings, type Permission, permissions } from '@/platform/permissions'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { fill } from '@/x_app_design/strings/fill'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { Texts } from '@/x_app_design/strings/zh'
+
+const NAMES: Partial<Record<Permission, keyof Texts>> = {
+  camera: 'camera',
+  microphone: 'microphone',
+  location: 'location',
+  notification: 'notification',
+  photos: 'gallery',
+  storage: 'externalStorage',
+}
+
+/** The messaging part's way to ask for a permission. */
+export const Permissions = {
+  /** Answers whether it was granted; who refused is shown the way to the settings. */
+  async request(permission: Permission): Promise<boolean> {
+    const isGranted = (await permissions.request(permission)) === 'granted'
+    if (!isGranted) void explain(permission)
+    return isGranted
+  },
+}
+
+async function explain(permission: Permission) {
+  const name = NAMES[permission]
+  const wantsSettings = await XCustomDialog.show({
+    title: StrRes.permissionDeniedTitle,
+    message: fill(StrRes.permissionDeniedHint, name ? StrRes[name] : ''),
+    cancelText: StrRes.cancel,
+    confirmText: StrRes.determine,
+  })
+  if (wantsSettings) await openAppSettings()
+}

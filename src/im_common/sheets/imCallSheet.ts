@@ -1,0 +1,13 @@
+import { Phone, Video } from 'lucide-react'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { BottomSheetView } from './BottomSheetView'
+
+/** Asks for the kind of a call. */
+export const imCallSheet = () =>
+  BottomSheetView.show<'audio' | 'video'>(
+    [
+      { label: StrRes.callVoice, icon: Phone, value: 'audio' },
+      { label: StrRes.callVideo, icon: Video, value: 'video' },
+    ],
+    { align: 'start' },
+  )
