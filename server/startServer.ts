@@ -3,6 +3,7 @@ import fastify, { type FastifyInstance } from 'fastify'
 import { api } from './api/api'
 import { mallPictures } from './api/mallPictures'
 import { builtApplication } from './builtApplication'
+import { accounts } from './im/accounts'
 import { im } from './im/im'
 import { Switches } from './Switches'
 import { storage } from './storage/storage'
@@ -14,7 +15,7 @@ import { World } from './world/World'
  */
 export type Door = (app: FastifyInstance, local: LocalServer) => void | Promise<void>
 
-const doors: Door[] = [api, storage, mallPictures, im]
+const doors: Door[] = [api, storage, mallPictures, accounts, im]
 
 export interface LocalServer {
   readonly url: string
