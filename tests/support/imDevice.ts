@@ -3,6 +3,7 @@ import { afterEach } from 'vitest'
 import WebSocket from 'ws'
 import { createImEngine, type ImEngine, type ImEvents } from '@/platform/im_engine'
 import type { Platform } from '@/platform/im_engine/Logins'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { settings } from '@/settings'
 import { ImSwitches } from '../../server/im/switches'
 import { server } from './server'
@@ -54,6 +55,12 @@ export async function imDevice(dataDir = `phone ${++count}`): Promise<ImDevice> 
       await synced
     },
   })
+}
+
+/** All phones are taken out of the pocket: links come back at once. */
+export function wakePhones() {
+  lifecycle.isInFront = false
+  lifecycle.isInFront = true
 }
 
 afterEach(async () => {
