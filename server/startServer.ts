@@ -5,6 +5,7 @@ import { mallPictures } from './api/mallPictures'
 import { builtApplication } from './builtApplication'
 import { accounts } from './im/accounts'
 import { im } from './im/im'
+import { samples } from './media/samples'
 import { Switches } from './Switches'
 import { storage } from './storage/storage'
 import { World } from './world/World'
@@ -15,7 +16,7 @@ import { World } from './world/World'
  */
 export type Door = (app: FastifyInstance, local: LocalServer) => void | Promise<void>
 
-const doors: Door[] = [api, storage, mallPictures, accounts, im]
+const doors: Door[] = [api, storage, mallPictures, samples, accounts, im]
 
 export interface LocalServer {
   readonly url: string

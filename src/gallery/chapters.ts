@@ -10,4 +10,5 @@ export const chapters = [
   { name: 'messaging', title: '消息组件', load: () => import('./MessagingPage') },
   { name: 'people', title: '联系人列表', load: () => import('./PeoplePage') },
   { name: 'sheets', title: '消息的选项与确认', load: () => import('./SheetsPage') },
+  { name: 'media', title: '图片与视频', load: () => import('./MediaPage') },
 ]

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { observable, when } from 'mobx'
 import { localFiles } from '../files'
 
 /** `ready` is paused or playing; `ended` starts over when it plays again. */
@@ -13,6 +13,8 @@ export class SoundPlayer {
   @observable accessor positionMs = 0
   /** 0 until known. */
   @observable accessor durationMs = 0
+  /** Until where it could play without the network. */
+  @observable accessor bufferedMs = 0
   @observable accessor speed = 1
   private readonly life = new AbortController()
 
@@ -26,6 +28,13 @@ export class SoundPlayer {
     })
     on('timeupdate seeking seeked', () => {
       this.positionMs = Math.round(element.currentTime * 1000)
+    })
+    on('progress timeupdate', () => {
+      const { buffered, currentTime } = element
+      for (let at = 0; at < buffered.length; at++) {
+        if (buffered.start(at) <= currentTime + 0.5 && currentTime <= buffered.end(at))
+          this.bufferedMs = Math.round(buffered.end(at) * 1000)
+      }
     })
     on('loadeddata canplay', () => {
       this.isBuffering = false
@@ -61,6 +70,7 @@ export class SoundPlayer {
     this.isBuffering = true
     this.positionMs = 0
     this.durationMs = 0
+    this.bufferedMs = 0
     this.element.src = typeof source === 'string' ? source : localFiles.pathOf(source)
     this.element.playbackRate = this.speed
   }
@@ -69,6 +79,16 @@ export class SoundPlayer {
   open(source: string | File) {
     this.load(source)
     return this.play()
+  }
+
+  /** Plays the first of these that works: a file on this device may be gone. */
+  async openFirst(sources: (string | File | null | undefined)[]) {
+    for (const source of sources) {
+      if (!source) continue
+      this.open(source)
+      await when(() => this.phase !== 'loading')
+      if (this.phase !== 'failed') return
+    }
   }
 
   async play() {

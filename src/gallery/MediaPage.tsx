@@ -1,0 +1,62 @@
+import { ChatPicturePreview } from '@/im_common/media/viewer/ChatPicturePreview'
+import { MediaBrowser } from '@/im_common/media/viewer/MediaBrowser'
+import type { MediaSource } from '@/im_common/media/viewer/MediaSource'
+import { PreloadedVideoPage } from '@/im_common/media/viewer/PreloadedVideoPage'
+import { definePage } from '@/platform/navigation'
+import { VideoPlayer } from '@/platform/player'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import styles from './gallery.module.css'
+
+const sample = (name: string) => `/media/samples/${name}`
+const SOURCES: MediaSource[] = [
+  { url: sample('hill.jpg'), thumbnail: sample('hill.jpg'), heroTag: 'hill' },
+  { url: sample('sea.jpg'), thumbnail: sample('sea.jpg'), heroTag: 'sea' },
+  { url: sample('camp.jpg'), thumbnail: sample('camp.jpg'), heroTag: 'camp' },
+  { url: sample('sea-wide.mp4'), thumbnail: sample('sea.jpg'), heroTag: 'video', isVideo: true },
+]
+const PICTURES = SOURCES.filter(({ isVideo }) => !isVideo)
+/** As many photographs as a long holiday leaves in a chat. */
+const SIXTY = Array.from({ length: 60 }, (_, at) => ({
+  url: `${PICTURES[at % 3].url}?${at}`,
+  thumbnail: PICTURES[at % 3].url,
+}))
+
+function playAlone() {
+  const player = new VideoPlayer()
+  player.load(sample('city-wide.mp4'))
+  PreloadedVideoPage.open({ player })
+}
+
+function MediaPage() {
+  const onLongPress = () => Helper.toast('长按')
+  return (
+    <PageFrame title="图片与视频">
+      <div className={styles.pictures}>
+        {SOURCES.map(({ thumbnail, heroTag }, at) => (
+          <button
+            key={heroTag}
+            type="button"
+            aria-label={heroTag}
+            onClick={() => MediaBrowser.open({ sources: SOURCES, initialIndex: at, onLongPress })}
+          >
+            <img src={thumbnail} alt="" data-hero={heroTag} />
+          </button>
+        ))}
+      </div>
+      <div className={styles.list}>
+        <button type="button" onClick={() => MediaBrowser.open({ sources: SIXTY, initialIndex: 30 })}>
+          六十张照片
+        </button>
+        <button type="button" onClick={() => ChatPicturePreview.open({ pictures: PICTURES, onLongPress })}>
+          轻量预览
+        </button>
+        <button type="button" onClick={playAlone}>
+          单独播放
+        </button>
+      </div>
+    </PageFrame>
+  )
+}
+
+export default definePage({ view: MediaPage })

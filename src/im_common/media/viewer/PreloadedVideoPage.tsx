@@ -1,0 +1,72 @@
+import { X } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { nav } from '@/platform/navigation'
+import { type VideoPlayer, VideoSurface } from '@/platform/player'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { fullScreenControls, pageControls } from '../video_controls/controlsLook'
+import { VideoControls } from '../video_controls/VideoControls'
+import styles from './PreloadedVideoPage.module.css'
+
+interface Options {
+  /** Loaded already. The page takes it over and disposes of it. */
+  player: VideoPlayer
+  coverUrl?: string
+}
+
+/** One video on a page of its own, with full screen. */
+export const PreloadedVideoPage = {
+  async open(options: Options): Promise<void> {
+    options.player.play()
+    await nav.show<void>((close) => <Page {...options} close={() => close()} />, { kind: 'cover' })
+    options.player.dispose()
+  },
+}
+
+const Page = observer(function Page({ player, coverUrl, close }: Options & { close: () => void }) {
+  const page = useRef<HTMLDivElement>(null)
+  const isFullScreen = useIsFullScreen()
+  return (
+    <div
+      ref={page}
+      className={styles.page}
+      onClick={({ target }) => !(target as Element).closest('[data-part="controls"]') && close()}
+    >
+      <VideoSurface player={player} />
+      {!player.hasFrame && coverUrl && <img src={coverUrl} alt="" />}
+      <VideoControls
+        player={player}
+        look={isFullScreen ? fullScreenControls : pageControls}
+        isFullScreen={isFullScreen}
+        onFullScreen={() => toggleFullScreen(page.current!, player)}
+      />
+      {!isFullScreen && (
+        <button type="button" className={styles.close} aria-label="关闭">
+          <Icon of={X} size={22} />
+        </button>
+      )}
+    </div>
+  )
+})
+
+function useIsFullScreen() {
+  const [isFullScreen, setIsFullScreen] = useState(false)
+  useEffect(() => {
+    const read = () => setIsFullScreen(document.fullscreenElement !== null)
+    document.addEventListener('fullscreenchange', read)
+    return () => document.removeEventListener('fullscreenchange', read)
+  }, [])
+  return isFullScreen
+}
+
+async function toggleFullScreen(page: HTMLElement, player: VideoPlayer) {
+  if (document.fullscreenElement) return document.exitFullscreen()
+  try {
+    await page.requestFullscreen()
+    const orientation = screen.orientation as { lock?: (to: string) => Promise<void> }
+    // A wide video gets the phone's long side, where the phone turns pages at all.
+    if (player.width > player.height) await orientation.lock?.('landscape')
+  } catch (error) {
+    console.warn('Full screen:', error)
+  }
+}

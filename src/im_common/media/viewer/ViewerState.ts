@@ -1,0 +1,30 @@
+import { observable } from 'mobx'
+import type { MediaSource } from './MediaSource'
+import type { ViewerLook } from './viewerLook'
+
+export interface ViewerOptions {
+  sources: MediaSource[]
+  initialIndex?: number
+  look: ViewerLook
+  onAutoPlay?: (index: number) => void
+  onLongPress?: (index: number) => void
+}
+
+/** The pages of an open viewer. */
+export class ViewerState {
+  @observable accessor index: number
+
+  constructor(readonly options: ViewerOptions) {
+    const { sources, initialIndex = 0 } = options
+    this.index = Math.max(0, Math.min(initialIndex, sources.length - 1))
+  }
+
+  get source(): MediaSource | undefined {
+    return this.options.sources[this.index]
+  }
+
+  /** The key of the view that the current page came out of. */
+  get heroTag() {
+    return this.source?.heroTag ?? this.source?.thumbnail
+  }
+}
