@@ -37,4 +37,8 @@ export const settings = {
 
   /** What the user sees as the application's version. */
   appVersion: env.VITE_APP_VERSION ?? '1.0.0',
+
+  /** Who answers for the users' data, as the privacy policy names them. */
+  operatorName: env.VITE_OPERATOR_NAME ?? '萤伴',
+  operatorEmail: env.VITE_OPERATOR_EMAIL ?? 'service@example.com',
 }

@@ -24,12 +24,12 @@ export const routes = {
   '/': route(() => import('../modules/index/IndexPage'), { transition: 'none', address: nothing }),
   '/home_main': soon(),
   '/login': route<void, boolean>(() => import('../modules/common/login/LoginPage'), { address: nothing }),
-  '/privacy-policy': soon(),
+  '/privacy-policy': route(() => import('../modules/common/privacy/PrivacyPolicyPage'), { address: nothing }),
 
   // Common pages
   '/common/theme': soon(),
   '/common/about_us': soon(),
-  '/common/html': soon<string>(),
+  '/common/html': route<string>(() => import('../modules/common/html/HtmlPage')),
   '/common/markdown': route<{ title: string; key: string }>(
     () => import('../modules/common/markdown/MarkdownPage'),
     { address: z.object({ title: text, key: text }) },

@@ -1,16 +1,11 @@
-import DOMPurify from 'dompurify'
 import MarkdownIt from 'markdown-it'
 import { useMemo } from 'react'
-import styles from './MarkdownView.module.css'
+import { HtmlView } from './HtmlView'
 
-const markdown = new MarkdownIt({ breaks: false, html: false })
+const markdown = new MarkdownIt()
 
-/** A Markdown text from outside. Its links show as plain text: nothing in it leads anywhere. */
+/** A Markdown text from outside. */
 export function MarkdownView({ children: text }: { children: string }) {
-  const html = useMemo(
-    () => DOMPurify.sanitize(markdown.render(text), { USE_PROFILES: { html: true }, FORBID_TAGS: ['a'] }),
-    [text],
-  )
-  // biome-ignore lint/security/noDangerouslySetInnerHtml: sanitised above
-  return <article data-selectable className={styles.text} dangerouslySetInnerHTML={{ __html: html }} />
+  const html = useMemo(() => markdown.render(text), [text])
+  return <HtmlView>{html}</HtmlView>
 }
