@@ -1,7 +1,9 @@
 import websocket from '@fastify/websocket'
 import fastify, { type FastifyInstance } from 'fastify'
 import { api } from './api/api'
+import { mallPages } from './api/mallPages'
 import { mallPictures } from './api/mallPictures'
+import { payPages } from './api/payPages'
 import { builtApplication } from './builtApplication'
 import { accounts } from './im/accounts'
 import { im } from './im/im'
@@ -16,7 +18,7 @@ import { World } from './world/World'
  */
 export type Door = (app: FastifyInstance, local: LocalServer) => void | Promise<void>
 
-const doors: Door[] = [api, storage, mallPictures, samples, accounts, im]
+const doors: Door[] = [api, storage, mallPictures, mallPages, payPages, samples, accounts, im]
 
 export interface LocalServer {
   readonly url: string

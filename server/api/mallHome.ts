@@ -33,10 +33,10 @@ const banners = (origin: string): BannerInfo[] =>
     { name: 'care', title: '换季护肤指南', linkType: WEB_PAGE, linkUrl: `${origin}/mall/article/care` },
     {
       name: 'garden',
-      title: '灵气花园',
+      title: '灵气分红池',
       linkType: MINI_PROGRAM,
       linkUrl: 'pages/index',
-      extraParams: { appId: 'garden', query: 'from=home' },
+      extraParams: { appId: 'dividend-pool', query: 'from=home' },
     },
   ].map(({ name, extraParams = {}, ...banner }) => ({
     ...banner,

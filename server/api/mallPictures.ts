@@ -1,6 +1,7 @@
 import type { Door } from '../startServer'
 import { categoryPicture, goodsPicture } from '../world/mall/pictures/goods'
 import { bannerPicture, parkPicture } from '../world/mall/pictures/parks'
+import { payLogo } from '../world/mall/pictures/payLogos'
 import { storyPicture } from '../world/mall/pictures/story'
 
 /** Pictures of the mall, drawn by their names. They never change, so browsers may keep them. */
@@ -15,6 +16,7 @@ export const mallPictures: Door = (app, local) => {
     category: (id) => categoryPicture(local.world.mall.catalogue.category(id)?.name ?? ''),
     park: (name) => parkPicture(name.split('-')[0] ?? '', name.split('-')[1] ?? ''),
     banner: bannerPicture,
+    pay: payLogo,
   }
   for (const [kind, draw] of Object.entries(pictures)) {
     app.get<{ Params: { name: string } }>(`/media/${kind}/:name.svg`, ({ params }, reply) => {

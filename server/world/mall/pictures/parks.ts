@@ -69,10 +69,24 @@ export function parkPicture(id: string, part: string): string | undefined {
   if (park) return part === 'logo' ? logo(park) : head(park)
 }
 
-const banners: Record<
-  string,
-  { colour: string; title: string; line: string; button: string; goods: string[] }
-> = {
+interface Banner {
+  colour: string
+  title: string
+  line: string
+  button: string
+  goods: string[]
+  height?: number
+}
+
+const pool: Banner = {
+  colour: '#f0cf7c',
+  title: '灵气分红池',
+  line: '每天签到，一起分红',
+  button: '去领取',
+  goods: ['人工吹制玻璃花瓶', '手工编织收纳筐', '手作粗陶马克杯'],
+}
+
+const banners: Record<string, Banner> = {
   'stock-up': {
     colour: '#b79af5',
     title: '年中囤货节',
@@ -94,36 +108,28 @@ const banners: Record<
     button: '读一读',
     goods: ['玻尿酸保湿精华液', '积雪草舒缓面霜', '氨基酸洁面乳'],
   },
-  garden: {
-    colour: '#f0cf7c',
-    title: '灵气花园',
-    line: '浇浇水，领灵气',
-    button: '去种花',
-    goods: ['人工吹制玻璃花瓶', '手工编织收纳筐', '手作粗陶马克杯'],
-  },
+  garden: pool,
+  /** The same on the user's own page, where it is a little higher. */
+  pool: { ...pool, height: 144 },
 }
 
 export function bannerPicture(name: string): string | undefined {
   const banner = banners[name]
   if (!banner) return
-  const pen = new Pen(banner.colour)
-  const figures = banner.goods.map((goods, index) =>
-    figure(
-      goodsSeeds.find((seed) => seed.name === goods)!,
-      index,
-      160 + index * 62,
-      16 + (index % 2) * 8,
-      88,
-    ),
+  const { colour, title, line, button, goods, height = 120 } = banner
+  const pen = new Pen(colour)
+  const figures = goods.map((one, index) =>
+    figure(goodsSeeds.find((seed) => seed.name === one)!, index, 158 + index * 61, 16 + (index % 2) * 8, 88),
   )
   return document(
     355,
-    120,
-    ground(pen, 355, 120) +
-      pen.text(86, 46, 23, banner.title, pen.tone(-0.62), 'font-weight="700"') +
-      pen.text(86, 66, 11, banner.line, pen.tone(-0.5)) +
+    height,
+    `${ground(pen, 355, height)}<g transform="translate(0 ${(height - 120) / 2})">${
+      pen.text(86, 46, 23, title, pen.tone(-0.62), 'font-weight="700"') +
+      pen.text(86, 66, 11, line, pen.tone(-0.5)) +
       `<rect x="52" y="80" width="68" height="22" rx="11" fill="${pen.tone(-0.4)}"/>` +
-      pen.text(86, 95, 11, banner.button, '#fffaf0', 'font-weight="600"') +
-      figures.join(''),
+      pen.text(86, 95, 11, button, '#fffaf0', 'font-weight="600"') +
+      figures.join('')
+    }</g>`,
   )
 }
