@@ -2,16 +2,16 @@ import { observable, observableRef, reaction, runInAction } from 'mobx'
 import { Apis } from '@/app/api/Apis'
 import { type CallOptions, Http } from '@/app/api/Http'
 import type { LoginInfo } from '@/app/api/records/LoginInfo'
-import { MemberInfoDto } from '@/app/api/records/MemberInfoDto'
+import type { MemberInfoDto } from '@/app/api/records/MemberInfoDto'
 import type { ShoppingCartVO } from '@/app/api/records/shop/ShoppingCartVO'
-import { UserInfo } from '@/app/api/records/UserInfo'
+import type { UserInfo } from '@/app/api/records/UserInfo'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
-import { preferences } from '@/platform/preferences/preferences'
 import { deviceCarts, emptyCart } from './deviceCarts'
 import { Login, LoginOver } from './Login'
 import { openLogin } from './openLogin'
 import { reportDevice } from './reportDevice'
+import { userRecords } from './userRecords'
 
 const CHECK_EVERY_MS = 300_000
 
@@ -86,16 +86,20 @@ export class UserInfoService {
   /** Completes a login with what the server gave for it. */
   async setLoginInfo(info: LoginInfo) {
     await this.clearing
+    const former = this.login
     const isNewcomer = !this.isLoggedIn
-    // Another user's records would be taken for this one's at the next start.
-    storedRecords.remove()
     runInAction(() => {
+      this.login = null
       this.userInfo = null
       this.memberInfo = null
     })
+    // Another user's records would be taken for this one's at the next start.
+    userRecords.removeCopy()
+    await former?.end()
     const login = await Login.begin(info)
     this.login = login
     await this.enter(login)
+    if (login !== this.login) return
     await this.tell('onLogin', info.imToken)
     if (isNewcomer && this.userInfo) {
       reportDevice(this.userInfo.id).catch((error) => console.warn('Reporting the device:', error))
@@ -112,9 +116,9 @@ export class UserInfoService {
 
   /** Renews the token if need be; no without a login, and while the server can't be reached. */
   async isTokenValid(): Promise<boolean> {
-    const { login } = this
-    if (!login || login.isFresh) return login !== null
-    return login.renew().then(
+    if (!this.login) return false
+    if (this.login.isFresh) return true
+    return this.login.renew().then(
       () => true,
       () => false,
     )
@@ -126,7 +130,7 @@ export class UserInfoService {
     const userInfo = await Apis.userInfoPerson()
     if (login !== this.login) return
     this.userInfo = userInfo
-    storedRecords.write({ userInfo })
+    userRecords.writeCopy({ userInfo })
   }
 
   async updateMemberInfo() {
@@ -134,14 +138,7 @@ export class UserInfoService {
     const memberInfo = await Apis.userMemberInfoPerson()
     if (login !== this.login) return
     this.memberInfo = memberInfo
-    storedRecords.write({ memberInfo })
-  }
-
-  async readUserShoppingCart() {
-    const id = this.userInfo?.id
-    if (!id) return
-    const cart = await deviceCarts.read(id)
-    if (id === this.userInfo?.id) this.cart = cart
+    userRecords.writeCopy({ memberInfo })
   }
 
   async writeUserShoppingCart() {
@@ -171,25 +168,24 @@ export class UserInfoService {
       if (!wasFresh) await login.renew()
     } catch (error) {
       if (!(error instanceof LoginOver)) throw error
-      return this.clearLoginInfo()
+      if (login === this.login) await this.clearLoginInfo()
+      return
     }
     await this.enter(login, { quiet: true })
+    if (login !== this.login) return
     void this.tell('onLogin')
     if (!wasFresh) void this.reload(login)
   }
 
-  /** From here on the user is signed in. */
+  /** From here on the user is signed in, unless the login has been ended meanwhile. */
   private async enter(login: Login, options?: CallOptions) {
     if (login !== this.login) return
     this.take(login)
-    const records = storedRecords.read() ?? (await loadRecords(options))
+    const records = userRecords.readCopy() ?? (await userRecords.load(options))
     const cart = await deviceCarts.read(records.userInfo.id)
     if (login !== this.login) return
-    runInAction(() => {
-      Object.assign(this, records)
-      this.cart = cart
-    })
-    storedRecords.write(records)
+    runInAction(() => Object.assign(this, records, { cart }))
+    userRecords.writeCopy(records)
     void this.requestCart()
   }
 
@@ -206,10 +202,14 @@ export class UserInfoService {
   /** After a refresh. */
   private async reload(login: Login) {
     try {
-      const records = await loadRecords({ quiet: true })
+      // A 401 must not ask for yet another refresh, which would lead here again.
+      const records = await userRecords.load({ quiet: true, renew: false })
+      const { id } = records.userInfo
+      // Another tab may have changed the account.
+      const cart = id === this.userInfo?.id ? this.cart : await deviceCarts.read(id)
       if (login !== this.login) return
-      runInAction(() => Object.assign(this, records))
-      storedRecords.write(records)
+      runInAction(() => Object.assign(this, records, { cart }))
+      userRecords.writeCopy(records)
       await this.tell('onRefresh', login.imToken)
       await this.requestCart()
     } catch (error) {
@@ -225,7 +225,7 @@ export class UserInfoService {
       this.userInfo = null
     })
     Http.changeAuth(null, this.renewForGuest)
-    storedRecords.remove()
+    userRecords.removeCopy()
     await (login ?? (await Login.stored()))?.end()
     await this.tell('onLogout')
   }
@@ -277,42 +277,4 @@ async function call(listener: SessionListener, event: keyof SessionListener, imT
   } catch (error) {
     console.error(`${event}:`, error)
   }
-}
-
-interface Records {
-  userInfo: UserInfo
-  memberInfo: MemberInfoDto
-}
-
-async function loadRecords(options?: CallOptions): Promise<Records> {
-  // A 401 here must not ask for yet another refresh, which would load the records again.
-  const final = { ...options, renew: false }
-  const [userInfo, memberInfo] = await Promise.all([
-    Apis.userInfoPerson(final),
-    Apis.userMemberInfoPerson(final),
-  ])
-  return { userInfo, memberInfo }
-}
-
-/** The copies that show the user at the next start before the server has answered. */
-const storedRecords = {
-  read(): Records | null {
-    const userInfo = UserInfo.safeParse(preferences.get('user_info'))
-    const memberInfo = MemberInfoDto.safeParse(preferences.get('member_info'))
-    return userInfo.success && memberInfo.success
-      ? { userInfo: userInfo.data, memberInfo: memberInfo.data }
-      : null
-  },
-  write({ userInfo, memberInfo }: Partial<Records>) {
-    try {
-      if (userInfo) preferences.set('user_info', userInfo)
-      if (memberInfo) preferences.set('member_info', memberInfo)
-    } catch (error) {
-      console.warn('Keeping the user for the next start:', error)
-    }
-  },
-  remove() {
-    preferences.remove('user_info')
-    preferences.remove('member_info')
-  },
 }

@@ -2,7 +2,14 @@ import { find } from '@/platform/registry'
 import { openLogin } from './openLogin'
 import { UserInfoService } from './UserInfoService'
 
+const RESTORE_AT_LATEST_MS = 1000
+
 /** For what needs an account: has the user sign in first, and answers whether he did. */
 export async function requireLogin(): Promise<boolean> {
-  return find(UserInfoService).isLoggedIn || openLogin()
+  const session = find(UserInfoService)
+  if (session.isLoggedIn) return true
+  // The device may remember a login that the network has kept away so far.
+  const late = new Promise((resolve) => setTimeout(resolve, RESTORE_AT_LATEST_MS))
+  await Promise.race([late, session.initLoginInfo().catch(() => {})])
+  return session.isLoggedIn || openLogin()
 }

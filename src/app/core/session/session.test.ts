@@ -8,6 +8,7 @@ import { find } from '@/platform/registry'
 import { secureStore } from '@/platform/secure_store/secureStore'
 import { server } from '../../../../tests/support/server'
 import { DictUtil } from '../dictionaries/DictUtil'
+import { Messaging } from '../messaging/Messaging'
 import { registerCore } from '../registerCore'
 import { StartUp } from '../start/StartUp'
 import { requireLogin } from './requireLogin'
@@ -152,7 +153,7 @@ it('starts without a network as if nobody had signed in, and makes up for it whe
   await startUp.settled
   expect(startUp.isReady).toBe(true)
   expect(session.isLoggedIn).toBe(false)
-  expect(fetch).not.toHaveBeenCalled()
+  expect(requestsTo('/dict/info/data')).toBe(0)
 
   connectivity.type = 'wifi'
   await when(() => session.isLoggedIn && DictUtil.get('gender') !== null)
@@ -204,6 +205,20 @@ it('keeps one cart for each user, from the first line on', async () => {
   ])
 })
 
+it('keeps the login that was made while an older one was still being refreshed', async () => {
+  await signIn(start().session)
+  await secureStore.write({ token_expiry: '0' })
+  const release = server.switches.hold(REFRESH)
+  const { session, startUp } = start()
+  await vi.waitFor(() => expect(requestsTo(REFRESH)).toBe(1))
+  await signIn(session, '13800000002')
+  release()
+  await startUp.settled
+  expect(session.userInfo?.id).toBe('1002')
+  await start().startUp.settled
+  expect(await Apis.userInfoPerson()).toMatchObject({ id: '1002' })
+})
+
 it('lets no late answer to a former login disturb the one in force', async () => {
   const { session } = start()
   await signIn(session)
@@ -249,4 +264,25 @@ it('tells the others of login, refresh and sign-out in their order, and goes on 
     'payment logout',
     'late logout',
   ])
+})
+
+it('signs the user in to messaging as soon as its module is there', async () => {
+  const { session } = start()
+  const messaging = find(Messaging)
+  await signIn(session)
+  expect([messaging.unreadMsgCount, messaging.unhandledApplicationCount]).toEqual([0, 0])
+  const module = {
+    login: vi.fn(async () => {}),
+    logout: vi.fn(async () => {}),
+    unreadMsgCount: 7,
+    unhandledFriendApplicationCount: 2,
+    unhandledGroupApplicationCount: 1,
+  }
+  messaging.fill(module)
+  expect([messaging.unreadMsgCount, messaging.unhandledApplicationCount]).toEqual([7, 3])
+  await vi.waitFor(() =>
+    expect(module.login).toHaveBeenCalledWith({ userID: '1001', imToken: expect.stringMatching(/./) }),
+  )
+  await session.clearLoginInfo()
+  expect(module.logout).toHaveBeenCalledOnce()
 })

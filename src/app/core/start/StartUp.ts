@@ -32,7 +32,8 @@ export class StartUp {
   ]
 
   constructor() {
-    const loadSpeakConfig = () => this.parameters.loadSpeakConfig()
+    // Nobody waits for it.
+    const loadSpeakConfig = () => void attempt(() => this.parameters.loadSpeakConfig())
     this.session.subscribe({ onLogin: loadSpeakConfig, onRefresh: loadSpeakConfig })
     setTimeout(() => this.show(), READY_AT_LATEST_MS)
     this.settled = this.run()
