@@ -15,7 +15,7 @@ export class LoginOver extends Error {}
 /** One login on this device with its tokens. It lives on through every refresh, until the user signs out. */
 export class Login {
   private ended = false
-  private writing: Promise<unknown> = Promise.resolve()
+  private writing: Promise<void> = Promise.resolve()
   private renewing: Promise<void> | null = null
   /** Told once for each refresh, however many wait for it. */
   onRenewed?: () => void
@@ -85,7 +85,11 @@ export class Login {
 
   private save() {
     // A refresh that ends after the user has signed out must not bring the login back.
-    if (!this.ended) this.writing = secureStore.write(this.tokens)
+    if (!this.ended) {
+      this.writing = secureStore.write(this.tokens).catch((error) => {
+        console.error('This login lasts only as long as the page:', error)
+      })
+    }
     return this.writing
   }
 }
