@@ -30,6 +30,8 @@ function MessagingPage() {
   const [word, setWord] = useState('')
   return (
     <PageFrame
+      look="messaging"
+      onRefresh={() => new Promise((resolve) => setTimeout(resolve, 1000))}
       appBar={
         <TitleBar
           title="消息组件"

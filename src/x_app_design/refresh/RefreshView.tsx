@@ -2,6 +2,7 @@ import { CircleAlert, CircleCheck, LoaderCircle, MoveDown } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { type CSSProperties, type ReactNode, type Ref, useEffect, useRef, useState } from 'react'
 import { Icon } from '../icon/Icon'
+import { ActivityIndicator } from '../spinner/ActivityIndicator'
 import type { PagedList } from './PagedList'
 import { PullGesture } from './PullGesture'
 import styles from './RefreshView.module.css'
@@ -12,6 +13,8 @@ export interface RefreshProps {
   onRefresh?: () => Promise<unknown>
   /** The list that goes on loading as its end comes near; pulling down reloads it unless `onRefresh` says otherwise. */
   paging?: PagedList<unknown>
+  /** The messaging lists refresh under a blue drop and load on without words. */
+  look?: 'messaging'
 }
 
 interface Props extends RefreshProps {
@@ -22,7 +25,8 @@ interface Props extends RefreshProps {
 }
 
 /** A scrolling area with pull-to-refresh and load-more. */
-export function RefreshView({ onRefresh, paging, children, className, style, scrollerRef }: Props) {
+export function RefreshView(props: Props) {
+  const { onRefresh, paging, look, children, className, style, scrollerRef } = props
   const [pull] = useState(() => new PullGesture())
   const scroller = useRef<HTMLDivElement>(null)
   const refresh = onRefresh ?? (paging && (() => paging.reload()))
@@ -33,7 +37,7 @@ export function RefreshView({ onRefresh, paging, children, className, style, scr
   useEffect(() => (canRefresh ? pull.attach(scroller.current!) : undefined), [pull, canRefresh])
   return (
     <div className={styles.frame}>
-      {canRefresh && <Header pull={pull} />}
+      {canRefresh && <Header pull={pull} look={look} />}
       <div
         ref={(element) => {
           scroller.current = element
@@ -44,7 +48,7 @@ export function RefreshView({ onRefresh, paging, children, className, style, scr
         style={style}
       >
         <ScrollerContext value={scroller}>{children}</ScrollerContext>
-        {paging && <Footer paging={paging} />}
+        {paging && <Footer paging={paging} look={look} />}
       </div>
     </div>
   )
@@ -59,21 +63,25 @@ const HEADER = {
   failed: { icon: CircleAlert, text: '失败' },
 } as const
 
-const Header = observer(function Header({ pull }: { pull: PullGesture }) {
+const Header = observer(function Header({ pull, look }: Pick<Props, 'look'> & { pull: PullGesture }) {
   const { icon, text } = HEADER[pull.state]
   return (
-    <div className={styles.header} data-state={pull.state} role="status">
+    <div className={styles.header} data-state={pull.state} data-look={look} role="status">
       {pull.state !== 'idle' && (
         <>
           <Icon of={icon} size={22} weight={1.6} />
-          {text}
+          <span>{text}</span>
         </>
       )}
     </div>
   )
 })
 
-const Footer = observer(function Footer({ paging }: { paging: PagedList<unknown> }) {
+interface FooterProps extends Pick<Props, 'look'> {
+  paging: PagedList<unknown>
+}
+
+const Footer = observer(function Footer({ paging, look }: FooterProps) {
   const mark = useRef<HTMLDivElement>(null)
   const count = paging.items.length
   const mayLoad = paging.hasMore && count > 0 && (paging.state === 'idle' || paging.state === 'failed')
@@ -95,12 +103,13 @@ const Footer = observer(function Footer({ paging }: { paging: PagedList<unknown>
 
   return (
     <div ref={mark} className={styles.footer} role="status">
-      {count > 0 && <FooterText paging={paging} />}
+      {count > 0 && <FooterText paging={paging} look={look} />}
     </div>
   )
 })
 
-const FooterText = observer(function FooterText({ paging }: { paging: PagedList<unknown> }) {
+const FooterText = observer(function FooterText({ paging, look }: FooterProps) {
+  if (look === 'messaging') return paging.hasMore && <ActivityIndicator />
   if (!paging.hasMore) {
     return (
       <>
