@@ -7,6 +7,7 @@ import { payPages } from './api/payPages'
 import { builtApplication } from './builtApplication'
 import { accounts } from './im/accounts'
 import { im } from './im/im'
+import { pictures } from './media/pictures'
 import { samples } from './media/samples'
 import { Switches } from './Switches'
 import { storage } from './storage/storage'
@@ -18,7 +19,7 @@ import { World } from './world/World'
  */
 export type Door = (app: FastifyInstance, local: LocalServer) => void | Promise<void>
 
-const doors: Door[] = [api, storage, mallPictures, mallPages, payPages, samples, accounts, im]
+const doors: Door[] = [api, storage, pictures, samples, mallPictures, mallPages, payPages, accounts, im]
 
 export interface LocalServer {
   readonly url: string

@@ -42,7 +42,7 @@ export class Accounts {
       nickName: `用户${given.phone.slice(-4)}`,
       password: '',
       payPassword: '',
-      avatarUrl: `/media/avatar/${id}.svg`,
+      avatarUrl: `/media/avatar/${id}${given.gender ? `-${given.gender}` : ''}.svg`,
       signature: '',
       gender: 0,
       hasRealName: false,

@@ -15,7 +15,7 @@ export const parameters: Record<string, object | string> = {
   // The media server is this one: the application's own settings hold.
   SRS_CONFIG: {},
   APP_MINI_PROGRAM_CONFIG: { sdkKey: 'local', sdkSecret: 'local', apiServer: '/applets' },
-  APP_DIV_POOL_BANNER: { displayEnabled: true, bannerURL: '/media/banner/pool.svg', appId: 'dividend-pool' },
+  APP_DIV_POOL_BANNER: { displayEnabled: true, bannerURL: '/media/banner/garden.svg', appId: 'garden' },
   ACTIVITY_INVITATION_DIVIDEND_RECEIVE_CONFIG: [],
   user_agreement: page('user_agreement'),
   privacy_policy: page('privacy_policy'),

@@ -1,0 +1,15 @@
+import type { Door } from '../startServer'
+import { drawnPictures } from './drawnPictures'
+import { bankPicture, groupPicture, iconPicture } from './pictures/emblems'
+import { photo } from './pictures/photos'
+import { avatarPicture } from './pictures/portrait'
+
+/** What this world's people look like and photograph, and the marks of groups, rights and banks. */
+export const pictures: Door = (app) =>
+  drawnPictures(app, {
+    avatar: avatarPicture,
+    group: groupPicture,
+    photo,
+    icon: iconPicture,
+    bank: bankPicture,
+  })
