@@ -101,7 +101,7 @@ export const routes = {
   '/user/account_security': soon(),
   '/user/identity_verification': soon(),
   '/user/red_envelope': soon(),
-  '/user/coupon': soon(),
+  '/user/coupon': route(() => import('../modules/user/coupon/UserCouponPage'), { address: nothing }),
   '/user/bind_mobile': soon(),
   '/user/integral': soon(),
   '/user/balance_details': soon(),

@@ -1,0 +1,47 @@
+import { X } from 'lucide-react'
+import type { CouponInfo } from '@/app/api/records/order/CouponInfo'
+import { CouponItemWidget } from '@/app/core/common/CouponItemWidget'
+import { plainAmount } from '@/app/core/common/texts'
+import { nav } from '@/platform/navigation'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './ConfirmCouponDialogWidget.module.css'
+
+interface Props {
+  /** The coupons that the order uses. */
+  coupons: CouponInfo[]
+  /** What they take off together, where no coupon says what it is worth. */
+  couponPrice: number
+}
+
+/** Shows which coupons the server has chosen for an order. */
+export const ConfirmCouponDialogWidget = {
+  /** Answers true for the button, undefined for any other way out. */
+  show: (props: Props): Promise<boolean | undefined> =>
+    nav.show<boolean>((close) => <Sheet {...props} onClose={close} />, { kind: 'sheet' }),
+}
+
+function Sheet({ coupons, couponPrice, onClose }: Props & { onClose: (isConfirmed?: boolean) => void }) {
+  return (
+    <div className={styles.sheet}>
+      <header>
+        <h2>可用优惠券（{coupons.length}）</h2>
+        <button type="button" aria-label="关闭" onClick={() => onClose()}>
+          <Icon of={X} size={18} />
+        </button>
+      </header>
+      <p className={styles.summary}>
+        当前为最佳优惠，使用{coupons.length}张优惠券，共可抵用
+        <b>¥{plainAmount(coupons[0]?.preferentialAmount ?? couponPrice)}</b>
+      </p>
+      <div className={styles.list}>
+        {coupons.map((coupon, i) => (
+          <CouponItemWidget key={coupon.id || i} coupon={coupon} status="toUse" selected />
+        ))}
+      </div>
+      <footer>
+        <XGradientButton onPress={() => onClose(true)}>确定</XGradientButton>
+      </footer>
+    </div>
+  )
+}
