@@ -1,0 +1,41 @@
+import { useState } from 'react'
+import { definePage } from '@/platform/navigation'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { RefreshView } from '@/x_app_design/refresh/RefreshView'
+import { TabPages } from '@/x_app_design/tabs/TabPages'
+import { XTabBar } from '@/x_app_design/tabs/XTabBar'
+import styles from './gallery.module.css'
+
+const ORDERS = ['全部', '待付款', '待发货', '待收货', '待评价']
+const CATEGORIES = ['精选', '手机数码', '生鲜', '美妆护肤', '家用电器', '母婴', '运动户外']
+
+const wait = () => new Promise((resolve) => setTimeout(resolve, 800))
+
+function TabsPage() {
+  const [tab, setTab] = useState(0)
+  const [category, setCategory] = useState(0)
+  return (
+    <PageFrame
+      padding={0}
+      appBar={
+        <XCustomAppBar title="标签页" bottom={<XTabBar labels={ORDERS} index={tab} onChange={setTab} />} />
+      }
+    >
+      <TabPages count={ORDERS.length} index={tab} onChange={setTab}>
+        {(page) => (
+          <RefreshView onRefresh={wait}>
+            {page === 0 && <XTabBar scrollable labels={CATEGORIES} index={category} onChange={setCategory} />}
+            {Array.from({ length: 30 }, (_, i) => (
+              <div key={i} className={styles.row}>
+                {ORDERS[page]} {i + 1}
+              </div>
+            ))}
+          </RefreshView>
+        )}
+      </TabPages>
+    </PageFrame>
+  )
+}
+
+export default definePage({ view: TabsPage })
