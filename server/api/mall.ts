@@ -1,3 +1,4 @@
+import { mallAfterSalesRoutes } from './mallAfterSales'
 import { mallCartRoutes } from './mallCart'
 import { mallCheckoutRoutes } from './mallCheckout'
 import { mallHomeRoutes } from './mallHome'
@@ -12,4 +13,5 @@ export const mallRoutes = [
   ...mallCheckoutRoutes,
   ...mallPaymentRoutes,
   ...mallOrderRoutes,
+  ...mallAfterSalesRoutes,
 ]

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/app/api/Apis'
 import { Http } from '@/app/api/Http'
 import type { InitOrderVo } from '@/app/api/records/order/InitOrderVo'
@@ -231,4 +231,54 @@ it('prices the cart as the checkout will, and sets aside what has gone', async (
   const checkout = await price([['每日坚果混合装', 2, '1017']], { couponIds: ['21017'] })
   expect(cart.totalPrice).toBe(checkout.totalPrice)
   expect(await Apis.mallOrderInitCart([])).toMatchObject({ totalPrice: 0, selected: false })
+})
+
+it('refunds what was paid and no more, through each step of a return', async () => {
+  const { clock, members } = server.world
+  await pay(await create(await price([['加厚纯棉浴巾', 2]])))
+  const order = (await orders(2))[0]!
+  const [line] = order.itemList
+  const ask = (type: 'REFUND' | 'RETURN_REFUND') =>
+    Apis.afsInfoApply({
+      orderId: order.id,
+      itemIdList: [line!.id],
+      refundAmount: 9999,
+      type,
+      reason: 'DAMAGED',
+      images: [],
+      description: '',
+      templateId: null,
+      returnTemplateId: null,
+    }) as Promise<string>
+  const afsId = await ask('RETURN_REFUND')
+  await expect(ask('REFUND')).rejects.toThrow('商品已申请过售后')
+  await Apis.afsInfoCancel({ afsId })
+  expect((await Apis.orderInfoDetails({ id: order.id })).status).toBe('WAIT_FOR_SEND')
+
+  const second = await ask('RETURN_REFUND')
+  clock.move(3 * HOUR)
+  tokens.clear()
+  as('1001')
+  const parcel = { afsId: second, logisticsCompany: 'shunfeng', logisticsCode: 'SF1', mobile: '' }
+  await Apis.afsInfoReturn(parcel)
+  await expect(Apis.afsInfoReturn(parcel)).rejects.toThrow('当前不需要填写物流信息')
+  clock.move(3 * DAY)
+  tokens.clear()
+  as('1001')
+  expect(await Apis.afsInfoDetails({ afsId: second })).toMatchObject({ status: 'SUCCESS' })
+  const moved = members.balance.of('1001').filter(({ orderNo }) => orderNo === order.orderNo)
+  expect(moved.map(({ amount }) => amount / 100)).toEqual([order.payAmount, -order.payAmount])
+  expect((await Apis.orderInfoDetails({ id: order.id })).status).toBe('REFUNDED')
+  expect(await Apis.afsInfoNegotiateHistory({ orderId: order.id })).toHaveLength(6)
+})
+
+it("shows 小明's orders in every state, all readable", async () => {
+  const warn = vi.spyOn(console, 'warn')
+  const all = await orders()
+  expect(new Set(all.map(({ status }) => status)).size).toBe(17)
+  for (const { id } of all) await Apis.orderInfoDetails({ id })
+  expect((await Apis.afsInfoSearch({ page: 1, size: 10 })).list).toHaveLength(2)
+  expect(warn).not.toHaveBeenCalled()
+  newcomer()
+  expect(await orders()).toEqual([])
 })

@@ -11,6 +11,7 @@ import { total } from '../world/mall/Quote'
 import { timeText } from '../world/timeText'
 import type { World } from '../world/World'
 import { id, pageOf, paging, text } from './inputs'
+import { caseView } from './mallAfterSales'
 import { goodsPicture, skuText, yuan, zonedTime } from './mallViews'
 import { nothing, route } from './route'
 
@@ -43,30 +44,33 @@ const tabs: OrderStatusEnum[][] = [
   ['WAIT_FOR_COMMENT'],
 ]
 
-const lineView = (order: Order, line: OrderLine): OrderItemVO => ({
-  id: line.id,
-  orderId: order.id,
-  orderNo: order.orderNo,
-  productId: line.product.id,
-  productSkuId: line.sku.id,
-  productType: line.product.goods.seed.virtual ? 2 : 1,
-  image: goodsPicture(line.product, line.sku),
-  name: line.product.goods.seed.name,
-  specs: skuText(line.sku),
-  quantity: line.quantity,
-  salesPrice: yuan(line.sku.priceFen),
-  refundAmount: yuan(line.payFen),
-  afs: null,
-})
+const lineView = (order: Order, line: OrderLine, { mall }: World): OrderItemVO => {
+  const afs = mall.afterSales.ofLine(order, line)
+  return {
+    id: line.id,
+    orderId: order.id,
+    orderNo: order.orderNo,
+    productId: line.product.id,
+    productSkuId: line.sku.id,
+    productType: line.product.goods.seed.virtual ? 2 : 1,
+    image: goodsPicture(line.product, line.sku),
+    name: line.product.goods.seed.name,
+    specs: skuText(line.sku),
+    quantity: line.quantity,
+    salesPrice: yuan(line.sku.priceFen),
+    refundAmount: yuan(line.payFen),
+    afs: afs ? caseView(afs) : null,
+  }
+}
 
-const listView = (order: Order): OrderListVO => ({
+const listView = (order: Order, world: World): OrderListVO => ({
   id: order.id,
   orderNo: order.orderNo,
   status: order.status,
   payAmount: yuan(order.payFen),
   expireTime: zonedTime(order.expireTime),
   openEvaluate: order.status === 'WAIT_FOR_COMMENT',
-  itemList: order.lines.map((line) => lineView(order, line)),
+  itemList: order.lines.map((line) => lineView(order, line, world)),
 })
 
 const deliveryView = ({ address, sentTime }: Order): Delivery => ({
@@ -74,12 +78,12 @@ const deliveryView = ({ address, sentTime }: Order): Delivery => ({
   createTime: zonedTime(sentTime),
 })
 
-function detailView(order: Order, { clock }: World): OrderDetailVO {
-  const [latest] = trackOf(order, clock.now())
+function detailView(order: Order, world: World): OrderDetailVO {
+  const [latest] = trackOf(order, world.clock.now())
   return {
-    ...listView(order),
+    ...listView(order, world),
     type: order.lines.every(({ product }) => product.goods.seed.virtual) ? 'MEMBER_PRIVILEGE' : 'MALL',
-    originalStatus: order.status,
+    originalStatus: order.originalStatus ?? order.status,
     statusName: statusNames[order.status],
     totalAmount: yuan(total(order.lines, 'goodsFen')),
     freightAmount: yuan(order.postageFen),
@@ -123,7 +127,10 @@ export const mallOrderRoutes = [
             one.includes(word),
           ),
         )
-      return pageOf(found.map(listView), input)
+      return pageOf(
+        found.map((order) => listView(order, world)),
+        input,
+      )
     },
   ),
 

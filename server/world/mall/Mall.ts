@@ -1,4 +1,5 @@
 import type { World } from '../World'
+import { AfterSales } from './AfterSales'
 import { Catalogue } from './Catalogue'
 import { Coupons } from './Coupons'
 import { Orders } from './Orders'
@@ -10,11 +11,13 @@ export class Mall {
   readonly coupons: Coupons
   readonly orders: Orders
   readonly payments: Payments
+  readonly afterSales: AfterSales
 
   constructor(world: World) {
     this.catalogue = new Catalogue(world)
     this.coupons = new Coupons(world, this.catalogue.parks)
     this.orders = new Orders(world)
     this.payments = new Payments(world)
+    this.afterSales = new AfterSales(world)
   }
 }

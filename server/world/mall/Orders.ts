@@ -25,6 +25,8 @@ export interface Order extends Omit<Group, 'lines'> {
   lines: OrderLine[]
   address: OrderAddress
   status: OrderStatusEnum
+  /** Before a refund or return began. */
+  originalStatus?: OrderStatusEnum
   /** What the buyer pays, with postage. */
   payFen: number
   channel?: string
@@ -167,7 +169,6 @@ export class Orders {
       return
     }
     this.enter(order, 'WAIT_FOR_SEND', SEND_WITHIN)
-    clock.after(SEND_AFTER, () => this.send(order))
   }
 
   cancel(order: Order) {
@@ -222,6 +223,7 @@ export class Orders {
     const { clock } = this.world
     order.status = status
     order.expireTime = lasting && clock.now() + lasting
+    if (status === 'WAIT_FOR_SEND') clock.after(SEND_AFTER, () => this.send(order))
     const next = {
       WAIT_FOR_PAY: () => this.close(order, 'BUYER_PAY_TIMEOUT_CLOSE'),
       SHIPPED: () => this.received(order),
@@ -231,6 +233,19 @@ export class Orders {
     clock.after(lasting, () => {
       if (order.status === status) next()
     })
+  }
+
+  /** A refund or return stops the order where it stands. */
+  halt(order: Order) {
+    order.originalStatus = order.status
+    order.status = 'AFS'
+  }
+
+  /** Nothing came of the refund: the order goes on, its deadline as before. */
+  goOn(order: Order) {
+    const { originalStatus, expireTime } = order
+    if (order.status !== 'AFS' || !originalStatus) return
+    this.enter(order, originalStatus, expireTime && Math.max(0, expireTime - this.world.clock.now()))
   }
 
   send(order: Order) {

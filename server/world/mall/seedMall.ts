@@ -34,6 +34,8 @@ const past: Past[] = [
     hoursAgo: 9 * 24,
     hoursLeft: 11 * 24,
   },
+  { status: 'COMPLETE', goods: { 复古拍立得相机: 1 }, hoursAgo: 12 * 24 },
+  { status: 'COMPLETE', goods: { 经典高帮帆布鞋: 1, 轻量综合训练鞋: 1 }, hoursAgo: 8 * 24 },
   { status: 'WAIT_FOR_COMMENT', goods: { 意式拼配咖啡豆: 2 }, hoursAgo: 7 * 24, hoursLeft: 13 * 24 },
   { status: 'WAIT_FOR_PICKUP', goods: { 天然苏打矿泉水: 1 }, hoursAgo: 4 * 24, hoursLeft: 6 * 24 },
   {
@@ -103,4 +105,11 @@ export function seedMall(world: World) {
       if (hoursLeft && hoursLeft < 0) order.expireTime = now + hoursLeft * HOUR
     }
   }
+
+  const askFor = (name: string, type: 'REFUND' | 'RETURN_REFUND', reason: string) => {
+    const order = mall.orders.of(ming).find(({ lines }) => lines[0]!.product.goods.seed.name === name)!
+    return mall.afterSales.apply(order, [order.lines[0]!.id], { type, reason, description: '', images: [] })
+  }
+  askFor('复古拍立得相机', 'REFUND', 'DIFFERENT')
+  mall.afterSales.approve(askFor('经典高帮帆布鞋', 'RETURN_REFUND', 'WRONG_SIZE'))
 }

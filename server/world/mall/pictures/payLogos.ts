@@ -5,7 +5,8 @@ const logos: Record<string, { colour: string; drawn(pen: Pen): string }> = {
   BALANCE_PAY: {
     colour: '#a47cf9',
     drawn: (pen) =>
-      pen.path('M9 13 Q9 10 12 10 H27 Q30 10 30 13 H33 V29 Q33 31 31 31 H11 Q8 31 8 28 V13 Z', '#fff') +
+      pen.box(8, 12, 25, 19, 4, '#fff') +
+      pen.path('M9 13 L25 8 Q28 7.4 28 10 V13 Z', '#fff', 'opacity=".75"') +
       pen.oval(27, 21.5, 2.6, 2.6, pen.colour),
   },
   WECHAT_APP: {

@@ -1,0 +1,100 @@
+import * as z from 'zod/mini'
+import { type AfsVO, ApplyAfsOrderParam, type NegotiationHistory } from '@/app/api/records/order/AfsVO'
+import { type Case, reasons } from '../world/mall/AfterSales'
+import { carriers } from '../world/mall/parcels'
+import { timeText } from '../world/timeText'
+import type { World } from '../world/World'
+import { id, pageOf, paging } from './inputs'
+import { goodsPicture, skuText, yuan, zonedTime } from './mallViews'
+import { nothing, openRoute, route } from './route'
+
+export function caseView(one: Case): AfsVO {
+  const end = one.endTime ? timeText(one.endTime) : ''
+  return {
+    id: one.id,
+    orderId: one.order.id,
+    orderNo: one.order.orderNo,
+    type: one.type,
+    reason: one.reason,
+    status: one.status,
+    createTime: zonedTime(one.createTime),
+    deadline: zonedTime(one.deadline),
+    successTime: one.status === 'SUCCESS' ? end : '',
+    closeTime: one.status === 'CLOSE' ? end : '',
+    applyOperateAmount: yuan(one.refundFen),
+    returnName: '萤伴售后中心',
+    returnMobile: '4008000000',
+    returnAddress: '浙江省金华市义乌市商城大道188号3号仓',
+    logisticsCompanyName: carriers.find(({ value }) => value === one.carrier)?.desc ?? '',
+    logisticsCode: one.waybill ?? '',
+    queryTrackData: one.waybill
+      ? { status: '运输中', context: '包裹正在寄往萤伴售后中心' }
+      : { status: '', context: '' },
+    itemList: one.lines.map((line) => ({
+      id: line.id,
+      image: goodsPicture(line.product, line.sku),
+      name: line.product.goods.seed.name,
+      specs: skuText(line.sku),
+      quantity: line.quantity,
+      salesPrice: yuan(line.sku.priceFen),
+      refundAmount: yuan(line.payFen),
+    })),
+  }
+}
+
+const notesView = ({ notes }: Case, { accounts }: World): NegotiationHistory[] =>
+  notes.map((note) => {
+    const user = note.userId ? accounts.get(note.userId) : undefined
+    return {
+      id: note.id,
+      userName: user?.nickName ?? '商家',
+      userAvatarUrl: user?.avatarUrl ?? '/media/park/1017-logo.svg',
+      createTime: zonedTime(note.time),
+      info: note.text,
+    }
+  })
+
+const caseInput = z.object({ afsId: id })
+
+export const mallAfterSalesRoutes = [
+  openRoute('GET /app/afs/info/reasonList', nothing, () => reasons),
+
+  route('POST /app/afs/info/apply', ApplyAfsOrderParam, ({ user, input, world: { mall } }) => {
+    const order = mall.orders.get(user.id, input.orderId)
+    return mall.afterSales.apply(order, input.itemIdList, input).id
+  }),
+
+  route('GET /app/afs/info/quick', z.object({ orderId: id }), ({ user, input, world: { mall } }) => {
+    mall.orders.refund(mall.orders.get(user.id, input.orderId))
+    return true
+  }),
+
+  route('GET /app/afs/info/details', caseInput, ({ user, input, world }) =>
+    caseView(world.mall.afterSales.get(user.id, input.afsId)),
+  ),
+
+  route('GET /app/afs/info/search', z.object(paging), ({ user, input, world }) =>
+    pageOf(world.mall.afterSales.of(user.id).map(caseView), input),
+  ),
+
+  route('GET /app/afs/info/cancel', caseInput, ({ user, input, world: { mall } }) => {
+    mall.afterSales.cancel(mall.afterSales.get(user.id, input.afsId))
+    return true
+  }),
+
+  route(
+    'POST /app/afs/info/return',
+    z.object({ afsId: id, logisticsCompany: z.string(), logisticsCode: z.string() }),
+    ({ user, input, world: { mall } }) => {
+      const one = mall.afterSales.get(user.id, input.afsId)
+      mall.afterSales.sendBack(one, input.logisticsCompany, input.logisticsCode)
+    },
+  ),
+
+  route('GET /app/afs/info/negotiateHistory', z.object({ orderId: id }), ({ user, input, world }) =>
+    world.mall.afterSales
+      .of(user.id)
+      .filter(({ order }) => order.id === input.orderId)
+      .flatMap((one) => notesView(one, world)),
+  ),
+]

@@ -1,0 +1,179 @@
+import type { RefundStatus } from '@/app/api/records/order/AfsVO'
+import type { OrderStatusEnum } from '@/app/api/records/order/OrderStatusEnum'
+import { Owned } from '../Owned'
+import { Refusal } from '../Refusal'
+import type { World } from '../World'
+import type { Order, OrderLine } from './Orders'
+import { carriers } from './parcels'
+import { total } from './Quote'
+
+export const reasons = [
+  { value: 'NOT_WANTED', desc: '不想要了' },
+  { value: 'WRONG_CHOICE', desc: '拍错了、多拍了' },
+  { value: 'WRONG_SIZE', desc: '尺码或颜色不合适' },
+  { value: 'DAMAGED', desc: '商品破损' },
+  { value: 'DIFFERENT', desc: '与商品描述不符' },
+  { value: 'MISSING', desc: '少件、漏发' },
+  { value: 'LATE', desc: '一直没有收到' },
+]
+
+export interface Application {
+  type: 'REFUND' | 'RETURN_REFUND'
+  reason: string
+  description: string
+  images: string[]
+}
+
+interface Note {
+  id: string
+  /** Who said it: the buyer, or the shop when there is none. */
+  userId?: string
+  time: number
+  text: string
+}
+
+/** A refund, with or without a return. */
+export interface Case extends Application {
+  id: string
+  userId: string
+  createTime: number
+  order: Order
+  lines: OrderLine[]
+  refundFen: number
+  status: RefundStatus
+  /** When the present wait ends. */
+  deadline: number
+  endTime?: number
+  carrier?: string
+  waybill?: string
+  notes: Note[]
+}
+
+const HOUR = 3600_000
+const DAY = 24 * HOUR
+
+const APPROVED_AFTER = 2 * HOUR
+const APPROVE_WITHIN = 2 * DAY
+const RETURN_WITHIN = 7 * DAY
+const RETURNED_AFTER = 2 * DAY
+const RECEIVE_WITHIN = 10 * DAY
+
+/** Orders of which something can be given back. */
+const REFUNDABLE: OrderStatusEnum[] = [
+  'WAIT_FOR_SEND',
+  'PARTIAL_DELIVERY',
+  'SHIPPED',
+  'WAIT_FOR_PICKUP',
+  'WAIT_FOR_COMMENT',
+  'DEFAULT_COMMENT',
+  'COMPLETE',
+  'PART_REFUNDED',
+]
+
+export class AfterSales {
+  private readonly all: Owned<Omit<Case, 'id' | 'userId' | 'createTime'>>
+
+  constructor(private readonly world: World) {
+    this.all = new Owned(world)
+  }
+
+  of(userId: string): Case[] {
+    return this.all.of(userId)
+  }
+
+  get(userId: string, id: string): Case {
+    return this.all.get(userId, id)
+  }
+
+  /** The latest case of an order's line. */
+  ofLine({ userId }: Order, line: OrderLine): Case | undefined {
+    return this.of(userId).find(({ lines }) => lines.includes(line))
+  }
+
+  apply(order: Order, lineIds: string[], application: Application): Case {
+    const lines = order.lines.filter(({ id }) => lineIds.includes(id))
+    if (!lines.length || lines.length < new Set(lineIds).size) throw new Refusal('请选择需要退款的商品')
+    if (lines.some(({ product }) => product.goods.seed.virtual)) throw new Refusal('虚拟商品暂不支持退款')
+    const isTaken = lines.some((line) => (this.ofLine(order, line)?.status ?? 'CLOSE') !== 'CLOSE')
+    if (isTaken) throw new Refusal('商品已申请过售后')
+    if (!REFUNDABLE.includes(order.status)) throw new Refusal('订单当前不能申请售后')
+
+    const one = this.all.add(order.userId, {
+      ...application,
+      order,
+      lines,
+      // Never more than was paid, whatever the application reckons.
+      refundFen: lines.reduce((sum, { payFen }) => sum + payFen, 0),
+      status: 'WAIT_FOR_BUSINESS_APPROVED',
+      deadline: this.world.clock.now() + APPROVE_WITHIN,
+      notes: [],
+    })
+    this.world.mall.orders.halt(order)
+    this.note(one, `发起了${application.type === 'REFUND' ? '退款' : '退货退款'}申请`, order.userId)
+    this.later(one, APPROVED_AFTER, () => this.approve(one))
+    return one
+  }
+
+  approve(one: Case) {
+    if (one.type === 'REFUND') return this.succeed(one)
+    this.enter(one, 'WAIT_FOR_RETURN', RETURN_WITHIN)
+    this.note(one, '商家同意了退货申请，请尽快寄回商品')
+    this.later(one, RETURN_WITHIN, () => this.close(one, '超时未寄回商品，申请已关闭'))
+  }
+
+  sendBack(one: Case, carrier: string, waybill: string) {
+    if (one.status !== 'WAIT_FOR_RETURN') throw new Refusal('当前不需要填写物流信息')
+    const name = carriers.find(({ value }) => value === carrier)?.desc
+    if (!name || !waybill.trim()) throw new Refusal('请填写正确的物流信息')
+    Object.assign(one, { carrier, waybill: waybill.trim() })
+    this.enter(one, 'WAIT_FOR_BUSINESS_RECEIPT', RECEIVE_WITHIN)
+    this.note(one, `已寄回商品，${name} ${one.waybill}`, one.userId)
+    this.later(one, RETURNED_AFTER, () => this.succeed(one))
+  }
+
+  cancel(one: Case) {
+    if (one.status === 'SUCCESS' || one.status === 'CLOSE') throw new Refusal('申请已经结束')
+    this.close(one, '撤销了申请', one.userId)
+  }
+
+  private succeed(one: Case) {
+    const { order, refundFen, lines } = one
+    const movement = { title: '订单退款', bizType: 'REFUND', orderNo: order.orderNo }
+    const points = total(lines, 'pointsFen')
+    if (refundFen) this.world.members.balance.add(one.userId, { ...movement, amount: refundFen })
+    if (points) this.world.members.points.add(one.userId, { ...movement, amount: points })
+    if (!order.sentTime) for (const { sku, quantity } of lines) sku.stock += quantity
+    this.end(one, 'SUCCESS')
+    this.note(one, `退款成功，${(refundFen / 100).toFixed(2)}元已退回余额`)
+    const isAll = order.lines.every((line) => this.ofLine(order, line)?.status === 'SUCCESS')
+    this.world.mall.orders.enter(order, isAll ? 'REFUNDED' : 'PART_REFUNDED')
+  }
+
+  private close(one: Case, text: string, userId?: string) {
+    this.end(one, 'CLOSE')
+    this.note(one, text, userId)
+    this.world.mall.orders.goOn(one.order)
+  }
+
+  private end(one: Case, status: RefundStatus) {
+    this.enter(one, status, 0)
+    one.endTime = this.world.clock.now()
+  }
+
+  private enter(one: Case, status: RefundStatus, lasting: number) {
+    one.status = status
+    one.deadline = this.world.clock.now() + lasting
+  }
+
+  private note(one: Case, text: string, userId?: string) {
+    one.notes.unshift({ id: this.world.newId(), userId, time: this.world.clock.now(), text })
+  }
+
+  /** Goes on by itself, unless something else has happened by then. */
+  private later(one: Case, ms: number, run: () => void) {
+    const { status } = one
+    this.world.clock.after(ms, () => {
+      if (one.status === status) run()
+    })
+  }
+}
