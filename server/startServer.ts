@@ -4,6 +4,7 @@ import { api } from './api/api'
 import { mallPages } from './api/mallPages'
 import { mallPictures } from './api/mallPictures'
 import { payPages } from './api/payPages'
+import { apps } from './apps/apps'
 import { builtApplication } from './builtApplication'
 import { accounts } from './im/accounts'
 import { im } from './im/im'
@@ -19,7 +20,7 @@ import { World } from './world/World'
  */
 export type Door = (app: FastifyInstance, local: LocalServer) => void | Promise<void>
 
-const doors: Door[] = [api, storage, pictures, samples, mallPictures, mallPages, payPages, accounts, im]
+const doors: Door[] = [api, storage, pictures, samples, mallPictures, mallPages, payPages, accounts, im, apps]
 
 export interface LocalServer {
   readonly url: string

@@ -35,6 +35,12 @@ export const settings = {
       .replace('{key}', () => encodeURI(key))
   },
 
+  /** The map provider's web service, and our key there. */
+  get mapUrl(): string {
+    return env.VITE_MAP_URL ?? this.origin
+  },
+  mapKey: env.VITE_MAP_KEY ?? 'local',
+
   /** What the user sees as the application's version. */
   appVersion: env.VITE_APP_VERSION ?? '1.0.0',
 

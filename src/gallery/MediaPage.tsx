@@ -1,9 +1,11 @@
-import { ChatPicturePreview } from '@/im_common/media/viewer/ChatPicturePreview'
-import { MediaBrowser } from '@/im_common/media/viewer/MediaBrowser'
-import type { MediaSource } from '@/im_common/media/viewer/MediaSource'
-import { PreloadedVideoPage } from '@/im_common/media/viewer/PreloadedVideoPage'
+import { AMapStaticMap } from '@/im_common/media/AMapStaticMap'
+import { ChatPicturePreview } from '@/im_common/media/ChatPicturePreview'
+import { fileIcon } from '@/im_common/media/fileIcon'
+import { MediaBrowser } from '@/im_common/media/MediaBrowser'
+import { PreloadedVideoPage } from '@/im_common/media/PreloadedVideoPage'
 import { definePage } from '@/platform/navigation'
 import { VideoPlayer } from '@/platform/player'
+import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './gallery.module.css'
@@ -55,6 +57,12 @@ function MediaPage() {
           单独播放
         </button>
       </div>
+      <div className={styles.line}>
+        {['a.pdf', 'b.docx', 'c.xlsx', 'd.ppt', 'e.zip', 'f.txt'].map((name) => (
+          <img key={name} src={fileIcon(name)} alt={name} width={42} />
+        ))}
+      </div>
+      <img src={AMapStaticMap.url(31.2304, 121.4737)} alt="" width={220} />
     </PageFrame>
   )
 }

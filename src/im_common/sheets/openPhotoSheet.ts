@@ -26,7 +26,7 @@ export async function openPhotoSheet(): Promise<string | undefined> {
   const avatar = await cropPicture(picture)
   if (!avatar) return
   return LoadingView.wrap(async () => {
-    const file = (await compressPicture(avatar)) ?? avatar
+    const file = await compressPicture(avatar)
     const filePath = localFiles.pathOf(file)
     try {
       return (await imEngine.uploadFile({ id: uuid(), filePath, fileName: file.name })).url

@@ -3,18 +3,17 @@ import { encodePicture, type PictureJob, type PictureType } from './encodePictur
 const WRITABLE: string[] = ['image/jpeg', 'image/png', 'image/webp'] satisfies PictureType[]
 
 /**
- * Writes a picture anew in its own format with less bytes. Nothing comes back where the browser can't read or
- * write the format, or where the picture was small already.
+ * Writes a picture anew in its own format with less bytes. It comes back as it is where the browser can't read or
+ * write the format, as a moving one, and where it was small already.
  */
-export async function compressPicture(file: File, { type = file.type, quality = 80 } = {}) {
-  if (!WRITABLE.includes(type)) return undefined
+export async function compressPicture(file: File, quality = 80): Promise<File> {
+  if (!WRITABLE.includes(file.type)) return file
   try {
-    const blob = await encode({ file, type: type as PictureType, quality: quality / 100 })
-    if (blob.size >= file.size && type === file.type) return undefined
-    return new File([blob], file.name, { type: blob.type })
+    const blob = await encode({ file, type: file.type as PictureType, quality: quality / 100 })
+    return blob.size < file.size ? new File([blob], file.name, { type: blob.type }) : file
   } catch (error) {
     console.warn('Compressing a picture:', error)
-    return undefined
+    return file
   }
 }
 

@@ -1,11 +1,11 @@
 import { observable } from 'mobx'
 import type { MediaSource } from './MediaSource'
-import type { ViewerLook } from './viewerLook'
+import { browserLook, type ViewerLook } from './viewerLook'
 
 export interface ViewerOptions {
   sources: MediaSource[]
   initialIndex?: number
-  look: ViewerLook
+  look?: ViewerLook
   onAutoPlay?: (index: number) => void
   onLongPress?: (index: number) => void
 }
@@ -14,8 +14,11 @@ export interface ViewerOptions {
 export class ViewerState {
   @observable accessor index: number
 
+  readonly look: ViewerLook
+
   constructor(readonly options: ViewerOptions) {
-    const { sources, initialIndex = 0 } = options
+    const { sources, initialIndex = 0, look = browserLook } = options
+    this.look = look
     this.index = Math.max(0, Math.min(initialIndex, sources.length - 1))
   }
 

@@ -4,8 +4,8 @@ import { useEffect, useRef, useState } from 'react'
 import { nav } from '@/platform/navigation'
 import { type VideoPlayer, VideoSurface } from '@/platform/player'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { fullScreenControls, pageControls } from '../video_controls/controlsLook'
-import { VideoControls } from '../video_controls/VideoControls'
+import { fullScreenControls, pageControls } from '@/x_app_design/media/video_controls/controlsLook'
+import { VideoControls } from '@/x_app_design/media/video_controls/VideoControls'
 import styles from './PreloadedVideoPage.module.css'
 
 interface Options {

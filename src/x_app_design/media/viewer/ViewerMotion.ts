@@ -67,6 +67,8 @@ export class ViewerMotion {
     on('pointermove', (event) => this.move(event))
     on('pointerup', (event) => this.up(event))
     on('pointercancel', (event) => this.up(event, true))
+    // A long press has a meaning of its own here.
+    on('contextmenu', (event) => event.preventDefault())
     addEventListener('resize', () => this.rest(), { signal: this.life.signal })
   }
 

@@ -5,6 +5,7 @@ export interface ViewerLook {
   zoom: { min: number; max: number; softMin: number; softMax: number }
   drag: 'both' | 'vertical'
   returnMs: number
+  hasCloseButton: boolean
   /** The opacity of the black behind a dragged page. */
   backdrop: (x: number, y: number, width: number, height: number) => number
 }
@@ -14,6 +15,7 @@ export const browserLook: ViewerLook = {
   zoom: { min: 0.9, max: 3, softMin: 0.7, softMax: 3.5 },
   drag: 'both',
   returnMs: 300,
+  hasCloseButton: true,
   backdrop: (_, y, __, height) => Math.max(0, 1 - Math.abs(y) / (height / 2)),
 }
 
@@ -22,5 +24,6 @@ export const previewLook: ViewerLook = {
   zoom: { min: 0.8, max: 5, softMin: 0.64, softMax: 6 },
   drag: 'vertical',
   returnMs: 500,
+  hasCloseButton: false,
   backdrop: (x, y, width, height) => Math.max(0, 1 - Math.hypot(x, y) / (Math.hypot(width, height) / 2)),
 }

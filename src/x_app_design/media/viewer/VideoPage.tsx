@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { VideoPlayer, VideoSurface } from '@/platform/player'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
-import { ResourceUrlUtil } from '../../resources/ResourceUrlUtil'
 import { viewerControls } from '../video_controls/controlsLook'
 import { VideoControls } from '../video_controls/VideoControls'
 import type { MediaSource } from './MediaSource'
@@ -15,26 +14,21 @@ interface Props {
 }
 
 export function VideoPage({ source, isInView }: Props) {
-  const cover = ResourceUrlUtil.buildAbsoluteUrl(source.thumbnail)
-  return (
-    <div className={styles.page}>
-      {isInView ? <Video source={source} cover={cover} /> : cover && <img src={cover} alt="" />}
-    </div>
-  )
+  return <div className={styles.page}>{isInView ? <Video source={source} /> : <Cover source={source} />}</div>
 }
 
-const Video = observer(function Video({ source, cover }: { source: MediaSource; cover?: string }) {
+const Video = observer(function Video({ source }: { source: MediaSource }) {
   const [player, setPlayer] = useState<VideoPlayer>()
   useEffect(() => {
     const made = new VideoPlayer()
     setPlayer(made)
-    made.openFirst([source.file, ResourceUrlUtil.buildAbsoluteUrl(source.url)])
+    made.openFirst([source.file, source.url])
     return () => made.dispose()
   }, [source])
   return (
     <>
       {player && <VideoSurface player={player} />}
-      {!player?.hasFrame && cover && <img src={cover} alt="" />}
+      {!player?.hasFrame && <Cover source={source} />}
       {!player?.hasFrame && player?.phase === 'loading' && (
         <ActivityIndicator size={30} className={styles.waiting} />
       )}
@@ -42,3 +36,6 @@ const Video = observer(function Video({ source, cover }: { source: MediaSource; 
     </>
   )
 })
+
+const Cover = ({ source: { thumbnail } }: { source: MediaSource }) =>
+  thumbnail && <img src={thumbnail} alt="" />

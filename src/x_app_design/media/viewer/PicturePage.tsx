@@ -2,7 +2,6 @@ import { ImageOff } from 'lucide-react'
 import { useState } from 'react'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
-import { ResourceUrlUtil } from '../../resources/ResourceUrlUtil'
 import type { MediaSource } from './MediaSource'
 import styles from './PicturePage.module.css'
 
@@ -17,9 +16,8 @@ export function PicturePage({ source, knownAspect }: Props) {
   const [aspect, setAspect] = useState(knownAspect)
   const [tried, setTried] = useState(0)
   const [isShown, setIsShown] = useState(false)
-  const thumbnail = ResourceUrlUtil.buildAbsoluteUrl(source.thumbnail)
-  const full = ResourceUrlUtil.buildAbsoluteUrl(source.url) || thumbnail
-  const address = [source.file, full].filter(Boolean)[tried]
+  const { file, url, thumbnail } = source
+  const address = [file, url || thumbnail].filter(Boolean)[tried]
   const measure = ({ naturalWidth, naturalHeight }: HTMLImageElement) => {
     if (naturalHeight) setAspect(naturalWidth / naturalHeight)
   }

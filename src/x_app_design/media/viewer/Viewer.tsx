@@ -16,12 +16,12 @@ const CONTROLS_PX = 180
 interface Props {
   viewer: ViewerState
   entry: StackEntry
-  hasCloseButton?: boolean
 }
 
 /** Pictures and videos side by side over the page they were opened from. Only the neighbours are held. */
-export const Viewer = observer(function Viewer({ viewer, entry, hasCloseButton }: Props) {
-  const { sources, look, onAutoPlay, onLongPress } = viewer.options
+export const Viewer = observer(function Viewer({ viewer, entry }: Props) {
+  const { look } = viewer
+  const { sources, onAutoPlay, onLongPress } = viewer.options
   const start = useCallback(
     (root: HTMLDivElement) => {
       const motion = new ViewerMotion(root, look, {
@@ -76,7 +76,7 @@ export const Viewer = observer(function Viewer({ viewer, entry, hasCloseButton }
           })}
         </div>
       </div>
-      {hasCloseButton && (
+      {look.hasCloseButton && (
         <button
           type="button"
           className={styles.close}

@@ -1,0 +1,22 @@
+import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
+import { openViewer } from '@/x_app_design/media/viewer/openViewer'
+import { previewLook } from '@/x_app_design/media/viewer/viewerLook'
+
+interface Options {
+  pictures: MediaSource[]
+  index?: number
+  /** Gets the address of the picture in view. */
+  onLongPress?: (url: string) => void
+}
+
+/** The lighter full-screen view of pictures that have an address: an avatar, a card's picture. */
+export const ChatPicturePreview = {
+  /** Ends when the preview is closed. */
+  open: ({ pictures, index, onLongPress }: Options) =>
+    openViewer({
+      sources: pictures,
+      initialIndex: index,
+      look: previewLook,
+      onLongPress: (at) => pictures[at].url && onLongPress?.(pictures[at].url),
+    }),
+}

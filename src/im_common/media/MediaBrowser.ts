@@ -1,0 +1,10 @@
+import { openViewer } from '@/x_app_design/media/viewer/openViewer'
+import type { ViewerOptions } from '@/x_app_design/media/viewer/ViewerState'
+import { absoluteSource } from './absoluteSource'
+
+/** The full-screen viewer of a chat's pictures and videos. */
+export const MediaBrowser = {
+  /** Ends when the viewer is closed. */
+  open: ({ sources, ...options }: Omit<ViewerOptions, 'look'>) =>
+    openViewer({ ...options, sources: sources.map(absoluteSource) }),
+}

@@ -1,0 +1,23 @@
+import { mimeTypeOf } from '@/platform/files'
+import excel from './pictures/file_excel.svg'
+import pdf from './pictures/file_pdf.svg'
+import ppt from './pictures/file_ppt.svg'
+import unknown from './pictures/file_unknown.svg'
+import word from './pictures/file_word.svg'
+import zip from './pictures/file_zip.svg'
+
+const OFFICE = 'application/vnd.openxmlformats-officedocument'
+
+const ICONS: Record<string, string> = {
+  'application/pdf': pdf,
+  'application/msword': word,
+  [`${OFFICE}.wordprocessingml.document`]: word,
+  'application/vnd.ms-excel': excel,
+  [`${OFFICE}.spreadsheetml.sheet`]: excel,
+  'application/vnd.ms-powerpoint': ppt,
+  'application/zip': zip,
+  'application/x-rar-compressed': zip,
+}
+
+/** The address of the picture for files of this kind. */
+export const fileIcon = (fileName: string): string => ICONS[mimeTypeOf(fileName) ?? ''] ?? unknown

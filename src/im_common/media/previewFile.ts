@@ -1,0 +1,60 @@
+import { download, fileNamePart, localFiles, mimeTypeOf, storedFiles } from '@/platform/files'
+import type { Message } from '@/platform/im_engine/records'
+import { openFile } from '@/platform/opener/openFile'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { ResourceUrlUtil } from '../resources/ResourceUrlUtil'
+import { allowVideoType } from './mediaTypes'
+import { previewUrlPicture } from './previewUrlPicture'
+
+/** Opens the file of a message, from this device where it is here whole. */
+export async function previewFile({ fileElem, clientMsgID }: Message): Promise<void> {
+  if (!fileElem) return
+  const { filePath, fileName, fileSize, sourceUrl } = fileElem
+  const isWhole = (file: File | undefined) => file?.size === fileSize
+  const copy = `downloads/${localName(fileName, clientMsgID)}`
+  const kept = [await localFiles.at(filePath), await storedFiles.read(copy)].find(isWhole)
+  const file = kept ?? (await fetchFile(ResourceUrlUtil.buildAbsoluteUrl(sourceUrl), copy))
+  if (!file) return Helper.toast('下载失败')
+
+  const type = mimeTypeOf(fileName)
+  if (type?.startsWith('image/') && !allowVideoType(type)) {
+    const url = localFiles.pathOf(file)
+    return previewUrlPicture([{ url, thumbnail: url }])
+  }
+  await openFileByOtherApp(new File([file], fileName, { type: type ?? file.type }))
+}
+
+/** A name of our own making: what a sender calls a file can't lead anywhere else. */
+export function localName(fileName: string, clientMsgID: string): string {
+  const [first] = fileName.split('.')
+  const ending = fileName.slice(fileName.lastIndexOf('.') + 1)
+  return `${fileNamePart(first)}_${fileNamePart(clientMsgID)}.${fileNamePart(ending)}`
+}
+
+async function fetchFile(url: string, copy: string): Promise<File | undefined> {
+  const show = (received: number, total: number) => {
+    const part = total > 0 ? received / total : 0
+    Helper.showProgress(part, `下载中：${(part * 100).toFixed(1)}%`)
+  }
+  show(0, -1)
+  try {
+    const bytes = await download(url, { onProgress: show })
+    // A full phone can't keep the copy; the file can be opened all the same.
+    return await storedFiles.write(copy, bytes).catch(() => new File([bytes], copy, { type: bytes.type }))
+  } catch (error) {
+    console.warn('Downloading a file:', error)
+  } finally {
+    Helper.dismiss()
+  }
+}
+
+const REFUSALS = {
+  noApp: '无可用应用打开该文件',
+  denied: 'No permission to access',
+  notFound: 'File no longer valid',
+} as const
+
+export async function openFileByOtherApp(file: File | undefined) {
+  const result = await openFile(file)
+  if (result !== 'done') Helper.toast(REFUSALS[result])
+}

@@ -1,0 +1,47 @@
+import type { Message } from '@/platform/im_engine/records'
+import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
+import { ResourceUrlUtil } from '../resources/ResourceUrlUtil'
+import { MediaBrowser } from './MediaBrowser'
+import { openDownloadSheet } from './openDownloadSheet'
+import { saveVideo } from './saveMedia'
+
+/**
+ * Opens the picture or video of a message. With a list of messages the viewer holds all its pictures and starts at
+ * this one; a video is opened without a list.
+ */
+export function previewMediaFile(
+  message: Message,
+  allList: Message[] = [],
+  onAutoPlay?: (index: number) => void,
+): Promise<void> {
+  const messages = allList.length < 2 ? [message] : allList.filter(({ contentType }) => contentType === 102)
+  const sources = messages.map(sourceOf)
+  const at = messages.findIndex(({ clientMsgID }) => clientMsgID === message.clientMsgID)
+  return MediaBrowser.open({
+    sources,
+    initialIndex: Math.max(0, at),
+    onAutoPlay,
+    async onLongPress(index) {
+      const source = sources[index]
+      if (source?.isVideo && (await openDownloadSheet())) await saveVideo(source)
+    },
+  })
+}
+
+function sourceOf({ contentType, clientMsgID, videoElem, pictureElem }: Message): MediaSource {
+  const small = (url = '') => url && ResourceUrlUtil.adjustThumbnailAbsoluteString(url)
+  return contentType === 104
+    ? {
+        url: videoElem?.videoUrl,
+        thumbnail: small(videoElem?.snapshotUrl),
+        file: videoElem?.videoPath,
+        isVideo: true,
+        heroTag: clientMsgID,
+      }
+    : {
+        url: pictureElem?.sourcePicture.url,
+        thumbnail: small(pictureElem?.snapshotPicture.url),
+        file: pictureElem?.sourcePath,
+        heroTag: clientMsgID,
+      }
+}

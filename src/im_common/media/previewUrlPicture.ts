@@ -1,0 +1,15 @@
+import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
+import { ChatPicturePreview } from './ChatPicturePreview'
+import { openDownloadSheet } from './openDownloadSheet'
+import { saveImage } from './saveMedia'
+
+/** Shows pictures by their addresses; a long press offers to save the one in view. */
+export function previewUrlPicture(pictures: MediaSource[], currentIndex = 0): Promise<void> {
+  return ChatPicturePreview.open({
+    pictures,
+    index: currentIndex,
+    async onLongPress(url) {
+      if (await openDownloadSheet()) await saveImage(url)
+    },
+  })
+}
