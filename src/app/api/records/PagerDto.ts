@@ -1,16 +1,18 @@
 import * as z from 'zod/mini'
 import { listOf } from './atoms'
 
-const Pagination = z.object({ page: z.int(), size: z.int(), total: z.int() })
-
-/** One page of a long list; pages count from 1. */
+/** One page of a long list, as a `PagedList` takes it. */
 export interface PagerDto<T> {
   list: T[]
-  pagination: z.infer<typeof Pagination>
+  hasMore: boolean
 }
 
+/** Whether more follow is for the server to say: some of the page's items may have been left out. */
 export const pagerOf = /*#__NO_SIDE_EFFECTS__*/ <T>(item: z.ZodMiniType<T>): z.ZodMiniType<PagerDto<T>> =>
-  z.object({ list: listOf(item), pagination: Pagination })
-
-export const hasMore = /*#__NO_SIDE_EFFECTS__*/ ({ pagination: { page, size, total } }: PagerDto<unknown>) =>
-  page * size < total
+  z.pipe(
+    z.object({
+      list: listOf(item),
+      pagination: z.object({ page: z.int(), size: z.int(), total: z.int() }),
+    }),
+    z.transform(({ list, pagination: { page, size, total } }) => ({ list, hasMore: page * size < total })),
+  )

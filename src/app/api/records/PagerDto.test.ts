@@ -1,0 +1,19 @@
+import { expect, it, vi } from 'vitest'
+import * as z from 'zod/mini'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { pagerOf } from './PagerDto'
+
+it('goes on past a page on which nothing can be read', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const orders = pagerOf(z.object({ id: z.string() }))
+  const pages = [[{ id: 'a' }, { id: 'b' }], [{ id: 1 }, {}], [{ id: 'e' }]]
+  const list = new PagedList(async (page) =>
+    orders.parse({ list: pages[page - 1], pagination: { page, size: 2, total: 5 } }),
+  )
+  await list.reload()
+  await list.loadMore()
+  expect(list.hasMore).toBe(true)
+  await list.loadMore()
+  expect(list.items.map(({ id }) => id)).toEqual(['a', 'b', 'e'])
+  expect(list.hasMore).toBe(false)
+})
