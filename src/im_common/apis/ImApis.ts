@@ -14,23 +14,20 @@ const PAGE_SIZE = 20
 /** The token has expired, is malformed, not valid yet or unknown. */
 const TOKEN_REFUSED = new Set([1501, 1503, 1504, 1505])
 
-const ApiResp = z.object({ errCode: filled(z.int(), -1), errMsg: text, errDlt: text, data: raw })
+const ApiResp = z.object({ errCode: filled(z.int(), -1), errDlt: text, data: raw })
 const Users = z.object({ users: listOf(UserFullInfo) })
 
 /** The messaging server's accounts. */
 export const ImApis = {
   /** One page, counted from 1, of the users that the word finds. Empty also after a failure, which the user has seen. */
   async searchUserFullInfo(keyword: string, pageNumber: number): Promise<UserFullInfo[]> {
-    const data = await post('/user/search/full', {
-      pagination: { pageNumber, showNumber: PAGE_SIZE },
-      keyword,
-    })
-    return data ? z.parse(Users, data).users : []
+    const body = { pagination: { pageNumber, showNumber: PAGE_SIZE }, keyword }
+    return (await post('/user/search/full', body, Users))?.users ?? []
   },
 }
 
 /** The payload of the answer; null after a failure. */
-async function post(path: string, body: object): Promise<unknown> {
+async function post<T>(path: string, body: object, payload: z.ZodMiniType<T>): Promise<T | null> {
   try {
     const answer = await fetch(settings.imAuthUrl + path, {
       method: 'POST',
@@ -44,7 +41,7 @@ async function post(path: string, body: object): Promise<unknown> {
     })
     if (!answer.ok) throw new Error(`HTTP ${answer.status}`)
     const { errCode, errDlt, data } = z.parse(ApiResp, await answer.json())
-    if (errCode === 0) return data
+    if (errCode === 0) return z.parse(payload, data ?? {})
     Helper.toast(errDlt)
     // A new login brings a new token: the next try finds it.
     if (TOKEN_REFUSED.has(errCode)) void find(Messaging).login()

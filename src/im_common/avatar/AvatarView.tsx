@@ -21,7 +21,7 @@ interface Props {
 /** The round picture of a person or group. */
 export function AvatarView({ url, nickname, isGroup, size = 44, className, onPress, onLongPress }: Props) {
   const [broken, setBroken] = useState<string>()
-  const letter = isGroup ? '' : firstCharacter(nickname ?? '')
+  const hasPicture = url && url !== broken && /^https?:\/\//.test(url)
   const Tag = onPress ? 'button' : 'span'
   return (
     <Tag
@@ -32,10 +32,12 @@ export function AvatarView({ url, nickname, isGroup, size = 44, className, onPre
       onClick={onPress}
       onPointerDown={onLongPress && longPress(onLongPress)}
     >
-      {url && /^https?:\/\//.test(url) && url !== broken ? (
+      {hasPicture ? (
         <img src={url} alt="" loading="lazy" decoding="async" onError={() => setBroken(url)} />
       ) : (
-        letter || <Icon of={isGroup ? GroupGlyph : PersonGlyph} size={size / 2} weight={0} filled />
+        (!isGroup && firstCharacter(nickname ?? '')) || (
+          <Icon of={isGroup ? GroupGlyph : PersonGlyph} size={size / 2} weight={0} filled />
+        )
       )}
     </Tag>
   )
