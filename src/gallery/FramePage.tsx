@@ -1,13 +1,22 @@
 import { definePage } from '@/platform/navigation'
+import { XCustomAppBarToolbar } from '@/x_app_design/bar/XCustomAppBarToolbar'
+import { XBottomButton } from '@/x_app_design/button/XBottomButton'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
 import styles from './gallery.module.css'
 
 function FramePage() {
   return (
     <PageFrame
       title="一个很长很长很长很长很长很长的标题会被省略"
-      footer={<button type="button">底部按钮</button>}
+      footer={<XBottomButton onPress={() => {}}>底部按钮</XBottomButton>}
+      floatingButton={
+        <XTagLabel background="var(--color-brand)" color="#fff">
+          浮动
+        </XTagLabel>
+      }
     >
+      <XCustomAppBarToolbar title="可折叠页头里的一行" />
       <div className={styles.list}>
         <input className={styles.card} placeholder="点按旁边收起键盘" />
         {Array.from({ length: 20 }, (_, i) => (

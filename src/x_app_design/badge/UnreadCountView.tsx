@@ -6,5 +6,10 @@ import styles from './UnreadCountView.module.css'
 export function UnreadCountView({ count, muted }: { count: number; muted?: boolean }) {
   if (muted) return <Icon of={BellOff} size={14.4} className={styles.muted} />
   if (count < 1) return null
-  return <span className={styles.badge}>{count < 100 ? count : '99+'}</span>
+  const isMany = count > 99
+  return (
+    <span className={styles.badge} data-many={isMany ? '' : undefined}>
+      {isMany ? '99+' : count}
+    </span>
+  )
 }

@@ -81,6 +81,8 @@ export class PullGesture {
     return () => {
       clearTimeout(this.timer)
       life.abort()
+      settle('idle')
+      delete scroller.dataset.atTop
     }
   }
 }
