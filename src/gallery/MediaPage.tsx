@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { AMapStaticMap } from '@/im_common/media/AMapStaticMap'
 import { ChatPicturePreview } from '@/im_common/media/ChatPicturePreview'
 import { fileIcon } from '@/im_common/media/fileIcon'
@@ -5,6 +6,8 @@ import { MediaBrowser } from '@/im_common/media/MediaBrowser'
 import { PreloadedVideoPage } from '@/im_common/media/PreloadedVideoPage'
 import { definePage } from '@/platform/navigation'
 import { VideoPlayer } from '@/platform/player'
+import { XDialog } from '@/x_app_design/dialog/XDialog'
+import { XSelectedMediaWidget } from '@/x_app_design/media/picker/XSelectedMediaWidget'
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
@@ -31,6 +34,7 @@ function playAlone() {
 }
 
 function MediaPage() {
+  const [chosen, setChosen] = useState<File[]>([])
   const onLongPress = () => Helper.toast('长按')
   return (
     <PageFrame title="图片与视频">
@@ -53,10 +57,23 @@ function MediaPage() {
         <button type="button" onClick={() => ChatPicturePreview.open({ pictures: PICTURES, onLongPress })}>
           轻量预览
         </button>
+        <button
+          type="button"
+          onClick={async () => Helper.toast((await XDialog.singleMediaSheet())?.name ?? '没有选择')}
+        >
+          一张图片
+        </button>
         <button type="button" onClick={playAlone}>
           单独播放
         </button>
       </div>
+      <XSelectedMediaWidget
+        items={chosen}
+        onChange={setChosen}
+        limit={6}
+        caption={'添加图片\n(最多6张)'}
+        addAt="start"
+      />
       <div className={styles.line}>
         {['a.pdf', 'b.docx', 'c.xlsx', 'd.ppt', 'e.zip', 'f.txt'].map((name) => (
           <img key={name} src={fileIcon(name)} alt={name} width={42} />

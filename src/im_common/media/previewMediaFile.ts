@@ -1,9 +1,10 @@
+import { localFiles } from '@/platform/files'
 import type { Message } from '@/platform/im_engine/records'
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
 import { ResourceUrlUtil } from '../resources/ResourceUrlUtil'
+import { saveToGallery } from '../resources/saveToGallery'
 import { MediaBrowser } from './MediaBrowser'
 import { openDownloadSheet } from './openDownloadSheet'
-import { saveVideo } from './saveMedia'
 
 /**
  * Opens the picture or video of a message. With a list of messages the viewer holds all its pictures and starts at
@@ -22,8 +23,9 @@ export function previewMediaFile(
     initialIndex: Math.max(0, at),
     onAutoPlay,
     async onLongPress(index) {
-      const source = sources[index]
-      if (source?.isVideo && (await openDownloadSheet())) await saveVideo(source)
+      const { isVideo, file, url = '' } = sources[index]
+      if (!isVideo || !(await openDownloadSheet())) return
+      await saveToGallery((await localFiles.at(file)) ?? url, '视频保存中...')
     },
   })
 }

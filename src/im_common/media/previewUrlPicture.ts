@@ -1,7 +1,7 @@
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
+import { saveToGallery } from '../resources/saveToGallery'
 import { ChatPicturePreview } from './ChatPicturePreview'
 import { openDownloadSheet } from './openDownloadSheet'
-import { saveImage } from './saveMedia'
 
 /** Shows pictures by their addresses; a long press offers to save the one in view. */
 export function previewUrlPicture(pictures: MediaSource[], currentIndex = 0): Promise<void> {
@@ -9,7 +9,7 @@ export function previewUrlPicture(pictures: MediaSource[], currentIndex = 0): Pr
     pictures,
     index: currentIndex,
     async onLongPress(url) {
-      if (await openDownloadSheet()) await saveImage(url)
+      if (await openDownloadSheet()) await saveToGallery(url)
     },
   })
 }

@@ -5,7 +5,8 @@ import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ResourceUrlUtil } from './ResourceUrlUtil'
 
 /** Saves a picture or video, a file of this device or one of the server, to the phone and says how that went. */
-export async function saveToGallery(source: File | string) {
+export async function saveToGallery(source: File | string, status?: string) {
+  const endLoading = Helper.showLoading(status)
   try {
     const file =
       typeof source === 'string' ? await download(ResourceUrlUtil.buildAbsoluteUrl(source)) : source
@@ -15,5 +16,7 @@ export async function saveToGallery(source: File | string) {
   } catch (error) {
     console.warn('Saving to the gallery:', error)
     Helper.toast(StrRes.saveFailed)
+  } finally {
+    endLoading()
   }
 }

@@ -11,6 +11,10 @@ const GENDERS = [
 ] as const
 
 export const XDialog = {
+  /** One picture, taken or chosen; undefined without one. */
+  singleMediaSheet: async (): Promise<File | undefined> =>
+    (await import('../media/picker/singleMediaSheet')).singleMediaSheet(),
+
   /** 1 for a man, 2 for a woman, 0 without a choice. */
   async singleGenderSheet(): Promise<Gender> {
     const chosen = await nav.show<Gender>(

@@ -1,0 +1,79 @@
+import { ImagePlus, Trash } from 'lucide-react'
+import { useEffect, useState } from 'react'
+import { videoThumbnail } from '@/platform/compress'
+import { localFiles } from '@/platform/files'
+import { Icon } from '../../icon/Icon'
+import { openViewer } from '../viewer/openViewer'
+import { chooseMedia } from './chooseMedia'
+import styles from './XSelectedMediaWidget.module.css'
+
+interface Props {
+  items: File[]
+  /** Gets the new list after each addition and deletion. */
+  onChange: (items: File[]) => void
+  limit: number
+  /** Under the add tile's picture. */
+  caption: string
+  /** Where the add tile stands once there are items. */
+  addAt?: 'start' | 'end'
+}
+
+/** A grid of chosen photos and videos, with a tile that adds more. */
+export function XSelectedMediaWidget({ items, onChange, limit, caption, addAt = 'end' }: Props) {
+  const view = (at: number) =>
+    openViewer({
+      sources: items.map((file) => {
+        const path = localFiles.pathOf(file)
+        return { file: path, heroTag: path, isVideo: isVideo(file) }
+      }),
+      initialIndex: at,
+    })
+  const add = async () => {
+    const chosen = await chooseMedia(items, limit)
+    if (chosen) onChange(chosen)
+  }
+  return (
+    <div className={styles.grid}>
+      {items.map((file, at) => (
+        <div key={localFiles.pathOf(file)} className={styles.tile}>
+          <button type="button" aria-label={`查看第${at + 1}个`} onClick={() => view(at)}>
+            <Thumbnail file={file} />
+          </button>
+          <button
+            type="button"
+            className={styles.delete}
+            aria-label={`删除第${at + 1}个`}
+            onClick={() => onChange(items.filter((other) => other !== file))}
+          >
+            <Icon of={Trash} size={16} />
+          </button>
+        </div>
+      ))}
+      {items.length < limit && (
+        <button
+          type="button"
+          className={styles.add}
+          data-first={addAt === 'start' || undefined}
+          onClick={add}
+        >
+          <Icon of={ImagePlus} size={22} weight={1.5} />
+          {caption}
+        </button>
+      )}
+    </div>
+  )
+}
+
+const isVideo = ({ type }: File) => type.startsWith('video/')
+
+function Thumbnail({ file }: { file: File }) {
+  const [cover, setCover] = useState<File | undefined>(isVideo(file) ? undefined : file)
+  useEffect(() => {
+    if (isVideo(file)) videoThumbnail(file).then(setCover)
+  }, [file])
+  return (
+    cover && (
+      <img src={localFiles.pathOf(cover)} alt="" decoding="async" data-hero={localFiles.pathOf(file)} />
+    )
+  )
+}

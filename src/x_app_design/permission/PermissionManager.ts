@@ -1,0 +1,65 @@
+import { openAppSettings, type Permission, type PermissionStatus, permissions } from '@/platform/permissions'
+import { preferences } from '@/platform/preferences/preferences'
+import { XCustomDialog } from '../dialog/XCustomDialog'
+import { PermissionConfig } from './PermissionConfig'
+
+const RETRY_MS = 500
+const HINT_SHOWN = 'notification_hint_shown'
+
+const isGranted = (status: PermissionStatus) => status === 'granted' || status === 'limited'
+
+/** The application's one way to a permission that a feature needs. */
+export const PermissionManager = {
+  /**
+   * Explains why, asks, asks once more after a plain refusal, and says where to allow what was refused for good.
+   * Answers whether the feature may go on.
+   */
+  async requestPermission(permission: Permission): Promise<boolean> {
+    try {
+      const status = await permissions.status(permission)
+      if (isGranted(status)) return true
+      const config = PermissionConfig.getConfig(permission)
+      if (!config) throw new Error(`Nothing explains the permission ${permission}`)
+      const { title, rationale } = config
+      const buttons = status === 'denied' ? undefined : { cancelText: '拒绝', confirmText: '允许' }
+      if (!(await ask({ title, message: rationale, ...buttons }))) return false
+
+      const answer = await request(permission)
+      if (answer === 'permanentlyDenied') await explainRefusal(title)
+      if (answer === 'restricted')
+        await ask({ title: '权限受限', message: '此权限受到系统限制，无法正常使用相关功能。' })
+      return isGranted(answer)
+    } catch (error) {
+      console.error('Permission request error:', error)
+      return false
+    }
+  },
+
+  async requestNotificationPermission(): Promise<void> {
+    const status = await permissions.request('notification')
+    if (status !== 'permanentlyDenied') return preferences.remove(HINT_SHOWN)
+    // Once for each refusal: this is asked at every login.
+    if (preferences.get(HINT_SHOWN)) return
+    preferences.set(HINT_SHOWN, true)
+    await openAppSettings()
+  },
+}
+
+async function request(permission: Permission): Promise<PermissionStatus> {
+  const answer = await permissions.request(permission)
+  if (answer !== 'denied') return answer
+  await new Promise((resolve) => setTimeout(resolve, RETRY_MS))
+  return permissions.request(permission)
+}
+
+async function explainRefusal(title: string) {
+  const wantsSettings = await ask({
+    title: '权限被拒绝',
+    message: `您已永久拒绝「${title}」，需要在系统设置中手动开启才能使用相关功能。`,
+    confirmText: '去设置',
+  })
+  if (wantsSettings) await openAppSettings()
+}
+
+const ask = (dialog: Parameters<typeof XCustomDialog.show>[0]) =>
+  XCustomDialog.show({ ...dialog, background: '#fff', dismissible: false })
