@@ -1,9 +1,9 @@
 import websocket from '@fastify/websocket'
 import fastify, { type FastifyInstance } from 'fastify'
 import { api } from './api/api'
-import { mallPages } from './api/mallPages'
-import { mallPictures } from './api/mallPictures'
-import { payPages } from './api/payPages'
+import { articles } from './api/mall/articles'
+import { mallPictures } from './api/mall/mallPictures'
+import { payPages } from './api/mall/payPages'
 import { apps } from './apps/apps'
 import { builtApplication } from './builtApplication'
 import { accounts } from './im/accounts'
@@ -20,7 +20,7 @@ import { World } from './world/World'
  */
 export type Door = (app: FastifyInstance, local: LocalServer) => void | Promise<void>
 
-const doors: Door[] = [api, storage, pictures, samples, mallPictures, mallPages, payPages, accounts, im, apps]
+const doors: Door[] = [api, storage, pictures, samples, mallPictures, articles, payPages, accounts, im, apps]
 
 export interface LocalServer {
   readonly url: string

@@ -66,11 +66,7 @@ export class Catalogue {
     this.parks = parks.map((seed) => new Park(seed, now))
 
     const goods = goodsSeeds.map((seed) => this.stock(seed, now))
-    for (const one of goods) {
-      const { parkId, brand } = one.seed
-      const park = this.parks.find(({ id, seed }) => (parkId ? id === parkId : seed.brand === brand))!
-      this.add({ id: one.id, goods: one, park })
-    }
+    for (const one of goods) this.add({ id: one.id, goods: one, park: this.homeOf(one.seed) })
     for (const park of this.parks) {
       for (const [index, name] of (park.seed.alsoSells ?? []).entries()) {
         const shared = goods.find(({ seed }) => seed.name === name)!
@@ -120,12 +116,26 @@ export class Catalogue {
       .sort((a, b) => b.goods.soldToday - a.goods.soldToday)
   }
 
+  /** More of the same, each a product of its own: for tests of long lists. */
+  grow(count: number) {
+    const now = this.world.clock.now()
+    for (let index = 0; index < count; index++) {
+      const seed = goodsSeeds[index % goodsSeeds.length]!
+      const goods = this.stock(seed, now, `${seed.id}${this.products.length}`)
+      this.add({ id: goods.id, goods, park: this.homeOf(seed) })
+    }
+  }
+
+  private homeOf({ parkId, brand }: GoodsSeed): Park {
+    return this.parks.find(({ id, seed }) => (parkId ? id === parkId : seed.brand === brand))!
+  }
+
   private add(product: Product) {
     this.products.push(product)
     this.byId.set(product.id, product)
   }
 
-  private stock(seed: GoodsSeed, now: number): Goods {
+  private stock(seed: GoodsSeed, now: number, id = seed.id): Goods {
     const category = this.categories.find(({ name }) => name === seed.category) ?? this.categories[0]!
     const choices = seed.specs.reduce<{ options: Sku['options']; extraFen: number }[]>(
       (all, { name, options }) =>
@@ -138,21 +148,21 @@ export class Catalogue {
       [{ options: [], extraFen: 0 }],
     )
     const skus = choices.map(({ options, extraFen }, index): Sku => {
-      const id = `${seed.id}${String(index + 1).padStart(2, '0')}`
+      const skuId = `${id}${String(index + 1).padStart(2, '0')}`
       const priceFen = seed.priceFen + extraFen
       return {
-        id,
+        id: skuId,
         options,
         priceFen,
         memberFen: chance(`member ${seed.id}`) < 0.7 ? Math.round((priceFen * 0.95) / 10) * 10 : 0,
         // Here and there one choice has run out, never the first.
-        stock: seed.soldOut || (index && chance(`gone ${id}`) < 0.08) ? 0 : between(12, 380, id),
-        sold: between(20, 900, `sold ${id}`),
+        stock: seed.soldOut || (index && chance(`gone ${skuId}`) < 0.08) ? 0 : between(12, 380, skuId),
+        sold: between(20, 900, `sold ${skuId}`),
       }
     })
     const sold = skus.reduce((sum, sku) => sum + sku.sold, 0)
     return {
-      id: seed.id,
+      id,
       seed,
       category,
       subCategory: category.children.find(({ name }) => name === seed.subCategory) ?? category,

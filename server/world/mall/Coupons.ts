@@ -36,8 +36,8 @@ export class Coupons {
         amountFen: yuanToFen(coupon.amount),
         fromFen: yuanToFen(coupon.from),
         park,
-        start: park.start || world.clock.now() - YEAR / 12,
-        end: park.end || world.clock.now() + YEAR,
+        start: park.gmtStart || world.clock.now() - YEAR / 12,
+        end: park.gmtEnd || world.clock.now() + YEAR,
       })
     }
   }

@@ -53,6 +53,8 @@ export interface Trade {
   orders: Order[]
   /** 1 made, 2 failed for the reason in `message`, -1 sold out. */
   result: 1 | 2 | -1
+  /** Until then the buyer is told to wait. */
+  readyTime: number
   message: string
   /** The numbers that it was made from: asking again gives the same trade. */
   orderNos: string
@@ -80,6 +82,8 @@ const CLOSED: OrderStatusEnum[] = [
 ]
 
 export class Orders {
+  /** How long the making of an order takes. */
+  makingMs = 0
   private readonly all: Owned<Omit<Order, 'id' | 'userId' | 'createTime'>>
   private readonly drafts = new Map<string, Draft>()
   private readonly trades = new Map<string, Trade>()
@@ -315,6 +319,7 @@ export class Orders {
     message: string,
   ): Trade {
     const trade = {
+      readyTime: this.world.clock.now() + this.makingMs,
       tradeNo: `T${this.newNumber()}`,
       userId,
       orderNos: orderNos.join(),

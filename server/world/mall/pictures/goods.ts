@@ -10,8 +10,9 @@ export const coloursOf = ({ colours, colour }: GoodsSeed) => [...(colours?.byOpt
 export const inset = (pen: Pen, drawn: string, x = 0, y = 0, size = 400, view = '0 0 400 400') =>
   `<svg x="${x}" y="${y}" width="${size}" height="${size}" viewBox="${view}">${pen.definitions}${drawn}</svg>`
 
+/** Drawn twice as large as it counts, for sharp screens, and without decimals that nobody sees. */
 export const document = (width: number, height: number, drawn: string) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="${width * 2}" height="${height * 2}" viewBox="0 0 ${width} ${height}">${drawn}</svg>`
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width * 2}" height="${height * 2}" viewBox="0 0 ${width} ${height}">${drawn.replace(/\d+\.\d{3,}/g, (number) => String(+(+number).toFixed(2)))}</svg>`
 
 /** The thing alone, without a room around it. */
 export function figure(seed: GoodsSeed, option: number, x: number, y: number, size: number): string {

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/app/api/Apis'
 import { Http } from '@/app/api/Http'
 import type { InitOrderVo } from '@/app/api/records/order/InitOrderVo'
-import { server } from '../../tests/support/server'
+import { server } from '../../../tests/support/server'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE

@@ -2,11 +2,11 @@ import * as z from 'zod/mini'
 import { InitOrderParam } from '@/app/api/records/order/InitOrderParam'
 import type { InitOrderItem, InitOrderVo } from '@/app/api/records/order/InitOrderVo'
 import type { CouponStatusInfoModel } from '@/app/api/records/user/CouponStatusInfoModel'
-import { type Line, overQuota, type PricedLine, quote, soldOutLine, total } from '../world/mall/Quote'
-import { Refusal } from '../world/Refusal'
-import type { World } from '../world/World'
-import { couponView, goodsPicture, skuText, yuan, zonedTime } from './mallViews'
-import { Answer, route } from './route'
+import { type Line, overQuota, type PricedLine, quote, soldOutLine, total } from '../../world/mall/Quote'
+import { Refusal } from '../../world/Refusal'
+import type { World } from '../../world/World'
+import { Answer, route } from '../route'
+import { couponView, goodsPicture, skuText, yuan, zonedTime } from './views'
 
 function readLine(given: InitOrderParam['orderItemList'][number], { mall, clock }: World): Line {
   const product = mall.catalogue.offer(given.productId, given.exhibitionId)
@@ -31,7 +31,7 @@ const lineView = (line: PricedLine): InitOrderItem => ({
 
 const couponStates = ['unused', 'used', 'expired'] as const
 
-export const mallCheckoutRoutes = [
+export const checkoutRoutes = [
   route('POST /app/mall/order/initOrder', InitOrderParam, ({ user, input, world }): InitOrderVo => {
     const { mall, members, addresses, clock } = world
     const lines = input.orderItemList.map((given) => readLine(given, world))
@@ -103,7 +103,7 @@ export const mallCheckoutRoutes = [
   route('GET /app/order/info/createResult', z.object({ tradeNo: z.string() }), ({ user, input, world }) => {
     const trade = world.mall.orders.tradeByNo(user.id, input.tradeNo)
     if (!trade) throw new Refusal('订单不存在')
-    return new Answer(trade.result, trade.message)
+    return trade.readyTime > world.clock.now() ? 0 : new Answer(trade.result, trade.message)
   }),
 
   route(

@@ -1,9 +1,9 @@
-import { drawnPictures } from '../media/drawnPictures'
-import type { Door } from '../startServer'
-import { categoryPicture, goodsPicture } from '../world/mall/pictures/goods'
-import { bannerPicture, parkPicture } from '../world/mall/pictures/parks'
-import { payLogo } from '../world/mall/pictures/payLogos'
-import { storyPicture } from '../world/mall/pictures/story'
+import { drawnPictures } from '../../media/drawnPictures'
+import type { Door } from '../../startServer'
+import { categoryPicture, goodsPicture } from '../../world/mall/pictures/goods'
+import { bannerPicture, parkPicture } from '../../world/mall/pictures/parks'
+import { payLogo } from '../../world/mall/pictures/payLogos'
+import { storyPicture } from '../../world/mall/pictures/story'
 
 /** Pictures of the mall, drawn by their names. They never change, so browsers may keep them. */
 export const mallPictures: Door = (app, local) => {

@@ -2,12 +2,13 @@ import * as z from 'zod/mini'
 import type { ExhibitionDetailsVO } from '@/app/api/records/home/ExhibitionDetailsVO'
 import type { AddProductToCartPaySkuVO } from '@/app/api/records/shop/AddProductToCartPaySkuVO'
 import type { ProductDetailsVO } from '@/app/api/records/shop/ProductDetailsVO'
-import type { Product } from '../world/mall/Catalogue'
-import { chance } from '../world/mall/chance'
-import { productGroups } from '../world/mall/productGroups'
-import { Refusal } from '../world/Refusal'
-import type { World } from '../world/World'
-import { pageOf, paging } from './inputs'
+import type { Product } from '../../world/mall/Catalogue'
+import { chance } from '../../world/mall/chance'
+import { productGroups } from '../../world/mall/productGroups'
+import { Refusal } from '../../world/Refusal'
+import type { World } from '../../world/World'
+import { pageOf, paging } from '../inputs'
+import { nothing, openRoute } from '../route'
 import {
   categoryView,
   goodsPicture,
@@ -17,8 +18,7 @@ import {
   rankingView,
   skuView,
   yuan,
-} from './mallViews'
-import { nothing, openRoute } from './route'
+} from './views'
 
 const filter = z._default(z.string(), '')
 
@@ -70,11 +70,14 @@ function productOf(world: World, id: string): Product {
 /** Most products are described in pictures, some in words, one on a page of its own. */
 function description({ goods }: Product, origin: string) {
   const { brand, name, subTitle, specs } = goods.seed
-  const kind = chance(`description ${goods.id}`)
+  const kind = chance(`description ${goods.seed.id}`)
   if (kind > 0.15) {
-    return { detailPics: [1, 2, 3].map((part) => `/media/goods/${goods.id}-story-${part}.svg`), richDesc: '' }
+    return {
+      detailPics: [1, 2, 3].map((part) => `/media/goods/${goods.seed.id}-story-${part}.svg`),
+      richDesc: '',
+    }
   }
-  if (kind > 0.12) return { detailPics: [], richDesc: `${origin}/mall/description/${goods.id}` }
+  if (kind > 0.12) return { detailPics: [], richDesc: `${origin}/mall/description/${goods.seed.id}` }
   const options = specs.map(
     (spec) => `<li>${spec.name}：${spec.options.map((one) => one.name).join('、')}</li>`,
   )
@@ -86,7 +89,7 @@ function description({ goods }: Product, origin: string) {
 
 const idInput = z.object({ id: z.string() })
 
-export const mallProductRoutes = [
+export const productRoutes = [
   openRoute(
     'GET /app/mall/product/homepage/top/category',
     z.object({ showJingXuan: z._default(z.string(), 'false') }),

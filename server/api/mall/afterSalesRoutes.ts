@@ -1,12 +1,12 @@
 import * as z from 'zod/mini'
 import { type AfsVO, ApplyAfsOrderParam, type NegotiationHistory } from '@/app/api/records/order/AfsVO'
-import { type Case, reasons } from '../world/mall/AfterSales'
-import { carriers } from '../world/mall/parcels'
-import { timeText } from '../world/timeText'
-import type { World } from '../world/World'
-import { id, pageOf, paging } from './inputs'
-import { goodsPicture, skuText, yuan, zonedTime } from './mallViews'
-import { nothing, openRoute, route } from './route'
+import { type Case, reasons } from '../../world/mall/AfterSales'
+import { carriers } from '../../world/mall/parcels'
+import { timeText } from '../../world/timeText'
+import type { World } from '../../world/World'
+import { id, pageOf, paging } from '../inputs'
+import { nothing, openRoute, route } from '../route'
+import { goodsPicture, skuText, yuan, zonedTime } from './views'
 
 export function caseView(one: Case): AfsVO {
   const end = one.endTime ? timeText(one.endTime) : ''
@@ -56,7 +56,7 @@ const notesView = ({ notes }: Case, { accounts }: World): NegotiationHistory[] =
 
 const caseInput = z.object({ afsId: id })
 
-export const mallAfterSalesRoutes = [
+export const afterSalesRoutes = [
   openRoute('GET /app/afs/info/reasonList', nothing, () => reasons),
 
   route('POST /app/afs/info/apply', ApplyAfsOrderParam, ({ user, input, world: { mall } }) => {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { Apis } from '@/app/api/Apis'
 import { Http } from '@/app/api/Http'
-import { server } from '../../tests/support/server'
+import { server } from '../../../tests/support/server'
 
 beforeEach(() => Http.changeAuth(server.world.sessions.start('1001').token))
 

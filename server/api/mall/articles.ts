@@ -1,5 +1,5 @@
-import type { Door } from '../startServer'
-import { goodsSeed } from '../world/mall/seeds/goods'
+import type { Door } from '../../startServer'
+import { goodsSeed } from '../../world/mall/seeds/goods'
 import { html, page } from './page'
 
 const care = html`<article>
@@ -18,7 +18,7 @@ const care = html`<article>
 </article>`
 
 /** Pages of the shop that the application shows in its web view or reads as a description. */
-export const mallPages: Door = (app) => {
+export const articles: Door = (app) => {
   const send = (text: string | undefined) => text ?? page('萤伴', 'plain', html`<h1>页面不存在</h1>`)
   app.addHook('onSend', async (_, reply) => void reply.type('text/html; charset=utf-8'))
 

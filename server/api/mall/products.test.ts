@@ -5,7 +5,7 @@ import { MallHomePageInfoVO } from '@/app/api/records/home/MallHomePageInfoVO'
 import { AddProductToCartPaySkuVO } from '@/app/api/records/shop/AddProductToCartPaySkuVO'
 import { ProductDetailsVO } from '@/app/api/records/shop/ProductDetailsVO'
 import { SalesRankingModel } from '@/app/api/records/shop/SalesRankingModel'
-import { server } from '../../tests/support/server'
+import { server } from '../../../tests/support/server'
 
 async function get(path: string) {
   const answer = await fetch(`${server.url}/api/app/mall${path}`)

@@ -4,16 +4,16 @@ import type { OrderDetailVO } from '@/app/api/records/order/OrderDetailVO'
 import type { OrderItemVO } from '@/app/api/records/order/OrderItemVO'
 import type { OrderListVO } from '@/app/api/records/order/OrderListVO'
 import type { OrderStatusEnum } from '@/app/api/records/order/OrderStatusEnum'
-import type { Order, OrderLine } from '../world/mall/Orders'
-import { channels } from '../world/mall/Payments'
-import { carriers, trackOf, waybillOf } from '../world/mall/parcels'
-import { total } from '../world/mall/Quote'
-import { timeText } from '../world/timeText'
-import type { World } from '../world/World'
-import { id, pageOf, paging, text } from './inputs'
-import { caseView } from './mallAfterSales'
-import { goodsPicture, skuText, yuan, zonedTime } from './mallViews'
-import { nothing, route } from './route'
+import type { Order, OrderLine } from '../../world/mall/Orders'
+import { channels } from '../../world/mall/Payments'
+import { carriers, trackOf, waybillOf } from '../../world/mall/parcels'
+import { total } from '../../world/mall/Quote'
+import { timeText } from '../../world/timeText'
+import type { World } from '../../world/World'
+import { id, pageOf, paging, text } from '../inputs'
+import { nothing, route } from '../route'
+import { caseView } from './afterSalesRoutes'
+import { goodsPicture, skuText, yuan, zonedTime } from './views'
 
 const statusNames: Record<OrderStatusEnum, string> = {
   WAIT_FOR_PAY: '等待付款',
@@ -108,7 +108,7 @@ const action = (address: `GET /${string}`, run: (world: World, order: Order) => 
     return true
   })
 
-export const mallOrderRoutes = [
+export const orderRoutes = [
   route(
     'GET /app/order/info/page',
     z.object({

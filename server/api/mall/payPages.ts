@@ -1,10 +1,10 @@
 import * as z from 'zod/mini'
-import type { Door } from '../startServer'
-import { type Bill, channels } from '../world/mall/Payments'
-import { Refusal } from '../world/Refusal'
-import type { World } from '../world/World'
-import { yuan } from './mallViews'
+import type { Door } from '../../startServer'
+import { type Bill, channels } from '../../world/mall/Payments'
+import { Refusal } from '../../world/Refusal'
+import type { World } from '../../world/World'
 import { html, page, raw } from './page'
+import { yuan } from './views'
 
 /**
  * Stand-ins for what takes money outside the application. The person chooses what happens; it is settled here

@@ -2,11 +2,11 @@ import * as z from 'zod/mini'
 import type { BannerInfo } from '@/app/api/records/home/BannerInfo'
 import type { HomeProductVO } from '@/app/api/records/home/HomeProductVO'
 import type { MallHomePageInfoVO, RecommendModel } from '@/app/api/records/home/MallHomePageInfoVO'
-import type { Product } from '../world/mall/Catalogue'
-import { productGroups } from '../world/mall/productGroups'
-import type { World } from '../world/World'
-import { activityView, categoryView, goodsPicture, prices, promotions, rankingView } from './mallViews'
-import { openRoute } from './route'
+import type { Product } from '../../world/mall/Catalogue'
+import { productGroups } from '../../world/mall/productGroups'
+import type { World } from '../../world/World'
+import { openRoute } from '../route'
+import { activityView, categoryView, goodsPicture, prices, promotions, rankingView } from './views'
 
 const FEATURED = '999'
 
@@ -79,7 +79,7 @@ const recommendList = (world: World): RecommendModel[] =>
     }
   })
 
-export const mallHomeRoutes = [
+export const homeRoutes = [
   openRoute(
     'GET /app/mall/home/page/info',
     z.object({ id: z.string() }),

@@ -5,11 +5,11 @@ import type { ProductCategoryModel } from '@/app/api/records/shop/ProductCategor
 import type { ProductListVO } from '@/app/api/records/shop/ProductListVO'
 import type { ProductSku } from '@/app/api/records/shop/ProductSku'
 import type { SalesRankingModel } from '@/app/api/records/shop/SalesRankingModel'
-import type { Category, Product, Sku } from '../world/mall/Catalogue'
-import type { Coupon } from '../world/mall/Coupons'
-import type { Park } from '../world/mall/Park'
-import { timeText } from '../world/timeText'
-import type { World } from '../world/World'
+import type { Category, Product, Sku } from '../../world/mall/Catalogue'
+import type { Coupon } from '../../world/mall/Coupons'
+import type { Park } from '../../world/mall/Park'
+import { timeText } from '../../world/timeText'
+import type { World } from '../../world/World'
 
 /** Prices are counted in fen and answered in yuan. */
 export const yuan = (fen: number) => fen / 100
@@ -23,7 +23,7 @@ export const zonedTime = (moment?: number) => (moment ? `${timeText(moment)}+08:
 export function goodsPicture({ goods }: Product, sku?: Sku, view = 1): string {
   const options = [...(goods.seed.colours?.byOption.keys() ?? [])]
   const chosen = sku?.options.find(({ spec }) => spec === goods.seed.colours?.spec)?.option
-  return `/media/goods/${goods.id}-${Math.max(0, options.indexOf(chosen ?? ''))}-${view}.svg`
+  return `/media/goods/${goods.seed.id}-${Math.max(0, options.indexOf(chosen ?? ''))}-${view}.svg`
 }
 
 export const skuText = (sku: Sku) => sku.options.map(({ option }) => option).join(' ')
@@ -45,7 +45,7 @@ export const couponView = (coupon: Coupon): CouponInfo => ({
 })
 
 /** "Any three for 99 yuan", in the form of a coupon. */
-function fixedPriceView({ id, seed, start, end }: Park): CouponInfo[] {
+function fixedPriceView({ id, seed, gmtStart, gmtEnd }: Park): CouponInfo[] {
   if (!seed.fixedPrice) return []
   const text = `${seed.fixedPrice.price}元任选${seed.fixedPrice.pieces}件`
   return [
@@ -55,8 +55,8 @@ function fixedPriceView({ id, seed, start, end }: Park): CouponInfo[] {
       preferentialAmount: seed.fixedPrice.price,
       descForClient: text,
       constraintNote: seed.description,
-      gmtStart: seconds(start),
-      gmtEnd: seconds(end),
+      gmtStart: seconds(gmtStart),
+      gmtEnd: seconds(gmtEnd),
     },
   ]
 }
@@ -73,10 +73,10 @@ export function parkView(park: Park, world: World): ExhibitionParkVO {
     name: park.seed.name,
     categoryId: categories.find(({ name }) => name === park.seed.category)?.id ?? '',
     forever: park.forever,
-    gmtStart: park.start,
-    gmtEnd: park.end,
-    onlineGmtStart: park.onlineStart,
-    onlineGmtEnd: park.onlineEnd,
+    gmtStart: park.gmtStart,
+    gmtEnd: park.gmtEnd,
+    onlineGmtStart: park.onlineGmtStart,
+    onlineGmtEnd: park.onlineGmtEnd,
     venueStatus: park.status(world.clock.now()),
     exhibitionParkLimit: { exhibitionParkQuota: park.seed.quota ?? 0 },
     ...promotions(park, world),

@@ -1,11 +1,11 @@
 import * as z from 'zod/mini'
 import type { CartVO, ProductItem } from '@/app/api/records/shop/CartVO'
 import { InitCartOrderParam } from '@/app/api/records/shop/ShoppingCartVO'
-import type { Park } from '../world/mall/Park'
-import { type Line, quote, total } from '../world/mall/Quote'
-import type { World } from '../world/World'
-import { couponView, goodsPicture, promotions, skuText, yuan } from './mallViews'
-import { route } from './route'
+import type { Park } from '../../world/mall/Park'
+import { type Line, quote, total } from '../../world/mall/Quote'
+import type { World } from '../../world/World'
+import { route } from '../route'
+import { couponView, goodsPicture, promotions, skuText, yuan } from './views'
 
 interface CartLine extends Line {
   selected: boolean
@@ -42,7 +42,7 @@ const goneView = ({ exhibitionId, productId, productSkuId, ...line }: InitCartOr
   skuStockList: [],
 })
 
-export const mallCartRoutes = [
+export const cartRoutes = [
   route('POST /app/mall/order/initCart', z.array(InitCartOrderParam), ({ user, input, world }): CartVO => {
     const lines = input.map((given) => available(given, world))
     const valid = lines.filter((line) => line !== undefined)

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
-import { type Channel, channels } from '../world/mall/Payments'
-import { Refusal } from '../world/Refusal'
-import type { World } from '../world/World'
-import { nothing, openRoute, route } from './route'
+import { type Channel, channels } from '../../world/mall/Payments'
+import { Refusal } from '../../world/Refusal'
+import type { World } from '../../world/World'
+import { nothing, openRoute, route } from '../route'
 
 const channelView = ({ id, name, payTypes }: Channel) => ({
   channelId: id,
@@ -32,7 +32,7 @@ function aliPayBody(bill: string, { mall }: World) {
   return new URLSearchParams({ ...signed, sign: mall.payments.sign(signed) }).toString()
 }
 
-export const mallPaymentRoutes = [
+export const paymentRoutes = [
   openRoute('GET /app/payment/info/channels', nothing, () => channels.map(channelView)),
 
   route(
