@@ -67,7 +67,8 @@ function IndexBar({ tags, onPick }: { tags: string[]; onPick: (tag: string) => v
           pick(event)
         }}
         onPointerMove={(event) => picked && pick(event)}
-        onLostPointerCapture={() => setPicked(undefined)}
+        onPointerUp={() => setPicked(undefined)}
+        onPointerCancel={() => setPicked(undefined)}
       >
         {tags.map((tag) => (
           <span key={tag} data-picked={tag === picked || undefined}>

@@ -2,24 +2,23 @@ import styles from './LoadingView.module.css'
 
 /** The messaging part's spinner over a page that takes no touches meanwhile. */
 class Spinner {
-  private readonly works = new Set<object>()
+  private running = 0
   private layer?: HTMLElement
 
   /** Runs the work under the spinner and answers with its result; works that overlap share it until the last ends. */
   async wrap<Result>(work: () => Promise<Result>): Promise<Result> {
-    const mark = {}
-    this.works.add(mark)
+    this.running++
     this.update()
     try {
       return await work()
     } finally {
-      this.works.delete(mark)
+      this.running--
       this.update()
     }
   }
 
   private update() {
-    if (!this.works.size) {
+    if (!this.running) {
       this.layer?.remove()
       this.layer = undefined
     } else if (!this.layer) {
