@@ -138,10 +138,7 @@ export class AfterSales {
 
   private succeed(one: Case) {
     const { order, refundFen, lines } = one
-    const movement = { title: '订单退款', bizType: 'REFUND', orderNo: order.orderNo }
-    const points = total(lines, 'pointsFen')
-    if (refundFen) this.world.members.balance.add(one.userId, { ...movement, amount: refundFen })
-    if (points) this.world.members.points.add(one.userId, { ...movement, amount: points })
+    this.world.mall.orders.payBack(order, refundFen, total(lines, 'pointsFen'))
     if (!order.sentTime) for (const { sku, quantity } of lines) sku.stock += quantity
     this.end(one, 'SUCCESS')
     this.note(one, `退款成功，${(refundFen / 100).toFixed(2)}元已退回余额`)

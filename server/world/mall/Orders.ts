@@ -65,21 +65,12 @@ const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
 
 const DRAFT_LIFE = 2 * HOUR
-export const PAY_WITHIN = 30 * MINUTE
+const PAY_WITHIN = 30 * MINUTE
 const SEND_AFTER = 6 * HOUR
 const SEND_WITHIN = 2 * DAY
 const SEND_WHEN_REMINDED = MINUTE
 const RECEIVE_WITHIN = 10 * DAY
 const COMMENT_WITHIN = 15 * DAY
-
-const CLOSED: OrderStatusEnum[] = [
-  'BUYER_PAY_TIMEOUT_CLOSE',
-  'BUYER_CANCEL_CLOSE',
-  'SELLER_CANCEL_CLOSE',
-  'REFUNDED',
-  'COMPLETE',
-  'DEFAULT_COMMENT',
-]
 
 export class Orders {
   /** How long the making of an order takes. */
@@ -87,6 +78,14 @@ export class Orders {
   private readonly all: Owned<Omit<Order, 'id' | 'userId' | 'createTime'>>
   private readonly drafts = new Map<string, Draft>()
   private readonly trades = new Map<string, Trade>()
+  /** What becomes of an order when the time of its status is over. */
+  private readonly ends: Partial<Record<OrderStatusEnum, (order: Order) => void>> = {
+    WAIT_FOR_PAY: (order) => this.close(order, 'BUYER_PAY_TIMEOUT_CLOSE'),
+    SHIPPED: (order) => this.received(order),
+    WAIT_FOR_PICKUP: (order) => this.received(order),
+    EXCHANGE_IN_PROGRESS: (order) => this.received(order),
+    WAIT_FOR_COMMENT: (order) => this.enter(order, 'DEFAULT_COMMENT'),
+  }
 
   constructor(private readonly world: World) {
     this.all = new Owned(world)
@@ -201,10 +200,7 @@ export class Orders {
   /** Money, points and coupon go back at once, before anything was sent. */
   refund(order: Order) {
     this.expect(order, ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY'], '订单已发货，请申请售后')
-    if (order.payFen) {
-      const movement = { amount: order.payFen, title: '订单退款', bizType: 'REFUND', orderNo: order.orderNo }
-      this.world.members.balance.add(order.userId, movement)
-    }
+    this.payBack(order, order.payFen)
     this.close(order, 'REFUNDED')
   }
 
@@ -218,7 +214,9 @@ export class Orders {
   }
 
   remove(order: Order) {
-    this.expect(order, CLOSED, '订单未完成，不能删除')
+    const isOver =
+      order.status.endsWith('_CLOSE') || ['REFUNDED', 'COMPLETE', 'DEFAULT_COMMENT'].includes(order.status)
+    if (!isOver) throw new Refusal('订单未完成，不能删除')
     this.all.remove(order.userId, order.id)
   }
 
@@ -226,17 +224,20 @@ export class Orders {
   enter(order: Order, status: OrderStatusEnum, lasting?: number) {
     const { clock } = this.world
     order.status = status
-    order.expireTime = lasting && clock.now() + lasting
+    order.expireTime = lasting === undefined ? undefined : clock.now() + lasting
     if (status === 'WAIT_FOR_SEND') clock.after(SEND_AFTER, () => this.send(order))
-    const next = {
-      WAIT_FOR_PAY: () => this.close(order, 'BUYER_PAY_TIMEOUT_CLOSE'),
-      SHIPPED: () => this.received(order),
-      WAIT_FOR_COMMENT: () => this.enter(order, 'DEFAULT_COMMENT'),
-    }[status as string]
-    if (!lasting || !next) return
+    const end = this.ends[status]
+    if (lasting === undefined || !end) return
     clock.after(lasting, () => {
-      if (order.status === status) next()
+      if (order.status === status) end(order)
     })
+  }
+
+  payBack(order: Order, fen: number, points = 0) {
+    const { balance, points: allPoints } = this.world.members
+    const movement = { title: '订单退款', bizType: 'REFUND', orderNo: order.orderNo }
+    if (fen) balance.add(order.userId, { ...movement, amount: fen })
+    if (points) allPoints.add(order.userId, { ...movement, amount: points })
   }
 
   /** A refund or return stops the order where it stands. */
@@ -249,7 +250,8 @@ export class Orders {
   goOn(order: Order) {
     const { originalStatus, expireTime } = order
     if (order.status !== 'AFS' || !originalStatus) return
-    this.enter(order, originalStatus, expireTime && Math.max(0, expireTime - this.world.clock.now()))
+    const left = expireTime && Math.max(0, expireTime - this.world.clock.now())
+    this.enter(order, originalStatus, left)
   }
 
   send(order: Order) {
@@ -269,14 +271,9 @@ export class Orders {
 
   /** What was set aside for an order goes back. */
   private close(order: Order, status: OrderStatusEnum) {
-    const { mall, members } = this.world
     for (const { sku, quantity } of order.lines) sku.stock += quantity
-    if (order.coupon) mall.coupons.giveBack(order.userId, order.coupon)
-    const points = total(order.lines, 'pointsFen')
-    if (points) {
-      const movement = { amount: points, title: '订单退还', bizType: 'REFUND', orderNo: order.orderNo }
-      members.points.add(order.userId, movement)
-    }
+    if (order.coupon) this.world.mall.coupons.giveBack(order.userId, order.coupon)
+    this.payBack(order, 0, total(order.lines, 'pointsFen'))
     this.enter(order, status)
   }
 

@@ -110,13 +110,7 @@ export const clothes: Record<string, Drawing> = {
     ),
 
   stripedTee: (pen) =>
-    hung(
-      pen,
-      LONG,
-      pen.cloth(LONG, TEE_FOLDS, '#f6f0e4', stripes(pen, pen.colour)) +
-        neck(pen) +
-        pen.box(208, 170, 40, 44, 4, '#f6f0e4', 'opacity=".0"'),
-    ),
+    hung(pen, LONG, pen.cloth(LONG, TEE_FOLDS, '#f6f0e4', stripes(pen, pen.colour)) + neck(pen)),
 
   shirt: (pen) =>
     hung(
@@ -157,9 +151,6 @@ export const clothes: Record<string, Drawing> = {
       pen,
       LONG,
       pen.cloth(LONG, TEE_FOLDS) +
-        Array.from({ length: 32 }, (_, row) =>
-          pen.line(`M56 ${106 + row * 7.4} H344`, pen.tone(-0.3), 1.1, 'opacity=".0"'),
-        ).join('') +
         pen.path('M160 90 Q200 150 240 90 Q200 110 160 90 Z', pen.tone(-0.4)) +
         pen.line('M160 90 Q194 140 200 152 Q206 140 240 90', pen.tone(-0.12), 13) +
         pen.line('M200 152 L200 340', pen.tone(-0.12), 20) +
