@@ -5,7 +5,6 @@ import {
   FIRST_NOTICE,
   GroupAtType,
   groupConversationID,
-  MessageStatus,
   noticeConversationID,
   SessionType,
   singleConversationID,
@@ -50,8 +49,7 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
       }),
     }
     const conversationID = conversationOf(message, update.me)
-    const known = isMine ? await update.tx.messageByID(message.clientMsgID) : undefined
-    if (known?.message.status === MessageStatus.sent) return
+    const known = isMine ? await update.unsent(message.clientMsgID) : undefined
     if (known) {
       await update.replace(known, message)
       update.tx.delete('files', within(conversationID, message.clientMsgID))

@@ -60,16 +60,13 @@ export function searchCalls(current: () => Session) {
 
 /** In the order of the chats, a transaction at a time. */
 async function* allMessages({ store }: Session, conversationID?: string): AsyncGenerator<StoredMessage> {
-  let range = conversationID ? within(conversationID) : undefined
-  for (;;) {
+  const all = conversationID ? within(conversationID) : within()
+  for (let range = all; ; ) {
     const page = await store.read(['messages'], (tx) => tx.getAll('messages', range, PAGE))
     yield* page
     const last = page.at(-1)
     if (!last || page.length < PAGE) return
-    const place = placeOf(last.conversationID, last.message)
-    range = range
-      ? IDBKeyRange.bound(place, range.upper, true, range.upperOpen)
-      : IDBKeyRange.lowerBound(place, true)
+    range = IDBKeyRange.bound(placeOf(last.conversationID, last.message), all.upper, true)
   }
 }
 

@@ -146,8 +146,9 @@ export class Sync {
     const { session } = this
     const unread = await session.store.write(tableNames, async (tx) => {
       const update = new Update(tx, news, session.userID)
-      for (const stored of await tx.sendingMessages()) {
-        if (session.sends.isRunning(stored.message.clientMsgID)) continue
+      for (const stored of await tx.unsentMessages()) {
+        const { status, clientMsgID } = stored.message
+        if (status !== MessageStatus.sending || session.sends.isRunning(clientMsgID)) continue
         // Its page went while it was being sent, and the server doesn't have it.
         const failed = { ...stored.message, status: MessageStatus.failed }
         await update.replace(stored, failed)

@@ -37,9 +37,8 @@ export class Transaction {
     return answerOf(this.table('messages').index('id').get(clientMsgID))
   }
 
-  /** Messages that were still being sent when the page went. */
-  sendingMessages(): Promise<StoredMessage[]> {
-    return answerOf(this.table('messages').index('isSending').getAll())
+  unsentMessages(): Promise<StoredMessage[]> {
+    return answerOf(this.table('messages').index('isUnsent').getAll())
   }
 
   /**

@@ -18,6 +18,7 @@ interface OpenRow {
 /** One change of the store: conversations, counters and news follow from the messages that it moves. */
 export class Update {
   private readonly open = new Map<string, OpenRow>()
+  private waiting?: Promise<StoredMessage[]>
 
   constructor(
     readonly tx: Transaction,
@@ -45,6 +46,12 @@ export class Update {
   /** Nobody hears of this conversation's change: the page that asked for it shows it by itself. */
   silence(conversationID: string) {
     this.open.get(conversationID)!.isSilent = true
+  }
+
+  /** The own record that waits for the server's word. Asked for every message of a sync, so it reads once. */
+  async unsent(clientMsgID: string): Promise<StoredMessage | undefined> {
+    this.waiting ??= this.tx.unsentMessages()
+    return (await this.waiting).find(({ message }) => message.clientMsgID === clientMsgID)
   }
 
   async place(conversationID: string, message: Message) {
@@ -120,8 +127,8 @@ export class Update {
   }
 
   private put(conversationID: string, message: Message) {
-    const isSending = message.status === MessageStatus.sending
-    this.tx.put('messages', { conversationID, message, ...(isSending && { isSending: 1 as const }) })
+    const isUnsent = message.status !== MessageStatus.sent
+    this.tx.put('messages', { conversationID, message, ...(isUnsent && { isUnsent: 1 as const }) })
   }
 
   private isUnread(row: StoredConversation, message: Message): boolean {

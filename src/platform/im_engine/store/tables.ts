@@ -13,8 +13,8 @@ import type {
 export interface StoredMessage {
   conversationID: string
   message: Message
-  /** Only while it is being sent, for the index. */
-  isSending?: 1
+  /** For the index: it is being sent, or that failed. */
+  isUnsent?: 1
 }
 
 export interface StoredConversation {
@@ -97,5 +97,5 @@ export function createTables(database: IDBDatabase) {
     tableNames.map((name) => [name, database.createObjectStore(name, { keyPath: keys[name] })]),
   )
   created.get('messages')!.createIndex('id', 'message.clientMsgID')
-  created.get('messages')!.createIndex('isSending', 'isSending')
+  created.get('messages')!.createIndex('isUnsent', 'isUnsent')
 }
