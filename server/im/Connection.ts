@@ -13,7 +13,7 @@ const authSchema = z.object({
   epoch: z.string(),
   cursor: z.number(),
 })
-const callSchema = z.object({ id: z.string(), op: z.string(), args: z.unknown() })
+const callSchema = z.object({ id: z.string(), op: z.string(), args: z.optional(z.unknown()) })
 
 /** Changes in one frame while a device catches up. */
 const FRAME_SIZE = 200
@@ -78,8 +78,8 @@ export class Connection implements Device {
   }
 
   private auth({ userID, token, platformID, epoch, cursor }: z.infer<typeof authSchema>) {
-    this.gate.check(token, userID)
     if (this.gate.weatherOf(userID).isDown) return this.cut()
+    this.gate.check(token, userID)
     const { im } = this.gate.world
     const current = this.gate.epochOf(userID)
     const last = im.logs.of(userID).length

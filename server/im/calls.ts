@@ -42,7 +42,7 @@ export const calls: Record<string, Run> = {
   revokeMessage: call(z.object({ conversationID: id, clientMsgID: id }), (im, me, one) =>
     im.messages.revoke(me, one),
   ),
-  markConversationMessageAsRead: call(z.object(inConversation), (im, me, mark) =>
+  markConversationMessageAsRead: call(z.object({ ...inConversation, time: natural }), (im, me, mark) =>
     im.messages.markRead(me, mark),
   ),
   resetConversationGroupAtType: call(z.object(inConversation), (im, me, mark) =>

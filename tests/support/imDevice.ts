@@ -13,6 +13,10 @@ export const imSwitches = new ImSwitches(server)
 export interface ImDevice extends ImEngine {
   /** Logs in and waits until everything is here. */
   enter(userID: string): Promise<void>
+  /** Cuts its link until it comes back online, and waits until it knows. */
+  goOffline(): Promise<void>
+  /** Waits until it has caught up. */
+  goOnline(): Promise<ImEvents['syncFinish']>
   /** The values of these events from now on. */
   hear<E extends keyof ImEvents>(event: E): ImEvents[E][]
   /** The next one of these events that passes the test. */
@@ -48,6 +52,17 @@ export async function imDevice(dataDir = `phone ${++count}`): Promise<ImDevice> 
       const heard: ImEvents[E][] = []
       engine.on(event, (value) => void heard.push(value))
       return heard
+    },
+    async goOffline() {
+      const isDown = next('connecting')
+      imSwitches.link(engine.userID, false)
+      await isDown
+    },
+    async goOnline() {
+      const synced = next('syncFinish')
+      imSwitches.link(engine.userID, true)
+      wakePhones()
+      return synced
     },
     async enter(userID: string) {
       const synced = next('syncFinish')

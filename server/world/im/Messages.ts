@@ -143,14 +143,17 @@ export class Messages {
 
   // ---- reading ----
 
-  /** The highest position counts: a late mark of another device changes nothing. */
-  markRead(userID: string, { conversationID, seq }: { conversationID: string; seq: number }) {
+  /** `time` is when it was read, perhaps without a link. Only the highest position counts. */
+  markRead(
+    userID: string,
+    { conversationID, seq, time = this.im.now() }: { conversationID: string; seq: number; time?: number },
+  ) {
     const conversation = this.conversationOf(userID, conversationID)
     const from = conversation.read.get(userID) ?? 0
     const to = Math.min(seq, conversation.messages.length)
     if (to <= from) return
     conversation.read.set(userID, to)
-    const mark = { conversationID, userID, seq: to, readTime: this.im.now() }
+    const mark = { conversationID, userID, seq: to, readTime: Math.min(time, this.im.now()) }
     this.im.logs.add([userID], 'messagesRead', { ...mark, msgIDList: [] })
 
     const peerID = partnerOf(conversationID, userID)?.userID

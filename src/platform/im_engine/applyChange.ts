@@ -107,6 +107,8 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
       if (stored.message.seq === 0) await update.remove(stored)
     }
     if (row.mentionSeq <= seq) row.info.groupAtType = GroupAtType.none
+    // The row keeps its place in the list.
+    row.info.latestMsgSendTime = sendTime
     await update.recount(conversationID)
     if (!isDeleted) return
     // A muted or folded chat that comes back stays muted and folded.

@@ -83,10 +83,10 @@ export function conversationCalls(current: () => Session) {
 
     async markConversationMessageAsRead(conversationID) {
       const session = current()
-      await markHere(session, 'markConversationMessageAsRead', conversationID, (row, update) => {
+      await markHere(session, 'markConversationMessageAsRead', conversationID, (row, time, update) => {
         if (row.info.unreadCount === 0) return false
-        const mark = { conversationID, userID: session.userID, seq: row.topSeq, readTime: session.now() }
-        update.tx.put('readMarks', mark)
+        const { userID } = session
+        update.tx.put('readMarks', { conversationID, userID, seq: row.topSeq, readTime: time })
         row.readSeq = row.topSeq
         row.info.unreadCount = 0
         return true
@@ -149,12 +149,13 @@ async function markHere(
   session: Session,
   op: Errand['op'],
   conversationID: string,
-  mark: (row: StoredConversation, update: Update) => boolean,
+  mark: (row: StoredConversation, time: number, update: Update) => boolean,
 ) {
   const isMarked = await session.change(async (update) => {
     const row = await update.knownConversation(conversationID)
-    if (!row || !mark(row, update)) return false
-    const args = { conversationID, seq: row.topSeq }
+    const time = session.now()
+    if (!row || !mark(row, time, update)) return false
+    const args = { conversationID, seq: row.topSeq, time }
     update.tx.put('errands', { key: `${op} ${conversationID}`, op, args })
     return true
   })

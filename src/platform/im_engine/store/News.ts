@@ -1,7 +1,6 @@
 import type { Events } from '../Events'
 import type { ImEvents } from '../ImEvents'
 import type { ConversationInfo, Message } from '../records'
-import { isLater } from './ranges'
 import type { Transaction } from './Transaction'
 
 type Tellable = Exclude<
@@ -61,6 +60,6 @@ export class News {
     if (added.length > 0) this.events.raise('newConversation', added)
     if (changed.length > 0) this.events.raise('conversationChanged', changed)
     if (this.unread !== undefined) this.events.raise('totalUnreadMsgCountChanged', this.unread)
-    for (const message of this.missed.sort(isLater)) this.events.raise('recvOfflineMessage', message)
+    for (const message of this.missed) this.events.raise('recvOfflineMessage', message)
   }
 }

@@ -51,7 +51,7 @@ export interface KeptFile {
 export interface Errand {
   key: string
   op: 'markConversationMessageAsRead' | 'resetConversationGroupAtType'
-  args: { conversationID: string; seq: number }
+  args: { conversationID: string; seq: number; time: number }
 }
 
 export interface Facts {

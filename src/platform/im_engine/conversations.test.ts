@@ -1,0 +1,182 @@
+import { expect, it, vi } from 'vitest'
+import { type ImDevice, imDevice } from '../../../tests/support/imDevice'
+import type { Message } from './records'
+
+const withHong = 'si_1001_1002'
+const hiking = '1680000001'
+const hikingChat = `gr_${hiking}`
+
+async function phones(...people: string[]): Promise<ImDevice[]> {
+  return Promise.all(
+    people.map(async (userID) => {
+      const phone = await imDevice()
+      await phone.enter(userID)
+      return phone
+    }),
+  )
+}
+const say = async (phone: ImDevice, content: string, target: { userID?: string; groupID?: string }) =>
+  phone.sendMessage({ message: await phone.createTextMessage(content), ...target })
+const info = async (phone: ImDevice, conversationID: string) =>
+  (await phone.getMultipleConversation([conversationID]))[0]!
+const history = async (phone: ImDevice, conversationID: string, count = 100) =>
+  (await phone.getAdvancedHistoryMessageList({ conversationID, count })).messageList
+
+it('counts what others wrote until it is read, on all own phones, and leaves muted chats out of the sum', async () => {
+  const [ming, tablet, hong] = await phones('1001', '1001', '1002')
+  const start = await ming!.getTotalUnreadMsgCount()
+  const second = vi.fn()
+  tablet!.on('totalUnreadMsgCountChanged', second)
+  const arrival = tablet!.next('recvNewMessage')
+  await say(hong!, '在吗', { userID: '1001' })
+  await arrival
+  await vi.waitFor(async () => expect(await ming!.getTotalUnreadMsgCount()).toBe(start + 1))
+
+  const follows = tablet!.next('conversationChanged', ([one]) => one?.unreadCount === 0)
+  await ming!.markConversationMessageAsRead(withHong)
+  expect(await info(ming!, withHong)).toMatchObject({ unreadCount: 0, latestMsg: { isRead: true } })
+  await follows
+  expect(await history(tablet!, withHong)).toEqual(await history(ming!, withHong))
+  expect(await tablet!.getTotalUnreadMsgCount()).toBe(start - 2)
+
+  await ming!.setConversation({ conversationID: hikingChat, req: { recvMsgOpt: 2 } })
+  expect(await ming!.getTotalUnreadMsgCount()).toBe(start - 5)
+  await vi.waitFor(() => expect(second).toHaveBeenLastCalledWith(start - 5))
+})
+
+it.each([
+  [['1001'], 1, true],
+  [['AtAllTag'], 2, false],
+  [['AtAllTag', '1001'], 3, true],
+  [['1002'], 0, false],
+])('marks a group chat in which %s were mentioned', async (atUserIDList, groupAtType, isAtSelf) => {
+  const [ming, gang] = await phones('1001', '1003')
+  await ming!.resetConversationGroupAtType(hikingChat)
+  const arrival = ming!.next('recvNewMessage')
+  const message = await gang!.createTextAtMessage({ text: '@', atUserIDList, atUserInfoList: [] })
+  await gang!.sendMessage({ message, groupID: hiking })
+  expect(await arrival).toMatchObject({ atTextElem: { isAtSelf } })
+  expect(await info(ming!, hikingChat)).toMatchObject({ groupAtType })
+})
+
+it('puts an announcement behind a mention', async () => {
+  const [ming, hong] = await phones('1001', '1002')
+  await ming!.resetConversationGroupAtType(hikingChat)
+  const announced = ming!.next('conversationChanged', ([one]) => one?.groupAtType === 4)
+  await hong!.setGroupInfo({ groupID: hiking, notification: '这周不爬' })
+  await announced
+  expect((await info(ming!, hikingChat)).unreadCount).toBe(4)
+  const mentioned = ming!.next('conversationChanged', ([one]) => one?.groupAtType === 1)
+  const message = await hong!.createTextAtMessage({ text: '@', atUserIDList: ['1001'], atUserInfoList: [] })
+  await hong!.sendMessage({ message, groupID: hiking })
+  await mentioned
+})
+
+it('takes a message back everywhere, in its place, and leaves its quotes', async () => {
+  const [ming, hong, gang] = await phones('1001', '1002', '1003')
+  const said = await say(gang!, '说错了', { groupID: hiking })
+  const quote = await hong!.createQuoteMessage({ quoteText: '？', quoteMessage: said })
+  await hong!.sendMessage({ message: quote, groupID: hiking })
+  const told = [ming!, hong!, gang!].map((phone) => phone.next('recvMessageRevoked'))
+  await hong!.revokeMessage({ conversationID: hikingChat, clientMsgID: said.clientMsgID })
+  for (const event of told) {
+    expect(await event).toMatchObject({ revokerID: '1002', revokerRole: 60, sourceMessageSendID: '1003' })
+  }
+  const [revoked, quoting] = await history(ming!, hikingChat, 2)
+  expect(revoked).toMatchObject({
+    clientMsgID: said.clientMsgID,
+    contentType: 2101,
+    sendID: '1003',
+    seq: said.seq,
+  })
+  expect(revoked?.textElem).toBeUndefined()
+  expect(quoting?.quoteElem?.quoteMessage?.textElem?.content).toBe('说错了')
+})
+
+it('clears and deletes for the user alone, on all own phones', async () => {
+  const [ming, tablet, hong] = await phones('1001', '1001', '1002')
+  const hint = await ming!.createCustomMessage({ data: '{"customType":911}', description: '' })
+  await ming!.insertSingleMessageToLocalStorage({ message: hint, receiverID: '1002', senderID: '1001' })
+  expect((await info(ming!, withHong)).latestMsg).toMatchObject({ status: 2, isRead: true, seq: 0 })
+  const all = await history(hong!, withHong)
+
+  const cleared = tablet!.next('conversationChanged')
+  await ming!.clearConversationAndDeleteAllMsg(withHong)
+  expect(await history(ming!, withHong)).toEqual([])
+  expect(await ming!.getAllConversationList()).toContainEqual(
+    expect.objectContaining({ conversationID: withHong, latestMsg: null, unreadCount: 0 }),
+  )
+  expect(await cleared).toMatchObject([{ latestMsg: null, unreadCount: 0 }])
+
+  const changes = ming!.hear('conversationChanged')
+  const gone = tablet!.next('conversationChanged')
+  await ming!.deleteConversationAndDeleteAllMsg(withHong)
+  await gone
+  for (const phone of [ming!, tablet!]) {
+    const listed = (await phone.getAllConversationList()).map(({ conversationID }) => conversationID)
+    expect(listed).not.toContain(withHong)
+  }
+  expect(changes).toEqual([])
+  expect(await history(hong!, withHong)).toEqual(all)
+  await ming!.deleteConversationAndDeleteAllMsg('si_1001_1004')
+  await expect(ming!.deleteConversationAndDeleteAllMsg('__folded__')).rejects.toMatchObject({ code: '1004' })
+
+  const back = ming!.next('newConversation')
+  await say(hong!, '还在吗', { userID: '1001' })
+  expect(await back).toMatchObject([{ conversationID: withHong, unreadCount: 1 }])
+})
+
+it('lists a conversation from its first draft on, and sorts by it', async () => {
+  const [ming] = await phones('1001')
+  const created = await ming!.getOneConversation({ sourceID: '1004', sessionType: 1 })
+  expect(created).toMatchObject({ conversationID: 'si_1001_1004', showName: '小美', latestMsg: null })
+  expect(await ming!.getAllConversationList()).not.toContainEqual(created)
+  await expect(ming!.getOneConversation({ sourceID: '1', sessionType: 3 })).rejects.toMatchObject({
+    code: '1203',
+  })
+
+  const listed = ming!.next('newConversation')
+  await ming!.setConversationDraft({ conversationID: created.conversationID, draftText: '你好' })
+  await listed
+  const page = await ming!.getConversationListSplit({ offset: 0, count: 2 })
+  expect(page.map(({ conversationID }) => conversationID)).toEqual([withHong, 'si_1001_1004'])
+  const changes = ming!.hear('conversationChanged')
+  await ming!.setConversationDraft({ conversationID: created.conversationID, draftText: '你好' })
+  expect(changes).toEqual([])
+})
+
+it('finds words in any letter case: conversations by page, or the messages of one', async () => {
+  const [ming] = await phones('1001')
+  for (const content of ['Hello 甲', 'HELLO 乙', '再见']) await say(ming!, content, { userID: '1002' })
+  await say(ming!, 'hello 丙', { groupID: hiking })
+  const search = (pageIndex: number, count: number, conversationID?: string) =>
+    ming!.searchLocalMessages({ conversationID, keywordList: ['hello'], pageIndex, count })
+  const words = (messages: Message[]) => messages.map(({ textElem }) => textElem?.content)
+
+  const everywhere = await search(1, 20)
+  expect(everywhere.totalCount).toBe(3)
+  expect(everywhere.searchResultItems.map(({ showName, messageCount }) => [showName, messageCount])).toEqual([
+    ['周末爬山', 1],
+    ['小红', 2],
+  ])
+  expect(words(everywhere.searchResultItems[1]!.messageList)).toEqual(['HELLO 乙', 'Hello 甲'])
+  expect((await search(2, 1)).searchResultItems).toMatchObject([{ showName: '小红' }])
+  expect(words((await search(2, 1, withHong)).searchResultItems[0]!.messageList)).toEqual(['Hello 甲'])
+  expect((await search(3, 1, withHong)).searchResultItems).toEqual([])
+
+  const pictures = await ming!.searchLocalMessages({
+    conversationID: hikingChat,
+    keywordList: [],
+    messageTypeList: [102],
+    pageIndex: 1,
+    count: 2,
+  })
+  expect(pictures.searchResultItems).toMatchObject([{ messageCount: 3, messageList: [{}, {}] }])
+})
+
+it('shows the peer typing', async () => {
+  const [ming, hong] = await phones('1001', '1002')
+  const typing = hong!.next('inputStateChanged')
+  await ming!.changeInputStates({ conversationID: withHong, focus: true })
+  expect(await typing).toEqual({ userID: '1001', conversationID: withHong, platformIDs: [2] })
+})

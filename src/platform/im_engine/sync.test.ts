@@ -1,0 +1,179 @@
+import { randomUUID } from 'node:crypto'
+import { afterEach, expect, it, vi } from 'vitest'
+import { type ImDevice, imDevice, imSwitches } from '../../../tests/support/imDevice'
+import { server } from '../../../tests/support/server'
+import type { ImEvents } from './ImEvents'
+
+const withHong = 'si_1001_1002'
+const hiking = '1680000001'
+
+afterEach(() => vi.useRealTimers())
+
+/** Somebody writes from a phone that isn't part of the test. */
+const write = (sender: string, content: string, target: { userID?: string; groupID?: string }) =>
+  server.world.im.messages.send(sender, {
+    message: { clientMsgID: randomUUID(), contentType: 101, textElem: { content } },
+    ...target,
+  })
+
+const texts = async (device: ImDevice, conversationID: string, count: number) =>
+  (await device.getAdvancedHistoryMessageList({ conversationID, count })).messageList.map(
+    ({ textElem }) => textElem?.content,
+  )
+
+it('tells after a cut what was missed: each conversation once, then the messages, oldest first', async () => {
+  const ming = await imDevice()
+  await ming.enter('1001')
+  await ming.goOffline()
+  write('1002', '一', { userID: '1001' })
+  write('1003', '二', { groupID: hiking })
+  write('1002', '三', { userID: '1001' })
+  server.world.accounts.change('1002', { nickName: '红红' })
+
+  const told: string[] = []
+  const tell = <E extends keyof ImEvents>(event: E, words: (value: ImEvents[E]) => unknown) =>
+    ming.on(event, (value) => void told.push(`${event} ${words(value)}`))
+  tell('connectSuccess', () => '')
+  tell('syncStart', ({ reInstall }) => reInstall)
+  tell('friendInfoChanged', ({ nickname }) => nickname)
+  tell('conversationChanged', (list) => list.map(({ unreadCount }) => unreadCount))
+  tell('totalUnreadMsgCountChanged', (total) => total)
+  tell('recvNewMessage', ({ textElem }) => textElem?.content)
+  tell('recvOfflineMessage', ({ textElem }) => textElem?.content)
+  tell('syncFinish', ({ reInstall }) => reInstall)
+  await ming.goOnline()
+  expect(told).toEqual([
+    'connectSuccess ',
+    'syncStart false',
+    'friendInfoChanged 红红',
+    'conversationChanged 4,4',
+    'totalUnreadMsgCountChanged 11',
+    'recvOfflineMessage 一',
+    'recvOfflineMessage 二',
+    'recvOfflineMessage 三',
+    'syncFinish false',
+  ])
+  expect(await ming.getMultipleConversation([withHong])).toMatchObject([{ showName: '红红' }])
+})
+
+it('copies everything anew after a re-install, as it was, and tells only the sum', async () => {
+  const ming = await imDevice()
+  await ming.enter('1001')
+  await ming.markConversationMessageAsRead(withHong)
+  await ming.clearConversationAndDeleteAllMsg('si_1001_1003')
+  const state = async () => ({
+    conversations: await ming.getConversationListSplit({ offset: 0, count: 10 }),
+    history: await ming.getAdvancedHistoryMessageList({ conversationID: `gr_${hiking}`, count: 100 }),
+    friends: await ming.getFriendListPage({ offset: 0, count: 10, filterBlack: false }),
+    groups: await ming.getJoinedGroupList(),
+    unread: await ming.getTotalUnreadMsgCount(),
+  })
+  const before = await state()
+  await vi.waitFor(() => expect(server.world.im.logs.of('1001').at(-1)?.kind).toBe('conversationCleared'))
+  const messages = ming.hear('recvOfflineMessage')
+  const changes = ming.hear('conversationChanged')
+  const sums = ming.hear('totalUnreadMsgCountChanged')
+
+  const isDown = ming.next('connecting')
+  imSwitches.reinstall('1001')
+  await isDown
+  expect(await ming.goOnline()).toEqual({ reInstall: true })
+  expect(await state()).toEqual(before)
+  expect({ messages, changes, sums }).toEqual({ messages: [], changes: [], sums: [before.unread] })
+})
+
+it('reads without a link, refuses what needs one, and hands marks in later without covering what nobody saw', async () => {
+  const [ming, hong] = [await imDevice(), await imDevice()]
+  await ming.enter('1001')
+  await hong.enter('1002')
+  await ming.goOffline()
+
+  expect(await ming.getFriendsInfo({ userIDList: ['1002', '1004'], filterBlack: true })).toHaveLength(1)
+  expect(await ming.isJoinedGroup(hiking)).toBe(true)
+  expect(await ming.getGroupMembersInfo({ groupID: hiking, userIDList: ['1001'] })).toMatchObject([
+    { roleLevel: 100 },
+  ])
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const refused = expect(ming.getUsersInfo(['1004'])).rejects.toMatchObject({ code: '10000' })
+  await vi.advanceTimersByTimeAsync(10_000)
+  await refused
+  vi.useRealTimers()
+
+  await ming.markConversationMessageAsRead(withHong)
+  write('1002', '没看到吧', { userID: '1001' })
+  const receipt = hong.next('recvC2CMessageReadReceipt')
+  await ming.goOnline()
+  expect((await receipt)[0]?.msgIDList).toHaveLength(2)
+  expect(await ming.getMultipleConversation([withHong])).toMatchObject([{ unreadCount: 1 }])
+})
+
+it('keeps the users of one phone apart, and brings a returning one only the difference', async () => {
+  const phone = await imDevice()
+  await phone.enter('1001')
+  await phone.setConversationDraft({ conversationID: withHong, draftText: '写到一半' })
+  const heard = phone.hear('recvNewMessage')
+  await phone.enter('1002')
+  write('1003', '给小明', { userID: '1001' })
+  expect(phone.userInfo).toMatchObject({ userID: '1002', nickname: '小红' })
+  expect(await phone.getMultipleConversation(['si_1001_1003'])).toEqual([])
+  await phone.logout()
+  expect(phone.userID).toBe('')
+  await expect(phone.getAllConversationList()).rejects.toMatchObject({ code: '10001' })
+
+  const starts = phone.hear('syncStart')
+  const missed = phone.hear('recvOfflineMessage')
+  await phone.enter('1001')
+  expect(starts).toEqual([{ reInstall: false }])
+  expect(missed).toMatchObject([{ textElem: { content: '给小明' } }])
+  expect(heard).toEqual([])
+  expect(await phone.getMultipleConversation([withHong])).toMatchObject([{ draftText: '写到一半' }])
+})
+
+it('ends the link with its token, and takes a fresh one', async () => {
+  const phone = await imDevice()
+  await expect(phone.login({ userID: '1001', token: 'guess' })).rejects.toMatchObject({ code: '1507' })
+  const { imToken } = server.world.sessions.start('1002')
+  await expect(phone.login({ userID: '1001', token: imToken })).rejects.toMatchObject({ code: '1502' })
+
+  await phone.enter('1001')
+  const kicked = phone.next('kickedOffline')
+  imSwitches.kick('1001')
+  await kicked
+  const synced = phone.next('syncFinish')
+  await phone.login({ userID: '1001', token: server.world.sessions.start('1001').imToken })
+  await synced
+
+  const expired = phone.next('userTokenExpired')
+  server.world.sessions.endAllOf('1001')
+  await expired
+})
+
+it('runs logins one after the other, answers a token refresh at once and drops what was overtaken', async () => {
+  const phone = await imDevice()
+  const login = (userID: string) =>
+    phone.login({ userID, token: server.world.sessions.start(userID).imToken })
+  const overtaken = login('1002')
+  const latest = login('1001')
+  await expect(overtaken).rejects.toMatchObject({ code: '10001' })
+  expect(await latest).toMatchObject({ userID: '1001' })
+
+  await phone.next('syncFinish')
+  const attempts = phone.hear('connecting')
+  await login('1001')
+  await phone.getUsersInfo(['1002'])
+  expect(attempts).toEqual([])
+
+  const late = login('1002')
+  await phone.logout()
+  await expect(late).rejects.toMatchObject({ code: '10001' })
+  expect(phone.userInfo).toBeNull()
+})
+
+it('starts without a network from what it has', async () => {
+  const phone = await imDevice()
+  await phone.enter('1001')
+  await phone.logout()
+  imSwitches.link('1001', false)
+  expect(await phone.login({ userID: '1001', token: 'any' })).toMatchObject({ nickname: '小明' })
+  expect(await texts(phone, withHong, 1)).toEqual(['我知道一家新开的杭帮菜'])
+})
