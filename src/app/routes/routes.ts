@@ -111,7 +111,11 @@ export const routes = {
   '/user/drama': soon(),
 
   // Chats
-  '/chat': soon<{ conversationInfo: ConversationInfo; draftText?: string; searchMessage?: Message }>(),
+  /** From outside a chat: `nav.offUntil('/', '/chat', …)`. `searchMessage` is shown first. */
+  '/chat': route<{ conversationInfo: ConversationInfo; searchMessage?: Message }>(
+    () => import('../modules/im/chat/page/ChatPage'),
+    { duplicates: true },
+  ),
   '/chat_setup': soon<{ conversationInfo: ConversationInfo }>(),
   '/chat/favorites': soon(),
   '/chat/essence': soon<{ createDay: string } | void>(),
