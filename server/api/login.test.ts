@@ -26,3 +26,17 @@ it('refuses a wrong password in the envelope', async () => {
   expect(await call('POST', '/app/user/login/password', {})).toMatchObject({ status: 200, code: 1002 })
   expect(await call('GET', '/app/nowhere')).toMatchObject({ status: 404 })
 })
+
+it('takes a refresh token again only until the device has used what it got for it', async () => {
+  const signedIn = await call('POST', '/app/user/login/password', {
+    phone: '13800000001',
+    password: 'abc123',
+  })
+  const { refreshToken } = signedIn.data
+  const refresh = () => call('POST', '/app/user/login/refreshToken', { refreshToken })
+
+  expect(await refresh()).toMatchObject({ code: 1000 })
+  const answerThatArrived = await refresh()
+  await call('GET', '/app/user/info/person', undefined, answerThatArrived.data.token)
+  expect(await refresh()).toMatchObject({ code: 1001, message: '登录已过期，请重新登录' })
+})

@@ -12,6 +12,8 @@ export interface Session {
   /** Each token with the moment it ends. A refresh leaves older ones to run out by themselves. */
   readonly tokens: Map<string, number>
   refreshToken: string
+  /** Stands until the device uses what it was exchanged for: the answer may have got lost on its way. */
+  formerRefreshToken: string
   refreshEnd: number
   /** The old phone was proved, so a new one may take its place. */
   phoneVerified: boolean
@@ -39,6 +41,7 @@ export class Sessions {
       imToken: randomUUID(),
       tokens: new Map(),
       refreshToken: '',
+      formerRefreshToken: '',
       refreshEnd: 0,
       phoneVerified: false,
     }
@@ -46,15 +49,19 @@ export class Sessions {
     return this.renew(session)
   }
 
-  /** Each refresh token works once. */
   refresh(refreshToken: string): LoginInfo {
-    const session = this.find((one) => one.refreshToken === refreshToken)
-    if (!session) throw new Refusal('登录已过期，请重新登录')
+    const session = this.find(
+      (one) => one.refreshToken === refreshToken || one.formerRefreshToken === refreshToken,
+    )
+    if (!session || !refreshToken) throw new Refusal('登录已过期，请重新登录')
+    session.formerRefreshToken = refreshToken
     return this.renew(session)
   }
 
   byToken(token: string): Session | undefined {
-    return this.find((session) => (session.tokens.get(token) ?? 0) > this.world.clock.now())
+    const session = this.find((one) => (one.tokens.get(token) ?? 0) > this.world.clock.now())
+    if (session && token === [...session.tokens.keys()].at(-1)) session.formerRefreshToken = ''
+    return session
   }
 
   /** Whose messaging token this is. It is good as long as the login session that fetched it. */
