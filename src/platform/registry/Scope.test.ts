@@ -60,3 +60,13 @@ it('lets a controller register for its own page while it is made', () => {
   const parent = page.find(Parent)
   expect(page.find(Session)).toBe(parent.session)
 })
+
+it('still answers the views of a page that is leaving, but starts nothing for them', () => {
+  const page = new Scope('page')
+  page.lazyPut(Session)
+  page.lazyPut(Cart)
+  const session = page.find(Session)
+  page.close()
+  expect(page.find(Session)).toBe(session)
+  expect(page.find(Cart).onInit).not.toHaveBeenCalled()
+})

@@ -85,6 +85,7 @@ export class Scope {
     for (const object of [...this.made]) this.run(() => object.onReady?.())
   }
 
+  /** What was registered can still be found: the page's views draw on while it leaves the screen. */
   close() {
     if (this.isClosed) return
     this.isClosed = true
@@ -95,10 +96,11 @@ export class Scope {
         console.error(`Closing ${this.name}:`, error)
       }
     }
-    this.registrations.clear()
   }
 
   private start(object: Lifecycle) {
+    // Nobody would end what it starts.
+    if (this.isClosed) return
     this.made.push(object)
     this.run(() => object.onInit?.())
     if (this.shown) setTimeout(() => !this.isClosed && this.run(() => object.onReady?.()))
