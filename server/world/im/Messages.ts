@@ -12,6 +12,7 @@ import {
   singleConversationID,
 } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
+import { withPaths } from '@/platform/im_engine/paths'
 import { elementOf, elementSchemas, type Message, type RevokedInfo } from '@/platform/im_engine/records'
 import type { Messaging } from './Messaging'
 
@@ -211,7 +212,7 @@ export class Messages {
     if (!head || !key) throw new ImError(ErrorCode.badArguments)
     const element = elementSchemas[key].safeParse((given as Message)[key])
     if (!element.success) throw new ImError(ErrorCode.badArguments)
-    return { ...blank, ...head, [key]: element.data }
+    return withPaths({ ...blank, ...head, [key]: element.data }, {})
   }
 
   /** Checks that the user may write there, and says who reads it. */

@@ -1,4 +1,4 @@
-import { localFiles } from '../files'
+import { localFiles } from '../files/localFiles'
 import {
   ContentType,
   ErrorCode,
@@ -12,7 +12,7 @@ import { ImError } from './ImError'
 import { addresses } from './media/addresses'
 import { upload } from './media/upload'
 import { type PathField, pathsOf, withPaths } from './paths'
-import { type Message, messageSchema } from './records'
+import { type Message, messageSchema, plainMessageSchema } from './records'
 import type { Session } from './Session'
 import { Turns } from './Turns'
 
@@ -42,13 +42,13 @@ export class Sends {
   }
 
   private addressed({ message, userID = '', groupID = '' }: Parameters<ImEngine['sendMessage']>[0]): Message {
-    const read = messageSchema.safeParse(message)
+    const read = plainMessageSchema.safeParse(message)
     if (!read.success || !read.data.clientMsgID || !userID === !groupID) {
       throw new ImError(ErrorCode.badArguments)
     }
+    if (userID === this.session.userID) throw new ImError(ErrorCode.oneself)
     return {
       ...read.data,
-      exMap: undefined,
       sendID: this.session.userID,
       recvID: userID,
       groupID,

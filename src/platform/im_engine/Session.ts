@@ -73,6 +73,7 @@ export class Session {
         this.events.raise('connectFailed', { code, message })
       },
       onRefused: (error) => {
+        this.sync.take('refused')
         if (this.hearFirstWord) this.hearFirstWord(error)
         else this.events.raise(refusals[error.code] ?? 'userTokenInvalid', undefined)
       },
@@ -81,7 +82,7 @@ export class Session {
     })
     this.stopWaking = reaction(
       () => lifecycle.isInFront && connectivity.isOnline,
-      (isAwake) => isAwake && this.link.open(),
+      (isAwake) => isAwake && this.link.wake(),
     )
   }
 

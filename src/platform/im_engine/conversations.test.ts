@@ -180,3 +180,29 @@ it('shows the peer typing', async () => {
   await ming!.changeInputStates({ conversationID: withHong, focus: true })
   expect(await typing).toEqual({ userID: '1001', conversationID: withHong, platformIDs: [2] })
 })
+
+it('follows a group from its founding to the day one leaves', async () => {
+  const [ming, hong] = await phones('1001', '1002')
+  const joined = hong!.next('joinedGroupAdded')
+  const { groupID } = await ming!.createGroup({
+    groupInfo: { groupName: '看电影', faceURL: '', applyMemberFriend: 0 },
+    memberUserIDs: ['1002'],
+  })
+  expect(await joined).toMatchObject({ groupID, groupName: '看电影', memberCount: 2, ownerUserID: '1001' })
+  expect(await ming!.isJoinedGroup(groupID)).toBe(true)
+  await say(ming!, '周五晚上？', { groupID })
+
+  const muted = hong!.next('groupMemberInfoChanged')
+  await ming!.changeGroupMemberMute({ groupID, userID: '1002', seconds: 86_400 })
+  expect((await muted).muteEndTime).toBeGreaterThan(Date.now())
+  await expect(say(hong!, '好', { groupID })).rejects.toMatchObject({ code: '1402' })
+
+  const left = ming!.next('groupMemberDeleted')
+  await hong!.quitGroup(groupID)
+  expect(await left).toMatchObject({ userID: '1002' })
+  expect(await hong!.isJoinedGroup(groupID)).toBe(false)
+  const seen = (await history(hong!, `gr_${groupID}`)).map(({ contentType }) => contentType)
+  expect(seen).toEqual([1501, 101, 1512, 101, 1504])
+  await expect(say(hong!, '好', { groupID })).rejects.toMatchObject({ code: '1203' })
+  expect(await hong!.getGroupsInfo([groupID])).toMatchObject([{ memberCount: 1, notification: '' }])
+})

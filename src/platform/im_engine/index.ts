@@ -7,7 +7,14 @@ export { createImEngine }
 
 /** The application's one messaging engine. */
 export const imEngine = createImEngine({
-  indexedDB: globalThis.indexedDB,
-  WebSocket: globalThis.WebSocket,
-  locks: globalThis.navigator?.locks,
+  // Looked up when they are needed: tests in Node supply them later.
+  get indexedDB() {
+    return globalThis.indexedDB
+  },
+  get WebSocket() {
+    return globalThis.WebSocket
+  },
+  get locks() {
+    return globalThis.navigator?.locks
+  },
 })

@@ -20,12 +20,16 @@ export function pathsOf(message: Message): PathsOfMessage {
   return paths
 }
 
-/** The message with these paths and no others. */
+/** The message with these paths and no others, in what it quotes neither. */
 export function withPaths(message: Message, paths: PathsOfMessage): Message {
   const copy = { ...message }
   for (const [element, field] of pathFields) {
     const value = copy[element]
     if (value) Object.assign(copy, { [element]: { ...value, [field]: paths[field] ?? '' } })
+  }
+  for (const element of ['atTextElem', 'quoteElem'] as const) {
+    const quoted = copy[element]?.quoteMessage
+    if (quoted) Object.assign(copy, { [element]: { ...copy[element], quoteMessage: withPaths(quoted, {}) } })
   }
   return copy
 }

@@ -112,6 +112,9 @@ export const messageSchema = z.object({
   quoteElem: maybe(quotingElements.quoteElem),
 })
 
+/** As it is stored and sent: without what its page keeps in it. */
+export const plainMessageSchema = z.omit(messageSchema, { exMap: true })
+
 /** The schema of each element by the message's field that holds it. */
 export const elementSchemas = { ...elements, ...quotingElements }
 export type ElementKey = keyof typeof elementSchemas

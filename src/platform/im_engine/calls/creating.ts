@@ -1,11 +1,11 @@
 import { uuid } from '../../device/uuid'
-import { localFiles } from '../../files'
+import { localFiles } from '../../files/localFiles'
 import { ContentType, ErrorCode } from '../codes'
 import type { ImEngine } from '../ImEngine'
 import { ImError } from '../ImError'
 import { pictureSize } from '../media/pictureSize'
 import { withPaths } from '../paths'
-import { elementOf, type Message, messageSchema } from '../records'
+import { elementOf, type Message, messageSchema, plainMessageSchema } from '../records'
 import type { Session } from '../Session'
 
 /** Unsent records: nothing is stored. */
@@ -103,9 +103,9 @@ export function creatingCalls(current: () => Session) {
 
 /** A message as another one can hold it. */
 function bare(message: Message): Message {
-  const read = messageSchema.safeParse(message)
+  const read = plainMessageSchema.safeParse(message)
   if (!read.success) throw new ImError(ErrorCode.badArguments)
-  return withPaths({ ...read.data, exMap: undefined }, {})
+  return withPaths(read.data, {})
 }
 
 export function announcementText({ notificationElem }: Message): string {

@@ -1,9 +1,9 @@
-import { localFiles } from '../../files'
+import { localFiles } from '../../files/localFiles'
 import { ErrorCode, groupConversationID, MessageStatus, SessionType, singleConversationID } from '../codes'
 import type { ImEngine } from '../ImEngine'
 import { ImError } from '../ImError'
 import { withPaths } from '../paths'
-import { type Message, messageSchema } from '../records'
+import { type Message, plainMessageSchema } from '../records'
 import type { Session } from '../Session'
 import { before, placeOf, within } from '../store/ranges'
 import { withReadState } from '../store/readState'
@@ -92,14 +92,13 @@ async function insert(
   given: Message,
   address: Pick<Message, 'sendID' | 'recvID' | 'groupID' | 'sessionType'>,
 ): Promise<Message> {
-  const read = messageSchema.safeParse(given)
+  const read = plainMessageSchema.safeParse(given)
   if (!read.success || !read.data.clientMsgID) throw new ImError(ErrorCode.badArguments)
   return session.change(async (update) => {
     const { info } = await update.conversation(conversationID)
     const message: Message = {
       ...withPaths(read.data, {}),
       ...address,
-      exMap: undefined,
       status: MessageStatus.sent,
       isRead: true,
       seq: 0,

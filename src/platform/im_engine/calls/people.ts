@@ -1,4 +1,4 @@
-import { localFiles } from '../../files'
+import { localFiles } from '../../files/localFiles'
 import { ErrorCode } from '../codes'
 import type { ImEngine } from '../ImEngine'
 import { ImError } from '../ImError'

@@ -34,7 +34,7 @@ export interface LinkOwner {
   onRefused(error: ImError): void
   /** In the order of the server. An answer counts only when it is given back with `settle`. */
   onFrame(frame: Frame): void
-  /** The link broke; what it had still to say will come again. */
+  /** The link broke and is coming back; what it had still to say will come again. */
   onBroken(): void
 }
 
@@ -55,6 +55,7 @@ export class Link {
   private socket?: WebSocket
   private isUp = false
   private isOver = false
+  private isRefused = false
   private isAnnounced = false
   private failures = 0
   private retryTimer?: Timer
@@ -71,9 +72,15 @@ export class Link {
     return this.isUp
   }
 
-  /** The network, the user or a good token is back: no more waiting. */
+  /** For a new token: also after the server refused the last one. */
   open() {
-    if (this.isOver) return
+    this.isRefused = false
+    this.wake()
+  }
+
+  /** The network or the user is back: no more waiting. */
+  wake() {
+    if (this.isOver || this.isRefused) return
     if (this.isUp) this.askForLife()
     else if (!this.socket) this.connect()
   }
@@ -124,8 +131,12 @@ export class Link {
     const socket = new this.Socket(this.address)
     this.socket = socket
     socket.onopen = async () => {
-      const introduction = await this.owner.introduce()
-      if (this.socket === socket) socket.send(JSON.stringify({ op: 'auth', ...introduction }))
+      try {
+        const introduction = await this.owner.introduce()
+        if (this.socket === socket) socket.send(JSON.stringify({ op: 'auth', ...introduction }))
+      } catch {
+        this.drop(socket)
+      }
     }
     socket.onmessage = ({ data }) => {
       if (this.socket === socket) this.hear(JSON.parse(String(data)))
@@ -167,13 +178,12 @@ export class Link {
     this.lifeTimer = setTimeout(run, ms)
   }
 
-  /** No new attempt before someone opens the link again. */
   private beRefused(error: ImError) {
     const wasUp = this.isUp
     this.hangUp()
+    this.isRefused = true
     this.owner.onRefused(error)
-    if (wasUp) this.owner.onBroken()
-    else this.owner.onFailed(error)
+    if (!wasUp) this.owner.onFailed(error)
   }
 
   private drop(socket?: WebSocket) {
@@ -182,11 +192,10 @@ export class Link {
     this.hangUp()
     this.retryTimer = setTimeout(() => this.connect(), RETRY_MS[Math.min(this.failures, RETRY_MS.length - 1)])
     this.failures++
-    if (!wasUp) return this.owner.onFailed(new ImError(ErrorCode.noLink))
-    this.owner.onBroken()
-    // The wait before the first attempt is part of it.
-    this.isAnnounced = true
-    this.owner.onConnecting()
+    // The wait after a break is part of the attempt that follows.
+    this.isAnnounced = wasUp
+    if (wasUp) this.owner.onBroken()
+    else this.owner.onFailed(new ImError(ErrorCode.noLink))
   }
 
   private hangUp() {

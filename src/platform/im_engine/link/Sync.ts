@@ -12,6 +12,9 @@ import type { Frame, Welcome } from './Link'
 /** Changes in one transaction: reading stays possible in between. */
 const BATCH_SIZE = 500
 
+/** The link is gone: it comes back by itself, or only with a new token. */
+type Break = 'broken' | 'refused'
+
 /** The time from a welcome until everything is here that the server had then. */
 interface CatchUp {
   first: number
@@ -23,14 +26,14 @@ interface CatchUp {
 
 /** Keeps the store in step with the user's log at the server: changes and their number are stored together. */
 export class Sync {
-  private frames: (Frame | 'broken')[] = []
+  private frames: (Frame | Break)[] = []
   private readonly turns = new Turns()
   private catchUp?: CatchUp
   private cursor = 0
 
   constructor(private readonly session: Session) {}
 
-  take(frame: Frame | 'broken') {
+  take(frame: Frame | Break) {
     this.frames.push(frame)
     this.turns.take(() => this.work())
   }
@@ -49,9 +52,10 @@ export class Sync {
     try {
       while (this.frames.length > 0 && !this.session.isOver) {
         const [frame] = this.frames
-        if (frame === 'broken') {
+        if (typeof frame === 'string') {
           this.frames.shift()
           this.fail()
+          if (frame === 'broken') this.session.events.raise('connecting', undefined)
         } else if (frame && 'welcome' in frame) {
           this.frames.shift()
           await this.begin(frame.welcome)
@@ -60,6 +64,7 @@ export class Sync {
         }
       }
     } catch (error) {
+      if (this.session.isOver) return
       this.session.log('Keeping up with the server', error)
       this.frames = []
       this.session.link.restart()
@@ -90,7 +95,7 @@ export class Sync {
     const batch = []
     for (let size = 0; size < BATCH_SIZE; ) {
       const [frame] = this.frames
-      if (!frame || frame === 'broken' || 'welcome' in frame) break
+      if (!frame || typeof frame === 'string' || 'welcome' in frame) break
       batch.push(frame)
       size += 'changes' in frame ? frame.changes.length : 0
       this.frames.shift()

@@ -1,5 +1,6 @@
 import axios, { isAxiosError } from 'axios'
-import { endingOf, extensionOf } from '../../files'
+import { extensionOf } from '../../files/fileName'
+import { endingOf } from '../../files/mimeType'
 import { ErrorCode } from '../codes'
 import { ImError } from '../ImError'
 

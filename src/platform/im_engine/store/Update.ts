@@ -1,7 +1,7 @@
 import { MessageStatus, partnerOf } from '../codes'
 import { conversationInfoSchema, type Message } from '../records'
 import type { News } from './News'
-import { isLater, placeOf, within } from './ranges'
+import { before, isLater, placeOf, within } from './ranges'
 import { withReadState } from './readState'
 import type { Transaction } from './Transaction'
 import type { StoredConversation, StoredMessage } from './tables'
@@ -91,8 +91,7 @@ export class Update {
       const oldest = page.found[0]
       unread += page.found.filter(({ message }) => this.isUnread(row, message)).length
       isEnd = page.isEnd || !oldest || (oldest.message.seq > 0 && oldest.message.seq <= row.readSeq)
-      if (oldest)
-        range = IDBKeyRange.bound([conversationID], placeOf(conversationID, oldest.message), false, true)
+      if (oldest) range = before(placeOf(conversationID, oldest.message))
     }
     row.info.unreadCount = unread
   }
