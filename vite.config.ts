@@ -19,6 +19,15 @@ export default defineConfig({
           propList: ['*', '!font*', '!letter-spacing', '!--font*', '!--text*', '!--adm-font*'],
           valueBlackList: [/^0\.5px/],
         }),
+        // What the plugin above adds comes from nowhere, and the addresses of pictures in it would stay unresolved.
+        {
+          postcssPlugin: 'origin-of-added-styles',
+          OnceExit(root) {
+            root.walkDecls((declaration) => {
+              declaration.source ??= root.source
+            })
+          },
+        },
       ],
     },
   },

@@ -1,0 +1,60 @@
+import { gzipSync } from 'node:zlib'
+import type { Page } from 'playwright-core'
+import { type Measure, median } from './Bench'
+
+const RUNS = 7
+/** The splash is shown so long whatever happens behind it. */
+const SPLASH_MS = 1000
+
+interface Watching {
+  shown: Promise<number>
+}
+
+/** Opens an address and tells when something was on the screen, and what had been fetched for it. */
+async function load(page: Page, address: string, selector: string) {
+  const scripts: Promise<number>[] = []
+  let requests = 0
+  page.on('request', () => requests++)
+  page.on('response', (response) => {
+    if (response.request().resourceType() !== 'script') return
+    scripts.push(response.body().then((body) => gzipSync(body).length))
+  })
+  await page.addInitScript((selector) => {
+    const watching = globalThis as unknown as Watching
+    watching.shown = new Promise((resolve) => {
+      const observer = new MutationObserver(() => {
+        if (!document.querySelector(selector)) return
+        observer.disconnect()
+        requestAnimationFrame(() => resolve(performance.now()))
+      })
+      observer.observe(document, { childList: true, subtree: true })
+    })
+  }, selector)
+  await page.goto(address)
+  const time = await page.evaluate(() => (globalThis as unknown as Watching).shown)
+  page.removeAllListeners()
+  const sizes = await Promise.all(scripts)
+  return { time, requests, scriptKb: sizes.reduce((sum, size) => sum + size, 0) / 1024 }
+}
+
+type Load = Awaited<ReturnType<typeof load>>
+
+const start: Measure = async ({ openPage }) => {
+  const application: Load[] = []
+  const simplest: Load[] = []
+  for (let run = 0; run < RUNS; run++) {
+    application.push(await load(await openPage(), '/', 'nav'))
+    simplest.push(await load(await openPage(), '/simplest', 'p'))
+  }
+  const row = (key: 'time' | 'requests' | 'scriptKb') => ({
+    value: median(application.map((run) => run[key])) - (key === 'time' ? SPLASH_MS : 0),
+    simplest: median(simplest.map((run) => run[key])),
+  })
+  return [
+    { what: 'Start: tabs shown after the splash', unit: 'ms', ...row('time') },
+    { what: 'Start: requests until then', unit: '', ...row('requests') },
+    { what: 'Start: JavaScript, compressed', unit: 'KB', ...row('scriptKb'), goal: 200 },
+  ]
+}
+
+export default start

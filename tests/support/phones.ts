@@ -1,0 +1,42 @@
+import type { Browser, BrowserContext, Page } from 'playwright-core'
+import { settings } from '@/settings'
+import type { LocalServer } from '../../server/startServer'
+import { buildScript } from './buildApplication'
+
+const rememberLogin = await buildScript('tests/support/rememberLogin.ts')
+
+interface Remembering {
+  rememberLogin(info: object): Promise<unknown>
+}
+
+/** A phone of its own, with nothing on it. */
+export async function openPhone(browser: Browser, server: LocalServer): Promise<BrowserContext> {
+  const phone = await browser.newContext({
+    baseURL: server.url,
+    viewport: { width: 375, height: 812 },
+    deviceScaleFactor: 2,
+    hasTouch: true,
+    isMobile: true,
+    locale: 'zh-CN',
+    timezoneId: 'Asia/Shanghai',
+  })
+  phone.setDefaultTimeout(20_000)
+  return phone
+}
+
+/** As if the application had been used on this phone before, and this person had signed in. */
+export async function prepare(page: Page, server: LocalServer, person?: string) {
+  const emptyPage = `${server.url}/empty`
+  await page.route(emptyPage, (route) => route.fulfill({ contentType: 'text/html', body: '' }))
+  await page.goto(emptyPage)
+  await page.evaluate(
+    (version) => localStorage.setItem('lastShownDialogVersion', JSON.stringify(version)),
+    settings.appVersion,
+  )
+  if (!person) return
+  const account = server.world.accounts.all().find(({ nickName }) => nickName === person)
+  if (!account) throw new Error(`Nobody is called ${person}`)
+  await page.addScriptTag({ content: rememberLogin })
+  const login = server.world.sessions.start(account.id)
+  await page.evaluate((info) => (globalThis as unknown as Remembering).rememberLogin(info), login)
+}
