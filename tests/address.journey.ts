@@ -4,10 +4,7 @@ import { journey } from './support/journey'
 journey(
   'a first shipping address: written, refused, saved, changed, deleted',
   async ({ server, openApp, moveClock }) => {
-    const page = await openApp('小美')
-    await page.goto('/user/address')
-    await page.getByAltText('萤伴').waitFor()
-    await moveClock(1000)
+    const page = await openApp('小美', '/user/address')
     await page.getByText('暂无数据').waitFor()
 
     await page.getByRole('button', { name: '添加地址' }).click()

@@ -2,6 +2,7 @@ import { mkdirSync } from 'node:fs'
 import type { BrowserContext, Page } from 'playwright-core'
 import { it } from 'vitest'
 import { type LocalServer, startServer } from '../../server/startServer'
+import { asPerson } from './asPerson'
 import { buildApplication } from './buildApplication'
 import { openBrowser } from './openBrowser'
 import { openPhone, prepare } from './phones'
@@ -16,7 +17,7 @@ const browser = await openBrowser()
 export interface Journey {
   server: LocalServer
   /** A phone of its own, past the splash and the first start's sheet; signed in when a person is named: "小明". */
-  openApp(person?: string): Promise<Page>
+  openApp(person?: string, address?: string): Promise<Page>
   /** Moves the time of the server and of all phones. */
   moveClock(ms: number): Promise<void>
 }
@@ -32,17 +33,20 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
       server.world.clock.move(ms)
       await Promise.all(phones.map((phone) => phone.clock.fastForward(ms)))
     }
-    const openApp = async (person?: string) => {
+    const passSplash = async (page: Page) => {
+      await page.locator('[data-route="/splash"] img').waitFor()
+      await moveClock(SPLASH_MS)
+      await page.locator('[data-route="/splash"]').waitFor({ state: 'detached' })
+    }
+    const openApp = async (person?: string, address = '/') => {
       const phone = await openPhone(browser, server)
       phones.push(phone)
       await phone.clock.install({ time: server.world.clock.now() })
       phone.on('weberror', (error) => errors.push(error.error()))
       const page = await phone.newPage()
       await prepare(page, server, person)
-      await page.goto('/')
-      await page.getByAltText('萤伴').waitFor()
-      await moveClock(SPLASH_MS)
-      await page.getByRole('navigation').waitFor()
+      asPerson(page, passSplash)
+      await page.goto(address)
       return page
     }
 

@@ -1,0 +1,27 @@
+import type { Page } from 'playwright-core'
+
+const LOOKS = ['getByText', 'getByRole', 'getByLabel', 'getByPlaceholder', 'getByAltText'] as const
+
+/**
+ * Pages that are covered stay in the document, and a page that closes is there until it has slid away. A person
+ * sees and touches what lies on top: the `getBy…` methods of such a page find nothing else, `locator` finds all.
+ * Opening an address or loading anew ends after the splash.
+ */
+export function asPerson(page: Page, passSplash: (page: Page) => Promise<void>): Page {
+  const reachable = page.locator(':not([inert], [inert] *)')
+  for (const look of LOOKS) {
+    const all = page[look].bind(page) as (...args: unknown[]) => ReturnType<Page[typeof look]>
+    Object.assign(page, { [look]: (...args: unknown[]) => all(...args).and(reachable) })
+  }
+  for (const open of ['goto', 'reload'] as const) {
+    const load = page[open].bind(page) as (...args: unknown[]) => ReturnType<Page[typeof open]>
+    Object.assign(page, {
+      async [open](...args: unknown[]) {
+        const answer = await load(...args)
+        if (await page.locator('#app').count()) await passSplash(page)
+        return answer
+      },
+    })
+  }
+  return page
+}
