@@ -1,7 +1,7 @@
 import { X } from 'lucide-react'
 import type { CouponInfo } from '@/app/api/records/order/CouponInfo'
-import { CouponItemWidget } from '@/app/core/common/CouponItemWidget'
 import { plainAmount } from '@/app/core/common/texts'
+import { CouponItemWidget } from '@/app/core/views/CouponItemWidget'
 import { nav } from '@/platform/navigation'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { Icon } from '@/x_app_design/icon/Icon'

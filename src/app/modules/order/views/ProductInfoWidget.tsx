@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { NetworkPicture } from '@/app/core/common/NetworkPicture'
+import { NetworkPicture } from '@/app/core/views/NetworkPicture'
 import styles from './ProductInfoWidget.module.css'
 
 interface Props {

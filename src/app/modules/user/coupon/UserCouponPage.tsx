@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { COUPON_STATUSES, CouponItemWidget } from '@/app/core/common/CouponItemWidget'
-import { TabBar } from '@/app/core/common/TabBar'
+import { COUPON_STATUSES, CouponItemWidget } from '@/app/core/views/CouponItemWidget'
+import { TabBar } from '@/app/core/views/TabBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'

@@ -1,5 +1,5 @@
+import { splitAmount } from '../common/texts'
 import styles from './PriceText.module.css'
-import { splitAmount } from './texts'
 
 interface Props {
   /** The amount as one of the texts of `texts.ts`; empty shows nothing. */

@@ -3,8 +3,8 @@ import { useState } from 'react'
 import type { CouponInfo } from '@/app/api/records/order/CouponInfo'
 import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
 import { Icon } from '@/x_app_design/icon/Icon'
+import { plainAmount, validityText } from '../common/texts'
 import styles from './CouponItemWidget.module.css'
-import { plainAmount, validityText } from './texts'
 
 /** In the order of the coupon page's tabs. */
 export const COUPON_STATUSES = ['toUse', 'use', 'expired'] as const
