@@ -35,6 +35,20 @@ export const settings = {
       .replace('{key}', () => encodeURI(key))
   },
 
+  /** What stands in for the other companies' applications that a browser can't open. */
+  get companionUrl(): string {
+    return env.VITE_COMPANION_URL ?? this.origin
+  },
+
+  /** The operator's customer service in WeChat, until the server names another. */
+  weChatCorpId: env.VITE_WECHAT_CORP_ID ?? '',
+  weChatServiceUrl: env.VITE_WECHAT_SERVICE_URL ?? '',
+
+  /** The operator's web pages, as links lead to them from outside. */
+  get webUrl(): string {
+    return env.VITE_WEB_URL ?? this.origin
+  },
+
   /** The map provider's web service, and our key there. */
   get mapUrl(): string {
     return env.VITE_MAP_URL ?? this.origin

@@ -12,6 +12,7 @@ import type { OrderItem, OrderTypeEnum } from '../api/records/order/InitOrderPar
 import type { InitOrderVo } from '../api/records/order/InitOrderVo'
 import type { OrderListVO } from '../api/records/order/OrderListVO'
 import type { UserAddress } from '../api/records/user/UserAddress'
+import type { ForwardChoice } from '../core/messaging/ForwardChoice'
 import { nothing, text } from './address'
 
 /**
@@ -121,7 +122,10 @@ export const routes = {
   '/chat/essence': soon<{ createDay: string } | void>(),
   '/chat/sticker_add': soon(),
   '/chat/history': soon<{ conversationInfo: ConversationInfo }>(),
-  '/chat/forward_select': soon<{ onlyFriends?: boolean; allowMulti?: boolean; pageTitle?: string }>(),
+  '/chat/forward_select': soon<
+    { onlyFriends?: boolean; allowMulti?: boolean; pageTitle?: string },
+    ForwardChoice
+  >(),
   '/global_search': soon(),
   '/expand_chat_history': soon<{ defaultSearchKey: string; isGroupFilter: boolean }>(),
   '/conversation_message_search': soon<{ conversationID: string; keyword: string; showName: string }>(),

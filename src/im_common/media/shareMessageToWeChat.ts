@@ -1,0 +1,52 @@
+import { WxUtil } from '@/app/core/common/WxUtil'
+import { type WeChatContent, weChat } from '@/platform/companion_apps/weChat'
+import { download } from '@/platform/files'
+import type { Message } from '@/platform/im_engine/records'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { ResourceUrlUtil } from '../resources/ResourceUrlUtil'
+
+const FROM_US = '来自 萤伴'
+
+/** Passes a message on to a chat in WeChat. */
+export async function shareMessageToWeChat(message: Message): Promise<void> {
+  if (!(await WxUtil.checkInstalled())) return
+  const content = await contentOf(message)
+  if (typeof content === 'string') Helper.toast(content)
+  else await weChat.share(content, 'chat')
+}
+
+/** What WeChat gets, or why it can't get anything. */
+async function contentOf(message: Message): Promise<WeChatContent | string> {
+  const { contentType, textElem, pictureElem, videoElem, fileElem } = message
+  const absolute = ResourceUrlUtil.buildAbsoluteUrl<string>
+  switch (contentType) {
+    case 101:
+      return textElem?.content ? { kind: 'text', text: textElem.content } : '消息内容为空'
+    case 102: {
+      const url = pictureElem?.bigPicture.url || pictureElem?.sourcePicture.url
+      if (!url) return '图片地址为空'
+      const picture = await download(absolute(url)).catch(() => null)
+      return picture ? { kind: 'picture', picture } : '图片下载失败'
+    }
+    case 104:
+      if (!videoElem?.videoUrl) return '视频地址为空'
+      if (!videoElem.snapshotUrl) return '视频封面为空'
+      return {
+        kind: 'video',
+        url: absolute(videoElem.videoUrl),
+        coverUrl: absolute(videoElem.snapshotUrl),
+        title: '分享视频',
+        description: FROM_US,
+      }
+    case 105:
+      if (!fileElem?.sourceUrl) return '文件地址为空'
+      return {
+        kind: 'file',
+        url: absolute(fileElem.sourceUrl),
+        title: fileElem.fileName || '文件',
+        description: FROM_US,
+      }
+    default:
+      return '该消息类型暂不支持分享微信'
+  }
+}

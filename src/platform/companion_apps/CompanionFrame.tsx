@@ -1,0 +1,34 @@
+import { useEffect, useRef } from 'react'
+import styles from './CompanionFrame.module.css'
+
+export interface Props {
+  address: string
+  title: string
+  /** What the page says, and the way to answer it. */
+  onMessage: (message: unknown, answer: (data: unknown) => void) => void
+}
+
+/** A page of another company. It runs without our origin, so it reaches nothing of ours but these messages. */
+export function CompanionFrame({ address, title, onMessage }: Props) {
+  const frame = useRef<HTMLIFrameElement>(null)
+  const heard = useRef(onMessage)
+  heard.current = onMessage
+  useEffect(() => {
+    const listen = ({ source, data }: MessageEvent) => {
+      const page = frame.current?.contentWindow
+      if (page && source === page) heard.current(data, (answer) => page.postMessage(answer, '*'))
+    }
+    addEventListener('message', listen)
+    return () => removeEventListener('message', listen)
+  }, [])
+  return (
+    <iframe
+      ref={frame}
+      className={styles.frame}
+      title={title}
+      src={address}
+      sandbox="allow-scripts allow-forms"
+      referrerPolicy="no-referrer"
+    />
+  )
+}

@@ -1,0 +1,123 @@
+import * as z from 'zod/mini'
+import { settings } from '@/settings'
+import { nav, type StackEntry } from '../navigation'
+import type { AppletInfo } from './AppletInfo'
+import { MiniProgramView } from './MiniProgramView'
+
+/** Where mini-programs are published, and our key there. */
+export interface MiniProgramStore {
+  server: string
+  key: string
+  secret: string
+}
+
+/** An operation of ours that a mini-program can call. */
+type Api = (params: unknown) => Promise<object>
+
+/** What the container asks the application. */
+export interface AppletHandler {
+  getUserInfo(): object
+  getPhoneNumber(): object
+  /** The person wants to pass the mini-program on. */
+  forward(applet: AppletInfo): void
+}
+
+const Call = z.object({ type: z.literal('call'), id: z.int(), name: z.string(), params: z.unknown() })
+
+interface Start {
+  appId: string
+  path?: string
+  query?: string
+}
+
+/** The container of mini-programs: each is a page of its store, which reaches us only through the operations given. */
+class MiniPrograms {
+  private store?: URL
+  private handler?: AppletHandler
+  private readonly apis = new Map<string, Api>()
+  /** The latest on top. */
+  private running: { appId: string; entry: StackEntry }[] = []
+
+  start({ server }: MiniProgramStore) {
+    const store = new URL(server, settings.companionUrl)
+    if (!/^https?:$/.test(store.protocol)) throw new Error(`No mini-programs at ${store.protocol}`)
+    this.store = store
+  }
+
+  setHandler(handler: AppletHandler) {
+    this.handler = handler
+  }
+
+  registerExtensionApi(name: string, api: Api) {
+    this.apis.set(name, api)
+  }
+
+  get current(): string | undefined {
+    return this.running.at(-1)?.appId
+  }
+
+  /** Answers once the mini-program is on its way. */
+  open({ appId, path = '', query = '' }: Start) {
+    if (!this.store) throw new Error('The container has not been started')
+    this.close(appId)
+    const address = new URL(`${this.store.href.replace(/\/$/, '')}/${encodeURIComponent(appId)}`)
+    address.search = String(new URLSearchParams({ path, query }))
+    const closed = nav.show<void>(
+      (close) => (
+        <MiniProgramView
+          address={address.href}
+          onMessage={(message, answer) => this.call(message, answer)}
+          onForward={(applet) => this.handler?.forward(applet)}
+          onClose={() => close()}
+        />
+      ),
+      { kind: 'cover' },
+    )
+    const running = { appId, entry: nav.top! }
+    this.running.push(running)
+    closed.then(() => {
+      this.running = this.running.filter((other) => other !== running)
+    })
+  }
+
+  /** Opens what a scanned code names: an address of our store. */
+  openByQrCode(text: string) {
+    const { store } = this
+    const address = new URL(text)
+    const folder = `${store?.pathname.replace(/\/$/, '')}/`
+    if (address.origin !== store?.origin || !address.pathname.startsWith(folder))
+      throw new Error('The code names no mini-program of our store')
+    const { path, query } = Object.fromEntries(address.searchParams)
+    this.open({ appId: decodeURIComponent(address.pathname.slice(folder.length)), path, query })
+  }
+
+  close(appId: string) {
+    for (const { entry } of this.running.filter((applet) => applet.appId === appId)) entry.close()
+  }
+
+  closeAll() {
+    for (const { entry } of [...this.running]) entry.close()
+  }
+
+  private async call(message: unknown, answer: (data: unknown) => void) {
+    const { success, data } = z.safeParse(Call, message)
+    if (!success) return
+    const { id, name, params } = data
+    try {
+      answer({ id, result: await this.run(name, params) })
+    } catch (error) {
+      console.warn(`Mini-program call ${name}:`, error)
+      answer({ id, error: '操作失败' })
+    }
+  }
+
+  private run(name: string, params: unknown) {
+    if (name === 'getUserInfo') return this.handler?.getUserInfo()
+    if (name === 'getPhoneNumber') return this.handler?.getPhoneNumber()
+    const api = this.apis.get(name)
+    if (!api) throw new Error('There is no such operation')
+    return api(params)
+  }
+}
+
+export const miniPrograms = new MiniPrograms()
