@@ -1,6 +1,6 @@
 import type { FastifyRequest } from 'fastify'
-import { html, page, raw } from '../api/page'
 import type { Door } from '../startServer'
+import { html, page, raw } from './page'
 
 const TITLES: Record<string, string> = { garden: '灵气花园', 'dividend-pool': '灵气分红池' }
 

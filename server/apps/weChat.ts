@@ -1,6 +1,6 @@
 import type { FastifyRequest } from 'fastify'
-import { html, page, raw } from '../api/page'
 import type { Door } from '../startServer'
+import { html, page, raw } from './page'
 
 const FRIENDS = ['文件传输助手', '妈妈', '周末爬山群', '老同学']
 

@@ -1,6 +1,6 @@
+import { html, page } from '../../apps/page'
 import type { Door } from '../../startServer'
 import { goodsSeed } from '../../world/mall/seeds/goods'
-import { html, page } from './page'
 
 const care = html`<article>
   <img src="/media/banner/care.svg" alt="">

@@ -1,9 +1,9 @@
 import * as z from 'zod/mini'
+import { html, page, raw } from '../../apps/page'
 import type { Door } from '../../startServer'
 import { type Bill, channels } from '../../world/mall/Payments'
 import { Refusal } from '../../world/Refusal'
 import type { World } from '../../world/World'
-import { html, page, raw } from './page'
 import { yuan } from './views'
 
 /**

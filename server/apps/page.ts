@@ -1,4 +1,4 @@
-import { escaped } from '../../world/mall/pictures/Pen'
+import { escaped } from '../world/mall/pictures/Pen'
 
 /** Text that is HTML already. */
 export class Html {
