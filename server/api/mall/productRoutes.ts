@@ -38,7 +38,10 @@ const orders: Record<number, (a: Product, b: Product) => number> = {
   3: (a, b) => b.goods.createTime - a.goods.createTime,
 }
 
-function findProducts({ mall: { catalogue } }: World, query: z.output<typeof productQuery>): Product[] {
+function findProducts(
+  { mall: { catalogue }, clock }: World,
+  query: z.output<typeof productQuery>,
+): Product[] {
   const park = catalogue.park(query.exhibitionParkId)
   const group = productGroups.find(({ id }) => id === query.productGroupId)
   const words = query.nameLike.trim().toLowerCase().split(/\s+/)
@@ -57,8 +60,12 @@ function findProducts({ mall: { catalogue } }: World, query: z.output<typeof pro
   })
   const order = orders[query.sortType]
   if (order) return found.sort(order)
-  // A feed of everything reads better than one shelf after the other.
-  return query.category2LevelId || park ? found : found.sort((a, b) => chance(a.id) - chance(b.id))
+  if (query.category2LevelId || park) return found
+  // A feed of everything reads better than one shelf after the other, and begins with what can be bought.
+  const now = clock.now()
+  const place = ({ id, goods, park }: Product) =>
+    chance(id) + (park.isOpen(now) && goods.skus.some(({ stock }) => stock) ? 0 : 1)
+  return found.sort((a, b) => place(a) - place(b))
 }
 
 function productOf(world: World, id: string): Product {

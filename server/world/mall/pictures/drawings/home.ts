@@ -160,21 +160,24 @@ export const home: Record<string, Drawing> = {
     ).join('') +
     pen.oval(200, 60, 26, 6, pen.colour),
 
+  // The handle reaches far out: cards cut the sides of a picture.
   pan: (pen) =>
-    pen.onFloor(176, 270) +
-    pen.box(286, 246, 104, 20, 10, pen.round('#5c4334')) +
-    pen.box(276, 250, 26, 12, 3, '#c3c7cd') +
-    pen.path('M46 240 Q54 330 108 338 H236 Q290 330 298 240 Z', pen.round()) +
-    pen.oval(172, 240, 126, 40, pen.tone(0.14)) +
-    pen.oval(172, 243, 114, 33, '#4a4a50') +
-    pen.blur(132, 236, 60, 14, '#ffffff', 0.3) +
-    pen.path(
-      'M120 238 Q116 222 148 222 Q168 212 190 224 Q224 224 222 242 Q214 262 172 260 Q128 262 120 238 Z',
-      '#fffdf6',
-    ) +
-    pen.oval(174, 238, 21, 12, pen.ball('#f7b733')) +
-    pen.oval(246, 250, 7, 4, '#7ea85a') +
-    pen.oval(100, 250, 6, 3.6, '#d2443f'),
+    `<g transform="translate(22 48) scale(.86)">${
+      pen.onFloor(176, 270) +
+      pen.box(286, 246, 104, 20, 10, pen.round('#5c4334')) +
+      pen.box(276, 250, 26, 12, 3, '#c3c7cd') +
+      pen.path('M46 240 Q54 330 108 338 H236 Q290 330 298 240 Z', pen.round()) +
+      pen.oval(172, 240, 126, 40, pen.tone(0.14)) +
+      pen.oval(172, 243, 114, 33, '#4a4a50') +
+      pen.blur(132, 236, 60, 14, '#ffffff', 0.3) +
+      pen.path(
+        'M120 238 Q116 222 148 222 Q168 212 190 224 Q224 224 222 242 Q214 262 172 260 Q128 262 120 238 Z',
+        '#fffdf6',
+      ) +
+      pen.oval(174, 238, 21, 12, pen.ball('#f7b733')) +
+      pen.oval(246, 250, 7, 4, '#7ea85a') +
+      pen.oval(100, 250, 6, 3.6, '#d2443f')
+    }</g>`,
 
   pot: (pen) =>
     pen.onFloor(200, 260) +
