@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto'
 import { afterEach } from 'vitest'
 import WebSocket from 'ws'
-import { createImEngine, type ImEngine, type ImEvents } from '@/platform/im_engine'
+import { createImEngine, type ImEngine, type ImEvents, imEngine } from '@/platform/im_engine'
 import type { Platform } from '@/platform/im_engine/Logins'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { settings } from '@/settings'
@@ -9,6 +9,9 @@ import { ImSwitches } from '../../server/im/switches'
 import { server } from './server'
 
 export const imSwitches = new ImSwitches(server)
+
+// For the application's own engine, which a test may use as one of the phones.
+globalThis.WebSocket ??= WebSocket as unknown as typeof globalThis.WebSocket
 
 export interface ImDevice extends ImEngine {
   /** Logs in and waits until everything is here. */
@@ -28,7 +31,16 @@ let count = 0
 
 /** A person's phone without a browser: a messaging engine of its own. The same `dataDir` finds its store again. */
 export async function imDevice(dataDir = `phone ${++count}`): Promise<ImDevice> {
-  const engine = createImEngine({ indexedDB, WebSocket: WebSocket as unknown as Platform['WebSocket'] })
+  return enable(
+    createImEngine({ indexedDB, WebSocket: WebSocket as unknown as Platform['WebSocket'] }),
+    dataDir,
+  )
+}
+
+/** The application's own phone. */
+export const ownDevice = () => enable(imEngine, `phone ${++count}`)
+
+async function enable(engine: ImEngine, dataDir: string): Promise<ImDevice> {
   devices.add(engine)
   await engine.initSDK({
     platformID: 2,

@@ -3,6 +3,7 @@ import { createImEngine } from './createImEngine'
 export type { ImEngine, Page } from './ImEngine'
 export { ImError } from './ImError'
 export type { ImEvents } from './ImEvents'
+export { isLater } from './store/ranges'
 export { createImEngine }
 
 /** The application's one messaging engine. */

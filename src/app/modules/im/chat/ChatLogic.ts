@@ -1,10 +1,15 @@
-import { observable, observableRef } from 'mobx'
+import { computed, observable, observableRef } from 'mobx'
+import { imEngine } from '@/platform/im_engine'
+import { GroupAtType, MessageStatus } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
 import { type Lifecycle, put } from '@/platform/registry'
 import { ChatGroupLogic } from './group/ChatGroupLogic'
 import { ChatInputLogic } from './input/ChatInputLogic'
 import { listenToEngine } from './listenToEngine'
 import { ChatMessageLogic } from './messages/ChatMessageLogic'
+
+/** The chats that are open one over the other, the newest last: pages above a chat and other modules find it here. */
+export const openChats: ChatLogic[] = []
 
 /**
  * One open conversation. Each of its parts does its own work and is called directly; what stands here beside them is
@@ -19,19 +24,16 @@ export class ChatLogic implements Lifecycle {
   /** The text that each row shows, by `clientMsgID`. */
   readonly shownTextMap = new Map<string, string>()
 
-  readonly messageLogic = new ChatMessageLogic(this)
+  readonly messageLogic: ChatMessageLogic
   readonly inputLogic = new ChatInputLogic(this)
   readonly groupLogic = new ChatGroupLogic(this)
 
   private readonly life = new AbortController()
 
-  constructor(
-    conversationInfo: ConversationInfo,
-    /** To be shown once the first messages are here. */
-    readonly searchMessage?: Message,
-  ) {
+  constructor(conversationInfo: ConversationInfo, searchMessage?: Message) {
     this.conversationInfo = conversationInfo
     this.nickname = conversationInfo.showName
+    this.messageLogic = new ChatMessageLogic(this, searchMessage)
   }
 
   /** Ends with the chat. */
@@ -39,15 +41,16 @@ export class ChatLogic implements Lifecycle {
     return this.life.signal
   }
 
-  get isGroupChat() {
+  @computed get isGroupChat() {
     return this.conversationInfo.groupID.trim() !== ''
   }
 
-  get isSingleChat() {
+  @computed get isSingleChat() {
     return this.conversationInfo.userID.trim() !== ''
   }
 
   onInit() {
+    openChats.push(this)
     listenToEngine(this)
     // From here on each part begins and ends with the page, and views find it.
     put(ChatMessageLogic, this.messageLogic)
@@ -55,8 +58,24 @@ export class ChatLogic implements Lifecycle {
     put(ChatInputLogic, this.inputLogic)
   }
 
+  onReady() {
+    const { conversationID, groupAtType } = this.conversationInfo
+    if (groupAtType === GroupAtType.none) return
+    imEngine
+      .resetConversationGroupAtType(conversationID)
+      .catch((error) => console.warn('Clearing the mention of a chat:', error))
+  }
+
   onClose() {
+    openChats.splice(openChats.indexOf(this), 1)
     this.life.abort()
+  }
+
+  /** The history was cleared, here or on another device. What is on its way stays. */
+  forgetHistory() {
+    this.messageList.keep(({ status }) => status !== MessageStatus.sent)
+    this.quoteMsg = null
+    this.shownTextMap.clear()
   }
 
   // ---- for other modules ----

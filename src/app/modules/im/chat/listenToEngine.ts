@@ -1,34 +1,85 @@
+import { showName } from '@/im_common/contacts/showName'
 import { type ImEvents, imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
-import type { Message } from '@/platform/im_engine/records'
+import type { ConversationInfo, Message } from '@/platform/im_engine/records'
 import { onRecvMessageRevoked } from './actions/revoke'
 import type { ChatLogic } from './ChatLogic'
 
-type Handlers = { [E in keyof ImEvents]?: (chat: ChatLogic, value: ImEvents[E]) => void }
+type Handler<Value> = (chat: ChatLogic, value: Value) => void
 
 /** What happens elsewhere and shows in an open chat. */
-const HANDLERS: Handlers = {
+const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
+  /** A chat that the page's reload has opened again waits for the login. */
+  connecting: ({ messageLogic }) => {
+    if (messageLogic.isFirstLoad) void messageLogic.loadFirstPage()
+  },
+  syncFinish: ({ messageLogic, groupLogic }, { reInstall }) => {
+    if (reInstall) void messageLogic.reload()
+    groupLogic.catchUp()
+  },
+
+  newConversation: onConversations,
+  conversationChanged: onConversations,
+
   recvNewMessage: onMessage,
   recvOfflineMessage: onMessage,
+  recvC2CMessageReadReceipt: (chat, receipts) => chat.messageLogic.onRecvC2CReadReceipt(receipts),
   recvMessageRevoked: onRecvMessageRevoked,
+
+  joinedGroupAdded: ofThisGroup(({ groupLogic }) => groupLogic.enter()),
+  joinedGroupDeleted: ofThisGroup(({ groupLogic }) => groupLogic.leave()),
+  groupInfoChanged: ofThisGroup((chat, group) => {
+    chat.groupLogic.groupInfo = group
+    chat.nickname = group.groupName
+  }),
+  groupMemberAdded: ofThisGroup(({ messageLogic }, member) => {
+    messageLogic.memberInfoMap.set(member.userID, member)
+  }),
+  groupMemberDeleted: ofThisGroup(({ groupLogic }, { userID }) => {
+    if (userID === imEngine.userID) groupLogic.leave()
+  }),
+  groupMemberInfoChanged: ofThisGroup(({ groupLogic }, member) => groupLogic.updateMember(member)),
+
+  friendInfoChanged: (chat, friend) => {
+    if (friend.userID !== chat.conversationInfo.userID) return
+    chat.nickname = showName(friend)
+    chat.messageLogic.memberInfoMap.set(friend.userID, friend)
+  },
+  selfInfoUpdated: ({ messageLogic, isSingleChat }, me) => {
+    // In a group the own name is the member record's, which brings its own news.
+    if (isSingleChat) messageLogic.memberInfoMap.set(me.userID, me)
+  },
 }
 
 /** Until the chat closes. */
 export function listenToEngine(chat: ChatLogic) {
-  for (const event of Object.keys(HANDLERS) as (keyof ImEvents)[]) {
-    const handle = HANDLERS[event] as (chat: ChatLogic, value: unknown) => void
-    chat.signal.addEventListener(
-      'abort',
-      imEngine.on(event, (value) => handle(chat, value)),
-    )
+  const ends = (Object.keys(HANDLERS) as (keyof ImEvents)[]).map((event) => {
+    const handle = HANDLERS[event] as Handler<unknown>
+    return imEngine.on(event, (value) => handle(chat, value))
+  })
+  chat.signal.addEventListener('abort', () => {
+    for (const end of ends) end()
+  })
+}
+
+function ofThisGroup<Value extends { groupID: string }>(handle: Handler<Value>): Handler<Value> {
+  return (chat, value) => {
+    if (value.groupID === chat.conversationInfo.groupID) handle(chat, value)
   }
 }
 
-function onMessage(chat: ChatLogic, message: Message) {
-  if (isCurrentChat(chat, message)) chat.messageLogic.messageList.add(message)
+function onConversations(chat: ChatLogic, changed: ConversationInfo[]) {
+  const info = changed.find(({ conversationID }) => conversationID === chat.conversationInfo.conversationID)
+  if (!info) return
+  chat.conversationInfo = info
+  if (!info.latestMsg) chat.forgetHistory()
 }
 
-function isCurrentChat({ conversationInfo: { userID, groupID } }: ChatLogic, message: Message) {
+function onMessage(chat: ChatLogic, message: Message) {
+  if (isCurrentChat(chat, message)) chat.messageLogic.receive(message)
+}
+
+function isCurrentChat({ conversationInfo: { userID, groupID } }: ChatLogic, message: Message): boolean {
   if (message.sessionType === SessionType.group) return message.groupID === groupID
   const peer = message.sendID === imEngine.userID ? message.recvID : message.sendID
   return message.sessionType === SessionType.single && peer === userID

@@ -1,13 +1,29 @@
-import { observable, observableShallow } from 'mobx'
+import { computed, observable, observableShallow, runInAction } from 'mobx'
+import { CustomType } from '@/im_common/messages/CustomType'
+import { createFailedHintMessage } from '@/im_common/messages/createFailedHintMessage'
 import type { MsgStreamEv } from '@/im_common/models/MsgStreamEv'
-import { imEngine } from '@/platform/im_engine'
-import { MessageStatus, SessionType } from '@/platform/im_engine/codes'
-import type { Message } from '@/platform/im_engine/records'
+import { getChatTimeline } from '@/im_common/time/getChatTimeline'
+import { ImError, imEngine } from '@/platform/im_engine'
+import { ContentType, ErrorCode, FIRST_NOTICE, MessageStatus, SessionType } from '@/platform/im_engine/codes'
+import type { Message, ReadReceiptInfo } from '@/platform/im_engine/records'
+import { Helper } from '@/x_app_design/overlay/Helper'
 import type { ChatLogic } from '../ChatLogic'
 import { MessageList } from './MessageList'
 import { Stream } from './Stream'
 
 const PAGE_SIZE = 15
+const PATIENCE_MS = 15_000
+/** How far a jump looks back, and in what steps. */
+const JUMP_MESSAGES = 750
+const JUMP_STEP = 150
+
+/** The lines that tell in the chat why a message did not arrive. */
+const HINTS: Record<string, number> = {
+  [ErrorCode.blacklisted]: CustomType.refusedByPeer,
+  [ErrorCode.notFriends]: CustomType.notFriends,
+  [ErrorCode.notAMember]: CustomType.removedFromGroup,
+  [ErrorCode.groupDismissed]: CustomType.groupDismissed,
+}
 
 /** What the view of the list does for the logic. */
 export interface MessageListView {
@@ -16,6 +32,7 @@ export interface MessageListView {
   show(clientMsgID: string): Promise<void>
 }
 
+/** Where a message goes; nothing named: to the open chat. */
 interface Target {
   userID?: string
   groupID?: string
@@ -28,87 +45,270 @@ export class ChatMessageLogic {
   tempMessages: Message[] = []
   /** What became of each message that was sent: true sent or on its way again, false failed. */
   readonly sendStatusSub = new Stream<MsgStreamEv<boolean>>()
-  /** Who has another name or face than the messages say, by user id. */
+  /** Today's names and faces by user id: messages carry those of the day they were sent. */
   @observableShallow accessor memberInfoMap = new Map<string, { nickname: string; faceURL: string }>()
-  /** The list stands at its newest end and stays there whatever comes; only the user's finger ends this. */
+
+  /** The newest messages have yet to be read from the store. */
+  @observable accessor isFirstLoad = true
+  @observable accessor hasMoreOlder = true
+  /** The latest page of history could not be read. */
+  @observable accessor hasLoadFailed = false
+  /** The list stands at its newest end and stays there whatever comes; only the user's own scrolling ends this. */
   @observable accessor atNewest = true
+  /** Messages that have arrived below the screen. */
+  @observable accessor newMessageCount = 0
   view: MessageListView | null = null
 
-  constructor(private readonly chat: ChatLogic) {}
+  private loading?: Promise<void>
 
-  async onInit() {
-    const { conversationID } = this.chat.conversationInfo
-    const { messageList } = await imEngine.getAdvancedHistoryMessageList({ conversationID, count: PAGE_SIZE })
-    this.messageList.prepend(messageList)
+  constructor(
+    private readonly chat: ChatLogic,
+    /** To be shown once the first page is here. */
+    private searchMessage?: Message,
+  ) {}
+
+  onInit() {
+    void this.loadFirstPage()
   }
 
-  /** Sends to this chat, or to the person or group that is named; `addToUI` false: it stands in the list already. */
-  async sendMessageInternal(
-    message: Message,
-    { addToUI = true, ...target }: Target & { addToUI?: boolean } = {},
-  ) {
-    const { userID, groupID } = this.chat.conversationInfo
-    const to = target.userID || target.groupID ? target : { userID, groupID }
-    const isHere = to.userID ? to.userID === userID : to.groupID === groupID
-    const addressed: Message = {
-      ...message,
-      recvID: to.userID ?? '',
-      groupID: to.groupID ?? '',
-      sessionType: to.groupID ? SessionType.group : SessionType.single,
-      status: MessageStatus.sending,
-    }
-    if (isHere && addToUI) {
-      this.messageList.add(addressed)
-      this.scrollBottom()
-    }
-    const msgId = message.clientMsgID
+  /** Unread messages count as seen when the chat opens and when it closes. */
+  onReady() {
+    this.clearUnreadCount()
+  }
+
+  onClose() {
+    this.clearUnreadCount()
+  }
+
+  // ---- history ----
+
+  @computed get isInitialLoading() {
+    return this.isFirstLoad && !this.hasLoadFailed && this.messageList.length === 0
+  }
+
+  async loadFirstPage() {
+    await this.loadOlder()
+    const { searchMessage } = this
+    if (!searchMessage || this.isFirstLoad) return
+    this.searchMessage = undefined
+    await this.onPosition(searchMessage)
+  }
+
+  /** Adds the next older page; whoever asks while one is on its way waits for that one. */
+  loadOlder(count = PAGE_SIZE): Promise<void> {
+    this.loading ??= this.readOlder(count).finally(() => {
+      this.loading = undefined
+    })
+    return this.loading
+  }
+
+  private async readOlder(count: number) {
+    if (!this.hasMoreOlder) return
+    this.hasLoadFailed = false
     try {
-      this.messageList.patch(msgId, await imEngine.sendMessage({ message: addressed, ...to }))
-      this.sendStatusSub.send({ msgId, value: true })
-    } catch {
-      this.messageList.patch(msgId, { status: MessageStatus.failed })
-      this.sendStatusSub.send({ msgId, value: false })
+      const page = await this.readHistory(count, this.isFirstLoad ? undefined : this.messageList.all[0])
+      runInAction(() => {
+        this.messageList.prepend(page.messageList)
+        this.hasMoreOlder = !page.isEnd
+        this.isFirstLoad = false
+      })
+    } catch (error) {
+      // Nobody is signed in yet: the login brings it.
+      if (error instanceof ImError && error.code === ErrorCode.notLoggedIn) return
+      console.warn('Reading the history of a chat:', error)
+      this.hasLoadFailed = true
     }
   }
 
-  /** Sends a failed message again. */
-  async failedResend(message: Message) {
-    if (message.status === MessageStatus.sending) return
-    this.messageList.patch(message.clientMsgID, { status: MessageStatus.sending })
-    this.sendStatusSub.send({ msgId: message.clientMsgID, value: true })
-    await this.sendMessageInternal(message, { addToUI: false })
+  private async readHistory(count: number, startMsg?: Message) {
+    const { conversationID } = this.chat.conversationInfo
+    let timer: ReturnType<typeof setTimeout>
+    const timeout = new Promise<never>((_, reject) => {
+      timer = setTimeout(() => reject(new Error('No answer from the store')), PATIENCE_MS)
+    })
+    const answer = imEngine.getAdvancedHistoryMessageList({ conversationID, startMsg, count })
+    return Promise.race([answer, timeout]).finally(() => clearTimeout(timer))
   }
 
-  /** A message that somebody else of ours has sent to this conversation. */
+  /** The store was emptied and filled again. What is on its way or came meanwhile stays. */
+  async reload() {
+    const known = new Set(this.messageList.all)
+    const page = await this.readHistory(Math.max(PAGE_SIZE, this.messageList.length))
+    const stored = new Set(page.messageList.map(({ clientMsgID }) => clientMsgID))
+    runInAction(() => {
+      this.messageList.keep(
+        (message) =>
+          stored.has(message.clientMsgID) || message.status !== MessageStatus.sent || !known.has(message),
+      )
+      for (const message of page.messageList) this.messageList.add(message)
+      this.hasMoreOlder = !page.isEnd
+      this.isFirstLoad = false
+    })
+  }
+
+  /** Shows a message of this chat, also one that lies some pages back. */
+  async onPosition({ clientMsgID }: Pick<Message, 'clientMsgID'>) {
+    if (!clientMsgID) return
+    if (!this.messageList.has(clientMsgID)) {
+      const end = Helper.showLoading('定位中...')
+      await this.loadUntil(clientMsgID).finally(end)
+    }
+    if (this.chat.signal.aborted) return
+    if (this.messageList.has(clientMsgID)) await this.view?.show(clientMsgID)
+    else Helper.toast('未找到该引用消息')
+  }
+
+  private async loadUntil(clientMsgID: string) {
+    const limit = this.messageList.length + JUMP_MESSAGES
+    await this.loading
+    while (
+      !this.messageList.has(clientMsgID) &&
+      this.hasMoreOlder &&
+      !this.hasLoadFailed &&
+      this.messageList.length < limit &&
+      !this.chat.signal.aborted
+    ) {
+      await this.loadOlder(JUMP_STEP)
+    }
+  }
+
+  // ---- arriving ----
+
+  /** A message of this chat has come, or an own one that was thought lost. */
+  receive(message: Message) {
+    if (!this.messageList.has(message.clientMsgID) && !this.atNewest) this.newMessageCount++
+    this.messageList.add(message)
+  }
+
+  /** A message that was sent elsewhere to this conversation. */
   insertExternalMessage(message: Message) {
     if (this.messageList.has(message.clientMsgID)) return
     this.messageList.add(message)
     this.scrollBottom()
   }
 
-  /** Shows a message, also one that isn't loaded yet. */
-  async onPosition(message: Message) {
-    if (this.messageList.has(message.clientMsgID)) await this.view?.show(message.clientMsgID)
-  }
-
   scrollBottom() {
-    this.atNewest = true
+    this.reachNewest()
     this.view?.toEnd()
   }
 
-  /** The row has come wholly into sight, or left it. */
-  markMessageAsRead(_message: Message, _isVisible: boolean) {}
+  /** The newest message is on the screen. */
+  reachNewest() {
+    this.atNewest = true
+    this.newMessageCount = 0
+  }
+
+  // ---- sending ----
+
+  /** Puts a message into the list that is sent later, with `addToUI` false. */
+  showUnsent(message: Message) {
+    const { userID, groupID } = this.chat.conversationInfo
+    this.messageList.add(addressed(message, { userID, groupID }))
+    this.scrollBottom()
+  }
+
+  /** Answers whether the message has arrived. `addToUI` false: it stands in the list already. */
+  async sendMessageInternal(
+    message: Message,
+    { addToUI = true, ...target }: Target & { addToUI?: boolean } = {},
+  ): Promise<boolean> {
+    const { userID, groupID } = this.chat.conversationInfo
+    const to = target.userID || target.groupID ? target : { userID, groupID }
+    const isHere = to.userID ? to.userID === userID : to.groupID === groupID
+    if (isHere && addToUI) this.showUnsent(message)
+    const msgId = message.clientMsgID
+    try {
+      const sent = await imEngine.sendMessage({ message: addressed(message, to), ...to })
+      this.messageList.patch(msgId, sent)
+      this.sendStatusSub.send({ msgId, value: true })
+      if (isHere) this.scrollBottom()
+      return true
+    } catch (error) {
+      this.messageList.patch(msgId, { status: MessageStatus.failed })
+      this.sendStatusSub.send({ msgId, value: false })
+      if (!(error instanceof ImError)) throw error
+      const hint = HINTS[error.code]
+      if (hint) await this.tellFailure(hint, to, isHere)
+      return false
+    }
+  }
+
+  /** Sends a failed message again. */
+  async failedResend({ clientMsgID }: Message) {
+    const message = this.messageList.get(clientMsgID)
+    if (message?.status !== MessageStatus.failed) return
+    this.messageList.patch(clientMsgID, { status: MessageStatus.sending })
+    this.sendStatusSub.send({ msgId: clientMsgID, value: true })
+    await this.sendMessageInternal(message, { addToUI: false })
+  }
+
+  private async tellFailure(customType: number, { userID, groupID }: Target, isHere: boolean) {
+    const message = await createFailedHintMessage(customType)
+    const senderID = imEngine.userID
+    const hint = groupID
+      ? await imEngine.insertGroupMessageToLocalStorage({ message, groupID, senderID })
+      : await imEngine.insertSingleMessageToLocalStorage({ message, receiverID: userID!, senderID })
+    if (isHere) this.messageList.add(hint)
+  }
+
+  // ---- reading ----
+
+  /** A message is wholly on the screen, or fills it: with it the conversation is read. */
+  markMessageAsRead(message: Message) {
+    if (!isUnread(message)) return
+    // Notices aren't read by seeing them, nor are voices.
+    if (message.contentType >= FIRST_NOTICE || message.contentType === ContentType.voice) return
+    this.markConversationAsRead()
+    const hasReadTime = Date.now()
+    runInAction(() => {
+      for (const { clientMsgID } of this.messageList.all.filter(isUnread))
+        this.messageList.patch(clientMsgID, { isRead: true, hasReadTime })
+    })
+  }
+
+  /** The peer has read some of mine. */
+  onRecvC2CReadReceipt(receipts: ReadReceiptInfo[]) {
+    const hasReadTime = Date.now()
+    runInAction(() => {
+      for (const { userID, msgIDList } of receipts) {
+        if (userID !== this.chat.conversationInfo.userID) continue
+        for (const id of msgIDList) this.messageList.patch(id, { isRead: true, hasReadTime })
+      }
+    })
+  }
+
+  clearUnreadCount() {
+    if (this.chat.conversationInfo.unreadCount > 0) this.markConversationAsRead()
+  }
+
+  private markConversationAsRead() {
+    imEngine
+      .markConversationMessageAsRead(this.chat.conversationInfo.conversationID)
+      .catch((error) => console.warn('Marking a chat as read:', error))
+  }
+
+  // ---- what a row shows ----
 
   /** The time to write above the message, if there is one. */
-  getShowTime(_message: Message): string | undefined {
-    return undefined
+  getShowTime({ exMap, sendTime }: Message): string | undefined {
+    return exMap?.showTime ? getChatTimeline(sendTime) : undefined
   }
 
-  getNewestNickname(message: Message): string {
-    return this.memberInfoMap.get(message.sendID)?.nickname ?? message.senderNickname
+  getNewestNickname({ sendID, senderNickname }: Message): string {
+    return this.memberInfoMap.get(sendID)?.nickname ?? senderNickname
   }
 
-  getNewestFaceURL(message: Message): string {
-    return this.memberInfoMap.get(message.sendID)?.faceURL ?? message.senderFaceUrl
+  getNewestFaceURL({ sendID, senderFaceUrl }: Message): string {
+    return this.memberInfoMap.get(sendID)?.faceURL ?? senderFaceUrl
   }
 }
+
+const isUnread = ({ isRead, sendID }: Message) => !isRead && sendID !== imEngine.userID
+
+const addressed = (message: Message, { userID = '', groupID = '' }: Target): Message => ({
+  ...message,
+  recvID: userID,
+  groupID,
+  sessionType: groupID ? SessionType.group : SessionType.single,
+  status: MessageStatus.sending,
+})

@@ -1,10 +1,20 @@
-import { observableShallow } from 'mobx'
+import { observableShallow, runInAction } from 'mobx'
+import { calChatTimeInterval } from '@/im_common/time/calChatTimeInterval'
+import { isLater } from '@/platform/im_engine'
+import { MessageStatus } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 
-/** The messages that an open chat holds. Records are never changed: a patch puts a new one in the old one's place. */
+const isPending = ({ status }: Message) => status === MessageStatus.sending
+
+/**
+ * The messages that an open chat holds, in the order of the engine's store. Records are never changed: a patch puts a
+ * new one in the old one's place, so that a row draws again only when its own message is another.
+ */
 export class MessageList {
   /** Oldest first. For reading only. */
   @observableShallow accessor all: Message[] = []
+  /** The latest change put older messages in front: the view holds the others where they are. */
+  hasGrownInFront = false
   private readonly byID = new Map<string, Message>()
 
   get length() {
@@ -19,38 +29,77 @@ export class MessageList {
     return this.byID.get(clientMsgID)
   }
 
-  /** Nothing happens when the message is here already. */
+  /** Adds a message in its place, which is nearly always the end, or replaces the record that is here. */
   add(message: Message) {
-    if (this.has(message.clientMsgID)) return
-    this.byID.set(message.clientMsgID, message)
-    this.all.push(message)
+    if (this.has(message.clientMsgID)) return this.patch(message.clientMsgID, message)
+    const place = this.placeFor(message)
+    const lastMarked = this.all.slice(0, place).findLast(({ exMap }) => exMap?.showTime)
+    calChatTimeInterval(lastMarked ? [lastMarked, message] : [message])
+    this.insert(place, message)
   }
 
-  /** Answers how many of these older messages were new. */
-  prepend(older: Message[]): number {
-    const fresh = older.filter(({ clientMsgID }) => !this.has(clientMsgID))
-    for (const message of fresh) this.byID.set(message.clientMsgID, message)
-    this.all.unshift(...fresh)
-    return fresh.length
+  /** Adds a page of history. What is here already stays as it is. */
+  prepend(page: Message[]) {
+    const fresh = page.filter(({ clientMsgID }) => !this.has(clientMsgID))
+    const [first] = this.all
+    const older = first ? fresh.filter((message) => isLater(first, message) > 0) : fresh
+    calChatTimeInterval(older)
+    runInAction(() => {
+      for (const message of older) this.byID.set(message.clientMsgID, message)
+      this.all.unshift(...older)
+      // Some arrived while the page was read.
+      for (const message of fresh.slice(older.length)) this.add(message)
+      this.hasGrownInFront = true
+    })
   }
 
   patch(clientMsgID: string, fields: Partial<Message>) {
     const old = this.byID.get(clientMsgID)
     if (!old) return
-    const message = { ...old, ...fields }
+    const message = { ...old, ...fields, exMap: old.exMap }
+    const place = this.all.indexOf(old)
     this.byID.set(clientMsgID, message)
-    this.all[this.all.indexOf(old)] = message
+    if (message.sendTime === old.sendTime || this.isInOrder(message, place)) {
+      this.all[place] = message
+      return
+    }
+    runInAction(() => {
+      this.all.splice(place, 1)
+      this.insert(this.placeFor(message), message)
+    })
   }
 
   remove(clientMsgID: string) {
     const old = this.byID.get(clientMsgID)
     if (!old) return
     this.byID.delete(clientMsgID)
+    this.hasGrownInFront = false
     this.all.splice(this.all.indexOf(old), 1)
   }
 
-  clear() {
+  /** Removes all others. */
+  keep(test: (message: Message) => boolean) {
+    this.all = this.all.filter(test)
     this.byID.clear()
-    this.all = []
+    for (const message of this.all) this.byID.set(message.clientMsgID, message)
+  }
+
+  private insert(place: number, message: Message) {
+    this.byID.set(message.clientMsgID, message)
+    this.hasGrownInFront = false
+    this.all.splice(place, 0, message)
+  }
+
+  /** A message on its way will be later than all that has arrived: it waits at the end. */
+  private placeFor(message: Message): number {
+    if (isPending(message)) return this.all.length
+    return this.all.findLastIndex((other) => !isPending(other) && isLater(message, other) > 0) + 1
+  }
+
+  /** Messages still on their way don't count: they get their time with the server's answer, and move then. */
+  private isInOrder(message: Message, place: number): boolean {
+    const before = this.all.slice(0, place).findLast((other) => !isPending(other))
+    const after = this.all.slice(place + 1).find((other) => !isPending(other))
+    return (!before || isLater(message, before) > 0) && (!after || isLater(after, message) > 0)
   }
 }
