@@ -3,6 +3,7 @@ import '@/x_app_design/theme/theme.css'
 import '@/x_app_design/theme/base.css'
 import { createRoot } from 'react-dom/client'
 import { endFailures } from '@/app/core/failures/endFailures'
+import { Messaging } from '@/app/core/messaging/Messaging'
 import { registerCore } from '@/app/core/registerCore'
 import { StartUp } from '@/app/core/start/StartUp'
 import { routes } from '@/app/routes/routes'
@@ -30,3 +31,4 @@ find(ThemeService)
 // The splash is on the screen: what the tabs need comes behind it.
 find(StartUp)
 processScope.ready()
+find(Messaging).follow(async () => (await import('@/app/modules/im/core/startMessaging')).startMessaging())

@@ -14,6 +14,7 @@ import type { OrderListVO } from '../api/records/order/OrderListVO'
 import type { UserAddress } from '../api/records/user/UserAddress'
 import type { ForwardChoice } from '../core/messaging/ForwardChoice'
 import { nothing, text } from './address'
+import { messagingRoute } from './messagingRoute'
 
 /**
  * Every page of the application, by the name that code, links and banners use. A row with an `address` can be
@@ -113,7 +114,7 @@ export const routes = {
 
   // Chats
   /** From outside a chat: `nav.offUntil('/', '/chat', …)`. `searchMessage` is shown first. */
-  '/chat': route<{ conversationInfo: ConversationInfo; searchMessage?: Message }>(
+  '/chat': messagingRoute<{ conversationInfo: ConversationInfo; searchMessage?: Message }>(
     () => import('../modules/im/chat/page/ChatPage'),
     { duplicates: true },
   ),

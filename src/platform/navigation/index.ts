@@ -9,6 +9,7 @@ export {
   type Register,
   type RouteArgs,
   type RouteName,
+  type RouteOptions,
   route,
   soon,
 } from './routes'

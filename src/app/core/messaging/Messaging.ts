@@ -1,13 +1,19 @@
-import { observableRef } from 'mobx'
+import { observableRef, reaction, when } from 'mobx'
 import { Apis } from '@/app/api/Apis'
+import { connectivity } from '@/platform/connectivity/connectivity'
 import { find } from '@/platform/registry'
+import { openLogin } from '../session/openLogin'
+import { requireLogin } from '../session/requireLogin'
 import { UserInfoService } from '../session/UserInfoService'
 
 /** What the messaging module does for the shell and the session. */
 export interface MessagingModule {
-  login(login: { userID: string; imToken: string }): Promise<unknown>
+  /** Answers false when the server refuses the token. */
+  login(login: { userID: string; imToken: string }): Promise<boolean>
   logout(): Promise<unknown>
-  /** Observable, as the other counts. Muted conversations don't count. */
+  /** Whose messages are at hand, "" for nobody's. Observable, as the counts are. */
+  readonly userID: string
+  /** Muted conversations don't count. */
   readonly unreadMsgCount: number
   readonly unhandledFriendApplicationCount: number
   readonly unhandledGroupApplicationCount: number
@@ -17,6 +23,8 @@ export interface MessagingModule {
 export class Messaging {
   @observableRef private accessor module: MessagingModule | null = null
   private readonly session = find(UserInfoService)
+  private fetchModule: () => Promise<unknown> = async () => {}
+  private loading: Promise<unknown> | null = null
 
   get unreadMsgCount() {
     return this.module?.unreadMsgCount ?? 0
@@ -34,24 +42,58 @@ export class Messaging {
     return this.unhandledFriendApplicationCount + this.unhandledGroupApplicationCount
   }
 
+  /** From now on `fetchModule` brings the module as soon as somebody is signed in. It has to `fill` this. */
+  follow(fetchModule: () => Promise<unknown>) {
+    this.fetchModule = fetchModule
+    reaction(
+      // Another network may bring what the last one didn't.
+      () => this.session.isLoggedIn && connectivity.type,
+      (isWanted) => isWanted && this.load().catch((error) => console.warn('Loading messaging:', error)),
+      { fireImmediately: true },
+    )
+  }
+
   /** The module has been loaded: from now on it follows the session, beginning with the login in force. */
   fill(module: MessagingModule) {
     this.module = module
     this.session.subscribe({
-      onLogin: (imToken) => this.login(imToken),
-      onRefresh: (imToken) => this.login(imToken),
+      onLogin: (imToken) => void this.login(imToken),
+      onRefresh: (imToken) => void this.login(imToken),
       onLogout: () => module.logout(),
     })
   }
 
-  /** Signs the current user in to messaging. Without a token the server is asked for one. */
+  /** For pages that work with messages: has the user sign in, and waits until his are at hand. */
+  async ready() {
+    if (!(await requireLogin())) throw new Error('Nobody has signed in')
+    await this.load()
+    await when(() => this.module?.userID === this.session.userInfo?.id)
+  }
+
+  /** Signs the current user in to messaging. Without a token, or when it is refused, the server is asked for one. */
   async login(imToken = '') {
-    const { userInfo } = this.session
-    const token = imToken || (await Apis.imUserToken({ platformID: 2 }, { quiet: true })).userToken
-    if (!userInfo || userInfo.id !== this.session.userInfo?.id) return
-    // Not waited for: it goes on trying by itself while there is no link.
-    this.module
-      ?.login({ userID: userInfo.id, imToken: token })
-      .catch((error) => console.warn('Signing in to messaging:', error))
+    const { session, module } = this
+    const userID = session.userInfo?.id
+    if (!module || !userID) return
+    try {
+      if (imToken && (await module.login({ userID, imToken }))) return
+      const { userToken } = await Apis.imUserToken({ platformID: 2 }, { quiet: true })
+      if (userID !== session.userInfo?.id || (await module.login({ userID, imToken: userToken }))) return
+    } catch (error) {
+      // The next refresh of the login brings the next try.
+      return console.warn('Signing in to messaging:', error)
+    }
+    if (userID !== session.userInfo?.id) return
+    // The login is good for no messages any more: another device has taken its place.
+    void session.clearLoginInfo()
+    void openLogin()
+  }
+
+  private load(): Promise<unknown> {
+    this.loading ??= this.fetchModule().catch((error) => {
+      this.loading = null
+      throw error
+    })
+    return this.loading
   }
 }

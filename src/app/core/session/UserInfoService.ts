@@ -17,7 +17,7 @@ const CHECK_EVERY_MS = 300_000
 
 /** What other parts do as the login comes, changes and goes. Each waits for the one that subscribed before it. */
 export interface SessionListener {
-  /** Signed in, on the login page or from what the device remembers. `imToken` may be empty: ask for one. */
+  /** Signed in, on the login page or from what the device remembers. */
   onLogin?(imToken: string): unknown
   /** The tokens are new, the user is the same. */
   onRefresh?(imToken: string): unknown
@@ -68,7 +68,7 @@ export class UserInfoService {
   /** Gives the undo. Whoever comes late hears of the login at once. */
   subscribe(listener: SessionListener): () => void {
     this.listeners.add(listener)
-    if (this.isLoggedIn) void call(listener, 'onLogin', '')
+    if (this.isLoggedIn) void call(listener, 'onLogin', this.login!.imToken)
     return () => this.listeners.delete(listener)
   }
 
@@ -173,7 +173,7 @@ export class UserInfoService {
     }
     await this.enter(login, { quiet: true })
     if (login !== this.login) return
-    void this.tell('onLogin')
+    void this.tell('onLogin', login.imToken)
     if (!wasFresh) void this.reload(login)
   }
 

@@ -254,13 +254,13 @@ it('tells the others of login, refresh and sign-out in their order, and goes on 
   await Apis.userInfoPerson()
   await vi.waitFor(() => expect(heard).toContain('payment refresh'))
   session.subscribe(listener('late'))
-  await vi.waitFor(() => expect(heard).toContain('late login false'))
+  await vi.waitFor(() => expect(heard).toContain('late login true'))
   await session.clearLoginInfo()
   expect(heard).toEqual([
     'payment login true',
     'cart login true',
     'payment refresh',
-    'late login false',
+    'late login true',
     'payment logout',
     'late logout',
   ])
@@ -272,8 +272,9 @@ it('signs the user in to messaging as soon as its module is there', async () => 
   await signIn(session)
   expect([messaging.unreadMsgCount, messaging.unhandledApplicationCount]).toEqual([0, 0])
   const module = {
-    login: vi.fn(async () => {}),
+    login: vi.fn(async () => true),
     logout: vi.fn(async () => {}),
+    userID: '1001',
     unreadMsgCount: 7,
     unhandledFriendApplicationCount: 2,
     unhandledGroupApplicationCount: 1,
