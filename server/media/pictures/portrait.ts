@@ -56,10 +56,11 @@ const WOMEN: [Draw, Draw][] = [
   ],
 ]
 
-/** Somebody's face, always the same for the same name: an id, and after it 1 for a man or 2 for a woman. */
+/** Somebody's face, always the same for the same id. After it may stand 1 for a man or 2 for a woman: "1001-1". */
 export function avatarPicture(name: string): string {
-  const gender = Number(name.split('-')[1]) || between(1, 2, `gender ${name}`)
-  const pick = <T>(all: T[], what: string) => all[between(0, all.length - 1, `${what} ${name}`)]!
+  const [id, given] = name.split('-')
+  const gender = Number(given) || between(1, 2, `gender ${id}`)
+  const pick = <T>(all: T[], what: string) => all[between(0, all.length - 1, `${what} ${id}`)]!
   const ground = new Pen(pick(GROUNDS, 'ground'), 'g')
   const cloth = new Pen(pick(CLOTHES, 'cloth'), 'c')
   const skin = new Pen(pick(SKINS, 'skin'), 's')
@@ -73,16 +74,16 @@ export function avatarPicture(name: string): string {
   ]
   const person = [
     behind(hair),
-    body(cloth, chance(`collar ${name}`)),
+    body(cloth, chance(`collar ${id}`)),
     skin.path('M176 214 H224 V262 Q200 288 176 262 Z', skin.tone(-0.14)),
     skin.oval(146, 184, 10, 14, skin.tone(-0.08)) + skin.oval(254, 184, 10, 14, skin.tone(-0.08)),
     skin.path(
       'M148 166 Q148 112 200 112 Q252 112 252 166 Q254 238 200 242 Q146 238 148 166 Z',
       skin.aslant(skin.tone(0.2), skin.colour),
     ),
-    face(hair.colour, chance(`smile ${name}`)),
+    face(hair.colour, chance(`smile ${id}`)),
     front(hair),
-    chance(`glasses ${name}`) < 0.25 ? glasses(hair) : '',
+    chance(`glasses ${id}`) < 0.25 ? glasses(hair) : '',
   ]
   const definitions = [ground, cloth, skin, hair].map((pen) => pen.definitions).join('')
   const nearer = `<g transform="translate(-44 -66) scale(1.22)">${person.join('')}</g>`
