@@ -3,10 +3,11 @@ export async function serve(options) {
   const { register } = await import('tsx/esm/api')
   register()
   const { startServer } = await import('../server/startServer.ts')
-  const { url } = await startServer({
-    port: Number(process.env.PORT || 8080),
-    host: process.env.HOST,
-    ...options,
+  const port = Number(process.env.PORT || 8080)
+  const { url } = await startServer({ port, host: process.env.HOST, ...options }).catch((error) => {
+    if (error.code !== 'EADDRINUSE') throw error
+    console.error(`Port ${port} is taken. PORT names another one.`)
+    process.exit(1)
   })
   console.log(`
   ${url}

@@ -7,10 +7,12 @@ import { Members } from './Members'
 import { Mall } from './mall/Mall'
 import { seedMall } from './mall/seedMall'
 import { Owned } from './Owned'
+import { parametersOf } from './parameters'
 import { people } from './people'
 import { Sessions } from './Sessions'
 import { Storage } from './Storage'
 import { seedMembers } from './seedMembers'
+import { version } from './version'
 
 interface BankCard {
   accountName: string
@@ -48,21 +50,9 @@ export class World {
   /** Other companies' applications that the phone has. */
   readonly installedApps = new Set(['wechat', 'alipay'])
   /** The newest version of the application that the operator has published. */
-  readonly version = {
-    versionNumber: 100,
-    versionName: '1.0.0',
-    updateType: 1,
-    publishStatus: 1,
-    platform: 'Android',
-    downloadUrl: '',
-    fileSize: 38.6,
-    updateContent: `1. 消息、商城、短剧、会议，一个账号全都有
-2. Fen AI 上线：提问、整理资料、做计划，随时帮忙
-3. 群聊支持置顶消息和精华
-4. 会员购物享专属价，短剧免费看全集
-5. 修复了一些小问题，用起来更顺手`,
-    functionDesc: '连接彼此，故事新生',
-  }
+  readonly version = { ...version }
+  /** By their keys; tests may set others. */
+  readonly parameters: ReturnType<typeof parametersOf>
   private lastId = 100_000
 
   constructor() {
@@ -70,6 +60,7 @@ export class World {
     seedChats(this)
     seedMembers(this)
     seedMall(this)
+    this.parameters = parametersOf(this)
   }
 
   newId(): string {
