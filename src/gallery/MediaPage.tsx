@@ -7,6 +7,7 @@ import { PreloadedVideoPage } from '@/im_common/media/PreloadedVideoPage'
 import { definePage } from '@/platform/navigation'
 import { VideoPlayer } from '@/platform/player'
 import { XDialog } from '@/x_app_design/dialog/XDialog'
+import { chooseFromAlbum } from '@/x_app_design/media/picker/chooseFromAlbum'
 import { XSelectedMediaWidget } from '@/x_app_design/media/picker/XSelectedMediaWidget'
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -62,6 +63,9 @@ function MediaPage() {
           onClick={async () => Helper.toast((await XDialog.singleMediaSheet())?.name ?? '没有选择')}
         >
           一张图片
+        </button>
+        <button type="button" onClick={() => chooseFromAlbum({ limit: 9 })}>
+          相册
         </button>
         <button type="button" onClick={playAlone}>
           单独播放

@@ -1,10 +1,9 @@
 import { ImagePlus, Trash } from 'lucide-react'
-import { useEffect, useState } from 'react'
-import { videoThumbnail } from '@/platform/compress'
 import { localFiles } from '@/platform/files'
 import { Icon } from '../../icon/Icon'
-import { openViewer } from '../viewer/openViewer'
 import { chooseMedia } from './chooseMedia'
+import { MediaThumbnail } from './MediaThumbnail'
+import { viewFiles } from './viewFiles'
 import styles from './XSelectedMediaWidget.module.css'
 
 interface Props {
@@ -20,14 +19,6 @@ interface Props {
 
 /** A grid of chosen photos and videos, with a tile that adds more. */
 export function XSelectedMediaWidget({ items, onChange, limit, caption, addAt = 'end' }: Props) {
-  const view = (at: number) =>
-    openViewer({
-      sources: items.map((file) => {
-        const path = localFiles.pathOf(file)
-        return { file: path, heroTag: path, isVideo: isVideo(file) }
-      }),
-      initialIndex: at,
-    })
   const add = async () => {
     const chosen = await chooseMedia(items, limit)
     if (chosen) onChange(chosen)
@@ -36,8 +27,8 @@ export function XSelectedMediaWidget({ items, onChange, limit, caption, addAt = 
     <div className={styles.grid}>
       {items.map((file, at) => (
         <div key={localFiles.pathOf(file)} className={styles.tile}>
-          <button type="button" aria-label={`查看第${at + 1}个`} onClick={() => view(at)}>
-            <Thumbnail file={file} />
+          <button type="button" aria-label={`查看第${at + 1}个`} onClick={() => viewFiles(items, at)}>
+            <MediaThumbnail file={file} />
           </button>
           <button
             type="button"
@@ -61,19 +52,5 @@ export function XSelectedMediaWidget({ items, onChange, limit, caption, addAt = 
         </button>
       )}
     </div>
-  )
-}
-
-const isVideo = ({ type }: File) => type.startsWith('video/')
-
-function Thumbnail({ file }: { file: File }) {
-  const [cover, setCover] = useState<File | undefined>(isVideo(file) ? undefined : file)
-  useEffect(() => {
-    if (isVideo(file)) videoThumbnail(file).then(setCover)
-  }, [file])
-  return (
-    cover && (
-      <img src={localFiles.pathOf(cover)} alt="" decoding="async" data-hero={localFiles.pathOf(file)} />
-    )
   )
 }

@@ -239,6 +239,7 @@ export class ViewerMotion {
   private zoom() {
     const { anchor, picture } = this
     if (!picture) return
+    picture.element.style.willChange = 'transform'
     const { softMin, softMax } = this.look.zoom
     const wanted = anchor.spread ? (anchor.picture.scale * this.spread) / anchor.spread : anchor.picture.scale
     const scale = Math.min(softMax, Math.max(softMin, wanted))
@@ -277,6 +278,8 @@ export class ViewerMotion {
   private settle() {
     const { picture } = this
     if (!picture) return
+    // At rest it is drawn anew, sharp at its size.
+    picture.element.style.willChange = ''
     const { min, max } = this.look.zoom
     const scale = Math.min(max, Math.max(min, picture.scale))
     const place = scale === picture.scale ? picture : this.placeFor(scale, this.anchor, picture)

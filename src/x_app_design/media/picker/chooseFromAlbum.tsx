@@ -1,0 +1,29 @@
+import { nav } from '@/platform/navigation'
+import { pickFiles } from '@/platform/pickers'
+import { type AlbumChoice, AlbumPage } from './AlbumPage'
+
+interface Options {
+  limit: number
+  /** Whether this one may be chosen; it says itself why not. */
+  check?: (file: File) => boolean | Promise<boolean>
+}
+
+/** Photos and videos to send, in the order they were chosen. Undefined without any. */
+export async function chooseFromAlbum({
+  limit,
+  check = () => true,
+}: Options): Promise<AlbumChoice | undefined> {
+  const pick = async () => {
+    const allowed: File[] = []
+    for (const file of await pickFiles({ accept: 'image/*,video/*', multiple: true })) {
+      if (await check(file)) allowed.push(file)
+    }
+    return allowed
+  }
+  const first = await pick()
+  if (!first.length) return
+  return nav.show<AlbumChoice>(
+    (close) => <AlbumPage first={first} limit={limit} pick={pick} onClose={close} />,
+    { kind: 'cover' },
+  )
+}
