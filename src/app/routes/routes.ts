@@ -4,6 +4,7 @@ import type {
   FriendApplicationInfo,
   GroupApplicationInfo,
   GroupInfo,
+  GroupMembersInfo,
   Message,
 } from '@/platform/im_engine/records'
 import { route, soon } from '@/platform/navigation'
@@ -13,6 +14,9 @@ import type { InitOrderVo } from '../api/records/order/InitOrderVo'
 import type { OrderListVO } from '../api/records/order/OrderListVO'
 import type { UserAddress } from '../api/records/user/UserAddress'
 import type { ForwardChoice } from '../core/messaging/ForwardChoice'
+import type { GroupMemberListArgs } from '../core/messaging/GroupMemberList'
+import type { SelectContactsArgs, SelectedContact } from '../core/messaging/SelectContacts'
+import type { UserProfilePanelArgs } from '../core/messaging/UserProfilePanelArgs'
 import { nothing, text } from './address'
 import { messagingRoute } from './messagingRoute'
 
@@ -137,30 +141,25 @@ export const routes = {
   '/friend_list': soon(),
   '/add_contacts_method': soon(),
   '/add_contacts_by_search': soon<{ searchType: 'user' | 'group' }>(),
-  '/user_profile_panel': soon<{
-    userID: string
-    nickname?: string
-    faceURL?: string
-    groupID?: string
-    offAllWhenDelFriend?: boolean
-    forceCanAdd?: boolean
-  }>(),
+  /** Follows what happens to the person while it is open. One may stand over another. */
+  '/user_profile_panel': soon<UserProfilePanelArgs>(),
   '/personal_info': soon<{ userID: string }>(),
   '/blacklist': soon(),
   '/friend_setup': soon<{ userID: string }>(),
-  '/set_friend_remark': soon(),
-  '/send_verification_application': soon<{ userID?: string; groupID?: string; joinGroupMethod?: string }>(),
+  /** `remark`: the one in force. Answers the new one. */
+  '/set_friend_remark': soon<{ userID: string; remark: string }, string>(),
+  '/send_verification_application': soon<
+    { userID: string } | { groupID: string; joinGroupMethod?: 'search' | 'qrcode' }
+  >(),
   '/friend_requests': soon(),
-  '/process_friend_requests': soon<{ applicationInfo: FriendApplicationInfo }>(),
-  '/select_contacts': soon(),
-  '/select_contacts_from_friends': soon(),
-  '/select_contacts_from_group': soon(),
-  '/select_contacts_from_search': soon(),
+  '/process_friend_requests': soon<{ applicationInfo: FriendApplicationInfo }, 1 | -1>(),
+  '/select_contacts': soon<SelectContactsArgs, SelectedContact[]>(),
 
   // Groups
   '/group_list': soon(),
-  '/create_group': soon(),
-  '/group_profile_panel': soon<{ groupID: string; joinGroupMethod: string }>(),
+  /** `defaultCheckedList`: those who stood fixed in the picker, the user himself first. */
+  '/create_group': soon<{ checkedList: SelectedContact[]; defaultCheckedList: SelectedContact[] }>(),
+  '/group_profile_panel': soon<{ groupID: string; joinGroupMethod: 'search' | 'qrcode' }>(),
   '/group_requests': soon(),
   '/process_group_requests': soon<{ applicationInfo: GroupApplicationInfo }>(),
   '/group_chat_setup': soon<{ conversationInfo: ConversationInfo }>(),
@@ -169,7 +168,7 @@ export const routes = {
   '/group_manage_member_add': soon<{ groupInfo: GroupInfo }>(),
   '/group_blacklist': soon<{ groupInfo: GroupInfo }>(),
   '/edit_group_name': soon(),
-  '/group_member_list': soon<{ groupInfo: GroupInfo }>(),
+  '/group_member_list': soon<GroupMemberListArgs, GroupMembersInfo[]>(),
   '/group_still_notify': soon(),
   '/group_qrcode': soon(),
   '/group_ac': soon<{ groupID: string }>(),
