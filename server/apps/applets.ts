@@ -1,5 +1,7 @@
 import type { FastifyRequest } from 'fastify'
+import { aliPayBody, weChatParams } from '../api/mall/paymentRoutes'
 import type { Door } from '../startServer'
+import type { World } from '../world/World'
 import { html, page, raw } from './page'
 
 const TITLES: Record<string, string> = { garden: '灵气花园', 'dividend-pool': '灵气分红池' }
@@ -13,7 +15,12 @@ type AppletRequest = FastifyRequest<{
  * The store of mini-programs. Each shows with what it was opened, and has a button for everything that the
  * application does for mini-programs.
  */
-export const applets: Door = (app) => {
+export const applets: Door = (app, local) => {
+  app.post('/applets/bill', ({ body }: FastifyRequest<{ Body: string }>, reply) => {
+    reply.header('access-control-allow-origin', '*')
+    return billOf(body, local.world)
+  })
+
   app.get('/applets/:id', ({ params: { id }, query }: AppletRequest, reply) => {
     reply.type('text/html; charset=utf-8')
     const { path = '', query: text = '' } = query
@@ -39,7 +46,8 @@ export const applets: Door = (app) => {
         <dl><dt>编号</dt><dd>${id}</dd><dt>页面</dt><dd>${path || '首页'}</dd><dt>参数</dt><dd>${text || '无'}</dd></dl>
         <button class="main" data-call="transferToFriend" data-params='{"id":"gift-1"}'>转赠好友</button>
         <button data-call="redEnvelope" data-params='{"shareCode":"RED-1"}'>发红包</button>
-        <button data-call="payment" data-params='{"provider":"balance"}'>支付</button>
+        <button data-pay="wxpay">微信支付</button>
+        <button data-pay="alipay">支付宝支付</button>
         <button data-call="contactCustomerService" data-params="{}">联系客服</button>
         <output></output>
         <script>
@@ -51,14 +59,37 @@ export const applets: Door = (app) => {
           })
           addEventListener('message', ({ source, data }) => source === parent && waiting.get(data.id)?.(data))
           parent.postMessage({ type: 'applet', applet: ${raw(JSON.stringify(introduction).replaceAll('<', '\\u003c'))} }, '*')
-          call('getUserInfo').then(({ result }) => {
-            if (result) document.getElementById('hello').textContent = '你好，' + result.nickName
+          const user = call('getUserInfo').then(({ result }) => result)
+          user.then((user) => {
+            if (user) document.getElementById('hello').textContent = '你好，' + user.nickName
           })
-          for (const button of document.querySelectorAll('[data-call]')) button.onclick = async () => {
-            const { result, error } = await call(button.dataset.call, JSON.parse(button.dataset.params))
-            document.querySelector('output').textContent = error ?? (result.success ? '已完成' : result.message ?? '已取消')
+          const show = ({ result, error }) => {
+            document.querySelector('output').textContent =
+              error ?? (result.success ? '已完成' : result.message ?? '已取消')
+          }
+          for (const button of document.querySelectorAll('[data-call]'))
+            button.onclick = async () => show(await call(button.dataset.call, JSON.parse(button.dataset.params)))
+          for (const button of document.querySelectorAll('[data-pay]')) button.onclick = async () => {
+            const provider = button.dataset.pay
+            const answer = await fetch('/applets/bill', { method: 'POST', body: (await user)?.token ?? '' })
+            const bill = await answer.json()
+            show(bill ? await call('payment', { provider, ...bill[provider] }) : { error: '没有待付款的订单' })
           }
         </script>`,
     )
   })
+}
+
+/** What a mini-program's own server signs for its user: here it sells the order that he hasn't paid yet. */
+function billOf(token: string, world: World) {
+  const userId = world.sessions.byToken(token)?.userId
+  const { orders, payments } = world.mall
+  const order = userId && orders.of(userId).find(({ status }) => status === 'WAIT_FOR_PAY')
+  if (!order) return null
+  const trade = orders.payAgain(userId, [order.orderNo])
+  const bill = (channel: string) => payments.bill(trade, channel).id
+  return {
+    wxpay: weChatParams(bill('WECHAT_APP'), world),
+    alipay: { body: aliPayBody(bill('ALIPAY_APP'), world) },
+  }
 }

@@ -13,7 +13,7 @@ const channelView = ({ id, name, payTypes }: Channel) => ({
 })
 
 /** What the WeChat application needs to take a payment. */
-function weChatParams(prepayid: string, { mall, clock }: World) {
+export function weChatParams(prepayid: string, { mall, clock }: World) {
   const signed = {
     appid: 'local-app',
     partnerid: 'local-shop',
@@ -27,7 +27,7 @@ function weChatParams(prepayid: string, { mall, clock }: World) {
 }
 
 /** The signed order text of the Alipay application. */
-function aliPayBody(bill: string, { mall }: World) {
+export function aliPayBody(bill: string, { mall }: World) {
   const signed = { app_id: 'local-app', method: 'alipay.trade.app.pay', biz_content: bill }
   return new URLSearchParams({ ...signed, sign: mall.payments.sign(signed) }).toString()
 }
