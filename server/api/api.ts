@@ -5,6 +5,7 @@ import { Refusal } from '../world/Refusal'
 import { addressRoutes } from './addressRoutes'
 import { baseRoutes } from './baseRoutes'
 import { bookmarkRoutes } from './bookmarkRoutes'
+import { groupRoutes } from './groupRoutes'
 import { loginRoutes } from './loginRoutes'
 import { mallRoutes } from './mall/mallRoutes'
 import { memberRoutes } from './memberRoutes'
@@ -23,6 +24,7 @@ const routes: Route[] = [
   ...addressRoutes,
   ...walletRoutes,
   ...bookmarkRoutes,
+  ...groupRoutes,
   ...mallRoutes,
 ]
 

@@ -47,6 +47,8 @@ export class World {
   readonly bookmarks = new Owned<Bookmark>(this)
   /** The phones that reported themselves, by their id. */
   readonly devices = new Map<string, { userId: string }>()
+  /** Who has written which day's group password. */
+  readonly foundPasswords = new Set<string>()
   /** Other companies' applications that the phone has. */
   readonly installedApps = new Set(['wechat', 'alipay'])
   /** The newest version of the application that the operator has published. */

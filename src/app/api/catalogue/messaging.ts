@@ -46,13 +46,13 @@ export const imGroupCancelGroupBlack = post('/app/im/group/cancelGroupBlack', {
 export const imGroupGetGroupBlackList = get('/app/im/group/getGroupBlackList', {
   query: of<{ page: number; size: number; groupID: string }>(),
 })
+/** Members as the messaging engine's records have them. */
 export const imGroupGetGroupMemberInfoByNickname = get('/app/im/group/getGroupMemberInfoByNickname', {
-  open: true,
   query: of<{ nickname: string; groupId: string }>(),
 })
-/** The password of the day for joining. */
+/** The password of the day, which the operator rewards when it is written into a group. */
 export const imGroupGetPasswordCode = get('/app/im/group/getPasswordCode')
-/** Tells that the user typed the right password. */
+/** Tells that the user has written it. */
 export const imGroupCodeCache = get('/app/im/group/codeCache', { cache: false })
 
 // Featured messages of a group
