@@ -9,6 +9,7 @@ export const chapters = [
   { name: 'empty', title: '空状态与占位', load: () => import('./EmptyPage') },
   { name: 'markdown', title: 'Markdown 文本', load: () => import('./MarkdownPage') },
   { name: 'messaging', title: '消息组件', load: () => import('./MessagingPage') },
+  { name: 'chat', title: '聊天消息', load: () => import('./ChatRowsPage') },
   { name: 'people', title: '联系人列表', load: () => import('./PeoplePage') },
   { name: 'sheets', title: '消息的选项与确认', load: () => import('./SheetsPage') },
   { name: 'media', title: '图片与视频', load: () => import('./MediaPage') },

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
+import type { Message } from '@/platform/im_engine/records'
 import type { ChatLogic } from '../ChatLogic'
 
 /** What the user writes in an open chat. */
@@ -22,6 +23,12 @@ export class ChatInputLogic {
   clearInput() {
     this.text = ''
   }
+
+  /** Mentions the message's sender. */
+  onLongPressAvatar(_message: Message) {}
+
+  /** Takes back into the field what the user wrote in a message that he revoked; `notice` stands in its place. */
+  reEditMessage(_notice: Message) {}
 
   /** Closes toolbox, emoji and voice panels. */
   closeToolbox() {}

@@ -1,0 +1,25 @@
+import { AppWindow } from 'lucide-react'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { tapAppletShare } from '../../actions/taps'
+import { PictureView } from '../media/PictureView'
+import type { RowProps } from '../RowProps'
+import styles from './ChatAppletShareView.module.css'
+import { cardTexts } from './cardTexts'
+import { PosterCard } from './PosterCard'
+
+const placeholder = <Icon of={AppWindow} size={48} weight={1} />
+
+export function ChatAppletShareView({ chat, message }: RowProps) {
+  const { title, content, imageUrl } = cardTexts(message)
+  return (
+    <PosterCard title={title || '小程序'} content={content} onPress={() => tapAppletShare(chat, message)}>
+      <PictureView
+        className={styles.picture}
+        addresses={[imageUrl.trim()]}
+        label=""
+        waiting={placeholder}
+        broken={placeholder}
+      />
+    </PosterCard>
+  )
+}

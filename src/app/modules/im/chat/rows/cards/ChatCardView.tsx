@@ -1,0 +1,23 @@
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { XDivider } from '@/x_app_design/text/XDivider'
+import { viewUserInfo } from '../../actions/taps'
+import type { RowProps } from '../RowProps'
+import { CardFrame } from './CardFrame'
+import styles from './ChatCardView.module.css'
+
+/** Somebody recommends a person. */
+export function ChatCardView({ chat, message: { cardElem } }: RowProps) {
+  if (!cardElem) return null
+  const { userID, nickname, faceURL } = cardElem
+  const name = nickname.trim() || '未知用户'
+  return (
+    <CardFrame onPress={userID ? () => viewUserInfo(chat, { userID, nickname, faceURL }) : undefined}>
+      <div className={styles.person}>
+        <AvatarView url={faceURL} nickname={name} size={42} />
+        <h4>{name}</h4>
+      </div>
+      <XDivider />
+      <p className={styles.kind}>个人名片</p>
+    </CardFrame>
+  )
+}

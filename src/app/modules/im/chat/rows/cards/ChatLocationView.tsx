@@ -1,0 +1,22 @@
+import { AMapStaticMap } from '@/im_common/media/AMapStaticMap'
+import { PictureView } from '../media/PictureView'
+import type { RowProps } from '../RowProps'
+import styles from './ChatLocationView.module.css'
+
+/** A small map with the place's name. */
+export function ChatLocationView({ message: { locationElem } }: RowProps) {
+  if (!locationElem) return null
+  const { latitude, longitude, description } = locationElem
+  return (
+    <div className={styles.place}>
+      <PictureView
+        className={styles.map}
+        addresses={[AMapStaticMap.url(latitude, longitude)]}
+        label="地图"
+        waiting={null}
+        broken={null}
+      />
+      <p>{description}</p>
+    </div>
+  )
+}

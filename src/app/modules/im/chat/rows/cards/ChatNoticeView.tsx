@@ -1,0 +1,18 @@
+import { Megaphone } from 'lucide-react'
+import { parseNtf } from '@/im_common/messages/parseNtf'
+import { imEngine } from '@/platform/im_engine'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { RowProps } from '../RowProps'
+import styles from './ChatNoticeView.module.css'
+
+/** A group's announcement. */
+export const ChatNoticeView = ({ message }: RowProps) => (
+  <div className={styles.notice}>
+    <h4>
+      <Icon of={Megaphone} size={24} weight={1.6} />
+      {StrRes.groupAc}
+    </h4>
+    <p>{parseNtf(message, imEngine.userID)}</p>
+  </div>
+)

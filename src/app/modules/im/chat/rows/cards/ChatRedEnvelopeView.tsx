@@ -1,0 +1,18 @@
+import { tapRedEnvelope } from '../../actions/taps'
+import type { RowProps } from '../RowProps'
+import { cardTexts } from './cardTexts'
+import { PosterCard } from './PosterCard'
+import envelope from './pictures/red_envelope.svg'
+
+export function ChatRedEnvelopeView({ chat, message }: RowProps) {
+  const { title, content } = cardTexts(message)
+  return (
+    <PosterCard
+      title={title || '恭喜发财，大吉大利'}
+      content={content}
+      onPress={() => tapRedEnvelope(chat, message)}
+    >
+      <img src={envelope} alt="" />
+    </PosterCard>
+  )
+}

@@ -1,0 +1,64 @@
+import type { ComponentType } from 'react'
+import { CustomType } from '@/im_common/messages/CustomType'
+import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
+import { parseNtf } from '@/im_common/messages/parseNtf'
+import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
+import type { Message } from '@/platform/im_engine/records'
+import { ChatAppletShareView } from './cards/ChatAppletShareView'
+import { ChatCardView } from './cards/ChatCardView'
+import { ChatFileView } from './cards/ChatFileView'
+import { ChatLocationView } from './cards/ChatLocationView'
+import { ChatMeetingInvitationView } from './cards/ChatMeetingInvitationView'
+import { ChatMeetingShareItemView } from './cards/ChatMeetingShareItemView'
+import { ChatNoticeView } from './cards/ChatNoticeView'
+import { ChatRedEnvelopeView } from './cards/ChatRedEnvelopeView'
+import { ChatTransferGiftView } from './cards/ChatTransferGiftView'
+import { ChatPictureView } from './media/ChatPictureView'
+import { ChatStickerView } from './media/ChatStickerView'
+import { ChatVideoView } from './media/ChatVideoView'
+import type { RowProps } from './RowProps'
+import { ChatText } from './text/ChatText'
+import { SummaryText } from './text/SummaryText'
+import { UnsupportedText } from './text/UnsupportedText'
+
+/** How a message that stands beside its sender's picture is drawn. */
+export interface Content {
+  View: ComponentType<RowProps>
+  inBubble?: boolean
+}
+
+const text: Content = { View: ChatText, inBubble: true }
+const unsupported: Content = { View: UnsupportedText, inBubble: true }
+
+const CONTENTS: Record<number, Content> = {
+  [ContentType.text]: text,
+  [ContentType.picture]: { View: ChatPictureView },
+  [ContentType.voice]: { View: SummaryText, inBubble: true },
+  [ContentType.video]: { View: ChatVideoView },
+  [ContentType.file]: { View: ChatFileView, inBubble: true },
+  [ContentType.atText]: text,
+  [ContentType.card]: { View: ChatCardView },
+  [ContentType.location]: { View: ChatLocationView },
+  [ContentType.quote]: text,
+  [ContentType.face]: { View: ChatStickerView },
+  [ContentType.announcement]: { View: ChatNoticeView },
+}
+
+const CUSTOM_CONTENTS: Record<number, Content> = {
+  [CustomType.meetingInvitation]: { View: ChatMeetingInvitationView },
+  [CustomType.gift]: { View: ChatTransferGiftView },
+  [CustomType.redEnvelope]: { View: ChatRedEnvelopeView },
+  [CustomType.miniProgram]: { View: ChatAppletShareView },
+  [CustomType.meetingShare]: { View: ChatMeetingShareItemView },
+}
+
+/** Null for a message that only tells what happened: it is a line of its own in the middle. */
+export function contentOf(message: Message): Content | null {
+  const { contentType, locationElem } = message
+  if (contentType === ContentType.custom)
+    return CUSTOM_CONTENTS[parseCustomMessage(message)?.customType ?? 0] ?? null
+  if (contentType === ContentType.location && !locationElem?.latitude && !locationElem?.longitude)
+    return unsupported
+  if (contentType === ContentType.announcement && parseNtf(message, '') === null) return null
+  return CONTENTS[contentType] ?? (contentType < FIRST_NOTICE ? unsupported : null)
+}

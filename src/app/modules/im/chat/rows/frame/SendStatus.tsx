@@ -1,0 +1,28 @@
+import { ContentType, MessageStatus } from '@/platform/im_engine/codes'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import type { RowProps } from '../RowProps'
+import styles from './SendStatus.module.css'
+
+/** Beside an own message: that it takes long to go out, or that it has failed and can be sent again. */
+export function SendStatus({ chat, message }: RowProps) {
+  const { status, contentType } = message
+  if (status === MessageStatus.failed)
+    return (
+      <button
+        type="button"
+        className={styles.failed}
+        aria-label="重新发送"
+        onClick={() => chat.messageLogic.failedResend(message)}
+      >
+        !
+      </button>
+    )
+  return (
+    status === MessageStatus.sending &&
+    contentType !== ContentType.video && (
+      <span className={styles.sending}>
+        <ActivityIndicator />
+      </span>
+    )
+  )
+}

@@ -1,0 +1,32 @@
+import { observer } from 'mobx-react-lite'
+import { noticeParts } from '@/im_common/messages/noticeParts'
+import { imEngine } from '@/platform/im_engine'
+import { ContentType } from '@/platform/im_engine/codes'
+import { viewUserInfo } from '../../actions/taps'
+import type { RowProps } from '../RowProps'
+import styles from './ChatHintTextView.module.css'
+import { customHint } from './customHint'
+import { RevokedHint } from './RevokedHint'
+
+/** What happened in a chat, as a line in its middle. Names open their person's profile. */
+export const ChatHintTextView = observer(function ChatHintTextView({ chat, message }: RowProps) {
+  if (message.contentType === ContentType.revoked) return <RevokedHint chat={chat} message={message} />
+  if (message.contentType === ContentType.custom)
+    return <p className={styles.hint}>{customHint({ chat, message })}</p>
+
+  const { memberInfoMap } = chat.messageLogic
+  const me = imEngine.userID
+  return (
+    <p className={styles.hint}>
+      {noticeParts(message, me)?.map(({ text, member }, at) =>
+        member ? (
+          <button key={at} type="button" onClick={() => viewUserInfo(chat, member)}>
+            {(member.userID !== me && memberInfoMap.get(member.userID)?.nickname) || text}
+          </button>
+        ) : (
+          text
+        ),
+      )}
+    </p>
+  )
+})

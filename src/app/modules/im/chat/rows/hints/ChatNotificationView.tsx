@@ -1,0 +1,18 @@
+import { ChevronRight } from 'lucide-react'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './ChatNotificationView.module.css'
+
+interface Props {
+  icon: Parameters<typeof Icon>[0]['of']
+  text: string
+  onPress: () => void
+}
+
+/** A line above the messages that leads to the whole text: the announcement, what a group has featured. */
+export const ChatNotificationView = ({ icon, text, onPress }: Props) => (
+  <button type="button" className={styles.banner} onClick={onPress}>
+    <Icon of={icon} size={20} weight={1.6} className={styles.icon} />
+    <span>{text}</span>
+    <Icon of={ChevronRight} size={14} />
+  </button>
+)

@@ -1,0 +1,35 @@
+import { CustomType } from '@/im_common/messages/CustomType'
+import { callRecordText } from '@/im_common/messages/callRecordText'
+import { getPinnedMessage } from '@/im_common/messages/getPinnedMessage'
+import { type CustomPayload, parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
+import { parseMsg } from '@/im_common/messages/parseMsg'
+import { imEngine } from '@/platform/im_engine'
+import { fill } from '@/x_app_design/strings/fill'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { RowProps } from '../RowProps'
+
+type Hint = (row: RowProps, payload: CustomPayload) => string | null
+
+/** In the list of chats they read the same. */
+const summary: Hint = ({ message }) => parseMsg(message, imEngine.userID)
+
+const HINTS: Record<number, Hint> = {
+  [CustomType.callRecord]: (_, payload) => callRecordText(payload),
+  [CustomType.refusedByPeer]: summary,
+  [CustomType.notFriends]: ({ chat }) => fill(StrRes.deletedByFriendHint, chat.nickname),
+  [CustomType.removedFromGroup]: summary,
+  [CustomType.groupDismissed]: summary,
+  [CustomType.pinned]: ({ chat, message }) =>
+    getPinnedMessage(
+      { ...message, senderNickname: chat.messageLogic.getNewestNickname(message) },
+      imEngine.userID,
+    ),
+  [CustomType.adminAdded]: summary,
+  [CustomType.adminRemoved]: summary,
+}
+
+/** What a custom message tells that is no message to read; null where there is nothing to tell. */
+export function customHint(row: RowProps): string | null {
+  const payload = parseCustomMessage(row.message)
+  return payload && (HINTS[payload.customType]?.(row, payload) ?? null)
+}

@@ -1,0 +1,20 @@
+import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { RowProps } from '../RowProps'
+import { MediaBox } from './MediaBox'
+
+/** A picture: from this device where it was sent from here, else a small one from the server. */
+export function ChatPictureView({ message: { clientMsgID, pictureElem } }: RowProps) {
+  if (!pictureElem) return null
+  const { sourcePath, sourcePicture, bigPicture, snapshotPicture } = pictureElem
+  const small = snapshotPicture.url && ResourceUrlUtil.adjustThumbnailAbsoluteString(snapshotPicture.url)
+  return (
+    <MediaBox
+      addresses={[sourcePath, small || ResourceUrlUtil.buildAbsoluteUrl(bigPicture.url)]}
+      width={sourcePicture.width}
+      height={sourcePicture.height}
+      heroTag={clientMsgID}
+      label={StrRes.picture}
+    />
+  )
+}

@@ -1,0 +1,26 @@
+import { CirclePlay } from 'lucide-react'
+import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { RowProps } from '../RowProps'
+import styles from './ChatVideoView.module.css'
+import { MediaBox } from './MediaBox'
+import { videoDuration } from './videoDuration'
+
+/** A video's cover. */
+export function ChatVideoView({ message: { clientMsgID, videoElem } }: RowProps) {
+  if (!videoElem) return null
+  const { snapshotPath, snapshotUrl, snapshotWidth, snapshotHeight, duration } = videoElem
+  return (
+    <MediaBox
+      addresses={[snapshotPath, snapshotUrl && ResourceUrlUtil.adjustThumbnailAbsoluteString(snapshotUrl)]}
+      width={snapshotWidth}
+      height={snapshotHeight}
+      heroTag={clientMsgID}
+      label={StrRes.video}
+    >
+      <Icon of={CirclePlay} size={44} weight={1.2} className={styles.play} />
+      <span className={styles.duration}>{videoDuration(duration)}</span>
+    </MediaBox>
+  )
+}

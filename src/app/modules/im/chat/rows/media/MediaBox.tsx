@@ -1,0 +1,26 @@
+import { type ReactNode, useState } from 'react'
+import styles from './MediaBox.module.css'
+import { PictureView } from './PictureView'
+import { pictureBox } from './pictureBox'
+
+interface Props {
+  addresses: string[]
+  /** The picture's own size: its place in the chat is free before it is here. */
+  width: number
+  height: number
+  /** By this name the full-screen viewer finds where it grows from. */
+  heroTag: string
+  label: string
+  children?: ReactNode
+}
+
+/** A message's picture, with what lies over it. */
+export function MediaBox({ addresses, width, height, heroTag, label, children }: Props) {
+  const [size] = useState(() => pictureBox({ width, height }))
+  return (
+    <div className={styles.box} style={size} data-hero={heroTag}>
+      <PictureView className={styles.picture} addresses={addresses} label={label} />
+      {children}
+    </div>
+  )
+}

@@ -1,0 +1,80 @@
+import { File, X } from 'lucide-react'
+import { parseClickEvent } from '@/im_common/media/parseClickEvent'
+import { CopyCustomPopupMenu } from '@/im_common/popup_menu/CopyCustomPopupMenu'
+import { ContentType } from '@/platform/im_engine/codes'
+import type { Message } from '@/platform/im_engine/records'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './ChatQuoteView.module.css'
+import { QuoteThumbnail } from './QuoteThumbnail'
+import { quoteWords } from './quoteWords'
+
+interface Props {
+  message: Message
+  /** Goes to the message itself. */
+  onPosition?: () => void
+  /** For the composer, where the quote can be dropped again. */
+  onClose?: () => void
+}
+
+const TEXTS: number[] = [ContentType.text, ContentType.atText]
+const MEDIA: number[] = [ContentType.picture, ContentType.video, ContentType.file]
+
+/** The message that another one answers, in one strip: under its bubble, or above the composer. */
+export function ChatQuoteView({ message, onPosition, onClose }: Props) {
+  const { contentType, senderNickname } = message
+  const onPress = () => {
+    if (MEDIA.includes(contentType)) void parseClickEvent(message)
+    else if (!TEXTS.includes(contentType)) onPosition?.()
+  }
+  const strip = (
+    <div
+      className={onClose ? styles.composed : styles.sent}
+      data-text={contentType === ContentType.text || undefined}
+      onClick={onPress}
+    >
+      <p>
+        {senderNickname && `${senderNickname}: `}
+        {contentType === ContentType.file && <Icon of={File} size={12} />}
+        {quoteWords(message)}
+      </p>
+      <QuoteThumbnail message={message} />
+      {onClose && (
+        <button
+          type="button"
+          aria-label="取消引用"
+          onClick={(event) => {
+            event.stopPropagation()
+            onClose()
+          }}
+        >
+          <Icon of={X} size={18} />
+        </button>
+      )}
+    </div>
+  )
+  if (onClose) return strip
+  return (
+    <CopyCustomPopupMenu
+      pressType="longPress"
+      arrowColor="#fff"
+      barrierColor="rgb(0 0 0 / 12%)"
+      horizontalMargin={1}
+      position="top"
+      menu={(hide) => (
+        <button
+          type="button"
+          role="menuitem"
+          className={styles.menu}
+          onClick={() => {
+            hide()
+            onPosition?.()
+          }}
+        >
+          定位到原文位置
+        </button>
+      )}
+    >
+      {strip}
+    </CopyCustomPopupMenu>
+  )
+}

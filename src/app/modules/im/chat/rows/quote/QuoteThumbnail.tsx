@@ -1,0 +1,39 @@
+import { AudioLines, CirclePlay } from 'lucide-react'
+import { fileIcon } from '@/im_common/media/fileIcon'
+import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import type { Message } from '@/platform/im_engine/records'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PictureView } from '../media/PictureView'
+import styles from './QuoteThumbnail.module.css'
+
+/** The same small picture that the message itself shows. */
+const small = (url: string) => (url ? [ResourceUrlUtil.adjustThumbnailAbsoluteString(url)] : [])
+
+export function QuoteThumbnail({ message }: { message: Message }) {
+  const { pictureElem, soundElem, videoElem, fileElem } = message
+  if (pictureElem) {
+    const { snapshotPicture, sourcePicture } = pictureElem
+    return (
+      <PictureView
+        className={styles.picture}
+        addresses={small(snapshotPicture.url || sourcePicture.url)}
+        label=""
+      />
+    )
+  }
+  if (videoElem)
+    return (
+      <span className={styles.video}>
+        <PictureView className={styles.picture} addresses={small(videoElem.snapshotUrl)} label="" />
+        <Icon of={CirclePlay} size={13} />
+      </span>
+    )
+  if (soundElem)
+    return (
+      <span className={styles.voice}>
+        <Icon of={AudioLines} size={12} />
+        {soundElem.duration}"
+      </span>
+    )
+  return fileElem && <img className={styles.file} src={fileIcon(fileElem.fileName)} alt="" />
+}
