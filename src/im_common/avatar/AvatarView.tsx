@@ -6,7 +6,7 @@ import styles from './AvatarView.module.css'
 import { GroupGlyph, PersonGlyph } from './glyphs'
 
 interface Props {
-  /** Only a full web address shows a picture. */
+  /** A full web address, or a path on the server that the application came from; anything else shows no picture. */
   url?: string | null
   /** Its first character stands in for a missing picture. */
   nickname?: string | null
@@ -21,7 +21,7 @@ interface Props {
 /** The round picture of a person or group. */
 export function AvatarView({ url, nickname, isGroup, size = 44, className, onPress, onLongPress }: Props) {
   const [broken, setBroken] = useState<string>()
-  const hasPicture = url && url !== broken && /^https?:\/\//.test(url)
+  const hasPicture = url && url !== broken && /^(https?:\/)?\//.test(url)
   const Tag = onPress ? 'button' : 'span'
   return (
     <Tag
