@@ -5,7 +5,8 @@ import { Refusal } from '../world/Refusal'
 import { addressRoutes } from './addressRoutes'
 import { baseRoutes } from './baseRoutes'
 import { bookmarkRoutes } from './bookmarkRoutes'
-import { groupRoutes } from './groupRoutes'
+import { groupRoutes } from './im/groupRoutes'
+import { personRoutes } from './im/personRoutes'
 import { loginRoutes } from './loginRoutes'
 import { mallRoutes } from './mall/mallRoutes'
 import { memberRoutes } from './memberRoutes'
@@ -25,6 +26,7 @@ const routes: Route[] = [
   ...walletRoutes,
   ...bookmarkRoutes,
   ...groupRoutes,
+  ...personRoutes,
   ...mallRoutes,
 ]
 

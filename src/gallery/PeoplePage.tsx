@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { TitleBar } from '@/im_common/bar/TitleBar'
-import { convertToAZList, type ISUserInfo } from '@/im_common/contacts/convertToAZList'
+import { convertToAZList } from '@/im_common/contacts/convertToAZList'
 import { WrapAzListView } from '@/im_common/contacts/WrapAzListView'
 import { definePage } from '@/platform/navigation'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
@@ -19,8 +19,7 @@ const PEOPLE = Array.from({ length: 10_000 }, (_, at) => {
 })
 
 function PeoplePage() {
-  const [people, setPeople] = useState<ISUserInfo[]>([])
-  useEffect(() => void convertToAZList(PEOPLE).then(setPeople), [])
+  const [people] = useState(() => convertToAZList(PEOPLE))
   return (
     <PageFrame appBar={<TitleBar title="一万位联系人" />} padding={0}>
       <WrapAzListView people={people} header={<div className={styles.card}>新的好友</div>}>

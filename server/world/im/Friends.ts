@@ -91,6 +91,11 @@ export class Friends {
     )
   }
 
+  /** Whatever became of it. */
+  newestRequest(fromUserID: string, toUserID: string): FriendApplicationInfo | undefined {
+    return this.applications.findLast((one) => one.fromUserID === fromUserID && one.toUserID === toUserID)
+  }
+
   // ---- friends ----
 
   /** `operatorID` has accepted: the note in their chat is his. */

@@ -1,5 +1,6 @@
 import type { World } from '../World'
 import { Friends } from './Friends'
+import { FriendThreads } from './FriendThreads'
 import { Groups } from './Groups'
 import { type Device, Logs } from './Logs'
 import { Messages } from './Messages'
@@ -13,12 +14,14 @@ export class Messaging {
   readonly logs = new Logs()
   readonly people: People
   readonly friends: Friends
+  readonly threads: FriendThreads
   readonly groups: Groups
   readonly messages: Messages
 
   constructor(private readonly world: World) {
     this.people = new People(world)
     this.friends = new Friends(this)
+    this.threads = new FriendThreads(this)
     this.groups = new Groups(this)
     this.messages = new Messages(this)
 
@@ -30,6 +33,7 @@ export class Messaging {
     })
     world.accounts.onRemove(({ id }) => {
       this.friends.forget(id)
+      this.threads.forget(id)
       this.groups.forget(id)
     })
   }

@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
-import { timeText } from '../world/timeText'
-import { id, text } from './inputs'
-import { nothing, route } from './route'
+import { timeText } from '../../world/timeText'
+import { id, text } from '../inputs'
+import { nothing, route } from '../route'
 
 export const groupRoutes = [
   route(
