@@ -2,7 +2,6 @@ import { Megaphone } from 'lucide-react'
 import { useState } from 'react'
 import { ChatLogic } from '@/app/modules/im/chat/ChatLogic'
 import { ChatItemView } from '@/app/modules/im/chat/rows/ChatItemView'
-import { flashMessage } from '@/app/modules/im/chat/rows/flashMessage'
 import { ChatNotificationView } from '@/app/modules/im/chat/rows/hints/ChatNotificationView'
 import { ChatQuoteView } from '@/app/modules/im/chat/rows/quote/ChatQuoteView'
 import { CustomTabBar } from '@/im_common/bar/CustomTabBar'
@@ -163,7 +162,9 @@ function ChatRowsPage() {
       <div
         key={tab}
         className={styles.list}
-        onDoubleClick={({ currentTarget }) => flashMessage(currentTarget, messages[0].clientMsgID)}
+        onDoubleClick={() => {
+          chat.messageLogic.locatedID = messages[0]!.clientMsgID
+        }}
       >
         {messages.map((one) => (
           <ChatItemView key={one.clientMsgID} chat={chat} message={one} />

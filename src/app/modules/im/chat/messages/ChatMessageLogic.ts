@@ -57,6 +57,8 @@ export class ChatMessageLogic {
   @observable accessor atNewest = true
   /** Messages that have arrived below the screen. */
   @observable accessor newMessageCount = 0
+  /** The message that the list has just moved to: it lights up for a moment. */
+  @observable accessor locatedID: string | null = null
   view: MessageListView | null = null
 
   private loading?: Promise<void>
@@ -68,6 +70,8 @@ export class ChatMessageLogic {
   ) {}
 
   onInit() {
+    const me = imEngine.userInfo
+    if (me && this.chat.isSingleChat) this.memberInfoMap.set(me.userID, me)
     void this.loadFirstPage()
   }
 
@@ -154,8 +158,9 @@ export class ChatMessageLogic {
       await this.loadUntil(clientMsgID).finally(end)
     }
     if (this.chat.signal.aborted) return
-    if (this.messageList.has(clientMsgID)) await this.view?.show(clientMsgID)
-    else Helper.toast('未找到该引用消息')
+    if (!this.messageList.has(clientMsgID)) return Helper.toast('未找到该引用消息')
+    this.locatedID = clientMsgID
+    await this.view?.show(clientMsgID)
   }
 
   private async loadUntil(clientMsgID: string) {

@@ -1,0 +1,13 @@
+import { observer } from 'mobx-react-lite'
+import type { RowProps } from '../RowProps'
+import styles from './LocatedMark.module.css'
+
+/** Lights up behind the message that the list has moved to, so that the eye finds it. */
+export const LocatedMark = observer(function LocatedMark({ chat, message }: RowProps) {
+  const { messageLogic } = chat
+  if (messageLogic.locatedID !== message.clientMsgID) return null
+  const end = () => {
+    messageLogic.locatedID = null
+  }
+  return <span className={styles.mark} onAnimationEnd={end} />
+})
