@@ -13,15 +13,16 @@ export async function previewFile({ fileElem, clientMsgID }: Message): Promise<v
   const isWhole = (file: File | undefined) => file?.size === fileSize
   const copy = `downloads/${localName(fileName, clientMsgID)}`
   const kept = [await localFiles.at(filePath), await storedFiles.read(copy)].find(isWhole)
-  const file = kept ?? (await fetchFile(ResourceUrlUtil.buildAbsoluteUrl(sourceUrl), copy))
-  if (!file) return Helper.toast('下载失败')
+  const bytes = kept ?? (await fetchFile(ResourceUrlUtil.buildAbsoluteUrl(sourceUrl), copy))
+  if (!bytes) return Helper.toast('下载失败')
 
   const type = mimeTypeOf(fileName)
+  const file = new File([bytes], fileName, { type: type ?? bytes.type })
   if (type?.startsWith('image/') && !allowVideoType(type)) {
     const url = localFiles.pathOf(file)
     return previewUrlPicture([{ url, thumbnail: url }])
   }
-  await openFileByOtherApp(new File([file], fileName, { type: type ?? file.type }))
+  await openFileByOtherApp(file)
 }
 
 /** A name of our own making: what a sender calls a file can't lead anywhere else. */

@@ -1,3 +1,4 @@
+import { localFiles } from '@/platform/files'
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
 import { saveToGallery } from '../resources/saveToGallery'
 import { ChatPicturePreview } from './ChatPicturePreview'
@@ -9,7 +10,7 @@ export function previewUrlPicture(pictures: MediaSource[], currentIndex = 0): Pr
     pictures,
     index: currentIndex,
     async onLongPress(url) {
-      if (await openDownloadSheet()) await saveToGallery(url)
+      if (await openDownloadSheet()) await saveToGallery((await localFiles.at(url)) ?? url)
     },
   })
 }

@@ -1,4 +1,5 @@
 import type { PointerEvent } from 'react'
+import { swallowTap } from './swallowTap'
 
 const PRESS_MS = 500
 /** A finger never stands quite still. */
@@ -41,15 +42,3 @@ export const longPress =
       options,
     )
   }
-
-/** Until the next touch, the end of this one is no tap, and the phone opens no menu of its own. */
-function swallowTap() {
-  const next = new AbortController()
-  const swallow = (event: Event) => {
-    event.preventDefault()
-    event.stopPropagation()
-  }
-  for (const type of ['click', 'contextmenu'])
-    addEventListener(type, swallow, { capture: true, signal: next.signal })
-  addEventListener('pointerdown', () => next.abort(), { capture: true, once: true })
-}

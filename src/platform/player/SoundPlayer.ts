@@ -94,12 +94,8 @@ export class SoundPlayer {
   async play() {
     if (this.phase === 'empty') return
     if (this.phase === 'failed') this.element.load()
-    try {
-      await this.element.play()
-    } catch (error) {
-      // Before the first tap on a page, and when paused meanwhile, a browser refuses to play: it stays paused.
-      if (!['NotAllowedError', 'AbortError'].includes((error as Error).name)) console.warn('Playing:', error)
-    }
+    // Refused before the first tap on a page, and when paused meanwhile: then it stays paused.
+    await this.element.play().catch(() => {})
   }
 
   pause() {

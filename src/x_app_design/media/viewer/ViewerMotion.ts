@@ -1,3 +1,4 @@
+import { swallowTap } from '@/platform/gestures/swallowTap'
 import { type Flight, flight } from './flight'
 import { Movable } from './Movable'
 import type { ViewerLook } from './viewerLook'
@@ -171,6 +172,7 @@ export class ViewerMotion {
 
   private pressed() {
     this.fingers.clear()
+    swallowTap()
     this.host.onLongPress()
   }
 
