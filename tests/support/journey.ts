@@ -4,6 +4,7 @@ import { it } from 'vitest'
 import { type LocalServer, startServer } from '../../server/startServer'
 import { asPerson } from './asPerson'
 import { buildApplication } from './buildApplication'
+import { installClock } from './installClock'
 import { openBrowser } from './openBrowser'
 import { openPhone, prepare } from './phones'
 
@@ -41,7 +42,7 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
     const openApp = async (person?: string, address = '/') => {
       const phone = await openPhone(browser, server)
       phones.push(phone)
-      await phone.clock.install({ time: server.world.clock.now() })
+      await installClock(phone, server.world.clock.now())
       phone.on('weberror', (error) => errors.push(error.error()))
       const page = await phone.newPage()
       await prepare(page, server, person)
