@@ -45,6 +45,7 @@ export const routes = {
   '/common/feedback': soon(),
   '/web_view': soon<{ webUrl: string; title: string }>(),
   '/speak': soon(),
+  '/scan': soon(),
 
   // Short dramas
   '/drama/list': soon(),
@@ -137,8 +138,12 @@ export const routes = {
   '/chat_location': soon(),
 
   // People
-  '/to_contacts': soon(),
-  '/friend_list': soon(),
+  '/to_contacts': messagingRoute(() => import('../modules/im/contacts/page/ContactsPage'), {
+    address: nothing,
+  }),
+  '/friend_list': messagingRoute(() => import('../modules/im/contacts/friend_list/FriendListPage'), {
+    address: nothing,
+  }),
   '/add_contacts_method': soon(),
   '/add_contacts_by_search': soon<{ searchType: 'user' | 'group' }>(),
   /** Follows what happens to the person while it is open. One may stand over another. */

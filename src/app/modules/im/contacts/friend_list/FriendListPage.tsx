@@ -1,0 +1,22 @@
+import { observer } from 'mobx-react-lite'
+import { WrapAzListView } from '@/im_common/contacts/WrapAzListView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { ContactRow } from '../views/ContactRow'
+import { FriendListLogic } from './FriendListLogic'
+import { openFriend } from './openFriend'
+
+const FriendListPage = observer(function FriendListPage() {
+  const { friendList } = useController(FriendListLogic)
+  return (
+    <PageFrame title={StrRes.myFriend} padding={0}>
+      <WrapAzListView people={friendList}>
+        {(friend) => <ContactRow person={friend} onPress={() => openFriend(friend)} />}
+      </WrapAzListView>
+    </PageFrame>
+  )
+})
+
+export default definePage({ bind: () => lazyPut(FriendListLogic), view: FriendListPage })

@@ -1,0 +1,36 @@
+import { UserPlus } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { WrapAzListView } from '@/im_common/contacts/WrapAzListView'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { FriendListLogic } from '../friend_list/FriendListLogic'
+import { openFriend } from '../friend_list/openFriend'
+import { ContactRow } from '../views/ContactRow'
+import { ContactsHeader } from './ContactsHeader'
+import styles from './ContactsPage.module.css'
+
+const ContactsPage = observer(function ContactsPage() {
+  const { friendList } = useController(FriendListLogic)
+  const add = (
+    <button
+      type="button"
+      className={styles.add}
+      aria-label="添加"
+      onClick={() => nav.to('/add_contacts_method')}
+    >
+      <Icon of={UserPlus} size={22} />
+    </button>
+  )
+  return (
+    <PageFrame appBar={<XCustomAppBar title="通讯录" actions={add} />} padding={0}>
+      <WrapAzListView people={friendList} header={<ContactsHeader />}>
+        {(friend) => <ContactRow person={friend} onPress={() => openFriend(friend)} />}
+      </WrapAzListView>
+    </PageFrame>
+  )
+})
+
+export default definePage({ bind: () => lazyPut(FriendListLogic), view: ContactsPage })

@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { showName } from '@/im_common/contacts/showName'
+import styles from './ContactRow.module.css'
+
+interface Props {
+  person: { userID: string; nickname: string; remark?: string; faceURL: string }
+  /** Before the face. */
+  leading?: ReactNode
+  onPress?: () => void
+}
+
+/** One person in a list of friends. */
+export function ContactRow({ person, leading, onPress }: Props) {
+  const name = showName(person)
+  return (
+    <button type="button" className={styles.row} onClick={onPress}>
+      {leading}
+      <AvatarView url={person.faceURL} nickname={name} />
+      <span className={styles.name}>{name}</span>
+    </button>
+  )
+}
