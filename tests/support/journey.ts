@@ -56,6 +56,8 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
       if (errors.length) throw errors[0]
     } catch (error) {
       await takePictures(name, phones)
+      // What the walk waited for in vain is often missing because of an error on the page.
+      if (error instanceof Error && errors.length && error !== errors[0]) error.cause = errors[0]
       throw error
     } finally {
       await Promise.all(phones.map((phone) => phone.close()))
