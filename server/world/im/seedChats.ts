@@ -94,6 +94,7 @@ export function seedChats(world: World) {
   hiking('19 20:06', ming, '收到，领队辛苦')
   hiking('17 08:10', gang, picture('bamboo-path', 1200, 1600))
   hiking('17 08:12', gang, '竹林这段路最舒服，一点都不晒')
+  hiking('17 08:15', gang, film('hill', 8, 129_140))
   hiking('17 11:47', hong, '山脚那家面馆还开着，片儿川走起')
   hiking('17 11:48', ming, '我要加个荷包蛋')
   hiking('12 21:15', hong, '明天预报有雨，顺延到周日吧')
@@ -126,12 +127,13 @@ export function seedChats(world: World) {
   withHong('22 18:30', hong, quote('我也觉得，那就它了', grey))
   withHong('8 21:02', ming, '周五晚上的电影票买好了，七点四十')
   withHong('8 21:05', hong, '太好了！我下班直接过去')
+  withHong('6 22:16', hong, voice('voice-1', 5, 25_812))
   withHong('6 22:17', hong, '结局没想到啊')
-  const film = withHong('6 22:19', ming, '我猜到一半，后半段全错😂')
+  const lastSeen = withHong('6 22:19', ming, '我猜到一半，后半段全错😂')
   withHong('1 19:46', hong, '对了，周六爬完山一起吃饭？')
   const dinner = withHong('1 19:47', hong, '我知道一家新开的杭帮菜')
   const hongChat = singleConversationID(ming, hong)
-  read(ming, hongChat, film)
+  read(ming, hongChat, lastSeen)
   read(hong, hongChat, dinner)
   im.messages.set(ming, { conversationID: hongChat, req: { isPinned: true } })
 
@@ -212,5 +214,27 @@ function picture(name: string, width: number, height: number): Content {
   return {
     contentType: ContentType.picture,
     pictureElem: { sourcePath: '', sourcePicture: drawn, bigPicture: drawn, snapshotPicture: drawn },
+  }
+}
+
+function voice(name: string, duration: number, dataSize: number): Content {
+  const sourceUrl = `/media/samples/${name}.m4a`
+  return { contentType: ContentType.voice, soundElem: { soundPath: '', sourceUrl, dataSize, duration } }
+}
+
+function film(name: string, duration: number, videoSize: number): Content {
+  return {
+    contentType: ContentType.video,
+    videoElem: {
+      videoPath: '',
+      videoUrl: `/media/samples/${name}.mp4`,
+      videoType: 'video/mp4',
+      videoSize,
+      duration,
+      snapshotPath: '',
+      snapshotUrl: `/media/samples/${name}.jpg`,
+      snapshotWidth: 540,
+      snapshotHeight: 960,
+    },
   }
 }
