@@ -1,14 +1,11 @@
 import { when } from 'mobx'
-import { afterEach, beforeEach, expect, it } from 'vitest'
-import { imEngine } from '@/platform/im_engine'
-import type { Message } from '@/platform/im_engine/records'
-import { Scope } from '@/platform/registry'
+import { beforeEach, expect, it } from 'vitest'
 import { type ImDevice, imDevice, imSwitches, ownDevice } from '../../../../../tests/support/imDevice'
-import { ChatLogic } from './ChatLogic'
+import { openChat } from '../../../../../tests/support/openChat'
+import type { ChatLogic } from './ChatLogic'
 
 let ming: ImDevice
 let hong: ImDevice
-const pages: Scope[] = []
 
 beforeEach(async () => {
   ming = await ownDevice()
@@ -16,24 +13,6 @@ beforeEach(async () => {
   await ming.enter('1001')
   await hong.enter('1002')
 })
-afterEach(() => {
-  for (const page of pages.splice(0)) page.close()
-})
-
-async function openChat(with_: { userID?: string; groupID?: string }, searchMessage?: Message) {
-  const info = await imEngine.getOneConversation({
-    sourceID: with_.groupID ?? with_.userID!,
-    sessionType: with_.groupID ? 3 : 1,
-  })
-  const page = new Scope('chat')
-  pages.push(page)
-  page.lazyPut(ChatLogic, () => new ChatLogic(info, searchMessage))
-  const chat = page.find(ChatLogic)
-  page.ready()
-  await when(() => !chat.messageLogic.isFirstLoad)
-  return chat
-}
-
 const texts = (chat: ChatLogic) => chat.messageList.all.map(({ textElem }) => textElem?.content)
 
 it('shows a sent message at once, and what became of it', async () => {

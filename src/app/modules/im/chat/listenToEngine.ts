@@ -21,6 +21,8 @@ const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
   newConversation: onConversations,
   conversationChanged: onConversations,
 
+  inputStateChanged: ({ inputLogic }, state) => inputLogic.onInputStateChanged(state),
+
   recvNewMessage: onMessage,
   recvOfflineMessage: onMessage,
   recvC2CMessageReadReceipt: (chat, receipts) => chat.messageLogic.onRecvC2CReadReceipt(receipts),

@@ -1,35 +1,228 @@
-import { observable } from 'mobx'
+import { observable, reaction } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
-import type { Message } from '@/platform/im_engine/records'
+import { ContentType } from '@/platform/im_engine/codes'
+import { type Message, revokedInfoSchema } from '@/platform/im_engine/records'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import type { Lifecycle } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
 import type { ChatLogic } from '../ChatLogic'
+import { type RevokedMessage, revokedMessages } from '../cache/chatCaches'
+import { verifyGroupPasswordCode } from '../group/verifyGroupPasswordCode'
+import { AtUserMap, MAX_MENTIONS } from './AtUserMap'
+import { InputPanels } from './box/InputPanels'
+import { showAtMemberSheet } from './members/showAtMemberSheet'
+import { TextEditing } from './TextEditing'
+
+/** Without a keystroke for this long the user has stopped writing. */
+const PAUSE_MS = 1000
+const TYPING_SHOWN_MS = 800
+/** The keyboard is on its way out before the members come in. */
+const KEYBOARD_LEAVES_MS = 100
 
 /** What the user writes in an open chat. */
-export class ChatInputLogic {
-  @observable accessor text = ''
+export class ChatInputLogic implements Lifecycle {
+  readonly inputCtrl = new TextEditing()
+  readonly panels = new InputPanels(this.inputCtrl)
+  readonly atUserMap = new AtUserMap()
   /** "对方正在输入..." while the peer writes. */
   @observable accessor typingText = ''
 
+  private lastInputText = ''
+  private inputStateTimer: ReturnType<typeof setTimeout> | undefined
+  private typingTimer: ReturnType<typeof setTimeout> | undefined
+
   constructor(private readonly chat: ChatLogic) {}
 
-  /** Without a text the field's is sent, and the field cleared. */
+  onInit() {
+    this.restore(this.chat.conversationInfo.draftText)
+    this.inputCtrl.onChange = () => this.onTextChange()
+    this.findDraft().catch((error) => console.warn('Looking for a draft:', error))
+    // The page may never come back from the background.
+    const end = reaction(
+      () => lifecycle.isInFront,
+      (isInFront) => isInFront || this.saveDraft(),
+    )
+    this.chat.signal.addEventListener('abort', end)
+  }
+
+  onClose() {
+    clearTimeout(this.typingTimer)
+    this.onPause()
+    this.inputCtrl.blur()
+  }
+
+  // ---- sending ----
+
+  /** Without a text the field's is sent with its quote and mentions, and the field cleared. */
   async sendTextMsg(text = '') {
-    const content = text || this.text.trim()
+    const content = text || this.inputCtrl.text.trim()
     if (!content) return
-    const message = await imEngine.createTextMessage(content)
-    if (!text) this.clearInput()
+    if (this.chat.isGroupChat) void verifyGroupPasswordCode(content)
+    const message = text ? await imEngine.createTextMessage(text) : await this.createFromField(content)
+    if (!text) this.resetAfterSend()
     await this.chat.sendMessageInternal(message)
   }
 
-  clearInput() {
-    this.text = ''
+  private createFromField(text: string): Promise<Message> {
+    const quoteMessage = this.chat.quoteMsg ?? undefined
+    const atUserInfoList = this.chat.isGroupChat ? this.atUserMap.in(text) : []
+    if (atUserInfoList.length > 0) {
+      const atUserIDList = atUserInfoList.map(({ atUserID }) => atUserID)
+      return imEngine.createTextAtMessage({ text, atUserIDList, atUserInfoList, quoteMessage })
+    }
+    if (quoteMessage) return imEngine.createQuoteMessage({ quoteText: text, quoteMessage })
+    return imEngine.createTextMessage(text)
   }
 
-  /** Mentions the message's sender. */
-  onLongPressAvatar(_message: Message) {}
+  private resetAfterSend() {
+    this.clearInput()
+    this.clearedQuoteMsg()
+    // Nobody finds a sent text again as a draft.
+    this.saveDraft()
+  }
 
-  /** Takes back into the field what the user wrote in a message that he revoked; `notice` stands in its place. */
-  reEditMessage(_notice: Message) {}
+  clearedQuoteMsg() {
+    this.chat.quoteMsg = null
+  }
 
-  /** Closes toolbox, emoji and voice panels. */
-  closeToolbox() {}
+  clearInput() {
+    this.atUserMap.clear()
+    this.inputCtrl.set('')
+  }
+
+  /** Closes toolbox and emojis. */
+  closeToolbox() {
+    this.panels.close()
+  }
+
+  // ---- typing ----
+
+  private onTextChange() {
+    this.sendTypingMsg(true)
+    clearTimeout(this.inputStateTimer)
+    this.inputStateTimer = setTimeout(() => this.onPause(), PAUSE_MS)
+
+    const { text, cursor } = this.inputCtrl
+    const grown = text.length - this.lastInputText.length
+    this.lastInputText = text
+    if (!this.chat.isGroupChat) return
+    if (grown === 1 && text[cursor - 1] === '@') void this.atMembers(cursor - 1)
+    if (grown === -1) this.deleteTagBefore(cursor)
+  }
+
+  private onPause() {
+    clearTimeout(this.inputStateTimer)
+    this.sendTypingMsg(false)
+    this.saveDraft()
+  }
+
+  private sendTypingMsg(focus: boolean) {
+    if (!this.chat.isSingleChat) return
+    const { conversationID } = this.chat.conversationInfo
+    // Nobody misses it.
+    imEngine.changeInputStates({ conversationID, focus }).catch(() => {})
+  }
+
+  /** The peer is writing. */
+  onInputStateChanged({ userID, conversationID }: { userID: string; conversationID: string }) {
+    const { conversationInfo, isSingleChat } = this.chat
+    if (!isSingleChat || conversationID !== conversationInfo.conversationID) return
+    if (userID !== conversationInfo.userID) return
+    this.typingText = '对方正在输入...'
+    clearTimeout(this.typingTimer)
+    this.typingTimer = setTimeout(() => {
+      this.typingText = ''
+    }, TYPING_SHOWN_MS)
+  }
+
+  // ---- mentions ----
+
+  /** The blank behind a mention was deleted: the rest goes with it. */
+  private deleteTagBefore(cursor: number) {
+    const { text } = this.inputCtrl
+    const length = this.atUserMap.tagAtEndOf(text.slice(0, cursor))
+    if (length) this.inputCtrl.set(text.slice(0, cursor - length) + text.slice(cursor), cursor - length)
+  }
+
+  /** An "@" was typed: members take its place. */
+  private async atMembers(place: number) {
+    const { inputCtrl, atUserMap, chat } = this
+    const { text } = inputCtrl
+    // This is no key of the user's.
+    this.lastInputText = text.slice(0, place) + text.slice(place + 1)
+    inputCtrl.set(this.lastInputText, place)
+    inputCtrl.blur()
+    await new Promise((resolve) => setTimeout(resolve, KEYBOARD_LEAVES_MS))
+    if (chat.signal.aborted) return
+    const chosen = (await showAtMemberSheet(chat.conversationInfo.groupID)) ?? []
+    if (chat.signal.aborted) return
+    const kept = chosen.slice(0, MAX_MENTIONS - atUserMap.in(inputCtrl.text).length)
+    if (kept.length < chosen.length) Helper.toast(`最多@${MAX_MENTIONS}人，部分未添加`)
+    if (kept.length > 0)
+      inputCtrl.insert(
+        kept.map(({ userID, nickname }) => atUserMap.mention(userID, nickname || userID)).join(''),
+      )
+    inputCtrl.focus()
+  }
+
+  /** Mentions the sender of a message. */
+  onLongPressAvatar(message: Message) {
+    const { inputCtrl, atUserMap, chat } = this
+    const name = chat.messageLogic.getNewestNickname(message).trim()
+    if (!chat.isGroupChat || !message.sendID || message.sendID === imEngine.userID || !name) return
+    const mentioned = atUserMap.in(inputCtrl.text)
+    if (mentioned.some(({ atUserID }) => atUserID === message.sendID)) inputCtrl.set(inputCtrl.text)
+    else if (mentioned.length >= MAX_MENTIONS) return Helper.toast(`最多@${MAX_MENTIONS}人`)
+    else inputCtrl.insert(atUserMap.mention(message.sendID, name))
+    inputCtrl.focus()
+  }
+
+  // ---- drafts ----
+
+  /** What the page was opened with may be old: after a reload it is that of the first opening. */
+  private async findDraft() {
+    const { conversationID } = this.chat.conversationInfo
+    const opened = this.inputCtrl.text
+    const [info] = await imEngine.getMultipleConversation([conversationID])
+    if (info && this.inputCtrl.text === opened) this.restore(info.draftText)
+  }
+
+  private restore(draft: string) {
+    this.lastInputText = draft
+    this.inputCtrl.restore(draft)
+  }
+
+  private saveDraft() {
+    const { conversationID } = this.chat.conversationInfo
+    imEngine
+      .setConversationDraft({ conversationID, draftText: this.inputCtrl.text })
+      .catch((error) => console.warn('Saving a draft:', error))
+  }
+
+  // ---- writing a revoked message anew ----
+
+  /** `message` is the notice that stands in its place. */
+  async reEditMessage({ notificationElem }: Message) {
+    const { inputCtrl } = this
+    const { clientMsgID } = revokedInfoSchema.parse(JSON.parse(notificationElem?.detail || '{}'))
+    const revoked = await revokedMessages.read(clientMsgID)
+    if (!revoked || this.chat.signal.aborted) return
+    inputCtrl.set(inputCtrl.text + this.takeBack(revoked))
+    inputCtrl.focus()
+  }
+
+  /** Brings back mentions and quote; gives the text. */
+  private takeBack({ contentType, content }: RevokedMessage): string {
+    switch (contentType) {
+      case ContentType.text:
+        return content.content
+      case ContentType.atText:
+        for (const { atUserID, groupNickname } of content.atUsersInfo)
+          this.atUserMap.set(atUserID, groupNickname)
+        return content.text
+      case ContentType.quote:
+        this.chat.quoteMsg = content.quoteElem?.quoteMessage ?? null
+        return content.quoteElem?.text ?? ''
+    }
+  }
 }

@@ -3,7 +3,7 @@ import { TitleBar } from '@/im_common/bar/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { ChatLogic } from '../ChatLogic'
-import { ChatInputBox } from '../input/ChatInputBox'
+import { ChatComposer } from '../input/ChatComposer'
 import { ChatListView } from './ChatListView'
 import styles from './ChatPage.module.css'
 
@@ -13,7 +13,7 @@ const ChatPage = observer(function ChatPage() {
     <div className={styles.page}>
       <TitleBar title={chat.inputLogic.typingText || chat.nickname} />
       <ChatListView chat={chat} />
-      <ChatInputBox />
+      <ChatComposer chat={chat} />
     </div>
   )
 })

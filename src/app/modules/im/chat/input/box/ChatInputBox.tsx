@@ -1,0 +1,86 @@
+import { CirclePlus, Keyboard, Smile } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { EmojiPicker } from '../emoji/EmojiPicker'
+import type { TextEditing } from '../TextEditing'
+import styles from './ChatInputBox.module.css'
+import { ChatTextField } from './ChatTextField'
+import type { InputPanels } from './InputPanels'
+import { SendGlyph } from './SendGlyph'
+
+interface Props {
+  field: TextEditing
+  panels: InputPanels
+  hint?: string
+  /** Without it there is no send button. */
+  onSend?: () => void
+  onFocus?: () => void
+  /** The panel behind the plus button, which is there with it. */
+  toolbox?: ReactNode
+  /** Above the bar. */
+  quote?: ReactNode
+  /** Why nothing can be written now; stands in the field's place. */
+  muteText?: string
+}
+
+/** A text field with its buttons, and the panels that open under it. */
+export const ChatInputBox = observer(function ChatInputBox(props: Props) {
+  const { field, panels, hint, onSend, onFocus, toolbox, quote, muteText } = props
+  const act = (action: () => void) => () => muteText || action()
+  const isEmojiOpen = panels.open === 'emoji'
+  return (
+    <div className={styles.box}>
+      {quote}
+      {/* A button takes no focus: the keyboard stays. */}
+      <div
+        className={styles.bar}
+        onMouseDown={(event) => event.target instanceof HTMLTextAreaElement || event.preventDefault()}
+      >
+        {muteText ? (
+          <p className={styles.muted}>{muteText}</p>
+        ) : (
+          <ChatTextField
+            field={field}
+            hint={hint}
+            onFocus={() => {
+              void panels.giveWay()
+              onFocus?.()
+            }}
+          />
+        )}
+        <button
+          type="button"
+          aria-label={isEmojiOpen ? '键盘' : '表情'}
+          onClick={act(() => panels.toggleEmoji())}
+        >
+          <Icon of={isEmojiOpen ? Keyboard : Smile} size={26} weight={1.5} />
+        </button>
+        {onSend && field.text ? (
+          <button type="button" aria-label={StrRes.send} onClick={act(onSend)}>
+            <Icon of={SendGlyph} />
+          </button>
+        ) : (
+          toolbox && (
+            <button
+              type="button"
+              aria-label="更多"
+              aria-expanded={panels.open === 'toolbox'}
+              onClick={act(() => panels.toggleToolbox())}
+            >
+              <Icon of={CirclePlus} size={26} weight={1.5} />
+            </button>
+          )
+        )}
+      </div>
+      <div className={styles.room} style={{ height: panels.room }}>
+        {panels.shown && (
+          <div key={panels.shown} className={styles.panel}>
+            {panels.shown === 'emoji' ? <EmojiPicker field={field} /> : toolbox}
+          </div>
+        )}
+      </div>
+    </div>
+  )
+})

@@ -1,0 +1,26 @@
+import { observer } from 'mobx-react-lite'
+import type { TextEditing } from '../TextEditing'
+import styles from './ChatTextField.module.css'
+
+interface Props {
+  field: TextEditing
+  hint?: string
+  onFocus?: () => void
+}
+
+/** Grows with its text up to four lines, then scrolls. */
+export const ChatTextField = observer(function ChatTextField({ field, hint, onFocus }: Props) {
+  return (
+    // The text stands behind the field once more and gives it its height.
+    <div className={styles.field} data-text={`${field.text} `}>
+      <textarea
+        ref={field.attach}
+        rows={1}
+        placeholder={hint}
+        aria-label={hint ?? '输入消息'}
+        onInput={(event) => field.read(event.currentTarget)}
+        onFocus={onFocus}
+      />
+    </div>
+  )
+})

@@ -1,0 +1,22 @@
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './ChatToolBox.module.css'
+
+export interface ToolboxItemInfo {
+  text: string
+  icon: Parameters<typeof Icon>[0]['of']
+  onTap: () => void
+}
+
+/** What can be sent beside texts. */
+export const ChatToolBox = ({ items }: { items: ToolboxItemInfo[] }) => (
+  <div className={styles.box}>
+    {items.map(({ text, icon, onTap }) => (
+      <button key={text} type="button" onClick={onTap}>
+        <span>
+          <Icon of={icon} weight={1.5} />
+        </span>
+        {text}
+      </button>
+    ))}
+  </div>
+)

@@ -1,0 +1,59 @@
+import { observable, when } from 'mobx'
+import { px } from '@/platform/screen/px'
+import { softKeyboard } from '@/platform/screen/softKeyboard'
+import type { TextEditing } from '../TextEditing'
+
+export type Panel = 'toolbox' | 'emoji'
+
+const HEIGHTS: Record<Panel, number> = { toolbox: 287, emoji: 250 }
+/** The keyboard is up by then, or there is none. */
+const KEYBOARD_COMES_MS = 500
+
+/** What opens under a text field in the keyboard's place: one panel at a time. */
+export class InputPanels {
+  @observable accessor open: Panel | null = null
+  /** Keeps its place until the keyboard has taken it, so that the field above stands still. */
+  @observable private accessor leaving: Panel | null = null
+
+  constructor(private readonly field: TextEditing) {}
+
+  get shown(): Panel | null {
+    return this.open ?? this.leaving
+  }
+
+  /** The room under the field, in real pixels: a panel and the keyboard on its way share it. */
+  get room(): number {
+    if (!this.shown) return 0
+    return Math.max(0, Math.max(px(HEIGHTS[this.shown]), softKeyboard.lastHeight) - softKeyboard.height)
+  }
+
+  toggleToolbox() {
+    if (this.open === 'toolbox') this.field.focus()
+    else this.show('toolbox')
+  }
+
+  toggleEmoji() {
+    if (this.open === 'emoji') this.close()
+    else this.show('emoji')
+  }
+
+  close() {
+    this.open = null
+    this.leaving = null
+  }
+
+  /** The field has the focus: the keyboard comes. */
+  async giveWay() {
+    const { open } = this
+    this.open = null
+    if (!open || !softKeyboard.lastHeight) return
+    this.leaving = open
+    await when(() => softKeyboard.height > 0, { timeout: KEYBOARD_COMES_MS }).catch(() => {})
+    this.leaving = null
+  }
+
+  private show(panel: Panel) {
+    this.open = panel
+    this.field.blur()
+  }
+}

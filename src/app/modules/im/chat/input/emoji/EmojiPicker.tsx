@@ -1,0 +1,132 @@
+import {
+  Car,
+  Clock,
+  Delete,
+  Flag,
+  Hand,
+  Lightbulb,
+  PawPrint,
+  Pizza,
+  Shapes,
+  Smile,
+  Trophy,
+} from 'lucide-react'
+import { useEffect, useState } from 'react'
+import { VList } from 'virtua'
+import { CopyCustomPopupMenu } from '@/im_common/popup_menu/CopyCustomPopupMenu'
+import { Icon } from '@/x_app_design/icon/Icon'
+import type { TextEditing } from '../TextEditing'
+import styles from './EmojiPicker.module.css'
+import { type Emoji, loadEmojis } from './loadEmojis'
+import { recentEmojis } from './recentEmojis'
+
+const COLUMNS = 10
+const RECENT = -1
+
+const CATEGORIES = [
+  { group: RECENT, label: '最近使用', icon: Clock },
+  { group: 0, label: '笑脸', icon: Smile },
+  { group: 1, label: '人物', icon: Hand },
+  { group: 3, label: '动物和自然', icon: PawPrint },
+  { group: 4, label: '食物', icon: Pizza },
+  { group: 5, label: '旅行', icon: Car },
+  { group: 6, label: '活动', icon: Trophy },
+  { group: 7, label: '物品', icon: Lightbulb },
+  { group: 8, label: '符号', icon: Shapes },
+  { group: 9, label: '旗帜', icon: Flag },
+]
+
+/** Writes emojis into a text field, and deletes there. */
+export function EmojiPicker({ field }: { field: TextEditing }) {
+  const [group, setGroup] = useState(RECENT)
+  // They keep their places while the panel is open.
+  const [recent] = useState(recentEmojis.all)
+  const [emojis, setEmojis] = useState<Emoji[]>([])
+  useEffect(() => {
+    loadEmojis().then(setEmojis, (error) => console.warn('Loading the emojis:', error))
+  }, [])
+  const pick = (emoji: string) => {
+    field.insert(emoji)
+    recentEmojis.add(emoji)
+  }
+  const shown: Pick<Emoji, 'emoji' | 'annotation' | 'skins'>[] =
+    group === RECENT
+      ? recent.map((emoji) => ({ emoji, annotation: emoji }))
+      : emojis.filter((emoji) => emoji.group === group)
+  const rows = Array.from({ length: Math.ceil(shown.length / COLUMNS) }, (_, at) =>
+    shown.slice(at * COLUMNS, (at + 1) * COLUMNS),
+  )
+  return (
+    <div className={styles.picker}>
+      <div className={styles.categories} role="tablist">
+        {CATEGORIES.map(({ group: other, label, icon }) => (
+          <button
+            key={label}
+            type="button"
+            role="tab"
+            aria-label={label}
+            aria-selected={other === group}
+            onClick={() => setGroup(other)}
+          >
+            <Icon of={icon} size={20} weight={1.5} />
+          </button>
+        ))}
+        <button type="button" aria-label="删除" onClick={() => field.deleteBackward()}>
+          <Icon of={Delete} size={20} weight={1.5} />
+        </button>
+      </div>
+      {group === RECENT && recent.length === 0 ? (
+        <p className={styles.empty}>No Recents</p>
+      ) : (
+        <VList key={group} className={styles.grid} data={rows}>
+          {(row) => (
+            <div key={row[0].emoji} className={styles.row}>
+              {row.map((emoji) => (
+                <EmojiButton key={emoji.emoji} {...emoji} onPick={pick} />
+              ))}
+            </div>
+          )}
+        </VList>
+      )}
+    </div>
+  )
+}
+
+interface ButtonProps extends Pick<Emoji, 'emoji' | 'annotation' | 'skins'> {
+  onPick: (emoji: string) => void
+}
+
+/** A long press offers the other colours of the skin. */
+function EmojiButton({ emoji, annotation, skins, onPick }: ButtonProps) {
+  const button = (
+    <button type="button" aria-label={annotation} onClick={() => onPick(emoji)}>
+      {emoji}
+    </button>
+  )
+  if (!skins) return button
+  return (
+    <CopyCustomPopupMenu
+      pressType="longPress"
+      horizontalMargin={10}
+      position="top"
+      menu={(hide) => (
+        <div className={styles.skins}>
+          {[emoji, ...skins.map((skin) => skin.emoji)].map((skin) => (
+            <button
+              key={skin}
+              type="button"
+              onClick={() => {
+                hide()
+                onPick(skin)
+              }}
+            >
+              {skin}
+            </button>
+          ))}
+        </div>
+      )}
+    >
+      {button}
+    </CopyCustomPopupMenu>
+  )
+}

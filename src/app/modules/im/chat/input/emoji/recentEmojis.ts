@@ -1,0 +1,13 @@
+import { preferences } from '@/platform/preferences/preferences'
+
+const KEY = 'recentEmojis'
+const LIMIT = 28
+
+/** What was picked last on this phone, the latest first. */
+export const recentEmojis = {
+  all: () => preferences.get<string[]>(KEY) ?? [],
+  add(emoji: string) {
+    const others = recentEmojis.all().filter((other) => other !== emoji)
+    preferences.set(KEY, [emoji, ...others].slice(0, LIMIT))
+  },
+}

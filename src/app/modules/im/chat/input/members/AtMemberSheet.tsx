@@ -1,0 +1,118 @@
+import { ChevronLeft, Users } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { useRef, useState } from 'react'
+import { VList } from 'virtua'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { SearchBox } from '@/im_common/bar/SearchBox'
+import { AT_ALL } from '@/platform/im_engine/codes'
+import { type GroupMembersInfo, groupMembersInfoSchema } from '@/platform/im_engine/records'
+import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import styles from './AtMemberSheet.module.css'
+import type { AtMembers } from './AtMembers'
+import type { AtMember } from './showAtMemberSheet'
+
+/** Goes into the text as it is: its readers may use another language. */
+const EVERYONE = groupMembersInfoSchema.parse({ userID: AT_ALL, nickname: '所有人' })
+
+interface Props {
+  members: AtMembers
+  onClose: (chosen?: AtMember[]) => void
+}
+
+export const AtMemberSheet = observer(function AtMemberSheet({ members, onClose }: Props) {
+  const { isLoading, isSearching, isMultiSelect, selected, shown } = members
+  return (
+    <div className={styles.sheet}>
+      <header className={styles.header}>
+        <button type="button" aria-label="返回" onClick={() => onClose()}>
+          <Icon of={ChevronLeft} />
+        </button>
+        <h1>选择@的人</h1>
+        {selected.length > 0 ? (
+          <button type="button" className={styles.done} onClick={() => onClose(selected)}>
+            完成({selected.length})
+          </button>
+        ) : (
+          <button type="button" onClick={() => members.selectMany(!isMultiSelect)}>
+            {isMultiSelect ? StrRes.cancel : '多选'}
+          </button>
+        )}
+      </header>
+      <SearchBar members={members} />
+      {selected.length > 0 && (
+        <div className={styles.selected} data-scroll-x>
+          {selected.map((member) => (
+            <button key={member.userID} type="button" onClick={() => members.toggle(member)}>
+              <AvatarView url={member.faceURL} nickname={member.nickname} size={36} />
+              <XCustomRadio selected size={14} />
+            </button>
+          ))}
+        </div>
+      )}
+      {isLoading || isSearching ? (
+        <div className={styles.waiting}>
+          <ActivityIndicator />
+        </div>
+      ) : (
+        <VList className={styles.list} data={members.offersEveryone ? [EVERYONE, ...shown] : shown}>
+          {(member) =>
+            member === EVERYONE ? (
+              <button key={AT_ALL} type="button" className={styles.row} onClick={() => onClose([EVERYONE])}>
+                <span className={styles.everyone}>
+                  <Icon of={Users} />
+                </span>
+                {EVERYONE.nickname}
+              </button>
+            ) : (
+              <MemberRow key={member.userID} members={members} member={member} onClose={onClose} />
+            )
+          }
+        </VList>
+      )}
+    </div>
+  )
+})
+
+const SearchBar = observer(function SearchBar({ members }: { members: AtMembers }) {
+  const [isSearchMode, setIsSearchMode] = useState(false)
+  const bar = useRef<HTMLDivElement>(null)
+  const cancel = () => {
+    members.searchFor('')
+    setIsSearchMode(false)
+    bar.current!.querySelector('input')!.blur()
+  }
+  return (
+    <div ref={bar} className={styles.search} onFocus={() => setIsSearchMode(true)}>
+      <SearchBox value={members.searchText} onChange={(text) => members.searchFor(text)} onClear={cancel} />
+      {isSearchMode && (
+        // Taking the focus would bring the search back.
+        <button type="button" onMouseDown={(event) => event.preventDefault()} onClick={cancel}>
+          {StrRes.cancel}
+        </button>
+      )}
+    </div>
+  )
+})
+
+interface RowProps extends Props {
+  member: GroupMembersInfo
+}
+
+const MemberRow = observer(function MemberRow({ members, member, onClose }: RowProps) {
+  const { isMultiSelect } = members
+  return (
+    <button
+      type="button"
+      className={styles.row}
+      aria-pressed={isMultiSelect ? members.isSelected(member) : undefined}
+      onClick={() => (isMultiSelect ? members.toggle(member) : onClose([member]))}
+    >
+      {isMultiSelect && <XCustomRadio selected={members.isSelected(member)} />}
+      <AvatarView url={member.faceURL} nickname={member.nickname} />
+      <span className={styles.name}>{member.nickname || member.userID}</span>
+    </button>
+  )
+})

@@ -1,0 +1,32 @@
+import { when } from 'mobx'
+import { afterEach } from 'vitest'
+import { ChatLogic } from '@/app/modules/im/chat/ChatLogic'
+import { imEngine } from '@/platform/im_engine'
+import { SessionType } from '@/platform/im_engine/codes'
+import type { Message } from '@/platform/im_engine/records'
+import { Scope } from '@/platform/registry'
+
+const pages: Scope[] = []
+
+/** The page of a chat on the application's own phone, without its views. It closes with the test. */
+export async function openChat(
+  partner: { userID: string } | { groupID: string },
+  searchMessage?: Message,
+): Promise<ChatLogic & { leave(): void }> {
+  const isGroup = 'groupID' in partner
+  const info = await imEngine.getOneConversation({
+    sourceID: isGroup ? partner.groupID : partner.userID,
+    sessionType: isGroup ? SessionType.group : SessionType.single,
+  })
+  const page = new Scope('chat')
+  pages.push(page)
+  page.lazyPut(ChatLogic, () => new ChatLogic(info, searchMessage))
+  const chat = page.find(ChatLogic)
+  page.ready()
+  await when(() => !chat.messageLogic.isFirstLoad)
+  return Object.assign(chat, { leave: () => page.close() })
+}
+
+afterEach(() => {
+  for (const page of pages.splice(0)) page.close()
+})
