@@ -4,6 +4,7 @@ import { useRef, useState } from 'react'
 import { VList } from 'virtua'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { SearchBox } from '@/im_common/bar/SearchBox'
+import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
 import { AT_ALL } from '@/platform/im_engine/codes'
 import { type GroupMembersInfo, groupMembersInfoSchema } from '@/platform/im_engine/records'
 import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
@@ -46,7 +47,11 @@ export const AtMemberSheet = observer(function AtMemberSheet({ members, onClose 
         <div className={styles.selected} data-scroll-x>
           {selected.map((member) => (
             <button key={member.userID} type="button" onClick={() => members.toggle(member)}>
-              <AvatarView url={member.faceURL} nickname={member.nickname} size={36} />
+              <AvatarView
+                url={ResourceUrlUtil.buildAbsoluteUrl(member.faceURL)}
+                nickname={member.nickname}
+                size={36}
+              />
               <XCustomRadio selected size={14} />
             </button>
           ))}
@@ -111,7 +116,7 @@ const MemberRow = observer(function MemberRow({ members, member, onClose }: RowP
       onClick={() => (isMultiSelect ? members.toggle(member) : onClose([member]))}
     >
       {isMultiSelect && <XCustomRadio selected={members.isSelected(member)} />}
-      <AvatarView url={member.faceURL} nickname={member.nickname} />
+      <AvatarView url={ResourceUrlUtil.buildAbsoluteUrl(member.faceURL)} nickname={member.nickname} />
       <span className={styles.name}>{member.nickname || member.userID}</span>
     </button>
   )
