@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ChatLogic } from '../ChatLogic'
+import { ChatQuoteView } from '../rows/quote/ChatQuoteView'
 import { ChatDisableInputBox } from './box/ChatDisableInputBox'
 import { ChatInputBox } from './box/ChatInputBox'
 
@@ -12,6 +13,11 @@ export const ChatComposer = observer(function ChatComposer({ chat }: { chat: Cha
       field={inputLogic.inputCtrl}
       panels={inputLogic.panels}
       muteText={groupLogic.muteText}
+      quote={
+        chat.quoteMsg && (
+          <ChatQuoteView message={chat.quoteMsg} onClose={() => inputLogic.clearedQuoteMsg()} />
+        )
+      }
       onSend={() => inputLogic.sendTextMsg()}
       onFocus={() => chat.scrollBottom()}
     />
