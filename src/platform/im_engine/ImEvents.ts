@@ -36,7 +36,7 @@ export interface ImEvents {
 
   /** Live messages, own ones from other devices too. */
   recvNewMessage: Message
-  /** The same when a sync brings them; may replace a record that was sending or failed here. */
+  /** The same when a sync brings them; also what became of an own one that was on its way: an open chat replaces it. */
   recvOfflineMessage: Message
   recvOnlineOnlyMessage: Message
   recvMessageRevoked: RevokedInfo

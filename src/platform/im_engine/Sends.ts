@@ -133,8 +133,10 @@ export class Sends {
     const failed = { ...withPaths(message, {}), status: MessageStatus.failed }
     await this.session.change(async (update) => {
       const known = await update.tx.messageByID(message.clientMsgID)
-      if (!known) await update.place(conversationID, failed)
-      else if (known.message.status !== MessageStatus.sent) await update.replace(known, failed)
+      if (known?.message.status === MessageStatus.sent) return
+      if (known) await update.replace(known, failed)
+      else await update.place(conversationID, failed)
+      update.news.tellMissed(this.session.paths.asShown(failed))
     })
   }
 

@@ -60,9 +60,11 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
     const row = await update.conversation(conversationID)
     if (message.sessionType === SessionType.notice) row.info.showName = message.senderNickname
     if (!isMine) raiseMention(row, message)
-    if (doings.isSending(message.clientMsgID) && (doings.isLive || !known)) return
-    if (doings.isLive && !known) update.news.tell('recvNewMessage', message)
-    else update.news.tellMissed(doings.asShown(message))
+    // The chat that sent it may have closed, and another one shows it as on its way.
+    if (known) update.news.tellMissed(doings.asShown(message))
+    else if (doings.isSending(message.clientMsgID)) return
+    else if (doings.isLive) update.news.tell('recvNewMessage', message)
+    else update.news.tellMissed(message)
   },
 
   async messageRevoked(update, info) {

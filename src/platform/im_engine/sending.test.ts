@@ -20,9 +20,12 @@ const newest = async (device: ImDevice, count = 1) =>
 it('keeps a refused message as failed, and sends it once when it is sent again', async () => {
   const [ming, hong] = await two()
   imSwitches.failSends('1001', '1302', 1)
+  // A chat that was opened anew since hears of it too.
+  const told = ming.next('recvOfflineMessage')
   const message = await ming.createTextMessage('再试一次')
   await expect(ming.sendMessage({ message, ...toHong })).rejects.toMatchObject({ code: '1302' })
-  expect(await newest(ming)).toMatchObject([{ status: 3, clientMsgID: message.clientMsgID }])
+  expect(await newest(ming)).toEqual([await told])
+  expect(await told).toMatchObject({ status: 3, clientMsgID: message.clientMsgID })
 
   const sent = await ming.sendMessage({ message: (await newest(ming))[0]!, ...toHong })
   expect(sent).toMatchObject({ status: 2, clientMsgID: message.clientMsgID })

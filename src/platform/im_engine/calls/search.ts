@@ -42,7 +42,7 @@ export function searchCalls(current: () => Session) {
       }
 
       const newestFirst = [...hits].map(([id, messages]) => ({ id, messages: messages.reverse() }))
-      newestFirst.sort((a, b) => isLater(b.messages[0]!, a.messages[0]!))
+      newestFirst.sort((a, b) => (isLater(b.messages[0]!, a.messages[0]!) ? 1 : -1))
       const from = (pageIndex - 1) * count
       const page = conversationID
         ? newestFirst.map(({ id, messages }) => ({ id, messages, shown: messages.slice(from, from + count) }))

@@ -57,7 +57,7 @@ export class Update {
   async place(conversationID: string, message: Message) {
     const row = await this.conversation(conversationID)
     this.put(conversationID, message)
-    if (!row.info.latestMsg || isLater(message, row.info.latestMsg) > 0) row.info.latestMsg = message
+    if (!row.info.latestMsg || isLater(message, row.info.latestMsg)) row.info.latestMsg = message
     if (message.seq > row.topSeq) row.topSeq = message.seq
     if (this.isUnread(row, message)) row.info.unreadCount++
     row.isListed = true

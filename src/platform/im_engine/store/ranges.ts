@@ -19,7 +19,8 @@ export const within = (...parts: IDBValidKey[]) => IDBKeyRange.bound(parts, [...
 export const before = (place: Place) => IDBKeyRange.bound([place[0]], place, false, true)
 
 /** Chats run by time, then number, then id. */
-export const isLater = (one: Message, other: Message) =>
-  one.sendTime - other.sendTime ||
-  one.seq - other.seq ||
-  (one.clientMsgID > other.clientMsgID ? 1 : one.clientMsgID < other.clientMsgID ? -1 : 0)
+export function isLater(message: Message, other: Message): boolean {
+  if (message.sendTime !== other.sendTime) return message.sendTime > other.sendTime
+  if (message.seq !== other.seq) return message.seq > other.seq
+  return message.clientMsgID > other.clientMsgID
+}

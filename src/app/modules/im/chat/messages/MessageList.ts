@@ -42,7 +42,7 @@ export class MessageList {
   prepend(page: Message[]) {
     const fresh = page.filter(({ clientMsgID }) => !this.has(clientMsgID))
     const [first] = this.all
-    const older = first ? fresh.filter((message) => isLater(first, message) > 0) : fresh
+    const older = first ? fresh.filter((message) => isLater(first, message)) : fresh
     calChatTimeInterval(older)
     runInAction(() => {
       for (const message of older) this.byID.set(message.clientMsgID, message)
@@ -93,13 +93,13 @@ export class MessageList {
   /** A message on its way will be later than all that has arrived: it waits at the end. */
   private placeFor(message: Message): number {
     if (isPending(message)) return this.all.length
-    return this.all.findLastIndex((other) => !isPending(other) && isLater(message, other) > 0) + 1
+    return this.all.findLastIndex((other) => !isPending(other) && isLater(message, other)) + 1
   }
 
   /** Messages still on their way don't count: they get their time with the server's answer, and move then. */
   private isInOrder(message: Message, place: number): boolean {
     const before = this.all.slice(0, place).findLast((other) => !isPending(other))
     const after = this.all.slice(place + 1).find((other) => !isPending(other))
-    return (!before || isLater(message, before) > 0) && (!after || isLater(after, message) > 0)
+    return (!before || isLater(message, before)) && (!after || isLater(after, message))
   }
 }
