@@ -29,7 +29,7 @@ const HINTS: Record<string, number> = {
 export interface MessageListView {
   toEnd(): void
   /** Brings a message that is in the list to the middle of the screen. */
-  show(clientMsgID: string): Promise<void>
+  show(clientMsgID: string): void
 }
 
 /** Where a message goes; nothing named: to the open chat. */
@@ -160,7 +160,7 @@ export class ChatMessageLogic {
     if (this.chat.signal.aborted) return
     if (!this.messageList.has(clientMsgID)) return Helper.toast('未找到该引用消息')
     this.locatedID = clientMsgID
-    await this.view?.show(clientMsgID)
+    this.view?.show(clientMsgID)
   }
 
   private async loadUntil(clientMsgID: string) {

@@ -1,0 +1,104 @@
+import type { VirtualizerHandle } from 'virtua'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import type { ChatMessageLogic, MessageListView } from '../messages/ChatMessageLogic'
+
+/** Older messages are fetched when so much is left above the screen. */
+const LOAD_AHEAD_PX = 800
+const GLIDE_MS = 400
+/** Heights of rows are fractions of a pixel. */
+const TOLERANCE_PX = 2
+
+/** Holds the list at its newest end or where the user reads, and tells the logic what he sees. */
+export class ListScrolling implements MessageListView {
+  private scroller!: HTMLElement
+  private list!: VirtualizerHandle
+  /** The user has touched the list since it was last moved by itself. */
+  private isTouched = false
+  private lastTop = 0
+
+  constructor(
+    private readonly logic: ChatMessageLogic,
+    /** Whether the user looks at the page at all. */
+    private readonly isShown: () => boolean,
+  ) {}
+
+  attach(scroller: HTMLElement, list: VirtualizerHandle): () => void {
+    this.scroller = scroller
+    this.list = list
+    this.logic.view = this
+    const life = new AbortController()
+    const options = { signal: life.signal, passive: true }
+    scroller.addEventListener('scroll', () => this.onScroll(), options)
+    for (const event of ['pointerdown', 'wheel', 'keydown'])
+      scroller.addEventListener(event, () => void (this.isTouched = true), options)
+    const resizing = new ResizeObserver(() => this.settle())
+    for (const element of [scroller, ...scroller.children]) resizing.observe(element)
+    return () => {
+      life.abort()
+      resizing.disconnect()
+      this.logic.view = null
+    }
+  }
+
+  toEnd() {
+    this.isTouched = false
+    this.scroller.scrollTop = this.scroller.scrollHeight
+  }
+
+  /** Glides there, over the last part of a long way. Older messages may come in front meanwhile. */
+  show(clientMsgID: string) {
+    const { list, scroller, logic } = this
+    const way = () => {
+      const at = logic.messageList.all.findIndex((message) => message.clientMsgID === clientMsgID)
+      const middle = list.getItemOffset(at) + list.getItemSize(at) / 2
+      return middle - scroller.clientHeight / 2 - scroller.scrollTop
+    }
+    const longest = 2 * scroller.clientHeight
+    const distance = Math.max(-longest, Math.min(way(), longest))
+    const start = performance.now()
+    logic.atNewest = false
+    this.isTouched = false
+    const step = () => {
+      if (this.isTouched || !logic.messageList.has(clientMsgID)) return
+      const left = Math.max(0, 1 - (performance.now() - start) / GLIDE_MS)
+      scroller.scrollTop += way() - distance * left ** 3
+      if (left) requestAnimationFrame(step)
+    }
+    step()
+  }
+
+  /** After every change of the list or of its size. */
+  settle() {
+    if (this.logic.atNewest) this.toEnd()
+    this.look()
+  }
+
+  private onScroll() {
+    const { scrollTop, scrollHeight, clientHeight } = this.scroller
+    const isAtEnd = scrollHeight - clientHeight - scrollTop <= TOLERANCE_PX
+    if (isAtEnd) this.logic.reachNewest()
+    else if (this.isTouched && scrollTop < this.lastTop) this.logic.atNewest = false
+    this.lastTop = scrollTop
+    this.look()
+  }
+
+  /** Reports the messages on the screen and fetches older ones in time. */
+  private look() {
+    const { logic, list, scroller } = this
+    if (logic.isFirstLoad) return
+    if (scroller.scrollTop < LOAD_AHEAD_PX && logic.hasMoreOlder && !logic.hasLoadFailed)
+      void logic.loadOlder()
+    if (!this.isShown() || !lifecycle.isInFront) return
+    const top = scroller.scrollTop
+    const bottom = top + scroller.clientHeight
+    const { all } = logic.messageList
+    for (let at = list.findItemIndex(top); at < all.length; at++) {
+      const start = list.getItemOffset(at)
+      if (start >= bottom) break
+      const end = start + list.getItemSize(at)
+      const isWhole = start >= top - TOLERANCE_PX && end <= bottom + TOLERANCE_PX
+      const fillsScreen = start <= top && end >= bottom
+      if (isWhole || fillsScreen) logic.markMessageAsRead(all[at]!)
+    }
+  }
+}
