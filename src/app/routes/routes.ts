@@ -144,8 +144,14 @@ export const routes = {
   '/friend_list': messagingRoute(() => import('../modules/im/contacts/friend_list/FriendListPage'), {
     address: nothing,
   }),
-  '/add_contacts_method': soon(),
-  '/add_contacts_by_search': soon<{ searchType: 'user' | 'group' }>(),
+  '/add_contacts_method': messagingRoute(
+    () => import('../modules/im/contacts/add_method/AddContactsMethodPage'),
+    { address: nothing },
+  ),
+  '/add_contacts_by_search': messagingRoute<{ searchType: 'user' | 'group' }>(
+    () => import('../modules/im/contacts/add_by_search/AddContactsBySearchPage'),
+    { address: z.object({ searchType: z._default(z.enum(['user', 'group']), 'user') }) },
+  ),
   /** Follows what happens to the person while it is open. One may stand over another. */
   '/user_profile_panel': soon<UserProfilePanelArgs>(),
   '/personal_info': soon<{ userID: string }>(),
@@ -153,11 +159,22 @@ export const routes = {
   '/friend_setup': soon<{ userID: string }>(),
   /** `remark`: the one in force. Answers the new one. */
   '/set_friend_remark': soon<{ userID: string; remark: string }, string>(),
-  '/send_verification_application': soon<
+  '/send_verification_application': messagingRoute<
     { userID: string } | { groupID: string; joinGroupMethod?: 'search' | 'qrcode' }
-  >(),
-  '/friend_requests': soon(),
-  '/process_friend_requests': soon<{ applicationInfo: FriendApplicationInfo }, 1 | -1>(),
+  >(() => import('../modules/im/contacts/send_verification_application/SendVerificationApplicationPage'), {
+    address: z.union([
+      z.object({ userID: text }),
+      z.object({ groupID: text, joinGroupMethod: z.optional(z.enum(['search', 'qrcode'])) }),
+    ]),
+  }),
+  '/friend_requests': messagingRoute(
+    () => import('../modules/im/contacts/friend_requests/FriendRequestsPage'),
+    { address: nothing },
+  ),
+  /** Answers 1 for accepted, -1 for refused. */
+  '/process_friend_requests': messagingRoute<{ applicationInfo: FriendApplicationInfo }, 1 | -1>(
+    () => import('../modules/im/contacts/process_friend_requests/ProcessFriendRequestsPage'),
+  ),
   '/select_contacts': soon<SelectContactsArgs, SelectedContact[]>(),
 
   // Groups

@@ -9,8 +9,8 @@ import styles from './RefreshView.module.css'
 import { ScrollerContext } from './ScrollerContext'
 
 export interface RefreshProps {
-  /** Pulling the page down runs it. It failed when it rejects or answers false. */
-  onRefresh?: () => Promise<unknown>
+  /** Pulling the page down runs it. It failed when it rejects or answers false. With null pulling does nothing. */
+  onRefresh?: (() => Promise<unknown>) | null
   /** The list that goes on loading as its end comes near; pulling down reloads it unless `onRefresh` says otherwise. */
   paging?: PagedList<unknown>
   /** The messaging lists refresh under a blue drop and load on without words. */
@@ -29,7 +29,7 @@ export function RefreshView(props: Props) {
   const { onRefresh, paging, look, children, className, style, scrollerRef } = props
   const [pull] = useState(() => new PullGesture())
   const scroller = useRef<HTMLDivElement>(null)
-  const refresh = onRefresh ?? (paging && (() => paging.reload()))
+  const refresh = onRefresh === undefined ? paging && (() => paging.reload()) : (onRefresh ?? undefined)
   const canRefresh = Boolean(refresh)
   useEffect(() => {
     pull.refresh = refresh

@@ -18,14 +18,19 @@ export const imUserSearch = get('/app/im/user/search', {
 })
 /** Requests to the user … */
 export const imGetFriendApplyList = get('/app/im/getFriendApplyList', {
+  cache: false,
   query: of<{ pageNumber: number; showNumber: number }>(),
 })
 /** … and the user's own. */
 export const imGetSelfFriendApplyList = get('/app/im/getSelfFriendApplyList', {
+  cache: false,
   query: of<{ pageNumber: number; showNumber: number }>(),
 })
 /** The texts exchanged about a request; `id` is the applicant's and the target's id, joined by ":". */
-export const imFindFriendMsgRecord = get('/app/im/findFriendMsgRecord', { query: of<{ id: string }>() })
+export const imFindFriendMsgRecord = get('/app/im/findFriendMsgRecord', {
+  cache: false,
+  query: of<{ id: string }>(),
+})
 /** `add` begins the record, without it the texts are appended. */
 export const imAddFriendMsgRecord = post('/app/im/addFriendMsgRecord', {
   body: of<{ id: string; add: boolean; reqMsg: { userId: string; msg: string }[] }>(),

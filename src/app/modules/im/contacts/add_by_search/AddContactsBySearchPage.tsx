@@ -1,0 +1,90 @@
+import { observer } from 'mobx-react-lite'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { SearchBox } from '@/im_common/bar/SearchBox'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { fill } from '@/x_app_design/strings/fill'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { AddContactsBySearchLogic } from './AddContactsBySearchLogic'
+import styles from './AddContactsBySearchPage.module.css'
+
+const AddContactsBySearchPage = observer(function AddContactsBySearchPage() {
+  const logic = useController(AddContactsBySearchLogic)
+  const { isSearchUser } = logic
+  const search = (
+    <div className={styles.search}>
+      <SearchBox
+        value={logic.text}
+        onChange={(text) => logic.setText(text)}
+        onSearch={() => logic.search()}
+        onScan={() => nav.to('/scan')}
+        hint={isSearchUser ? '搜索手机号' : StrRes.searchIDAddGroup}
+        autoFocus
+      />
+    </div>
+  )
+  return (
+    <PageFrame
+      appBar={<XCustomAppBar title={isSearchUser ? StrRes.addFriend : StrRes.addGroup} bottom={search} />}
+      padding={0}
+      paging={isSearchUser ? logic.users : undefined}
+      onRefresh={null}
+      look="messaging"
+    >
+      {isSearchUser ? <Users logic={logic} /> : <Groups logic={logic} />}
+    </PageFrame>
+  )
+})
+
+interface Props {
+  logic: AddContactsBySearchLogic
+}
+
+const Users = observer(function Users({ logic }: Props) {
+  if (logic.users.isEmpty) return <p className={styles.none}>{StrRes.noFoundUser}</p>
+  return logic.users.items.map((user) => {
+    const { userID, nickname, faceURL } = user
+    return (
+      <Result
+        key={userID}
+        faceURL={faceURL}
+        title={logic.titleOf(user)}
+        onPress={() => nav.to('/user_profile_panel', { userID, nickname, faceURL })}
+      />
+    )
+  })
+})
+
+const Groups = observer(function Groups({ logic }: Props) {
+  if (logic.groups.isEmpty) return <p className={styles.none}>{StrRes.noFoundGroup}</p>
+  return logic.groups.items.map(({ groupID, groupName, faceURL }) => (
+    <Result
+      key={groupID}
+      isGroup
+      faceURL={faceURL}
+      title={fill(StrRes.searchGroupNicknameIs, groupName)}
+      onPress={() => nav.to('/group_profile_panel', { groupID, joinGroupMethod: 'search' })}
+    />
+  ))
+})
+
+interface ResultProps {
+  title: string
+  faceURL: string
+  isGroup?: boolean
+  onPress: () => void
+}
+
+const Result = ({ title, faceURL, isGroup, onPress }: ResultProps) => (
+  <button type="button" className={styles.result} onClick={onPress}>
+    <AvatarView url={faceURL} nickname={title} isGroup={isGroup} size={42} />
+    <span>{title}</span>
+  </button>
+)
+
+export default definePage<'/add_contacts_by_search'>({
+  bind: ({ searchType }) => lazyPut(AddContactsBySearchLogic, () => new AddContactsBySearchLogic(searchType)),
+  view: AddContactsBySearchPage,
+})

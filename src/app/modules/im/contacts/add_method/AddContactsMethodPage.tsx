@@ -1,0 +1,49 @@
+import { ChevronRight, MessageCirclePlus, UserRoundPlus, UsersRound } from 'lucide-react'
+import { imEngine } from '@/platform/im_engine'
+import { definePage, nav } from '@/platform/navigation'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { startCreateGroup } from '../create_group/startCreateGroup'
+import styles from './AddContactsMethodPage.module.css'
+
+const ways = () => [
+  {
+    title: StrRes.addFriend,
+    hint: '通过手机号搜索添加',
+    icon: UserRoundPlus,
+    open: () => nav.to('/add_contacts_by_search', { searchType: 'user' }),
+  },
+  {
+    title: StrRes.createGroup,
+    hint: '创建群聊，全面使用云笺',
+    icon: MessageCirclePlus,
+    open: () => startCreateGroup([imEngine.userInfo!]),
+  },
+  {
+    title: StrRes.addGroup,
+    hint: StrRes.addGroupHint,
+    icon: UsersRound,
+    open: () => nav.to('/add_contacts_by_search', { searchType: 'group' }),
+  },
+]
+
+/** The ways to new people and groups. */
+function AddContactsMethodPage() {
+  return (
+    <PageFrame title={StrRes.add} padding={[10, 0, 0, 0]}>
+      {ways().map(({ title, hint, icon, open }) => (
+        <button key={title} type="button" className={styles.way} onClick={open}>
+          <Icon of={icon} size={28} className={styles.icon} />
+          <span>
+            <b>{title}</b>
+            <small>{hint}</small>
+          </span>
+          <Icon of={ChevronRight} size={24} className={styles.arrow} />
+        </button>
+      ))}
+    </PageFrame>
+  )
+}
+
+export default definePage({ view: AddContactsMethodPage })
