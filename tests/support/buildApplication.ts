@@ -1,3 +1,6 @@
+import { mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { build } from 'vite'
 
@@ -7,6 +10,16 @@ const root = fileURLToPath(new URL('../..', import.meta.url))
 export async function buildApplication(): Promise<string> {
   await building(() => build({ root, logLevel: 'warn' }))
   return `${root}dist`
+}
+
+/** The folder of the developers' gallery: `/gallery.html#media`. */
+export async function buildGallery(): Promise<string> {
+  const outDir = mkdtempSync(join(tmpdir(), 'gallery-'))
+  const rolldownOptions = { input: `${root}gallery.html` }
+  await building(() =>
+    build({ root, logLevel: 'warn', build: { outDir, emptyOutDir: true, rolldownOptions } }),
+  )
+  return outDir
 }
 
 /** A module of ours as a plain script, to run in a page. */

@@ -34,6 +34,7 @@ const PAGE_MS = 280
 const LEAVE_PX = 100
 /** A flick that is faster, in pixels a millisecond, counts whatever its way. */
 const FLICK = 0.4
+const REST_MS = 80
 const FLIGHT_MS = 280
 
 /** The viewer's movements, from the fingers straight to the elements: the view isn't drawn anew while they move. */
@@ -158,7 +159,10 @@ export class ViewerMotion {
     this.setAnchor()
     if (this.fingers.size > 1) {
       clearTimeout(this.longPress)
-      if (this.mode !== 'leave' && this.mode !== 'page' && this.picture) this.mode = 'zoom'
+      if (this.mode === 'leave' || !this.picture) return
+      // Two fingers mean the picture, also while the pages are still on their way.
+      if (this.mode === 'page') this.track.glideTo(-this.host.index * this.pageWidth, 0, 1, PAGE_MS)
+      this.mode = 'zoom'
       return
     }
     this.start = { x: event.clientX, y: event.clientY, at: event.timeStamp }
@@ -216,6 +220,8 @@ export class ViewerMotion {
     if (this.fingers.size) return this.setAnchor()
     const { mode } = this
     this.mode = null
+    // A finger that rested before it was lifted has thrown nothing.
+    if (event.timeStamp - (this.trail.at(-1)?.at ?? 0) > REST_MS) this.trail = []
     if (mode === 'page') this.turn()
     else if (mode === 'zoom') this.settle()
     else if (mode === 'leave') this.leaveOrReturn()

@@ -1,0 +1,94 @@
+import { rmSync } from 'node:fs'
+import type { CDPSession, Page } from 'playwright-core'
+import { beforeAll, expect, it } from 'vitest'
+import { startServer } from '../server/startServer'
+import { buildGallery } from './support/buildApplication'
+import { openBrowser } from './support/openBrowser'
+import { openPhone } from './support/phones'
+
+type Point = [x: number, y: number]
+
+let page: Page
+let screen: CDPSession
+
+beforeAll(async () => {
+  const dist = await buildGallery()
+  const server = await startServer({ dist })
+  const browser = await openBrowser()
+  page = await (await openPhone(browser, server)).newPage()
+  screen = await page.context().newCDPSession(page)
+  await page.goto('/gallery.html#media')
+  return async () => {
+    await Promise.all([browser.close(), server.close()])
+    rmSync(dist, { recursive: true })
+  }
+})
+
+const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', fingers: Point[] = []) =>
+  screen.send('Input.dispatchTouchEvent', { type, touchPoints: fingers.map(([x, y], id) => ({ id, x, y })) })
+
+/** Moves fingers over the screen, each from its first place to its second. */
+async function move(...fingers: [from: Point, to: Point][]) {
+  const STEPS = 8
+  for (let step = 0; step <= STEPS; step++) {
+    const between = (from: number, to: number) => from + ((to - from) * step) / STEPS
+    const places = fingers.map(([from, to]): Point => [between(from[0], to[0]), between(from[1], to[1])])
+    await send(step ? 'touchMove' : 'touchStart', places)
+  }
+  await send('touchEnd')
+}
+
+/** All at once: on a busy machine the second tap would come too late. */
+const doubleTap = (at: Point) =>
+  Promise.all([send('touchStart', [at]), send('touchEnd'), send('touchStart', [at]), send('touchEnd')])
+
+const soon = <T>(read: () => Promise<T>) => expect.poll(read, { timeout: 10_000 })
+
+/** How wide a picture of the viewer is drawn. */
+const width = (name: string) => () =>
+  page
+    .locator(`[data-page] img[src*="${name}"]`)
+    .last()
+    .evaluate((image) => image.getBoundingClientRect().width)
+
+it('opens the tapped picture, zooms, turns pages and flies back', async () => {
+  await page.getByLabel('sea').tap()
+  await soon(width('sea')).toBe(375)
+  await doubleTap([150, 400])
+  await soon(width('sea')).toBe(2 * 375)
+  await doubleTap([150, 400])
+  await soon(width('sea')).toBe(375)
+
+  await move([
+    [300, 400],
+    [60, 410],
+  ])
+  await soon(width('camp')).toBe(375)
+  expect(await page.locator('[data-page]').count()).toBe(3)
+  await move(
+    [
+      [150, 400],
+      [60, 400],
+    ],
+    [
+      [220, 400],
+      [310, 400],
+    ],
+  )
+  await soon(width('camp')).toBe(3 * 375)
+  await doubleTap([150, 400])
+  await soon(width('camp')).toBe(375)
+
+  // Drawn down and, on second thought, up again.
+  await send('touchStart', [[187, 300]])
+  for (const y of [340, 380, 340]) await send('touchMove', [[187, y]])
+  await send('touchEnd')
+  await soon(async () => page.locator('[data-part="stage"]').getAttribute('style')).toContain('scale(1)')
+  expect(await page.getByLabel('关闭').count()).toBe(1)
+  await move([
+    [187, 300],
+    [210, 520],
+  ])
+  await soon(() => page.getByLabel('关闭').count()).toBe(0)
+  await soon(() => page.locator('[data-hero="camp"]').isVisible()).toBe(true)
+})
