@@ -1,0 +1,25 @@
+import { Minus, Plus } from 'lucide-react'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './CountStepper.module.css'
+
+interface Props {
+  count: number
+  /** Both are always tappable: whoever counts says where the bounds are. */
+  onReduce: () => void
+  onAdd: () => void
+}
+
+/** How many pieces, between a minus and a plus. */
+export function CountStepper({ count, onReduce, onAdd }: Props) {
+  return (
+    <div className={styles.stepper}>
+      <button type="button" aria-label="减少" onClick={onReduce}>
+        <Icon of={Minus} size={14} />
+      </button>
+      <output>{count}</output>
+      <button type="button" aria-label="增加" onClick={onAdd}>
+        <Icon of={Plus} size={14} />
+      </button>
+    </div>
+  )
+}

@@ -1,0 +1,23 @@
+import { Apis } from '@/app/api/Apis'
+import { nav } from '@/platform/navigation'
+import { AddCartPayService, type PurchaseOptions } from './AddCartPayService'
+import { ProductPayWidget } from './ProductPayWidget'
+
+/** The one way to buy a product: a sheet to choose size, colour and number of pieces. */
+export const AddCartPayDialog = {
+  /**
+   * Adds to the cart unless told otherwise: `AddCartPayDialog.show(product.id)`. Tells the user where the product
+   * can't be bought, and has him sign in first. Ends when the sheet has closed or isn't shown.
+   */
+  async show(productId: string, options: PurchaseOptions = {}): Promise<void> {
+    const { top } = nav
+    const service = new AddCartPayService(await Apis.mallProductGetSku({ id: productId }), options)
+    // The user may have gone elsewhere meanwhile.
+    if (nav.top !== top || !(await service.mayOpen()) || nav.top !== top) return
+    const isConfirmed = await nav.show<boolean>(
+      (close) => <ProductPayWidget service={service} onClose={close} />,
+      { kind: 'sheet' },
+    )
+    if (isConfirmed) void service.toPay()
+  },
+}

@@ -1,0 +1,43 @@
+import { observableRef } from 'mobx'
+import { Apis } from '@/app/api/Apis'
+import type { UserAddress } from '@/app/api/records/user/UserAddress'
+import { nav } from '@/platform/navigation'
+import { Newest } from '@/platform/state/Newest'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+
+/** Where a purchase goes: to the user's default address until he picks another. */
+export class DeliveryAddress {
+  /** null: there is none, or it isn't known yet. */
+  @observableRef accessor value: UserAddress | null = null
+  private readonly newest = new Newest()
+
+  async loadDefault() {
+    const address = await this.newest.of(Apis.userAddressDefault())
+    if (address !== undefined) this.value = address
+  }
+
+  async choose() {
+    const chosen = await nav.to('/user/address', { id: this.value?.id ?? '' })
+    if (!chosen) return this.loadDefault()
+    this.newest.drop()
+    this.value = chosen
+  }
+
+  /** Nothing is bought without an address: where there is none the user may add one, and then starts anew. */
+  async require(): Promise<UserAddress | null> {
+    if (!this.value) await this.loadDefault()
+    if (this.value) return this.value
+    const wantsOne = await XCustomDialog.show({
+      message: '请为商品添加收货地址才能购买商品',
+      confirmText: '去添加',
+    })
+    if (wantsOne) await this.choose()
+    return null
+  }
+
+  /** A page's address belongs to whoever is signed in. */
+  clear() {
+    this.newest.drop()
+    this.value = null
+  }
+}
