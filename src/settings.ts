@@ -26,6 +26,9 @@ export const settings = {
     return env.VITE_IM_AUTH_URL ?? `${this.origin}/chat`
   },
 
+  /** Pictures of people and groups that were recorded at the first address lie at the second. */
+  movedFaces: { from: env.VITE_OLD_FACE_URL ?? '', to: env.VITE_FACE_URL ?? '' },
+
   /** Where an object of the storage is written and read. */
   objectUrl(bucket: string, endpoint: string, key: string): string {
     const form: string = env.VITE_OBJECT_URL ?? `${this.origin}/storage/{bucket}/{key}`

@@ -3,7 +3,7 @@ import { journey } from './support/journey'
 
 async function openChat(page: Page, name: string) {
   await page.getByRole('navigation').getByText('消息').click()
-  await page.getByRole('button', { name }).click()
+  await page.getByRole('button', { name: new RegExp(`^${name}`) }).click()
 }
 
 async function write(page: Page, text: string) {

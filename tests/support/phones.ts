@@ -19,6 +19,7 @@ export async function openPhone(browser: Browser, server: LocalServer): Promise<
     isMobile: true,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
+    permissions: ['notifications'],
   })
   phone.setDefaultTimeout(20_000)
   return phone

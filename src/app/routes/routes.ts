@@ -123,6 +123,7 @@ export const routes = {
     () => import('../modules/im/chat/page/ChatPage'),
     { duplicates: true },
   ),
+  '/folded_conversations': messagingRoute(() => import('../modules/im/conversation/FoldedConversationsPage')),
   '/chat_setup': soon<{ conversationInfo: ConversationInfo }>(),
   '/chat/favorites': soon(),
   '/chat/essence': soon<{ createDay: string } | void>(),

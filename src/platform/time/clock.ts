@@ -1,4 +1,4 @@
-import { createAtom, when } from 'mobx'
+import { computed, createAtom, when } from 'mobx'
 
 /** The present second in ms, for views and computed values that count down. It ticks only while one of them looks. */
 class Clock {
@@ -12,6 +12,11 @@ class Clock {
   get now(): number {
     this.second.reportObserved()
     return Math.floor(Date.now() / 1000) * 1000
+  }
+
+  /** The start of the local day in ms, for what is worded by the day: it changes at midnight. */
+  @computed get today(): number {
+    return new Date(this.now).setHours(0, 0, 0, 0)
   }
 
   /** Runs once as soon as a moment that still lies ahead has passed. Answers how to call it off. */

@@ -1,6 +1,7 @@
 import type { Texts } from './zh'
 
 export const en: Texts = {
+  appName: 'Brightfen',
   userID: 'user id',
   phoneNumber: 'Phone Number',
   plsEnterPassword: 'Please enter your password',

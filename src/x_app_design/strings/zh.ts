@@ -1,5 +1,6 @@
 /** The texts of the messaging part; `%s` stands for a value, see `fill`. The other languages follow these keys. */
 export const zh = {
+  appName: '萤伴',
   userID: '用户ID',
   phoneNumber: '手机号',
   plsEnterPassword: '请输入您的密码',

@@ -3,6 +3,7 @@ import { Messaging } from '@/app/core/messaging/Messaging'
 import { UserInfoService } from '@/app/core/session/UserInfoService'
 import { definePage, PageOutlet } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { PendingPage } from '@/x_app_design/page/PendingPage'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
@@ -13,7 +14,7 @@ const ConversationPage = observer(function ConversationPage() {
   if (isLoggedIn)
     return <PageOutlet load={loadConversations} pending={(retry) => <PendingPage onRetry={retry} />} />
   return (
-    <PageFrame title="消息" background="#fff">
+    <PageFrame appBar={<XCustomAppBar title="消息" showBack={false} />} background="#fff">
       <XDefaultWidget type="data" />
     </PageFrame>
   )

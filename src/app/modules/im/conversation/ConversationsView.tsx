@@ -1,55 +1,123 @@
-import { observableShallow, reaction } from 'mobx'
+import {
+  Bell,
+  BellOff,
+  CirclePlus,
+  Contact,
+  MessageCirclePlus,
+  ScanLine,
+  Search,
+  UserPlus,
+  UsersRound,
+} from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { Messaging } from '@/app/core/messaging/Messaging'
+import { PopButton } from '@/im_common/popup_menu/PopButton'
 import { imEngine } from '@/platform/im_engine'
-import type { ConversationInfo } from '@/platform/im_engine/records'
 import { definePage, nav } from '@/platform/navigation'
-import { find, lazyPut, useController } from '@/platform/registry'
+import { useController } from '@/platform/registry'
+import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { IMController } from '../core/IMController'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { startCreateGroup } from '../contacts/create_group/startCreateGroup'
+import { AppController } from '../core/notify/AppController'
+import { ConversationItem } from './ConversationItem'
+import { ConversationLogic } from './ConversationLogic'
 import styles from './ConversationsView.module.css'
 
-/** The conversations as the engine lists them. */
-class Conversations {
-  @observableShallow accessor list: ConversationInfo[] = []
-  private readonly im = find(IMController)
-  private readonly ends = [
-    ...(['syncFinish', 'newConversation', 'conversationChanged'] as const).map((event) =>
-      imEngine.on(event, () => this.read()),
-    ),
-    reaction(
-      () => this.im.userID,
-      () => this.read(),
-      { fireImmediately: true },
-    ),
-  ]
-
-  onClose() {
-    for (const end of this.ends) end()
-  }
-
-  private async read() {
-    this.list = this.im.userID ? await imEngine.getConversationListSplit({ offset: 0, count: 400 }) : []
-  }
-}
-
+/** The messages tab of a signed-in user. */
 const ConversationsView = observer(function ConversationsView() {
-  const { list } = useController(Conversations)
+  const { conversationList, isSettled } = useController(ConversationLogic)
   return (
-    <PageFrame title="消息">
-      {list.map((conversationInfo) => (
-        <button
-          key={conversationInfo.conversationID}
-          type="button"
-          className={styles.row}
-          onClick={() => nav.offUntil('/', '/chat', { conversationInfo })}
-        >
-          <AvatarView url={conversationInfo.faceURL} nickname={conversationInfo.showName} />
-          {conversationInfo.showName}
-        </button>
-      ))}
+    <PageFrame
+      background="#fff"
+      padding={0}
+      appBar={
+        <XCustomAppBar
+          title="消息"
+          background="#fff"
+          leading={<SoundButton />}
+          actions={<Actions />}
+          bottom={<SearchEntry />}
+        />
+      }
+    >
+      {conversationList.length > 0 ? (
+        <LongList items={conversationList}>
+          {(row) => <ConversationItem key={row.info.conversationID} row={row} />}
+        </LongList>
+      ) : (
+        isSettled && <XDefaultWidget type="data" />
+      )}
     </PageFrame>
   )
 })
 
-export default definePage({ bind: () => lazyPut(Conversations), view: ConversationsView })
+const SoundButton = observer(function SoundButton() {
+  const app = useController(AppController)
+  return (
+    <button
+      type="button"
+      className={styles.button}
+      aria-label="消息提示音"
+      aria-pressed={app.allowBeep}
+      onClick={() => app.setAllowBeep()}
+    >
+      <Icon of={app.allowBeep ? Bell : BellOff} size={22} />
+    </button>
+  )
+})
+
+const Actions = observer(function Actions() {
+  const { unhandledApplicationCount } = useController(Messaging)
+  return (
+    <>
+      <PopButton
+        label={StrRes.add}
+        menus={[
+          {
+            text: StrRes.addFriend,
+            icon: UserPlus,
+            onTap: () => nav.to('/add_contacts_by_search', { searchType: 'user' }),
+          },
+          {
+            text: StrRes.addGroup,
+            icon: UsersRound,
+            onTap: () => nav.to('/add_contacts_by_search', { searchType: 'group' }),
+          },
+          {
+            text: StrRes.createGroup,
+            icon: MessageCirclePlus,
+            onTap: () => startCreateGroup([imEngine.userInfo!]),
+          },
+          { text: '扫一扫', icon: ScanLine, onTap: () => nav.to('/scan') },
+        ]}
+      >
+        <span className={styles.button}>
+          <Icon of={CirclePlus} size={22} />
+        </span>
+      </PopButton>
+      <button
+        type="button"
+        className={styles.button}
+        aria-label="通讯录"
+        onClick={() => nav.to('/to_contacts')}
+      >
+        <Icon of={Contact} size={22} />
+        <UnreadCountView count={unhandledApplicationCount} />
+      </button>
+    </>
+  )
+})
+
+const SearchEntry = () => (
+  <button type="button" className={styles.search} onClick={() => nav.to('/global_search')}>
+    <Icon of={Search} size={16} />
+    {StrRes.search}
+  </button>
+)
+
+export default definePage({ view: ConversationsView })

@@ -4,34 +4,31 @@ import { getPlatform } from '@/im_common/config/getPlatform'
 import { DataSp } from '@/im_common/preferences/DataSp'
 import { ImError, type ImEvents, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
+import type { FriendApplicationInfo, GroupApplicationInfo } from '@/platform/im_engine/records'
 import { find } from '@/platform/registry'
 import { settings } from '@/settings'
+import { PermissionManager } from '@/x_app_design/permission/PermissionManager'
+import { COUNTED_APPLICATIONS, UnseenApplications } from './UnseenApplications'
 
-export interface IMSdkStatus {
-  status:
-    | 'connecting'
-    | 'connectionFailed'
-    | 'connectionSucceeded'
-    | 'syncStart'
-    | 'syncProgress'
-    | 'syncEnded'
-    | 'syncFailed'
-  /** 0 to 100, of `syncProgress`. */
-  progress?: number
-  /** The store was empty and gets everything. */
-  reInstall?: boolean
-}
+export type IMSdkStatus =
+  | 'connecting'
+  | 'connectionFailed'
+  | 'connectionSucceeded'
+  | 'syncStart'
+  | 'syncProgress'
+  | 'syncEnded'
+  | 'syncFailed'
 
-type Statuses = { [E in keyof ImEvents]?: (value: ImEvents[E]) => IMSdkStatus }
+type Events = (keyof ImEvents)[]
 
-const STATUSES: Statuses = {
-  connecting: () => ({ status: 'connecting' }),
-  connectFailed: () => ({ status: 'connectionFailed' }),
-  connectSuccess: () => ({ status: 'connectionSucceeded' }),
-  syncStart: ({ reInstall }) => ({ status: 'syncStart', reInstall }),
-  syncProgress: (progress) => ({ status: 'syncProgress', progress }),
-  syncFinish: ({ reInstall }) => ({ status: 'syncEnded', reInstall }),
-  syncFailed: ({ reInstall }) => ({ status: 'syncFailed', reInstall }),
+const STATUSES: { [E in keyof ImEvents]?: IMSdkStatus } = {
+  connecting: 'connecting',
+  connectFailed: 'connectionFailed',
+  connectSuccess: 'connectionSucceeded',
+  syncStart: 'syncStart',
+  syncProgress: 'syncProgress',
+  syncFinish: 'syncEnded',
+  syncFailed: 'syncFailed',
 }
 
 const REFUSALS: string[] = [
@@ -45,27 +42,53 @@ const REFUSALS: string[] = [
 export class IMController implements MessagingModule {
   @observable accessor userID = ''
   /** The newest state of link and sync. */
-  @observableRef accessor imSdkStatus: IMSdkStatus = { status: 'connecting' }
+  @observableRef accessor imSdkStatus: IMSdkStatus = 'connecting'
   @observable accessor unreadMsgCount = 0
-  readonly unhandledFriendApplicationCount = 0
-  readonly unhandledGroupApplicationCount = 0
+
+  readonly friendApplications = new UnseenApplications<FriendApplicationInfo>({
+    load: () => imEngine.getFriendApplicationListAsRecipient(COUNTED_APPLICATIONS),
+    keyOf: ({ fromUserID, toUserID, createTime }) => [fromUserID, toUserID, createTime].join('-'),
+    seen: () => DataSp.getHaveReadUnHandleFriendApplication(),
+  })
+  readonly groupApplications = new UnseenApplications<GroupApplicationInfo>({
+    load: () => imEngine.getGroupApplicationListAsRecipient(COUNTED_APPLICATIONS),
+    keyOf: ({ groupID, creatorUserID, reqTime, userID, inviterUserID }) =>
+      `${[groupID, creatorUserID, reqTime, userID].join('-')}--${inviterUserID}`,
+    seen: () => DataSp.getHaveReadUnHandleGroupApplication(),
+  })
 
   private readonly messaging = find(Messaging)
   private refusedToken = ''
 
+  get unhandledFriendApplicationCount() {
+    return this.friendApplications.count
+  }
+
+  get unhandledGroupApplicationCount() {
+    return this.groupApplications.count
+  }
+
   async initIMEngine() {
-    for (const event of Object.keys(STATUSES) as (keyof ImEvents)[]) {
-      const statusOf = STATUSES[event] as (value: unknown) => IMSdkStatus
-      imEngine.on(event, (value) => {
-        this.imSdkStatus = statusOf(value)
+    for (const event of Object.keys(STATUSES) as Events) {
+      imEngine.on(event, () => {
+        this.imSdkStatus = STATUSES[event]!
       })
     }
     imEngine.on('connecting', () => this.onStoreOpen())
     imEngine.on('totalUnreadMsgCountChanged', (total) => {
       this.unreadMsgCount = total
     })
-    for (const event of ['kickedOffline', 'userTokenExpired', 'userTokenInvalid'] as const)
+    for (const event of ['kickedOffline', 'userTokenExpired', 'userTokenInvalid'] satisfies Events) {
       imEngine.on(event, () => this.onRefused())
+    }
+    for (const change of ['Added', 'Accepted', 'Rejected', 'Deleted'] as const) {
+      imEngine.on(`friendApplication${change}`, () => this.friendApplications.recount())
+      imEngine.on(`groupApplication${change}`, () => this.groupApplications.recount())
+    }
+    imEngine.on('syncFinish', () => {
+      void this.friendApplications.recount()
+      void this.groupApplications.recount()
+    })
     await imEngine.initSDK({
       platformID: getPlatform(),
       apiAddr: settings.imApiUrl,
@@ -81,12 +104,13 @@ export class IMController implements MessagingModule {
     DataSp.loginCertificate = { userID, imToken }
     try {
       await imEngine.login({ userID, token: imToken })
-      return true
     } catch (error) {
       if (!(error instanceof ImError && REFUSALS.includes(error.code))) throw error
       this.refusedToken = imToken
       return false
     }
+    void PermissionManager.requestNotificationPermission()
+    return true
   }
 
   async logout() {
@@ -98,6 +122,8 @@ export class IMController implements MessagingModule {
   private forget() {
     this.userID = ''
     this.unreadMsgCount = 0
+    this.friendApplications.clear()
+    this.groupApplications.clear()
     DataSp.loginCertificate = null
   }
 
@@ -106,7 +132,7 @@ export class IMController implements MessagingModule {
     const { userID } = imEngine
     if (userID === this.userID) return
     this.userID = userID
-    const total = await imEngine.getTotalUnreadMsgCount()
+    const total = await imEngine.getTotalUnreadMsgCount().catch(() => 0)
     if (userID === this.userID) this.unreadMsgCount = total
   }
 

@@ -1,0 +1,9 @@
+// Android shows a page's notifications through a service worker only. This one does nothing else.
+self.addEventListener('notificationclick', (event) => {
+  event.notification.close()
+  event.waitUntil(
+    self.clients
+      .matchAll({ type: 'window', includeUncontrolled: true })
+      .then(([page]) => (page ? page.focus() : self.clients.openWindow('/'))),
+  )
+})

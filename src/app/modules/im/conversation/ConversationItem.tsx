@@ -1,0 +1,78 @@
+import { Trash2 } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { isRedEnvelopeType } from '@/im_common/messages/isRedEnvelopeType'
+import { imEngine } from '@/platform/im_engine'
+import { SessionType } from '@/platform/im_engine/codes'
+import { useController } from '@/platform/registry'
+import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { fill } from '@/x_app_design/strings/fill'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { ConversationRow } from './Conversation'
+import styles from './ConversationItem.module.css'
+import { ConversationLogic } from './ConversationLogic'
+import { conversationTexts } from './conversationTexts'
+import { SwipeRow } from './SwipeRow'
+
+interface Props {
+  row: ConversationRow
+  /** On the page of folded chats: quieter, without mentions. */
+  isFolded?: boolean
+}
+
+export const ConversationItem = observer(function ConversationItem({ row: { info }, isFolded }: Props) {
+  const logic = useController(ConversationLogic)
+  const { draftText, unreadCount, latestMsg } = info
+  const name = conversationTexts.getShowName(info)
+  const atHint = !isFolded && conversationTexts.getConversationAtHint(info)
+  const isRedEnvelope = !draftText && latestMsg && isRedEnvelopeType(latestMsg)
+
+  const askAndRemove = async () => {
+    const isSure = await XCustomDialog.show({
+      title: '提示',
+      message: '确定删除该会话消息吗？',
+      confirmText: StrRes.delete,
+    })
+    if (isSure) await logic.removeConversation(info)
+  }
+
+  return (
+    <SwipeRow
+      action={
+        <button type="button" className={styles.remove} aria-label={StrRes.delete} onClick={askAndRemove}>
+          <Icon of={Trash2} size={22} />
+        </button>
+      }
+    >
+      <button
+        type="button"
+        className={styles.row}
+        data-folded={isFolded || undefined}
+        onClick={() => logic.toChat({ conversationInfo: info })}
+      >
+        <AvatarView
+          url={info.faceURL}
+          nickname={name}
+          isGroup={info.conversationType === SessionType.group}
+          size={42}
+        />
+        <span className={styles.name}>{name}</span>
+        <time className={styles.time}>{conversationTexts.getTime(info)}</time>
+        <span className={styles.text}>
+          {draftText && <em className={styles.draft}>[{StrRes.draftText}] </em>}
+          {atHint && <em>{atHint} </em>}
+          {unreadCount > 0 && <em className={styles.count}>[{fill(StrRes.nPieces, unreadCount)}] </em>}
+          {conversationTexts.getPrefixTag(info)}{' '}
+          {isRedEnvelope ? (
+            <em>{conversationTexts.getContent(info, imEngine.userID)}</em>
+          ) : (
+            conversationTexts.getContent(info, imEngine.userID)
+          )}
+        </span>
+        <UnreadCountView count={unreadCount} muted={info.recvMsgOpt !== 0} />
+      </button>
+    </SwipeRow>
+  )
+})

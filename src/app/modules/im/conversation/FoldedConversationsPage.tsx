@@ -1,0 +1,26 @@
+import { observer } from 'mobx-react-lite'
+import { TitleBar } from '@/im_common/bar/TitleBar'
+import { definePage } from '@/platform/navigation'
+import { useController } from '@/platform/registry'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { ConversationItem } from './ConversationItem'
+import { ConversationLogic } from './ConversationLogic'
+
+const FoldedConversationsPage = observer(function FoldedConversationsPage() {
+  const { foldedList } = useController(ConversationLogic)
+  return (
+    <PageFrame background="#fff" padding={0} appBar={<TitleBar title="折叠的聊天" />}>
+      {foldedList.length > 0 ? (
+        <LongList items={foldedList}>
+          {(row) => <ConversationItem key={row.info.conversationID} row={row} isFolded />}
+        </LongList>
+      ) : (
+        <XDefaultWidget type="data" hint="暂无折叠的聊天" />
+      )}
+    </PageFrame>
+  )
+})
+
+export default definePage({ view: FoldedConversationsPage })

@@ -1,0 +1,43 @@
+import { type ReactNode, useRef } from 'react'
+import styles from './SwipeRow.module.css'
+
+interface Props {
+  children: ReactNode
+  /** Stands behind the row's end. A swipe brings it in. */
+  action: ReactNode
+}
+
+/** A row that the finger moves aside. The browser itself moves it, so it costs nothing until then. */
+export function SwipeRow({ children, action }: Props) {
+  const row = useRef<HTMLDivElement>(null)
+  const watch = useRef<AbortController>(null)
+  const close = () => row.current?.scrollTo({ left: 0, behavior: 'smooth' })
+  /** The next touch elsewhere closes it. */
+  const onScroll = () => {
+    const isOpen = row.current!.scrollLeft > 0
+    if (isOpen === Boolean(watch.current)) return
+    watch.current?.abort()
+    watch.current = isOpen ? new AbortController() : null
+    if (!watch.current) return
+    const { signal } = watch.current
+    const onDown = ({ target }: Event) => row.current?.contains(target as Node) || close()
+    addEventListener('pointerdown', onDown, { capture: true, signal })
+  }
+  return (
+    <div
+      ref={row}
+      className={styles.row}
+      data-scroll-x=""
+      onScroll={onScroll}
+      onClickCapture={(event) => {
+        if (!watch.current) return
+        // The first tap on an open row only closes it, unless it means the action.
+        if (!(event.target as Element).closest(`.${styles.action}`)) event.stopPropagation()
+        close()
+      }}
+    >
+      <div className={styles.content}>{children}</div>
+      <div className={styles.action}>{action}</div>
+    </div>
+  )
+}

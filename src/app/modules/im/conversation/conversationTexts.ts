@@ -1,0 +1,34 @@
+import { parseMsg } from '@/im_common/messages/parseMsg'
+import { getChatTimeline } from '@/im_common/time/getChatTimeline'
+import { FIRST_NOTICE, GroupAtType, SessionType } from '@/platform/im_engine/codes'
+import type { ConversationInfo } from '@/platform/im_engine/records'
+import { clock } from '@/platform/time/clock'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+
+/** What a conversation's row says. */
+export const conversationTexts = {
+  getShowName: ({ showName, userID }: ConversationInfo) => (showName.trim() ? showName : userID),
+
+  /** Reading the day words it anew at midnight: today's time is yesterday's then. */
+  getTime: ({ latestMsgSendTime }: ConversationInfo) =>
+    latestMsgSendTime && clock.today ? getChatTimeline(latestMsgSendTime) : '',
+
+  getConversationAtHint({ groupAtType }: ConversationInfo): string {
+    if (groupAtType === GroupAtType.me || groupAtType === GroupAtType.both) return StrRes.convListMentionAtMe
+    return groupAtType === GroupAtType.everyone ? StrRes.convListMentionAtAll : ''
+  },
+
+  getPrefixTag: ({ groupAtType }: ConversationInfo) =>
+    groupAtType === GroupAtType.announcement ? `[${StrRes.groupAc}]` : '',
+
+  /** The draft, else the newest message; in groups with who wrote it. */
+  getContent({ draftText, latestMsg, conversationType }: ConversationInfo, me: string): string {
+    if (draftText || !latestMsg) return draftText
+    const summary = parseMsg(latestMsg, me)
+    const isNamed =
+      conversationType !== SessionType.single &&
+      latestMsg.sendID !== me &&
+      latestMsg.contentType < FIRST_NOTICE
+    return isNamed ? `${latestMsg.senderNickname}: ${summary}` : summary
+  },
+}

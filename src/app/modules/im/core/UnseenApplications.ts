@@ -1,0 +1,36 @@
+import { observable } from 'mobx'
+import { Newest } from '@/platform/state/Newest'
+
+/** Beyond these nobody counts. */
+export const COUNTED_APPLICATIONS = { handleResults: [0 as const], offset: 0, count: 10 }
+
+interface Kind<Info> {
+  load: () => Promise<Info[]>
+  keyOf: (info: Info) => string
+  /** The keys of those that the user has seen. */
+  seen: () => string[]
+}
+
+/** Requests that wait for the user's answer and that he hasn't seen yet: how many there are. */
+export class UnseenApplications<Info> {
+  @observable accessor count = 0
+  private readonly loads = new Newest()
+
+  constructor(private readonly kind: Kind<Info>) {}
+
+  async recount() {
+    try {
+      const waiting = await this.loads.of(this.kind.load())
+      if (!waiting) return
+      const seen = new Set(this.kind.seen())
+      this.count = waiting.filter((info) => !seen.has(this.kind.keyOf(info))).length
+    } catch (error) {
+      console.warn('Counting applications:', error)
+    }
+  }
+
+  clear() {
+    this.loads.drop()
+    this.count = 0
+  }
+}

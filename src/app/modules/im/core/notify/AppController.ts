@@ -1,0 +1,126 @@
+import { observable, reaction } from 'mobx'
+import { parseMsg } from '@/im_common/messages/parseMsg'
+import { imEngine } from '@/platform/im_engine'
+import { ContentType, FIRST_NOTICE, SessionType } from '@/platform/im_engine/codes'
+import type { ConversationInfo, Message } from '@/platform/im_engine/records'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { notifications } from '@/platform/notifications/notifications'
+import { SoundPlayer } from '@/platform/player'
+import { preferences } from '@/platform/preferences/preferences'
+import { find, type Lifecycle } from '@/platform/registry'
+import { vibrate } from '@/platform/vibration/vibrate'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { IMController } from '../IMController'
+import { MuteNotifyPolicy, mentionsAll, mentionsMe, type StillNotifyReason } from './MuteNotifyPolicy'
+import messageRing from './message_ring.mp3'
+import { StillNotifyConfig } from './StillNotifyConfig'
+
+const VIBRATION_MS = 500
+const NOTHING_AT_ALL = 2
+const LOUD_NOTICES: number[] = [ContentType.systemNotice, ContentType.announcement]
+
+const PREFIXES: Partial<Record<StillNotifyReason, string>> = {
+  atMe: '[有人@我] ',
+  atAll: '[@所有人] ',
+  announcement: '[群公告] ',
+}
+
+/** Decides whether a message makes itself known, and how: by a notification in the background, by a sound in front. */
+export class AppController implements Lifecycle {
+  @observable accessor allowBeep = preferences.get('allowBeep') !== 0
+
+  private readonly im = find(IMController)
+  private messagePlayer?: SoundPlayer
+  /** What a sync brings, by conversation. */
+  private readonly missed = new Map<string, Message[]>()
+
+  onInit() {
+    const log = (error: unknown) => console.warn('Telling of a message:', error)
+    imEngine.on('recvNewMessage', (message) => this.showNotification(message).catch(log))
+    imEngine.on('syncStart', () => this.missed.clear())
+    imEngine.on('recvOfflineMessage', (message) => this.keepMissed(message))
+    imEngine.on('syncFinish', () => this.tellOfMissed().catch(log))
+    reaction(
+      () => lifecycle.isInFront,
+      (isInFront) => isInFront && notifications.cancelAll(),
+      { fireImmediately: true },
+    )
+  }
+
+  setAllowBeep() {
+    this.allowBeep = !this.allowBeep
+    preferences.set('allowBeep', Number(this.allowBeep))
+    Helper.toast(this.allowBeep ? '已开启消息提示音' : '已关闭消息提示音')
+  }
+
+  async showNotification(message: Message) {
+    if (!isTold(message)) return
+    const conversation = await conversationOf(message)
+    let reason: StillNotifyReason | null = null
+    if (conversation && conversation.recvMsgOpt !== 0) {
+      const config = StillNotifyConfig.fromEx(conversation.ex)
+      reason = MuteNotifyPolicy.evaluate(config, message, imEngine.userID)
+      if (!reason) return
+    }
+    // While a sync is running nobody can say what is still unread.
+    if (this.im.imSdkStatus !== 'syncEnded') return
+    if (lifecycle.isInFront) this.playMessageSound()
+    else await notifications.show(notificationOf(message, conversation, reason))
+  }
+
+  private playMessageSound() {
+    this.messagePlayer ??= new SoundPlayer()
+    if (this.allowBeep && !this.messagePlayer.isPlaying) void this.messagePlayer.open(messageRing)
+    vibrate(VIBRATION_MS)
+  }
+
+  private keepMissed(message: Message) {
+    if (!isTold(message)) return
+    const key = message.groupID || message.sendID
+    const known = this.missed.get(key)
+    if (known) known.push(message)
+    else this.missed.set(key, [message])
+  }
+
+  /** One message for each conversation, however many there are: the newest unread mention, else the newest unread. */
+  private async tellOfMissed() {
+    const missed = [...this.missed.values()]
+    this.missed.clear()
+    for (const messages of missed) {
+      const { unreadCount = messages.length } = (await conversationOf(messages[0])) ?? {}
+      const unread = unreadCount > 0 ? messages.slice(-unreadCount) : []
+      const mention = unread.findLast(
+        (message) => mentionsMe(message, imEngine.userID) || mentionsAll(message),
+      )
+      const newest = mention ?? unread.at(-1)
+      if (newest) await this.showNotification(newest)
+    }
+  }
+}
+
+/** Own messages from other devices and most notices are never told. */
+function isTold({ sendID, contentType, attachedInfo }: Message): boolean {
+  if (imEngine.userInfo?.globalRecvMsgOpt === NOTHING_AT_ALL) return false
+  if (sendID === imEngine.userID || attachedInfo?.notSenderNotificationPush) return false
+  return contentType < FIRST_NOTICE || LOUD_NOTICES.includes(contentType)
+}
+
+async function conversationOf({ sessionType, sendID, groupID }: Message): Promise<ConversationInfo | null> {
+  const sourceID = sessionType === SessionType.single ? sendID : groupID
+  return sourceID ? imEngine.getOneConversation({ sourceID, sessionType }) : null
+}
+
+function notificationOf(
+  message: Message,
+  conversation: ConversationInfo | null,
+  reason: StillNotifyReason | null,
+) {
+  const { clientMsgID, sessionType, senderNickname } = message
+  const groupName = sessionType === SessionType.single ? '' : conversation?.showName
+  return {
+    tag: clientMsgID,
+    title: groupName || senderNickname || StrRes.appName,
+    body: `${(reason && PREFIXES[reason]) ?? ''}${parseMsg(message, imEngine.userID)}`.trim(),
+  }
+}

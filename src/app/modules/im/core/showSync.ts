@@ -1,0 +1,31 @@
+import { reaction } from 'mobx'
+import { imEngine } from '@/platform/im_engine'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { IMController } from './IMController'
+
+/** Most accounts are here sooner than anybody could read the words. */
+const PATIENCE_MS = 500
+
+/** The first sync of a device brings everything: one that takes long covers the page and says how far it is. */
+export function showSync(im: IMController) {
+  let startedAt = Number.POSITIVE_INFINITY
+  let isShown = false
+  const end = () => {
+    startedAt = Number.POSITIVE_INFINITY
+    if (isShown) Helper.dismiss()
+    isShown = false
+  }
+  imEngine.on('syncStart', ({ reInstall }) => {
+    if (reInstall) startedAt = Date.now()
+  })
+  imEngine.on('syncProgress', (progress) => {
+    if (Date.now() - startedAt < PATIENCE_MS) return
+    isShown = true
+    Helper.showProgress(progress / 100, `${StrRes.synchronizing}(${progress}%)`)
+  })
+  imEngine.on('syncFinish', end)
+  imEngine.on('syncFailed', end)
+  // Signing out ends a sync without a word.
+  reaction(() => im.userID, end)
+}

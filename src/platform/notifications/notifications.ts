@@ -1,0 +1,22 @@
+interface Content {
+  /** One with the same tag takes its place. */
+  tag: string
+  title: string
+  body: string
+}
+
+/** What the phone shows while the application isn't in front. A tap on one brings the application there. */
+export const notifications = {
+  /** Nothing happens without the permission. */
+  async show({ title, ...options }: Content) {
+    if (globalThis.Notification?.permission !== 'granted') return
+    await navigator.serviceWorker.register('/notifications.js')
+    const worker = await navigator.serviceWorker.ready
+    await worker.showNotification(title, { icon: '/icon.svg', ...options })
+  },
+
+  async cancelAll() {
+    const worker = await globalThis.navigator?.serviceWorker?.getRegistration()
+    for (const notification of (await worker?.getNotifications()) ?? []) notification.close()
+  },
+}
