@@ -118,6 +118,8 @@ it('clears and deletes for the user alone, on all own phones', async () => {
   }
   expect(changes).toEqual([])
   expect(await history(hong!, withHong)).toEqual(all)
+  await ming!.deleteConversationAndDeleteAllMsg('si_1001_1003')
+  expect(await ming!.getAllConversationList()).toHaveLength(3)
   await ming!.deleteConversationAndDeleteAllMsg('si_1001_1004')
   await expect(ming!.deleteConversationAndDeleteAllMsg('__folded__')).rejects.toMatchObject({ code: '1004' })
 

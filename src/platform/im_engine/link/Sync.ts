@@ -1,4 +1,4 @@
-import { applyChange } from '../applyChange'
+import { applyChange, type Doings } from '../applyChange'
 import { type Change, type Changes, changeSchemas, signalSchemas } from '../changes'
 import { MessageStatus } from '../codes'
 import { userInfoSchema } from '../records'
@@ -139,7 +139,7 @@ export class Sync {
     update: Update,
     kind: Kind,
     record: unknown,
-    doings: Parameters<(typeof applyChange)[Kind]>[2],
+    doings: Doings,
   ) {
     const read = changeSchemas[kind]?.safeParse(record)
     if (read?.success) await applyChange[kind](update, read.data as Changes[Kind], doings)
@@ -147,7 +147,6 @@ export class Sync {
   }
 
   private async finish({ reInstall, news }: CatchUp) {
-    this.catchUp = undefined
     const { session } = this
     const unread = await session.store.write(tableNames, async (tx) => {
       const update = new Update(tx, news, session.userID)
@@ -164,6 +163,7 @@ export class Sync {
       tx.setFact('isComplete', true)
       return (await tx.fact('unread')) ?? 0
     })
+    this.catchUp = undefined
     if (reInstall) session.events.raise('totalUnreadMsgCountChanged', unread)
     else {
       news.tellUnread(unread)

@@ -80,20 +80,20 @@ export class Update {
     this.open.get(conversationID)!.isStale = true
   }
 
-  /** After changes that went past the methods above. */
+  /** After changes that went past the methods above. Unread messages are the newest: it reads them and no more. */
   async recount(conversationID: string) {
     const row = await this.conversation(conversationID)
-    this.open.get(conversationID)!.isStale = true
-    // Unread messages are the newest ones: this reads them and no more.
-    let [unread, range] = [0, within(conversationID)]
-    for (let isEnd = false; !isEnd; ) {
-      const page = await this.tx.lastMessages(range, RECOUNT_PAGE)
-      const oldest = page.found[0]
-      unread += page.found.filter(({ message }) => this.isUnread(row, message)).length
-      isEnd = page.isEnd || !oldest || (oldest.message.seq > 0 && oldest.message.seq <= row.readSeq)
-      if (oldest) range = before(placeOf(conversationID, oldest.message))
+    row.info.latestMsg = null
+    row.info.unreadCount = 0
+    for (let range = within(conversationID); ; ) {
+      const { found, isEnd } = await this.tx.lastMessages(range, RECOUNT_PAGE)
+      const oldest = found[0]?.message
+      if (!oldest) return
+      row.info.latestMsg ??= found.at(-1)!.message
+      row.info.unreadCount += found.filter(({ message }) => this.isUnread(row, message)).length
+      if (isEnd || (oldest.seq > 0 && oldest.seq <= row.readSeq)) return
+      range = before(placeOf(conversationID, oldest))
     }
-    row.info.unreadCount = unread
   }
 
   /** Writes what differs and adds it to the news. */
