@@ -138,6 +138,11 @@ export class Navigator {
     return true
   }
 
+  /** Whether a page is built: what would lead to another one isn't offered. */
+  has(name: RouteName): boolean {
+    return Boolean(this.find(name)?.load)
+  }
+
   /** Fetches a page's module ahead of time. */
   preload(name: RouteName) {
     this.find(name)

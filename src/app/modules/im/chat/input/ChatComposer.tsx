@@ -1,8 +1,13 @@
+import { Camera, Folder, IdCard, Image } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { nav } from '@/platform/navigation'
+import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { ChatLogic } from '../ChatLogic'
 import { ChatQuoteView } from '../rows/quote/ChatQuoteView'
+import type { Attachments } from './attachments/Attachments'
 import { ChatDisableInputBox } from './box/ChatDisableInputBox'
 import { ChatInputBox } from './box/ChatInputBox'
+import { ChatToolBox, type ToolboxItemInfo } from './box/ChatToolBox'
 
 /** What stands at the bottom of a chat. */
 export const ChatComposer = observer(function ChatComposer({ chat }: { chat: ChatLogic }) {
@@ -13,6 +18,7 @@ export const ChatComposer = observer(function ChatComposer({ chat }: { chat: Cha
       field={inputLogic.inputCtrl}
       panels={inputLogic.panels}
       muteText={groupLogic.muteText}
+      toolbox={<ChatToolBox items={toolboxItems(inputLogic.attachments)} />}
       quote={
         chat.quoteMsg && (
           <ChatQuoteView message={chat.quoteMsg} onClose={() => inputLogic.clearedQuoteMsg()} />
@@ -23,3 +29,14 @@ export const ChatComposer = observer(function ChatComposer({ chat }: { chat: Cha
     />
   )
 })
+
+function toolboxItems(attachments: Attachments): ToolboxItemInfo[] {
+  const items = [
+    { text: StrRes.toolboxAlbum, icon: Image, onTap: () => attachments.onTapAlbum() },
+    { text: '拍照', icon: Camera, onTap: () => attachments.onTapCamera() },
+    { text: '文件', icon: Folder, onTap: () => attachments.onTapFile() },
+  ]
+  if (nav.has('/chat/forward_select'))
+    items.push({ text: '个人名片', icon: IdCard, onTap: () => attachments.onTapUserCard() })
+  return items
+}

@@ -9,6 +9,8 @@ import type { ChatLogic } from '../ChatLogic'
 import { type RevokedMessage, revokedMessages } from '../cache/chatCaches'
 import { verifyGroupPasswordCode } from '../group/verifyGroupPasswordCode'
 import { AtUserMap, MAX_MENTIONS } from './AtUserMap'
+import { Attachments } from './attachments/Attachments'
+import { MediaBatch } from './attachments/MediaBatch'
 import { InputPanels } from './box/InputPanels'
 import { showAtMemberSheet } from './members/showAtMemberSheet'
 import { TextEditing } from './TextEditing'
@@ -19,11 +21,18 @@ const TYPING_SHOWN_MS = 800
 /** The keyboard is on its way out before the members come in. */
 const KEYBOARD_LEAVES_MS = 100
 
+/** One of the two. */
+interface Target {
+  userID?: string
+  groupID?: string
+}
+
 /** What the user writes in an open chat. */
 export class ChatInputLogic implements Lifecycle {
   readonly inputCtrl = new TextEditing()
   readonly panels = new InputPanels(this.inputCtrl)
   readonly atUserMap = new AtUserMap()
+  readonly attachments: Attachments
   /** "对方正在输入..." while the peer writes. */
   @observable accessor typingText = ''
 
@@ -31,7 +40,9 @@ export class ChatInputLogic implements Lifecycle {
   private inputStateTimer: ReturnType<typeof setTimeout> | undefined
   private typingTimer: ReturnType<typeof setTimeout> | undefined
 
-  constructor(private readonly chat: ChatLogic) {}
+  constructor(private readonly chat: ChatLogic) {
+    this.attachments = new Attachments(chat)
+  }
 
   onInit() {
     this.restore(this.chat.conversationInfo.draftText)
@@ -43,6 +54,10 @@ export class ChatInputLogic implements Lifecycle {
       (isInFront) => isInFront || this.saveDraft(),
     )
     this.chat.signal.addEventListener('abort', end)
+  }
+
+  onReady() {
+    MediaBatch.showAgain(this.chat)
   }
 
   onClose() {
@@ -61,6 +76,23 @@ export class ChatInputLogic implements Lifecycle {
     const message = text ? await imEngine.createTextMessage(text) : await this.createFromField(content)
     if (!text) this.resetAfterSend()
     await this.chat.sendMessageInternal(message)
+  }
+
+  /** `data`: a record as JSON with its `customType`. Without a group it goes to this chat. */
+  async sendCustomMsg(data: string, description: string, { groupID }: { groupID?: string } = {}) {
+    return this.chat.sendMessageInternal(await imEngine.createCustomMessage({ data, description }), {
+      groupID,
+    })
+  }
+
+  /** Answers, as the next one does, whether it has arrived. */
+  async sendForwardMsg(message: Message, target: Target) {
+    return this.chat.sendMessageInternal(await imEngine.createForwardMessage(message), target)
+  }
+
+  /** The words that go before forwarded messages. */
+  async sendForwardRemarkMsg(text: string, target: Target) {
+    return this.chat.sendMessageInternal(await imEngine.createTextMessage(text), target)
   }
 
   private createFromField(text: string): Promise<Message> {

@@ -1,0 +1,55 @@
+import { Permissions } from '@/im_common/permissions/Permissions'
+import { localFiles } from '@/platform/files'
+import { imEngine } from '@/platform/im_engine'
+import { nav } from '@/platform/navigation'
+import { openCamera, pickFiles } from '@/platform/pickers'
+import { chooseFromAlbum } from '@/x_app_design/media/picker/chooseFromAlbum'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { ChatLogic } from '../../ChatLogic'
+import { MediaBatch } from './MediaBatch'
+import { mayBeSent } from './mayBeSent'
+
+const MAX_PICTURES = 9
+
+/** What the toolbox of a chat sends. */
+export class Attachments {
+  constructor(private readonly chat: ChatLogic) {}
+
+  async onTapAlbum() {
+    if (!(await Permissions.request('photos'))) return
+    const choice = await chooseFromAlbum({ limit: MAX_PICTURES, check: mayBeSent })
+    if (choice) await new MediaBatch(this.chat, choice.isOriginal).send(choice.files)
+  }
+
+  async onTapCamera() {
+    const file = await openCamera({ video: true, onTooShort: () => Helper.toast(StrRes.tapTooShort) })
+    if (file) await new MediaBatch(this.chat, false).send([file])
+  }
+
+  async onTapFile() {
+    const [file] = await pickFiles()
+    if (!file) return
+    const filePath = localFiles.pathOf(file)
+    await this.chat.sendMessageInternal(
+      await imEngine.createFileMessageFromFullPath({ filePath, fileName: file.name }),
+    )
+  }
+
+  /** Somebody's contact card, after the words that go with it. */
+  async onTapUserCard() {
+    const choice = await nav.to('/chat/forward_select', { onlyFriends: true, allowMulti: false })
+    const userID = choice?.checkedList[0]?.userID
+    const remark = choice?.customEx?.trim()
+    if (remark) await this.chat.inputLogic.sendTextMsg(remark)
+    if (userID) await this.sendCarte(userID)
+  }
+
+  private async sendCarte(userID: string) {
+    // Never the remark that the user has given him.
+    const [friend] = await imEngine.getFriendsInfo({ userIDList: [userID], filterBlack: false })
+    if (!friend) return
+    const { nickname, faceURL } = friend
+    await this.chat.sendMessageInternal(await imEngine.createCardMessage({ userID, nickname, faceURL }))
+  }
+}

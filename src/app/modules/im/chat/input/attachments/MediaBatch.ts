@@ -1,0 +1,77 @@
+import { imEngine } from '@/platform/im_engine'
+import type { Message } from '@/platform/im_engine/records'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import type { ChatLogic } from '../../ChatLogic'
+import { createMedia, shrinkMedia } from './createMedia'
+
+interface Draft {
+  file: File
+  message: Message
+}
+
+/**
+ * Pictures and videos that were picked together. Each stands in the chat at once; they are made smaller behind it, one
+ * after the other, and arrive in their order.
+ */
+export class MediaBatch {
+  /** Those that have yet to be sent, of all chats: who leaves a chat finds them when he comes back. */
+  private static readonly waiting = new Set<MediaBatch>()
+  private drafts: Draft[] = []
+
+  constructor(
+    private chat: ChatLogic,
+    private readonly isOriginal: boolean,
+  ) {}
+
+  /** The chat was opened anew. */
+  static showAgain(chat: ChatLogic) {
+    for (const batch of MediaBatch.waiting) batch.moveTo(chat)
+  }
+
+  async send(files: File[]) {
+    MediaBatch.waiting.add(this)
+    try {
+      for (const file of files) await this.add(file)
+      for (const draft of [...this.drafts]) await this.handOn(draft)
+    } finally {
+      MediaBatch.waiting.delete(this)
+    }
+  }
+
+  private async add(file: File) {
+    try {
+      const draft = { file, message: await createMedia(file) }
+      this.drafts.push(draft)
+      this.show(draft)
+    } catch (error) {
+      console.warn('Preparing a picture or video:', error)
+      Helper.toast('操作失败，请重试')
+    }
+  }
+
+  private show({ message }: Draft) {
+    this.chat.tempMessages.push(message)
+    this.chat.messageLogic.showUnsent(message)
+  }
+
+  private async handOn(draft: Draft) {
+    const { file, message } = draft
+    const { clientMsgID } = message
+    const changes = await shrinkMedia(file, message, this.isOriginal)
+    this.drafts = this.drafts.filter((other) => other !== draft)
+    const { chat } = this
+    chat.messageLogic.tempMessages = chat.tempMessages.filter((other) => other.clientMsgID !== clientMsgID)
+    // Deleted meanwhile, or somebody else has signed in.
+    if (!chat.messageList.has(clientMsgID) || message.sendID !== imEngine.userID) return
+    chat.messageList.patch(clientMsgID, changes)
+    const sent = chat.sendMessageInternal({ ...message, ...changes }, { addToUI: false })
+    // The engine keeps the order of pictures; a video lets others pass while it uploads.
+    if (message.videoElem) await sent
+  }
+
+  private moveTo(chat: ChatLogic) {
+    if (chat.conversationInfo.conversationID !== this.chat.conversationInfo.conversationID) return
+    this.chat = chat
+    for (const draft of this.drafts) this.show(draft)
+  }
+}
