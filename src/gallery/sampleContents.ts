@@ -46,13 +46,23 @@ const quote = (words: string, quoted: Content): Content => ({
   },
 })
 
-const START = new Date('2026-05-09T14:00').getTime()
+const START = new Date('2026-05-09T14:00+08:00').getTime()
 const HOUR_MS = 3_600_000
 
-/** One of each kind that people send, by what it shows. */
-export const sampleContents: Record<string, Content> = {
-  text: text('周六七点半，北高峰见'),
-  longText: text(
+const notice = (contentType: number, detail: object): Content => ({
+  contentType,
+  notificationElem: { detail: JSON.stringify(detail) },
+})
+
+const person = (userID: string, nickname: string) => ({ userID, nickname, faceURL: '' })
+const [hong, gang] = [person('1002', '小红'), person('1003', '小刚')]
+const route = '十里琅珰徒步路线与补水点说明.pdf'
+
+// Each kind by what it shows.
+
+export const texts = {
+  short: text('周六七点半，北高峰见'),
+  long: text(
     '路线发你了：先坐地铁到黄龙体育中心，再换公交到灵隐，步行十分钟就到山脚。\n\n记得带水和一件薄外套，山顶风大。',
   ),
   links: text('报名在 https://example.com/hiking/2026?from=chat ，装备清单看 www.example.com/gear'),
@@ -72,34 +82,41 @@ export const sampleContents: Record<string, Content> = {
   ),
   quotedPicture: quote('这张拍得好', picture('/media/photo/tea-field.svg', 1600, 1066)),
   quotedVideo: quote('声音也很清楚', video('sea-wide', 8, 960, 540)),
-  quotedFile: quote('第二页有个错字', file('十里琅珰徒步路线与补水点说明.pdf', 1_834_000)),
-  widePicture: picture('/media/samples/sea.jpg', 4000, 3000),
-  highPicture: picture('/media/samples/hill.jpg', 3000, 4000),
-  towerPicture: picture('/media/photo/bamboo-path.svg', 1000, 10_000),
-  smallPicture: picture('/media/group/hiking.svg', 60, 40),
-  unmeasuredPicture: picture('/media/samples/camp.jpg', 0, 0),
-  lostPicture: picture('/media/photo/lost.svg', 1600, 1200),
-  video: video('sea-wide', 8, 960, 540),
-  highVideo: video('hill', 75, 540, 960),
-  file: file('十里琅珰徒步路线与补水点说明.pdf', 1_834_000),
-  shortFile: file('报名表.xlsx', 1024),
-  card: {
-    contentType: ContentType.card,
-    cardElem: { userID: '1003', nickname: '小刚', faceURL: '', ex: '' },
-  },
-  location: {
-    contentType: ContentType.location,
-    locationElem: { latitude: 30.2416, longitude: 120.0967, description: '灵隐寺(公交站)' },
-  },
+  quotedFile: quote('第二页有个错字', file(route, 1_834_000)),
   voice: {
     contentType: ContentType.voice,
     soundElem: { soundPath: '', sourceUrl: '/media/samples/voice-1.m4a', dataSize: 25_812, duration: 5 },
   },
+} satisfies Record<string, Content>
+
+export const media = {
+  wide: picture('/media/samples/sea.jpg', 4000, 3000),
+  high: picture('/media/samples/hill.jpg', 3000, 4000),
+  tower: picture('/media/photo/bamboo-path.svg', 1000, 10_000),
+  small: picture('/media/group/hiking.svg', 60, 40),
+  unmeasured: picture('/media/samples/camp.jpg', 0, 0),
+  lost: picture('/media/photo/lost.svg', 1600, 1200),
+  video: video('sea-wide', 8, 960, 540),
+  highVideo: video('hill', 75, 540, 960),
   face: { contentType: ContentType.face, faceElem: { index: 3, data: '' } },
   sticker: { contentType: ContentType.face, faceElem: { index: -1, data: '/media/group/market.svg' } },
+} satisfies Record<string, Content>
+
+export const cards = {
+  file: file(route, 1_834_000),
+  shortFile: file('报名表.xlsx', 1024),
+  card: { contentType: ContentType.card, cardElem: { ...gang, ex: '' } },
+  location: {
+    contentType: ContentType.location,
+    locationElem: { latitude: 30.2416, longitude: 120.0967, description: '灵隐寺(公交站)' },
+  },
   meetingInvitation: custom({
     customType: CustomType.meetingInvitation,
     data: { meetingName: '周末路线讨论', startTime: START, endTime: START + HOUR_MS },
+  }),
+  meetingShare: custom({
+    customType: CustomType.meetingShare,
+    data: { meetingName: '周末路线讨论', startTime: START },
   }),
   gift: custom({
     customType: CustomType.gift,
@@ -119,8 +136,35 @@ export const sampleContents: Record<string, Content> = {
     content: '每周六早上七点半集合',
     imageUrl: '/media/photo/north-peak.svg',
   }),
-  meetingShare: custom({
-    customType: CustomType.meetingShare,
-    data: { meetingName: '周末路线讨论', startTime: START },
+} satisfies Record<string, Content>
+
+const revoked = { revokerID: '1002', revokerNickname: '小红', sourceMessageSenderNickname: '小刚' }
+
+/** What the server, or this device, writes into a chat. */
+export const notices = {
+  announcement: notice(ContentType.announcement, {
+    opUser: hong,
+    group: { notification: '每周六早上七点半集合，下雨顺延到周日。\n记得带水，穿防滑的鞋。' },
   }),
-}
+  newFriends: notice(ContentType.friendAdded, {}),
+  newGroup: notice(ContentType.groupCreated, { opUser: hong }),
+  invited: notice(ContentType.memberInvited, { opUser: hong, invitedUserList: [gang, person('', '小明')] }),
+  muted: notice(ContentType.memberMuted, { opUser: hong, mutedUser: gang, mutedSeconds: 90 }),
+  renamed: notice(ContentType.groupRenamed, {
+    opUser: hong,
+    group: { groupName: '周末爬山（名字长得要换行的一个群）' },
+  }),
+  revoked: notice(ContentType.revoked, { ...revoked, sourceMessageSendID: '1002' }),
+  revokedByAdmin: notice(ContentType.revoked, {
+    ...revoked,
+    revokerRole: 60,
+    sourceMessageSendID: '1003',
+  }),
+  call: custom({ customType: CustomType.callRecord, data: { state: 'hangup', duration: 65 } }),
+  refused: custom({ customType: CustomType.refusedByPeer }),
+  notFriends: custom({ customType: CustomType.notFriends }),
+  removed: custom({ customType: CustomType.removedFromGroup }),
+  dismissed: custom({ customType: CustomType.groupDismissed }),
+  pinned: custom({ customType: CustomType.pinned }),
+  newAdmin: custom({ customType: CustomType.adminAdded, text: '已将小刚添加为管理员' }),
+} satisfies Record<string, Content>

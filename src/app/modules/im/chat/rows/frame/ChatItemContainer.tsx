@@ -18,7 +18,7 @@ import { SendStatus } from './SendStatus'
 export const ChatItemContainer = observer(function ChatItemContainer(props: RowProps & Content) {
   const { chat, message, View, inBubble } = props
   const { messageLogic } = chat
-  const { sendID } = message
+  const { sendID, sessionType } = message
   const isMine = sendID === imEngine.userID
   const nickname = messageLogic.getNewestNickname(message)
   const faceURL = messageLogic.getNewestFaceURL(message)
@@ -36,7 +36,7 @@ export const ChatItemContainer = observer(function ChatItemContainer(props: RowP
           onLongPress={isMine ? undefined : () => chat.inputLogic.onLongPressAvatar(message)}
         />
         <div className={styles.column}>
-          {message.sessionType === SessionType.group && <p className={styles.nickname}>{nickname}</p>}
+          {sessionType === SessionType.group && <p className={styles.nickname}>{nickname}</p>}
           <div className={styles.line}>
             {isMine && <SendStatus chat={chat} message={message} />}
             <div onClick={() => parseClickEvent(chat, message)}>
@@ -56,7 +56,7 @@ export const ChatItemContainer = observer(function ChatItemContainer(props: RowP
             </div>
           </div>
           {quoted && <ChatQuoteView message={quoted} onPosition={() => messageLogic.onPosition(quoted)} />}
-          {chat.isSingleChat && message.isRead && <ReadLabel time={message.hasReadTime} />}
+          {sessionType === SessionType.single && message.isRead && <ReadLabel time={message.hasReadTime} />}
         </div>
       </div>
     </>

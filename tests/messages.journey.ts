@@ -1,0 +1,58 @@
+import { randomUUID } from 'node:crypto'
+import type { Locator, Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { type Content, cards, media, texts } from '@/gallery/sampleContents'
+import type { LocalServer } from '../server/startServer'
+import { journey } from './support/journey'
+
+const [ming, hong, gang] = ['1001', '1002', '1003']
+
+/** Of each kind a message and what a reader sees of it, the newest first. */
+const KINDS: [Content, see: (page: Page) => Locator][] = [
+  [cards.miniProgram, (page) => page.getByText('爬山报名')],
+  [cards.redEnvelope, (page) => page.getByText('美女姐姐发出的红包快来领取吧～')],
+  [cards.gift, (page) => page.getByText('期权转增 | 共创长期价值')],
+  [cards.meetingShare, (page) => page.getByText('05-09 14:00', { exact: true })],
+  [cards.meetingInvitation, (page) => page.getByText('会议时间:2026-05-09 14:00 - 2026-05-09 15:00')],
+  [cards.location, (page) => page.getByText('灵隐寺(公交站)')],
+  [cards.card, (page) => page.getByText('个人名片')],
+  [cards.file, (page) => page.getByText('1.75 MB')],
+  [media.sticker, (page) => page.getByAltText('动画表情')],
+  [media.face, (page) => page.getByText('😃')],
+  [media.video, (page) => page.getByText('00:08')],
+  [media.high, (page) => page.getByAltText('图片')],
+  [texts.voice, (page) => page.getByText('[语音]5"')],
+  [texts.quotedFile, (page) => page.getByText('小刚: 十里琅珰徒步路线与补水点说明.pdf')],
+  [texts.mention, (page) => page.getByText('@小明 你开车还是坐地铁')],
+  [texts.markup, (page) => page.getByText('都只是文字')],
+  [texts.links, (page) => page.getByRole('link')],
+]
+
+function fillGroup({ world: { im } }: LocalServer) {
+  const { groupID } = im.groups.joinedBy(ming).find(({ facts }) => facts.groupName === '周末爬山')!
+  for (const [at, [content]] of [...KINDS].reverse().entries()) {
+    const message = { clientMsgID: randomUUID(), ...content }
+    im.messages.send([ming, hong][at % 2]!, { message, groupID })
+  }
+  im.groups.muteMember(hong, { groupID, userID: gang, seconds: 90 })
+}
+
+/** Scrolls up, as far as it takes. */
+async function find(page: Page, sight: Locator) {
+  await page.mouse.move(180, 400)
+  const look = async () => {
+    if (await sight.first().isVisible()) return true
+    await page.mouse.wheel(0, -300)
+    return false
+  }
+  await expect.poll(look, { timeout: 10_000, interval: 50 }).toBe(true)
+}
+
+journey('a group shows every kind of message', async ({ server, openApp }) => {
+  fillGroup(server)
+  const page = await openApp('小明')
+  await page.getByRole('navigation').getByText('消息').click()
+  await page.getByRole('button', { name: '周末爬山' }).click()
+  await page.getByText('小刚 被 小红 禁言1分钟30秒').waitFor()
+  for (const [, see] of KINDS) await find(page, see(page))
+})
