@@ -176,7 +176,9 @@ export const routes = {
   '/process_friend_requests': messagingRoute<{ applicationInfo: FriendApplicationInfo }, 1 | -1>(
     () => import('../modules/im/contacts/process_friend_requests/ProcessFriendRequestsPage'),
   ),
-  '/select_contacts': soon<SelectContactsArgs, SelectedContact[]>(),
+  '/select_contacts': messagingRoute<SelectContactsArgs, SelectedContact[]>(
+    () => import('../modules/im/contacts/select_contacts/SelectContactsPage'),
+  ),
 
   // Groups
   '/group_list': soon(),

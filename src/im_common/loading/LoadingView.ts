@@ -18,6 +18,8 @@ class Spinner {
   }
 
   private update() {
+    // Tests of controllers run without a screen.
+    if (!globalThis.document) return
     if (!this.running) {
       this.layer?.remove()
       this.layer = undefined

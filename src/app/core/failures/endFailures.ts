@@ -1,4 +1,5 @@
 import { HttpFailure } from '@/app/api/HttpFailure'
+import { ErrorCode } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
 import { Helper } from '@/x_app_design/overlay/Helper'
 
@@ -10,7 +11,8 @@ export function endFailures() {
       event.preventDefault()
     } else if (event.reason instanceof ImError) {
       event.preventDefault()
-      Helper.toast('操作失败，请重试')
+      // Whatever was under way ends with the login.
+      if (event.reason.code !== ErrorCode.notLoggedIn) Helper.toast('操作失败，请重试')
     }
   })
 }

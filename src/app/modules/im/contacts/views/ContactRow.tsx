@@ -7,14 +7,16 @@ interface Props {
   person: { userID: string; nickname: string; remark?: string; faceURL: string }
   /** Before the face. */
   leading?: ReactNode
+  /** Of a row that can be chosen. */
+  isChosen?: boolean
   onPress?: () => void
 }
 
 /** One person in a list of friends. */
-export function ContactRow({ person, leading, onPress }: Props) {
+export function ContactRow({ person, leading, isChosen, onPress }: Props) {
   const name = showName(person)
   return (
-    <button type="button" className={styles.row} onClick={onPress}>
+    <button type="button" className={styles.row} aria-pressed={isChosen} onClick={onPress}>
       {leading}
       <AvatarView url={person.faceURL} nickname={name} />
       <span className={styles.name}>{name}</span>

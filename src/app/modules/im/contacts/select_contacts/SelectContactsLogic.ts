@@ -1,0 +1,111 @@
+import { observable, observableRef, reaction } from 'mobx'
+import type { SelectContactsArgs, SelectedContact } from '@/app/core/messaging/SelectContacts'
+import { convertToAZList, type ISUserInfo } from '@/im_common/contacts/convertToAZList'
+import { imEngine } from '@/platform/im_engine'
+import { StackEntry } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { Newest } from '@/platform/state/Newest'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { FriendListLogic } from '../friend_list/FriendListLogic'
+
+type Row = ISUserInfo<SelectedContact>
+
+const MEMBER_PAGE_SIZE = 500
+
+/** The picker's rows, friends or a group's members, and which of them are chosen. */
+export class SelectContactsLogic implements Lifecycle {
+  /** By id, in the order in which they were chosen. */
+  readonly checkedList = observable.map<string, Row>({}, { deep: false })
+  @observableRef private accessor members: Row[] = []
+
+  private readonly fixed: Set<string>
+  private readonly page = find(StackEntry)
+  private readonly friends: FriendListLogic | null
+  private readonly memberships = new Newest()
+
+  constructor(private readonly args: SelectContactsArgs) {
+    this.fixed = observable.set(args.defaultCheckedIDList)
+    this.friends = args.action === 'remove' && args.groupID ? null : find(FriendListLogic)
+  }
+
+  get action() {
+    return this.args.action
+  }
+
+  /** From A to Z. */
+  get rows(): Row[] {
+    return this.friends?.friendList ?? this.members
+  }
+
+  onInit() {
+    if (!this.friends) void this.loadMembers()
+    else if (this.action === 'addMember') {
+      reaction(
+        () => this.rows,
+        () => this.fixMembers(),
+        { signal: this.page.signal },
+      )
+    }
+  }
+
+  isChecked({ userID }: Row) {
+    return this.checkedList.has(userID)
+  }
+
+  /** Chosen from the start: it stays, and isn't part of the answer. */
+  isDefaultChecked({ userID }: Row) {
+    return this.fixed.has(userID)
+  }
+
+  onTap(row: Row) {
+    if (this.isDefaultChecked(row)) return
+    if (this.action === 'carte') void this.confirmSelectedItem(row)
+    else if (!this.checkedList.delete(row.userID)) this.checkedList.set(row.userID, row)
+  }
+
+  confirm() {
+    if (this.checkedList.size) this.close([...this.checkedList.values()])
+    else Helper.toast('请至少选择一位成员')
+  }
+
+  private async confirmSelectedItem(row: Row) {
+    if (await CustomDialog.show({ title: StrRes.sendCarteConfirmHint })) this.close([row])
+  }
+
+  private close(chosen: Row[]) {
+    const result: SelectedContact[] = chosen.map(({ userID, nickname, faceURL, remark }) => ({
+      userID,
+      nickname,
+      faceURL,
+      remark,
+    }))
+    this.page.close(result)
+  }
+
+  /** All but the user himself. */
+  private async loadMembers() {
+    const groupID = this.args.groupID!
+    const people: SelectedContact[] = []
+    for (let offset = 0; ; offset += MEMBER_PAGE_SIZE) {
+      const page = await imEngine.getGroupMemberList({ groupID, filter: 0, offset, count: MEMBER_PAGE_SIZE })
+      if (this.page.isClosed) return
+      people.push(...page.map(({ userID, nickname, faceURL }) => ({ userID, nickname, faceURL, remark: '' })))
+      if (page.length < MEMBER_PAGE_SIZE) break
+    }
+    this.members = convertToAZList(people.filter(({ userID }) => userID !== imEngine.userID))
+  }
+
+  /** Friends who are in the group already can't be chosen, and no longer are. */
+  private async fixMembers() {
+    const { groupID } = this.args
+    const userIDList = this.rows.map(({ userID }) => userID)
+    if (!groupID || !userIDList.length) return
+    const members = await this.memberships.of(imEngine.getGroupMembersInfo({ groupID, userIDList }))
+    for (const { userID } of members ?? []) {
+      this.fixed.add(userID)
+      this.checkedList.delete(userID)
+    }
+  }
+}
