@@ -1,4 +1,4 @@
-import { computed, observable, observableShallow, runInAction } from 'mobx'
+import { computed, observable, observableRef, observableShallow, runInAction } from 'mobx'
 import { CustomType } from '@/im_common/messages/CustomType'
 import { createFailedHintMessage } from '@/im_common/messages/createFailedHintMessage'
 import type { MsgStreamEv } from '@/im_common/models/MsgStreamEv'
@@ -61,7 +61,8 @@ export class ChatMessageLogic {
   @observable accessor locatedID: string | null = null
   view: MessageListView | null = null
 
-  private loading?: Promise<void>
+  /** The page of history that is on its way. */
+  @observableRef private accessor loading: Promise<void> | null = null
 
   constructor(
     private readonly chat: ChatLogic,
@@ -72,7 +73,7 @@ export class ChatMessageLogic {
   onInit() {
     const me = imEngine.userInfo
     if (me && this.chat.isSingleChat) this.memberInfoMap.set(me.userID, me)
-    void this.loadFirstPage()
+    void this.load()
   }
 
   /** Unread messages count as seen when the chat opens and when it closes. */
@@ -90,7 +91,12 @@ export class ChatMessageLogic {
     return this.isFirstLoad && !this.hasLoadFailed && this.messageList.length === 0
   }
 
-  async loadFirstPage() {
+  get isLoadingOlder() {
+    return this.loading !== null
+  }
+
+  /** Reads the newest page, or the next older one; then shows the message that the chat was opened for. */
+  async load() {
     await this.loadOlder()
     const { searchMessage } = this
     if (!searchMessage || this.isFirstLoad) return
@@ -101,7 +107,7 @@ export class ChatMessageLogic {
   /** Adds the next older page; whoever asks while one is on its way waits for that one. */
   loadOlder(count = PAGE_SIZE): Promise<void> {
     this.loading ??= this.readOlder(count).finally(() => {
-      this.loading = undefined
+      this.loading = null
     })
     return this.loading
   }

@@ -3,27 +3,50 @@ import { useLayoutEffect, useRef, useState } from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import { nav, StackEntry } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
+import { px } from '@/platform/screen/px'
 import type { ChatLogic } from '../ChatLogic'
 import { ChatItemView } from '../rows/ChatItemView'
+import { ChatListSkeleton } from './ChatListSkeleton'
 import styles from './ChatListView.module.css'
-import { ListScrolling } from './ListScrolling'
+import { HistoryState } from './HistoryState'
+import { ListScrolling, TOP_INSET } from './ListScrolling'
+import { NewMessagesButton } from './NewMessagesButton'
 
-/** The messages, oldest first. However many there are, only those around the screen are in the document. */
 export const ChatListView = observer(function ChatListView({ chat }: { chat: ChatLogic }) {
   const { messageLogic } = chat
+  return (
+    <div className={styles.area}>
+      <Messages chat={chat} />
+      {messageLogic.isInitialLoading && <ChatListSkeleton />}
+      <HistoryState logic={messageLogic} />
+      <NewMessagesButton logic={messageLogic} />
+    </div>
+  )
+})
+
+/** Oldest first. However many there are, only those around the screen are in the document. */
+const Messages = observer(function Messages({ chat }: { chat: ChatLogic }) {
+  const { messageList } = chat
   const page = useController(StackEntry)
   const scroller = useRef<HTMLDivElement>(null)
   const list = useRef<VirtualizerHandle>(null)
-  const [scrolling] = useState(() => new ListScrolling(messageLogic, () => nav.topPage === page))
+  const [scrolling] = useState(() => new ListScrolling(chat, () => nav.topPage === page))
   useLayoutEffect(() => scrolling.attach(scroller.current!, list.current!), [scrolling])
-  const messages = messageLogic.messageList.all.slice()
+  const messages = messageList.all.slice()
   useLayoutEffect(() => scrolling.settle())
   return (
-    <div ref={scroller} className={styles.list} role="log" aria-label="消息">
+    <div
+      ref={scroller}
+      className={styles.list}
+      role="log"
+      aria-label="消息"
+      onClick={() => chat.inputLogic.closeToolbox()}
+    >
       <Virtualizer
         ref={list}
         data={messages}
-        shift={messageLogic.messageList.hasGrownInFront}
+        shift={messageList.hasGrownInFront}
+        startMargin={px(TOP_INSET)}
         bufferSize={400}
       >
         {(message) => (

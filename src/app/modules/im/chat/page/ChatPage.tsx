@@ -1,20 +1,36 @@
+import { Megaphone } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { TitleBar } from '@/im_common/bar/TitleBar'
-import { definePage } from '@/platform/navigation'
+import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { ChatLogic } from '../ChatLogic'
 import { ChatComposer } from '../input/ChatComposer'
+import { ChatNotificationView } from '../rows/hints/ChatNotificationView'
+import { ChatHeader } from './ChatHeader'
 import { ChatListView } from './ChatListView'
 import styles from './ChatPage.module.css'
 
-const ChatPage = observer(function ChatPage() {
+function ChatPage() {
   const chat = useController(ChatLogic)
   return (
     <div className={styles.page}>
-      <TitleBar title={chat.inputLogic.typingText || chat.nickname} />
+      <ChatHeader chat={chat} />
+      <Banners chat={chat} />
       <ChatListView chat={chat} />
       <ChatComposer chat={chat} />
     </div>
+  )
+}
+
+const Banners = observer(function Banners({ chat }: { chat: ChatLogic }) {
+  const { groupInfo } = chat.groupLogic
+  if (!groupInfo?.notification) return null
+  const { groupID, notification } = groupInfo
+  return (
+    <ChatNotificationView
+      icon={Megaphone}
+      text={notification}
+      onPress={() => void nav.to('/group_ac', { groupID })}
+    />
   )
 })
 

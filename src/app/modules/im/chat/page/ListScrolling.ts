@@ -1,7 +1,11 @@
 import type { VirtualizerHandle } from 'virtua'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { px } from '@/platform/screen/px'
+import type { ChatLogic } from '../ChatLogic'
 import type { ChatMessageLogic, MessageListView } from '../messages/ChatMessageLogic'
 
+/** Above the first message, in units of the design. */
+export const TOP_INSET = 10
 /** Older messages are fetched when so much is left above the screen. */
 const LOAD_AHEAD_PX = 800
 const GLIDE_MS = 400
@@ -16,11 +20,15 @@ export class ListScrolling implements MessageListView {
   private isTouched = false
   private lastTop = 0
 
+  private readonly logic: ChatMessageLogic
+
   constructor(
-    private readonly logic: ChatMessageLogic,
+    private readonly chat: ChatLogic,
     /** Whether the user looks at the page at all. */
     private readonly isShown: () => boolean,
-  ) {}
+  ) {
+    this.logic = chat.messageLogic
+  }
 
   attach(scroller: HTMLElement, list: VirtualizerHandle): () => void {
     this.scroller = scroller
@@ -50,7 +58,7 @@ export class ListScrolling implements MessageListView {
     const { list, scroller, logic } = this
     const way = () => {
       const at = logic.messageList.all.findIndex((message) => message.clientMsgID === clientMsgID)
-      const middle = list.getItemOffset(at) + list.getItemSize(at) / 2
+      const middle = this.topOf(at) + list.getItemSize(at) / 2
       return middle - scroller.clientHeight / 2 - scroller.scrollTop
     }
     const longest = 2 * scroller.clientHeight
@@ -73,11 +81,20 @@ export class ListScrolling implements MessageListView {
     this.look()
   }
 
+  private topOf(index: number): number {
+    return px(TOP_INSET) + this.list.getItemOffset(index)
+  }
+
   private onScroll() {
     const { scrollTop, scrollHeight, clientHeight } = this.scroller
     const isAtEnd = scrollHeight - clientHeight - scrollTop <= TOLERANCE_PX
     if (isAtEnd) this.logic.reachNewest()
     else if (this.isTouched && scrollTop < this.lastTop) this.logic.atNewest = false
+    // Whoever reads needs neither keyboard nor panels.
+    if (this.isTouched && scrollTop !== this.lastTop) {
+      this.chat.inputLogic.inputCtrl.blur()
+      this.chat.inputLogic.closeToolbox()
+    }
     this.lastTop = scrollTop
     this.look()
   }
@@ -93,7 +110,7 @@ export class ListScrolling implements MessageListView {
     const bottom = top + scroller.clientHeight
     const { all } = logic.messageList
     for (let at = list.findItemIndex(top); at < all.length; at++) {
-      const start = list.getItemOffset(at)
+      const start = this.topOf(at)
       if (start >= bottom) break
       const end = start + list.getItemSize(at)
       const isWhole = start >= top - TOLERANCE_PX && end <= bottom + TOLERANCE_PX

@@ -1,0 +1,33 @@
+import { Ellipsis } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { TitleBar } from '@/im_common/bar/TitleBar'
+import { nav } from '@/platform/navigation'
+import { Icon } from '@/x_app_design/icon/Icon'
+import type { ChatLogic } from '../ChatLogic'
+import styles from './ChatHeader.module.css'
+
+export const ChatHeader = observer(function ChatHeader({ chat }: { chat: ChatLogic }) {
+  const { inputLogic, groupLogic, isGroupChat, nickname } = chat
+  const name = isGroupChat ? `${nickname}(${groupLogic.memberCount})` : nickname
+  return (
+    <TitleBar
+      title={inputLogic.typingText || name}
+      right={
+        !groupLogic.isInvalidGroup && (
+          <button
+            type="button"
+            className={styles.settings}
+            aria-label="聊天设置"
+            onClick={() => chatSetup(chat)}
+          >
+            <Icon of={Ellipsis} size={22} />
+          </button>
+        )
+      }
+    />
+  )
+})
+
+function chatSetup({ conversationInfo, isSingleChat }: ChatLogic) {
+  void nav.to(isSingleChat ? '/chat_setup' : '/group_chat_setup', { conversationInfo })
+}

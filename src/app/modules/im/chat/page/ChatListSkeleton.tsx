@@ -1,0 +1,18 @@
+import { Skeleton } from '@/x_app_design/state/Skeleton'
+import styles from './ChatListSkeleton.module.css'
+
+const ROWS = Array.from({ length: 10 }, (_, at) => at)
+
+/** The messages that are on their way. It shows only when they take a while. */
+export function ChatListSkeleton() {
+  return (
+    <div className={styles.list} role="status" aria-label="加载中">
+      {ROWS.map((at) => (
+        <div key={at} className={styles.row}>
+          <Skeleton width={38} height={38} radius={19} />
+          <Skeleton width={at % 2 ? 130 : 170} height={14} radius={7} />
+        </div>
+      ))}
+    </div>
+  )
+}
