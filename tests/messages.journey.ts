@@ -2,7 +2,10 @@ import { randomUUID } from 'node:crypto'
 import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { type Content, cards, media, texts } from '@/gallery/sampleContents'
+import { ErrorCode } from '@/platform/im_engine/codes'
+import { ImSwitches } from '../server/im/switches'
 import type { LocalServer } from '../server/startServer'
+import { enterChat, write } from './support/chatWalk'
 import { journey } from './support/journey'
 
 const [ming, hong, gang] = ['1001', '1002', '1003']
@@ -51,8 +54,27 @@ async function find(page: Page, sight: Locator) {
 journey('a group shows every kind of message', async ({ server, openApp }) => {
   fillGroup(server)
   const page = await openApp('小明')
-  await page.getByRole('navigation').getByText('消息').click()
-  await page.getByRole('button', { name: '周末爬山' }).click()
+  await enterChat(page, '周末爬山')
   await page.getByText('小刚 被 小红 禁言1分钟30秒').waitFor()
   for (const [, see] of KINDS) await find(page, see(page))
+})
+
+journey('a quote leads to the message that it answers', async ({ openApp }) => {
+  const page = await openApp('小明')
+  await enterChat(page, '周末爬山')
+  await page.getByText('小明: 能去').click({ delay: 600 })
+  await page.getByText('定位到原文位置').click()
+  await page.getByText('能去', { exact: true }).waitFor()
+})
+
+journey('a refused message tells why, and goes out with a tap on its mark', async ({ server, openApp }) => {
+  const [page, hongsPage] = [await openApp('小明'), await openApp('小红')]
+  await enterChat(page, '小红')
+  await enterChat(hongsPage, '小明')
+  new ImSwitches(server).failSends(ming, ErrorCode.blacklisted, 1)
+  await write(page, '在吗')
+  await page.getByText('消息已发出，但被对方拒收了').waitFor()
+  await page.getByLabel('重新发送').click()
+  await hongsPage.getByText('在吗').waitFor()
+  await page.getByLabel('重新发送').waitFor({ state: 'detached' })
 })
