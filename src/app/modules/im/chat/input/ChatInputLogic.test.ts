@@ -6,6 +6,7 @@ import { AT_ALL } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
+import { preferences } from '@/platform/preferences/preferences'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { type ImDevice, imDevice, ownDevice } from '../../../../../../tests/support/imDevice'
 import { openChat } from '../../../../../../tests/support/openChat'
@@ -19,6 +20,7 @@ const HIKING = { groupID: '1680000001' }
 let hong: ImDevice
 
 beforeEach(async () => {
+  preferences.clear()
   const ming = await ownDevice()
   hong = await imDevice()
   await ming.enter('1001')

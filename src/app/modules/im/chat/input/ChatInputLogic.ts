@@ -1,17 +1,18 @@
-import { observable, reaction } from 'mobx'
+import { observable } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
 import { type Message, revokedInfoSchema } from '@/platform/im_engine/records'
-import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import type { Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import type { ChatLogic } from '../ChatLogic'
 import { type RevokedMessage, revokedMessages } from '../cache/chatCaches'
 import { verifyGroupPasswordCode } from '../group/verifyGroupPasswordCode'
+import type { Target } from '../messages/ChatMessageLogic'
 import { AtUserMap, MAX_MENTIONS } from './AtUserMap'
 import { Attachments } from './attachments/Attachments'
 import { MediaBatch } from './attachments/MediaBatch'
 import { InputPanels } from './box/InputPanels'
+import { Draft } from './Draft'
 import { showAtMemberSheet } from './members/showAtMemberSheet'
 import { TextEditing } from './TextEditing'
 
@@ -20,12 +21,6 @@ const PAUSE_MS = 1000
 const TYPING_SHOWN_MS = 800
 /** The keyboard is on its way out before the members come in. */
 const KEYBOARD_LEAVES_MS = 100
-
-/** One of the two. */
-interface Target {
-  userID?: string
-  groupID?: string
-}
 
 /** What the user writes in an open chat. */
 export class ChatInputLogic implements Lifecycle {
@@ -36,24 +31,18 @@ export class ChatInputLogic implements Lifecycle {
   /** "对方正在输入..." while the peer writes. */
   @observable accessor typingText = ''
 
-  private lastInputText = ''
+  private readonly draft: Draft
   private inputStateTimer: ReturnType<typeof setTimeout> | undefined
   private typingTimer: ReturnType<typeof setTimeout> | undefined
 
   constructor(private readonly chat: ChatLogic) {
     this.attachments = new Attachments(chat)
+    this.draft = new Draft(chat, this.inputCtrl)
   }
 
   onInit() {
-    this.restore(this.chat.conversationInfo.draftText)
-    this.inputCtrl.onChange = () => this.onTextChange()
-    this.findDraft().catch((error) => console.warn('Looking for a draft:', error))
-    // The page may never come back from the background.
-    const end = reaction(
-      () => lifecycle.isInFront,
-      (isInFront) => isInFront || this.saveDraft(),
-    )
-    this.chat.signal.addEventListener('abort', end)
+    this.draft.restore()
+    this.inputCtrl.onChange = (before) => this.onTextChange(before)
   }
 
   onReady() {
@@ -61,8 +50,10 @@ export class ChatInputLogic implements Lifecycle {
   }
 
   onClose() {
+    clearTimeout(this.inputStateTimer)
     clearTimeout(this.typingTimer)
-    this.onPause()
+    this.sendTypingMsg(false)
+    this.draft.save()
     this.inputCtrl.blur()
   }
 
@@ -110,7 +101,7 @@ export class ChatInputLogic implements Lifecycle {
     this.clearInput()
     this.clearedQuoteMsg()
     // Nobody finds a sent text again as a draft.
-    this.saveDraft()
+    this.draft.save()
   }
 
   clearedQuoteMsg() {
@@ -129,23 +120,16 @@ export class ChatInputLogic implements Lifecycle {
 
   // ---- typing ----
 
-  private onTextChange() {
+  private onTextChange(before: string) {
+    this.draft.saveSoon()
     this.sendTypingMsg(true)
     clearTimeout(this.inputStateTimer)
-    this.inputStateTimer = setTimeout(() => this.onPause(), PAUSE_MS)
+    this.inputStateTimer = setTimeout(() => this.sendTypingMsg(false), PAUSE_MS)
 
-    const { text, cursor } = this.inputCtrl
-    const grown = text.length - this.lastInputText.length
-    this.lastInputText = text
     if (!this.chat.isGroupChat) return
-    if (grown === 1 && text[cursor - 1] === '@') void this.atMembers(cursor - 1)
-    if (grown === -1) this.deleteTagBefore(cursor)
-  }
-
-  private onPause() {
-    clearTimeout(this.inputStateTimer)
-    this.sendTypingMsg(false)
-    this.saveDraft()
+    const { text, cursor } = this.inputCtrl
+    if (text.length === before.length + 1 && text[cursor - 1] === '@') void this.atMembers(cursor - 1)
+    if (text.length === before.length - 1) this.deleteTagBefore(cursor)
   }
 
   private sendTypingMsg(focus: boolean) {
@@ -180,9 +164,7 @@ export class ChatInputLogic implements Lifecycle {
   private async atMembers(place: number) {
     const { inputCtrl, atUserMap, chat } = this
     const { text } = inputCtrl
-    // This is no key of the user's.
-    this.lastInputText = text.slice(0, place) + text.slice(place + 1)
-    inputCtrl.set(this.lastInputText, place)
+    inputCtrl.restore(text.slice(0, place) + text.slice(place + 1), place)
     inputCtrl.blur()
     await new Promise((resolve) => setTimeout(resolve, KEYBOARD_LEAVES_MS))
     if (chat.signal.aborted) return
@@ -207,28 +189,6 @@ export class ChatInputLogic implements Lifecycle {
     else if (mentioned.length >= MAX_MENTIONS) return Helper.toast(`最多@${MAX_MENTIONS}人`)
     else inputCtrl.insert(atUserMap.mention(message.sendID, name))
     inputCtrl.focus()
-  }
-
-  // ---- drafts ----
-
-  /** What the page was opened with may be old: after a reload it is that of the first opening. */
-  private async findDraft() {
-    const { conversationID } = this.chat.conversationInfo
-    const opened = this.inputCtrl.text
-    const [info] = await imEngine.getMultipleConversation([conversationID])
-    if (info && this.inputCtrl.text === opened) this.restore(info.draftText)
-  }
-
-  private restore(draft: string) {
-    this.lastInputText = draft
-    this.inputCtrl.restore(draft)
-  }
-
-  private saveDraft() {
-    const { conversationID } = this.chat.conversationInfo
-    imEngine
-      .setConversationDraft({ conversationID, draftText: this.inputCtrl.text })
-      .catch((error) => console.warn('Saving a draft:', error))
   }
 
   // ---- writing a revoked message anew ----

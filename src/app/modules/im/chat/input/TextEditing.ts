@@ -5,8 +5,8 @@ const graphemes = new Intl.Segmenter()
 /** The text of a field and its cursor, for everything that writes there beside the keyboard. */
 export class TextEditing {
   @observable accessor text = ''
-  /** Hears of every change, typed or not. */
-  onChange?: () => void
+  /** Hears of every change, typed or not, and what stood there before. */
+  onChange?: (before: string) => void
 
   private field: HTMLTextAreaElement | null = null
   private selection = { start: 0, end: 0 }
@@ -17,11 +17,12 @@ export class TextEditing {
   }
 
   set(text: string, cursor = text.length) {
+    const before = this.text
     this.restore(text, cursor)
-    this.onChange?.()
+    this.onChange?.(before)
   }
 
-  /** Brings back what stood there before, which is no change. */
+  /** Sets the text without telling. */
   restore(text: string, cursor = text.length) {
     this.selection = { start: cursor, end: cursor }
     this.show(text)
@@ -64,8 +65,9 @@ export class TextEditing {
 
   /** The user has typed. */
   read({ value }: { value: string }) {
+    const before = this.text
     this.text = value
-    this.onChange?.()
+    this.onChange?.(before)
   }
 
   private get selected() {

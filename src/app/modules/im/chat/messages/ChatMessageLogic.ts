@@ -33,7 +33,7 @@ export interface MessageListView {
 }
 
 /** Where a message goes; nothing named: to the open chat. */
-interface Target {
+export interface Target {
   userID?: string
   groupID?: string
 }

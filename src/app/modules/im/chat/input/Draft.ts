@@ -1,0 +1,58 @@
+import { reaction } from 'mobx'
+import { imEngine } from '@/platform/im_engine'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { preferences } from '@/platform/preferences/preferences'
+import type { ChatLogic } from '../ChatLogic'
+import type { TextEditing } from './TextEditing'
+
+const DELAY_MS = 300
+
+/** What stands unsent in the field of a chat, kept for the next time. */
+export class Draft {
+  private key = ''
+  private timer: ReturnType<typeof setTimeout> | undefined
+
+  constructor(
+    private readonly chat: ChatLogic,
+    private readonly field: TextEditing,
+  ) {}
+
+  restore() {
+    const { conversationID, draftText } = this.chat.conversationInfo
+    this.key = `${imEngine.userID}_draft_${conversationID}`
+    const unsaved = preferences.get<string>(this.key)
+    this.field.restore(unsaved ?? draftText)
+    if (unsaved === undefined) this.read().catch((error) => console.warn('Looking for a draft:', error))
+    else this.save()
+    // The page may never come back from the background.
+    const end = reaction(
+      () => lifecycle.isInFront,
+      (isInFront) => isInFront || this.save(),
+    )
+    this.chat.signal.addEventListener('abort', end)
+  }
+
+  saveSoon() {
+    clearTimeout(this.timer)
+    this.timer = setTimeout(() => this.save(), DELAY_MS)
+  }
+
+  save() {
+    clearTimeout(this.timer)
+    const { key } = this
+    const { text: draftText } = this.field
+    imEngine
+      .setConversationDraft({ conversationID: this.chat.conversationInfo.conversationID, draftText })
+      .then(() => preferences.get(key) === draftText && preferences.remove(key))
+      .catch((error) => console.warn('Saving a draft:', error))
+    // The engine's store takes a moment, which a page that is being closed doesn't have.
+    preferences.set(key, draftText)
+  }
+
+  /** What the page was opened with may be old: after a reload it is that of the first opening. */
+  private async read() {
+    const opened = this.field.text
+    const [info] = await imEngine.getMultipleConversation([this.chat.conversationInfo.conversationID])
+    if (info && this.field.text === opened) this.field.restore(info.draftText)
+  }
+}
