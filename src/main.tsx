@@ -2,13 +2,14 @@ import '@/platform/state/configure'
 import '@/x_app_design/theme/theme.css'
 import '@/x_app_design/theme/base.css'
 import { createRoot } from 'react-dom/client'
+import { AppletPayment } from '@/app/core/common/AppletPayment'
 import { endFailures } from '@/app/core/failures/endFailures'
 import { Messaging } from '@/app/core/messaging/Messaging'
 import { registerCore } from '@/app/core/registerCore'
 import { StartUp } from '@/app/core/start/StartUp'
 import { routes } from '@/app/routes/routes'
 import { NavigatorView, nav } from '@/platform/navigation'
-import { find, lazyPut, processScope } from '@/platform/registry'
+import { find, lazyPut, processScope, put } from '@/platform/registry'
 import { FeedbackOverlay } from '@/x_app_design/overlay/FeedbackOverlay'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { PendingPage } from '@/x_app_design/page/PendingPage'
@@ -19,6 +20,9 @@ nav.configure({ routes, home: '/', onSoon: () => Helper.toast('即将开放') })
 nav.restore([{ name: '/splash' }])
 registerCore()
 lazyPut(ThemeService)
+put(AppletPayment, {
+  miniPay: async (request) => (await import('@/app/modules/order/payment/miniPay')).miniPay(request),
+})
 
 createRoot(document.getElementById('app')!).render(
   <>

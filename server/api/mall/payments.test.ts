@@ -2,17 +2,9 @@ import { beforeEach, expect, it } from 'vitest'
 import { Apis } from '@/app/api/Apis'
 import { Http } from '@/app/api/Http'
 import { server } from '../../../tests/support/server'
+import { tapInPayApp } from '../../../tests/support/tapInPayApp'
 
 beforeEach(() => Http.changeAuth(server.world.sessions.start('1001').token))
-
-interface UnifiedPay {
-  channel: string
-  params: Record<string, string>
-}
-interface PaymentResult {
-  paid: boolean
-  status: string
-}
 
 /** The unpaid order that 小明 has from the start, ready to be paid. */
 async function tradeToPay() {
@@ -20,24 +12,15 @@ async function tradeToPay() {
   return Apis.orderInfoCreate({ orderNoList: [order!.orderNo], rePay: true })
 }
 
-const unifiedPay = async (tradeNo: string, channel: string, payType: string) =>
-  (await Apis.paymentInfoUnifiedPay({ tradeNo, channel, payType })) as UnifiedPay
-
-const result = async (tradeNo: string) =>
-  (await Http.get('/app/payment/info/query', { query: { tradeNo }, cache: false })).data as PaymentResult
-
-/** Opens a payment app's page and taps a choice. Gives what the page tells the application. */
-async function choose(address: string, outcome: string, from: string) {
-  const shown = await (await fetch(server.url + address)).text()
-  const form = /action="([^"]+)"/.exec(shown)?.[1]
-  if (!form) return shown
-  const body = new URLSearchParams({ outcome, from })
-  const end = await (await fetch(server.url + form, { method: 'POST', body })).text()
-  return JSON.parse(/postMessage\((\{.*\}), '\*'\)/.exec(end)![1]!).response
+async function unifiedPay(tradeNo: string, channel: string, payType: string) {
+  const { params } = await Apis.paymentInfoUnifiedPay({ tradeNo, channel, payType })
+  return { params: params as Record<string, string> }
 }
 
+const result = (tradeNo: string) => Apis.paymentInfoQuery({ tradeNo })
+
 const weChat = (params: Record<string, string>, outcome: string) =>
-  choose(`/pay/app/wechat?${new URLSearchParams(params)}`, outcome, 'wechat')
+  tapInPayApp(`/pay/app/wechat?${new URLSearchParams(params)}`, outcome)
 
 it.each([
   ['paid', { errCode: 0 }, 'PAID'],
@@ -60,7 +43,7 @@ it('takes only what the server signed', async () => {
 it('answers an Alipay payment as its SDK does', async () => {
   const tradeNo = await tradeToPay()
   const { params } = await unifiedPay(tradeNo, 'ALIPAY_APP', 'APP')
-  const answer = await choose(`/pay/app/alipay?${params.body}`, 'paid', 'alipay')
+  const answer = await tapInPayApp(`/pay/app/alipay?${params.body}`, 'paid')
   expect(JSON.parse(answer.result).alipay_trade_app_pay_response.code).toBe('10000')
   expect(await result(tradeNo)).toMatchObject({ paid: true })
 })

@@ -10,6 +10,8 @@ interface Row<Args, Data> {
   body?: Args
   /** Reads the answer's `data`. Without it nobody can use the data before having read it. */
   data?: z.ZodMiniType<Data>
+  /** Reads the whole answer instead, where its message matters beside the data. */
+  answer?: z.ZodMiniType<Data>
   /** Needs no account: a 401 is a failure like any other. */
   open?: true
   /** Covers the screen while it runs. Callers may ask for it, or decline, by their own `loading`. */
@@ -39,7 +41,7 @@ export function post<Args = void, Data = unknown>(path: string, row: Row<Args, D
 
 /*#__NO_SIDE_EFFECTS__*/
 function endpoint<Args, Data>(method: 'GET' | 'POST', path: string, row: Row<Args, Data>) {
-  const { query, body, data: schema, open, loading, cache, confirms } = row
+  const { query, body, data: schema, answer: wholeSchema, open, loading, cache, confirms } = row
   const call = (args: Args, options?: CallOptions) =>
     Http.request(
       method,
@@ -54,6 +56,7 @@ function endpoint<Args, Data>(method: 'GET' | 'POST', path: string, row: Row<Arg
       },
       (answer) => {
         if (confirms && answer.data !== true) throw HttpFailure.refused(answer)
+        if (wholeSchema) return z.parse(wholeSchema, answer)
         return schema ? z.parse(schema, answer.data) : answer.data
       },
     )

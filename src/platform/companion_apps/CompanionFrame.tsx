@@ -6,10 +6,12 @@ export interface Props {
   title: string
   /** What the page says, and the way to answer it. */
   onMessage: (message: unknown, answer: (data: unknown) => void) => void
+  /** Each time that a page has loaded in it. */
+  onLoad?: () => void
 }
 
 /** A page of another company. It runs without our origin, so it reaches nothing of ours but these messages. */
-export function CompanionFrame({ address, title, onMessage }: Props) {
+export function CompanionFrame({ address, title, onMessage, onLoad }: Props) {
   const frame = useRef<HTMLIFrameElement>(null)
   const heard = useRef(onMessage)
   heard.current = onMessage
@@ -27,8 +29,10 @@ export function CompanionFrame({ address, title, onMessage }: Props) {
       className={styles.frame}
       title={title}
       src={address}
-      sandbox="allow-scripts allow-forms"
+      // Links of other applications go to the system.
+      sandbox="allow-scripts allow-forms allow-top-navigation-to-custom-protocols"
       referrerPolicy="no-referrer"
+      onLoad={onLoad}
     />
   )
 }

@@ -44,8 +44,12 @@ export const weChat = {
   },
 
   /** Opens a mini-program inside WeChat. */
-  launchMiniProgram: (userName: string, path: string) =>
-    openCompanionApp(address('/apps/wechat/mini_program', { userName, path }), '微信小程序', responseIn),
+  launchMiniProgram: (userName: string, path: string, version: 'release' | 'test' | 'preview' = 'release') =>
+    openCompanionApp(
+      address('/apps/wechat/mini_program', { userName, path, version }),
+      '微信小程序',
+      responseIn,
+    ),
 }
 
 function responseIn(message: unknown) {

@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
-import { listOf } from '../records/atoms'
+import { listOf, text } from '../records/atoms'
 import { ExhibitionDetailsVO } from '../records/home/ExhibitionDetailsVO'
 import { MallHomePageInfoVO } from '../records/home/MallHomePageInfoVO'
 import { AfsVO, type ApplyAfsOrderParam, NegotiationHistory, OrderAfsReason } from '../records/order/AfsVO'
@@ -9,6 +9,7 @@ import type { InitOrderParam } from '../records/order/InitOrderParam'
 import { InitOrderVo } from '../records/order/InitOrderVo'
 import { OrderDetailVO } from '../records/order/OrderDetailVO'
 import { OrderListVO } from '../records/order/OrderListVO'
+import { PaymentChannelVO, PaymentData, PaymentState } from '../records/order/Payment'
 import { pagerOf } from '../records/PagerDto'
 import { AddProductToCartPaySkuVO } from '../records/shop/AddProductToCartPaySkuVO'
 import { CartVO } from '../records/shop/CartVO'
@@ -116,12 +117,13 @@ export const orderInfoDetails = get('/app/order/info/details', {
 /** Answers the trade number to pay with. */
 export const orderInfoCreate = post('/app/order/info/create', {
   body: of<{ orderNoList: string[]; rePay: boolean }>(),
-  data: z.string(),
+  data: z.string().check(z.minLength(1)),
 })
+/** `data`: 0 not ready yet, 1 ready, 2 failed for the reason in `message`, -1 sold out. */
 export const orderInfoCreateResult = get('/app/order/info/createResult', {
   cache: false,
   query: of<{ tradeNo: string }>(),
-  data: z.int(),
+  answer: z.object({ data: z.int(), message: text }),
 })
 export const orderInfoCancel = get('/app/order/info/cancel', {
   confirms: true,
@@ -199,9 +201,17 @@ export const afsInfoNegotiateHistory = get('/app/afs/info/negotiateHistory', {
 
 // Payment
 
-export const paymentInfoChannels = get('/app/payment/info/channels', { open: true })
-/** What the data is depends on the channel. */
+export const paymentInfoChannels = get('/app/payment/info/channels', {
+  open: true,
+  data: listOf(PaymentChannelVO),
+})
 export const paymentInfoUnifiedPay = get('/app/payment/info/unifiedPay', {
   cache: false,
   query: of<{ channel: string; payType: string; tradeNo: string }>(),
+  data: PaymentData,
+})
+export const paymentInfoQuery = get('/app/payment/info/query', {
+  cache: false,
+  query: of<{ tradeNo: string }>(),
+  data: PaymentState,
 })

@@ -1,4 +1,4 @@
-/** Pays for a mini-program. The payment service registers itself as this. */
+/** Pays for a mini-program. The order module fills it. */
 export abstract class AppletPayment {
   /** Takes the mini-program's own request. */
   abstract miniPay(request: unknown): Promise<{ success: boolean; message: string }>

@@ -1,0 +1,22 @@
+import * as z from 'zod/mini'
+import { flag, id, listOf, orNull, text } from '../atoms'
+
+/** A way to pay that the operator offers. */
+export const PaymentChannelVO = z.object({
+  channelId: id,
+  channelLogo: id,
+  channelName: id,
+  /** The first is the one that is asked for. */
+  payTypes: listOf(z.string()),
+})
+export type PaymentChannelVO = z.infer<typeof PaymentChannelVO>
+
+/** How a payment goes on: the channel that takes it, and what that channel needs. */
+export const PaymentData = z.object({
+  channel: text,
+  params: orNull(z.record(z.string(), z.unknown())),
+})
+export type PaymentData = z.infer<typeof PaymentData>
+
+/** What the server knows about a payment. */
+export const PaymentState = z.object({ paid: flag, status: id })

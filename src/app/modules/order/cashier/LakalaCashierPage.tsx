@@ -1,0 +1,28 @@
+import { useState } from 'react'
+import { CompanionFrame } from '@/platform/companion_apps/CompanionFrame'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import { hearCashier } from './hearCashier'
+import styles from './LakalaCashierPage.module.css'
+
+interface Props {
+  address: string
+  onClose: () => void
+}
+
+/** The page on which another company takes the money. The back key goes back in it first, as browsers do. */
+export function LakalaCashierPage({ address, onClose }: Props) {
+  const [isLoading, setLoading] = useState(true)
+  return (
+    <div className={styles.page}>
+      <XCustomAppBar title="收银台" />
+      <CompanionFrame
+        address={address}
+        title="收银台"
+        onMessage={(message) => hearCashier(message, onClose)}
+        onLoad={() => setLoading(false)}
+      />
+      {isLoading && <ActivityIndicator size={32} className={styles.loading} />}
+    </div>
+  )
+}

@@ -1,0 +1,22 @@
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { createOrder } from './createOrder'
+import type { PaymentResult } from './PaymentResult'
+import { PaymentService } from './PaymentService'
+
+/**
+ * Pays for orders that have been made before, by their numbers, through the channel chosen in the
+ * `SelectedPaymentWidget`. The user has been told whatever needs words; whoever shows the orders loads them anew.
+ */
+export async function payAgain(orderNoList: string[], zeroPayable: boolean): Promise<PaymentResult> {
+  const payment = find(PaymentService)
+  if (!payment.channelGuardPassed(zeroPayable)) return 'cancelled'
+  const endLoading = Helper.showLoading()
+  const { tradeNo, state, message } = await createOrder([...new Set(orderNoList)], true).finally(endLoading)
+  if (state === 'soldOut') {
+    Helper.toast(message)
+    return 'failed'
+  }
+  // Also when opening it anew has failed: the order is there, and the payment tells what is wrong with it.
+  return payment.pay(tradeNo, zeroPayable)
+}
