@@ -81,7 +81,8 @@ export class Messaging {
       if (userID !== session.userInfo?.id || (await module.login({ userID, imToken: userToken }))) return
     } catch (error) {
       // The next refresh of the login brings the next try.
-      return console.warn('Signing in to messaging:', error)
+      if (userID === session.userInfo?.id) console.warn('Signing in to messaging:', error)
+      return
     }
     if (userID !== session.userInfo?.id) return
     // The login is good for no messages any more: another device has taken its place.

@@ -145,18 +145,18 @@ it('opens one login page for all requests whose login is over, and leaves the pa
   expect(await Apis.userInfoPerson()).toMatchObject({ id: '1001' })
 })
 
-it('starts without a network as if nobody had signed in, and makes up for it when there is one', async () => {
+it('starts without a network with what the device keeps, and makes up for the rest when there is one', async () => {
   await signIn(start().session)
   connectivity.type = 'none'
   vi.mocked(fetch).mockClear()
   const { session, startUp } = start()
   await startUp.settled
   expect(startUp.isReady).toBe(true)
-  expect(session.isLoggedIn).toBe(false)
+  expect(session.userInfo?.id).toBe('1001')
   expect(requestsTo('/dict/info/data')).toBe(0)
 
   connectivity.type = 'wifi'
-  await when(() => session.isLoggedIn && DictUtil.get('gender') !== null)
+  await when(() => DictUtil.get('gender') !== null)
   expect(DictUtil.getLabel(2)).toBe('女')
   expect(DictUtil.getLabel('2')).toBe(null)
 })

@@ -49,8 +49,9 @@ export class StartUp {
   }
 
   private async run() {
-    if (!connectivity.isOnline) return this.show()
+    // Without a network too: what the device keeps of its user, his messages first of all, can be read there.
     const restored = attempt(() => this.session.initLoginInfo()).then(() => this.show())
+    if (!connectivity.isOnline) return restored
     const tasks = this.missing.splice(0).map(async (task) => {
       if (!(await attempt(task))) this.missing.push(task)
     })

@@ -124,8 +124,9 @@ export class ConversationLogic implements Lifecycle {
 }
 
 /** A list is drawn anew only for another order, however often its rows change. */
-const isSameOrder = (before: ConversationRow[], after: ConversationRow[]) =>
-  before.length === after.length && before.every((row, at) => row === after[at])
+function isSameOrder(before: ConversationRow[], after: ConversationRow[]): boolean {
+  return before.length === after.length && before.every((row, at) => row === after[at])
+}
 
 /** As the engine sorts its records. */
 function sorted(rows: ConversationRow[]): ConversationRow[] {
