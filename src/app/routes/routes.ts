@@ -17,7 +17,7 @@ import type { ForwardChoice } from '../core/messaging/ForwardChoice'
 import type { GroupMemberListArgs } from '../core/messaging/GroupMemberList'
 import type { SelectContactsArgs, SelectedContact } from '../core/messaging/SelectContacts'
 import type { UserProfilePanelArgs } from '../core/messaging/UserProfilePanelArgs'
-import { nothing, text } from './address'
+import { byId, nothing, text } from './address'
 import { messagingRoute } from './messagingRoute'
 
 /**
@@ -75,7 +75,10 @@ export const routes = {
   '/evaluation/success': soon(),
 
   // Shop
-  '/product': soon<{ id: string }>(),
+  '/product': route<{ id: string }>(() => import('../modules/product/details/ProductDetailsPage'), {
+    address: byId,
+    duplicates: true,
+  }),
   '/product/search': soon<{ category2LevelId: string } | void>(),
   '/product/pay_success': soon<{
     success: boolean

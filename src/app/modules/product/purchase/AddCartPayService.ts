@@ -2,7 +2,6 @@ import { observable, observableRef } from 'mobx'
 import type { AddProductToCartPaySkuVO } from '@/app/api/records/shop/AddProductToCartPaySkuVO'
 import type { ProductSku } from '@/app/api/records/shop/ProductSku'
 import type { InitCartOrderParam } from '@/app/api/records/shop/ShoppingCartVO'
-import { getExhibitionParkStatus } from '@/app/core/common/getExhibitionParkStatus'
 import { saleStartText } from '@/app/core/common/texts'
 import { requireLogin } from '@/app/core/session/requireLogin'
 import { UserInfoService } from '@/app/core/session/UserInfoService'
@@ -11,6 +10,7 @@ import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { addLine, changeLine } from '../../cart/cartLines'
 import { DeliveryAddress } from './DeliveryAddress'
+import { isParkOpen, saleStart } from './parkSale'
 
 /** What the sheet does in the end: adds to the cart, goes to checkout, or changes a line of the cart. */
 export type SkuAddCartPayStatus = 'addCart' | 'pay' | 'editCart'
@@ -52,8 +52,8 @@ export class AddCartPayService {
   /** Whether there is anything to choose; else the user is told why not. After signing in he taps again. */
   async mayOpen(): Promise<boolean> {
     const { exhibitionPark } = this.skuData
-    if (Math.abs(getExhibitionParkStatus(exhibitionPark)) !== 1) {
-      const start = exhibitionPark.onlineGmtStart || exhibitionPark.gmtStart
+    if (!isParkOpen(exhibitionPark)) {
+      const start = saleStart(exhibitionPark)
       Helper.toast(start > Date.now() ? `该商品${saleStartText(start)}` : '该商品已结束销售')
       return false
     }
@@ -61,10 +61,12 @@ export class AddCartPayService {
       Helper.toast('该商品暂无库存，请选择其它商品')
       return false
     }
-    const wasLoggedIn = this.session.isLoggedIn
-    if (!(await requireLogin())) return false
+    if (!this.session.isLoggedIn) {
+      await requireLogin()
+      return false
+    }
     if (!this.delivery.value) await this.delivery.loadDefault()
-    return wasLoggedIn
+    return true
   }
 
   changeSku(specification: string, option: string) {

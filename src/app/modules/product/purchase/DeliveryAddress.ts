@@ -1,6 +1,7 @@
-import { observableRef } from 'mobx'
+import { observableRef, reaction } from 'mobx'
 import { Apis } from '@/app/api/Apis'
 import type { UserAddress } from '@/app/api/records/user/UserAddress'
+import type { UserInfoService } from '@/app/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
 import { Newest } from '@/platform/state/Newest'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
@@ -35,9 +36,16 @@ export class DeliveryAddress {
     return null
   }
 
-  /** A page's address belongs to whoever is signed in. */
-  clear() {
-    this.newest.drop()
-    this.value = null
+  /** For a page: until it closes this is the address of whoever is signed in. */
+  follow(session: UserInfoService, signal: AbortSignal) {
+    reaction(
+      () => session.userInfo?.id,
+      (userId) => {
+        this.newest.drop()
+        this.value = null
+        if (userId) void this.loadDefault()
+      },
+      { fireImmediately: true, signal },
+    )
   }
 }
