@@ -47,6 +47,9 @@ export const settings = {
   weChatCorpId: env.VITE_WECHAT_CORP_ID ?? '',
   weChatServiceUrl: env.VITE_WECHAT_SERVICE_URL ?? '',
 
+  /** The mini-program that hands out what is in a gift or a red envelope of a chat. */
+  giftAppletId: env.VITE_GIFT_APPLET_ID ?? 'garden',
+
   /** The operator's web pages, as links lead to them from outside. */
   get webUrl(): string {
     return env.VITE_WEB_URL ?? this.origin

@@ -140,6 +140,8 @@ export const routes = {
   '/expand_chat_history': soon<{ defaultSearchKey: string; isGroupFilter: boolean }>(),
   '/conversation_message_search': soon<{ conversationID: string; keyword: string; showName: string }>(),
   '/chat_location': soon(),
+  /** A place that somebody sent. */
+  '/map_view': soon<{ latitude: number; longitude: number; address: string }>(),
 
   // People
   '/to_contacts': messagingRoute(() => import('../modules/im/contacts/page/ContactsPage'), {

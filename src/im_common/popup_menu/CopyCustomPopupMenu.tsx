@@ -78,10 +78,10 @@ function Menu({ anchor, content, pressY, hide, ...look }: MenuProps) {
   const edge = px(horizontalMargin)
   const screen = anchor.closest('[data-route]') ?? document.getElementById('app')!
 
-  useLayoutEffect(() => {
+  const place = () => {
     const room = screen.getBoundingClientRect()
     const { left, top, width, height } = anchor.getBoundingClientRect()
-    const place = placeMenu({
+    const at = placeMenu({
       box: { width: room.width - 2 * edge, height: room.height },
       anchor: { left: left - room.left - edge, top: top - room.top, width, height },
       menu: { width: menu.current!.offsetWidth, height: menu.current!.offsetHeight },
@@ -90,11 +90,12 @@ function Menu({ anchor, content, pressY, hide, ...look }: MenuProps) {
       side: position,
       pressY: pressY - room.top,
     })
-    Object.assign(menu.current!.style, { left: `${place.left + edge}px`, top: `${place.top}px` })
+    Object.assign(menu.current!.style, { left: `${at.left + edge}px`, top: `${at.top}px` })
     if (!arrow.current) return
-    Object.assign(arrow.current.style, { left: `${place.arrowLeft + edge}px`, top: `${place.arrowTop}px` })
-    arrow.current.dataset.above = String(place.isAbove)
-  })
+    Object.assign(arrow.current.style, { left: `${at.arrowLeft + edge}px`, top: `${at.arrowTop}px` })
+    arrow.current.dataset.above = String(at.isAbove)
+  }
+  useLayoutEffect(place)
 
   useEffect(() => {
     const onDown = ({ target }: PointerEvent) => menu.current!.contains(target as Node) || hide()
@@ -103,7 +104,11 @@ function Menu({ anchor, content, pressY, hide, ...look }: MenuProps) {
       hide()
       return false
     })
+    // The keyboard comes or goes.
+    const resizing = new ResizeObserver(place)
+    resizing.observe(screen)
     return () => {
+      resizing.disconnect()
       removeEventListener('pointerdown', onDown, { capture: true })
       release()
     }
@@ -114,7 +119,14 @@ function Menu({ anchor, content, pressY, hide, ...look }: MenuProps) {
   return createPortal(
     <div className={styles.layer} style={{ background: barrierColor }} onClick={keep} onPointerDown={keep}>
       {arrowColor && <div ref={arrow} className={styles.arrow} style={{ background: arrowColor }} />}
-      <div ref={menu} className={styles.menu} role="menu" style={{ maxWidth: `calc(100% - ${2 * edge}px)` }}>
+      <div
+        ref={menu}
+        className={styles.menu}
+        role="menu"
+        style={{ maxWidth: `calc(100% - ${2 * edge}px)` }}
+        // Who is writing goes on: the field keeps the focus, and the keyboard stays.
+        onMouseDown={(event) => event.preventDefault()}
+      >
         {content}
       </div>
     </div>,

@@ -31,4 +31,9 @@ it.each([
     { anchor: { ...small, top: 20 }, side: 'top' as const, pressY: 40 },
     { isAbove: false, top: 85 },
   ],
+  [
+    'on an anchor that leaves no room at all',
+    { anchor: { ...small, top: 60, height: 600 }, pressY: 80 },
+    { isAbove: false, top: 660 },
+  ],
 ])('stands %s', (_, place, expected) => expect(placeMenu({ ...options, ...place })).toMatchObject(expected))

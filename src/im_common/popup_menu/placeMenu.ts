@@ -36,7 +36,8 @@ export function placeMenu({ box, anchor, menu, arrow, margin, side, pressY }: Op
     isAbove,
     arrowTop,
     arrowLeft: centre - arrow / 2,
-    top: isAbove ? arrowTop - menu.height : arrowTop + arrow,
+    // At the screen's edge the menu covers its anchor rather than being cut off.
+    top: Math.max(0, Math.min(isAbove ? arrowTop - menu.height : arrowTop + arrow, box.height - menu.height)),
     left: Math.max(0, Math.min(centre - menu.width / 2, box.width - menu.width)),
   }
 }

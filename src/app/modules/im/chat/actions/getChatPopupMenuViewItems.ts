@@ -1,13 +1,93 @@
+import { Copy, Download, MessageSquareQuote, Trash2, Undo2 } from 'lucide-react'
+import type { ComponentType, SVGProps } from 'react'
+import { parseNtf } from '@/im_common/messages/parseNtf'
+import { copy } from '@/im_common/text/copy'
+import { imEngine } from '@/platform/im_engine'
+import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import type { ChatLogic } from '../ChatLogic'
+import { revokeMessage } from './revoke'
+import { mediaUrlOf, saveMedia } from './saveMedia'
 
 export interface ChatPopupMenuViewItem {
   text: string
-  icon: React.ComponentType<React.SVGProps<SVGSVGElement>>
+  icon: ComponentType<SVGProps<SVGSVGElement>>
   onPress(): void
 }
 
+interface Action {
+  text: string
+  icon: ChatPopupMenuViewItem['icon']
+  isOffered(chat: ChatLogic, message: Message): boolean
+  run(chat: ChatLogic, message: Message): void
+}
+
+const ACTIONS: Action[] = [
+  { text: '撤销', icon: Undo2, isOffered: mayRevoke, run: revokeMessage },
+  { text: '删除', icon: Trash2, isOffered: () => true, run: askToDelete },
+  {
+    text: '复制',
+    icon: Copy,
+    isOffered: (_, message) => textOf(message) !== '',
+    run: (_, message) => copy(textOf(message)),
+  },
+  {
+    text: '保存',
+    icon: Download,
+    isOffered: (_, message) => !!mediaUrlOf(message),
+    run: (_, message) => saveMedia(message),
+  },
+  { text: '引用', icon: MessageSquareQuote, isOffered: mayQuote, run: quote },
+]
+
 /** What a long press on a message offers. */
-export function getChatPopupMenuViewItems(_chat: ChatLogic, _message: Message): ChatPopupMenuViewItem[] {
-  return []
+export const getChatPopupMenuViewItems = (chat: ChatLogic, message: Message): ChatPopupMenuViewItem[] =>
+  ACTIONS.filter(({ isOffered }) => isOffered(chat, message)).map(({ text, icon, run }) => ({
+    text,
+    icon,
+    onPress: () => run(chat, message),
+  }))
+
+/** The same rules as the server's. */
+function mayRevoke({ isGroupChat, groupLogic }: ChatLogic, { sendID, status, contentType }: Message) {
+  if (status !== MessageStatus.sent || contentType >= FIRST_NOTICE || groupLogic.isInvalidGroup) return false
+  if (sendID === imEngine.userID) return true
+  if (!isGroupChat || !groupLogic.isAdminOrOwner) return false
+  return groupLogic.isOwner || !groupLogic.ownerAndAdmin.some(({ userID }) => userID === sendID)
+}
+
+/** Takes the message from this device. */
+async function askToDelete({ conversationInfo, messageList }: ChatLogic, { clientMsgID }: Message) {
+  const isSure = await XCustomDialog.show({
+    message: '是否删除该消息？',
+    confirmText: '删除',
+    confirmColor: 'var(--color-error)',
+  })
+  if (!isSure) return
+  await imEngine.deleteMessageFromLocalStorage({
+    conversationID: conversationInfo.conversationID,
+    clientMsgID,
+  })
+  messageList.remove(clientMsgID)
+}
+
+/** What can be copied of a message. */
+function textOf(message: Message): string {
+  const { contentType, textElem, quoteElem } = message
+  if (contentType === ContentType.announcement) return parseNtf(message, imEngine.userID) ?? ''
+  return textElem?.content ?? quoteElem?.text ?? ''
+}
+
+const UNQUOTABLE: number[] = [ContentType.card, ContentType.custom, ContentType.face]
+
+/** Whoever can't write here has nothing to quote for. */
+function mayQuote({ groupLogic }: ChatLogic, { contentType }: Message) {
+  const mayWrite = !groupLogic.isInvalidGroup && !groupLogic.isMute
+  return mayWrite && contentType < FIRST_NOTICE && !UNQUOTABLE.includes(contentType)
+}
+
+function quote(chat: ChatLogic, message: Message) {
+  chat.quoteMsg = message
+  chat.inputLogic.inputCtrl.focus()
 }

@@ -1,8 +1,33 @@
+import { imEngine } from '@/platform/im_engine'
+import { ContentType } from '@/platform/im_engine/codes'
 import type { Message, RevokedInfo } from '@/platform/im_engine/records'
 import type { ChatLogic } from '../ChatLogic'
+import { type RevokedMessage, revokedMessages } from '../cache/chatCaches'
 
-/** Takes a message back. The list changes when the engine reports it. */
-export async function revokeMessage(_chat: ChatLogic, _message: Message) {}
+/** Takes a message back. The list changes when the engine reports it, to its author too. */
+export async function revokeMessage({ conversationInfo }: ChatLogic, message: Message) {
+  const { clientMsgID, sendID } = message
+  const written = sendID === imEngine.userID && writtenIn(message)
+  if (written) {
+    await revokedMessages
+      .put(clientMsgID, written)
+      .catch((error) => console.warn('Keeping a text to write it anew:', error))
+  }
+  await imEngine.revokeMessage({ conversationID: conversationInfo.conversationID, clientMsgID })
+}
+
+/** What the user can write anew: nothing in a picture or a file. */
+function writtenIn(message: Message): RevokedMessage | undefined {
+  const { textElem, atTextElem, quoteElem } = message
+  if (textElem) return { contentType: ContentType.text, content: textElem }
+  if (atTextElem) return { contentType: ContentType.atText, content: atTextElem }
+  if (quoteElem) return { contentType: ContentType.quote, content: message }
+}
 
 /** Somebody has taken a message back: a notice takes its place. */
-export function onRecvMessageRevoked(_chat: ChatLogic, _info: RevokedInfo) {}
+export function onRecvMessageRevoked({ messageList }: ChatLogic, info: RevokedInfo) {
+  messageList.patch(info.clientMsgID, {
+    contentType: ContentType.revoked,
+    notificationElem: { detail: JSON.stringify(info) },
+  })
+}

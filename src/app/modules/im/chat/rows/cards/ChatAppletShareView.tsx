@@ -9,10 +9,10 @@ import { PosterCard } from './PosterCard'
 
 const placeholder = <Icon of={AppWindow} size={48} weight={1} />
 
-export function ChatAppletShareView({ chat, message }: RowProps) {
+export function ChatAppletShareView({ message }: RowProps) {
   const { title, content, imageUrl } = cardTexts(message)
   return (
-    <PosterCard title={title || '小程序'} content={content} onPress={() => tapAppletShare(chat, message)}>
+    <PosterCard title={title || '小程序'} content={content} onPress={() => tapAppletShare(message)}>
       <PictureView
         className={styles.picture}
         addresses={[imageUrl.trim()]}

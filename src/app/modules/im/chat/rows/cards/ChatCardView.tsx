@@ -10,8 +10,9 @@ export function ChatCardView({ chat, message: { cardElem } }: RowProps) {
   if (!cardElem) return null
   const { userID, nickname, faceURL } = cardElem
   const name = nickname.trim() || '未知用户'
+  const open = () => viewUserInfo(chat, { userID, nickname, faceURL }, { forceCanAdd: true })
   return (
-    <CardFrame onPress={userID ? () => viewUserInfo(chat, { userID, nickname, faceURL }) : undefined}>
+    <CardFrame onPress={userID ? open : undefined}>
       <div className={styles.person}>
         <AvatarView url={faceURL} nickname={name} size={42} />
         <h4>{name}</h4>

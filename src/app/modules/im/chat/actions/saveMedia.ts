@@ -1,0 +1,37 @@
+import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { download, endingOf } from '@/platform/files'
+import { ContentType } from '@/platform/im_engine/codes'
+import type { Message } from '@/platform/im_engine/records'
+import { saveToPhone } from '@/platform/saver/saver'
+import { Helper } from '@/x_app_design/overlay/Helper'
+
+const KINDS = {
+  [ContentType.picture]: { name: '图片', urlOf: ({ pictureElem }: Message) => pictureElem?.bigPicture.url },
+  [ContentType.video]: { name: '视频', urlOf: ({ videoElem }: Message) => videoElem?.videoUrl },
+}
+const kindOf = ({ contentType }: Message) => KINDS[contentType as keyof typeof KINDS]
+
+/** The kinds that are being saved: a second tap saves nothing twice. */
+const saving = new Set<string>()
+
+/** Where the picture or video of a message lies; none for other messages, and before it has been uploaded. */
+export const mediaUrlOf = (message: Message) => kindOf(message)?.urlOf(message)
+
+/** Saves the picture or video of a message to the phone and says how that went. */
+export async function saveMedia(message: Message) {
+  const { name } = kindOf(message)
+  if (saving.has(name)) return
+  saving.add(name)
+  const endLoading = Helper.showLoading(`${name}保存中...`)
+  try {
+    const file = await download(ResourceUrlUtil.buildAbsoluteUrl(mediaUrlOf(message)!))
+    const { isSuccess } = await saveToPhone(file, `萤伴_${Date.now()}.${endingOf(file.type) ?? ''}`)
+    Helper.toast(`${name}保存${isSuccess ? '成功' : '失败'}！`)
+  } catch (error) {
+    console.warn('Saving what a message shows:', error)
+    Helper.toast(`${name}保存失败！`)
+  } finally {
+    saving.delete(name)
+    endLoading()
+  }
+}
