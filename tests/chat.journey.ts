@@ -1,12 +1,90 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { ImSwitches } from '../server/im/switches'
 import { enterChat, write } from './support/chatWalk'
 import { journey } from './support/journey'
 
-journey('two friends write to each other', async ({ openApp }) => {
+/** Moves a finger over the messages. */
+async function swipe(page: Page, distance: number) {
+  const touch = await page.context().newCDPSession(page)
+  const move = (type: string, y?: number) =>
+    touch.send('Input.dispatchTouchEvent', {
+      type: type as 'touchMove',
+      touchPoints: y === undefined ? [] : [{ x: 180, y }],
+    })
+  const start = 400 - distance / 2
+  await move('touchStart', start)
+  for (let step = 1; step <= 20; step++) await move('touchMove', start + (distance * step) / 20)
+  await move('touchEnd')
+}
+
+/** The time of reading stands under a message. */
+const READ = /\d:\d\d$/
+const rows = (page: Page) => page.getByRole('log').locator('> div > div')
+
+journey('two friends write to each other, and see what the other has read', async ({ openApp }) => {
   const [ming, hong] = [await openApp('小明'), await openApp('小红')]
   await enterChat(ming, '小红')
-  await enterChat(hong, '小明')
   await write(ming, '周六去爬山吗？')
+  const mine = rows(ming).filter({ hasText: '周六去爬山吗？' })
+  await mine.waitFor()
+  expect(await mine.textContent()).not.toMatch(READ)
+
+  await enterChat(hong, '小明')
   await hong.getByText('周六去爬山吗？').waitFor()
+  await expect.poll(() => mine.textContent()).toMatch(READ)
   await write(hong, '去！几点出发？')
   await ming.getByText('去！几点出发？').waitFor()
+})
+
+journey('three people read along in a group', async ({ openApp }) => {
+  const people = [await openApp('小明'), await openApp('小红'), await openApp('小刚')]
+  for (const page of people) await enterChat(page, '周末爬山')
+  const texts = ['出发了', '等等我', '山脚见']
+  for (const [at, text] of texts.entries()) {
+    await write(people[at]!, text)
+    for (const page of people) await page.getByText(text, { exact: true }).waitFor()
+  }
+  for (const page of people) {
+    const last = await rows(page).allTextContents()
+    expect(last.slice(-3).map((row) => texts.find((text) => row.includes(text)))).toEqual(texts)
+  }
+})
+
+journey('a long chat is read upwards while new messages come', async ({ server, openApp }) => {
+  new ImSwitches(server).fill('1001', { conversations: 1, messages: 1000 })
+  const [ming, hong] = [await openApp('小明'), await openApp('小红')]
+  await enterChat(ming, '第 1 群')
+  await ming.getByText('第 1000 条消息').waitFor()
+
+  for (let at = 0; at < 8; at++) await swipe(ming, 600)
+  await expect.poll(() => rows(ming).last().textContent()).not.toContain('第 1000 条消息')
+  expect(await rows(ming).count()).toBeLessThan(60)
+  const reading = ming.getByText(/第 \d+ 条消息/).nth(5)
+  const [text, place] = [await reading.textContent(), await reading.boundingBox()]
+
+  await enterChat(hong, '第 1 群')
+  await write(hong, '你们在哪？')
+  await write(hong, '我到了')
+  await ming.getByText('2条新消息').waitFor()
+  expect(await ming.getByText(text!, { exact: true }).boundingBox()).toEqual(place)
+  await ming.getByText('2条新消息').click()
+  await ming.getByText('我到了').waitFor()
+  await ming.getByText('2条新消息').waitFor({ state: 'detached' })
+})
+
+journey('a chat works without a network, and opens again after a reload', async ({ openApp }) => {
+  const [ming, hong] = [await openApp('小明'), await openApp('小红')]
+  await enterChat(ming, '小红')
+  await ming.context().setOffline(true)
+  await write(ming, '隧道里没信号')
+  await ming.getByText('隧道里没信号').waitFor()
+  await ming.context().setOffline(false)
+  await enterChat(hong, '小明')
+  await hong.getByText('隧道里没信号').waitFor()
+
+  await ming.reload()
+  await ming.getByText('隧道里没信号').waitFor()
+  await write(hong, '收到')
+  await ming.getByText('收到', { exact: true }).waitFor()
 })
