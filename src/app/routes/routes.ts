@@ -64,12 +64,12 @@ export const routes = {
   '/order/refund_detail': soon<{ afsId: string; orderId?: string }>(),
   '/order/refund_detail/negotiation': soon<string>(),
   '/order/logistics': soon<{ orderId: string; image: string }>(),
-  '/order/confirm': soon<{
+  '/order/confirm': route<{
     address: UserAddress
     couponIds: string[]
     orderItemList: OrderItem[]
     orderTypeEnum?: OrderTypeEnum
-  }>(),
+  }>(() => import('../modules/order/confirm/ConfirmOrderPage')),
   '/order/refund_list': soon<{ type: number } | void>(),
   '/evaluation': soon<{ model: OrderListVO }>(),
   '/evaluation/success': soon(),
@@ -80,12 +80,13 @@ export const routes = {
     duplicates: true,
   }),
   '/product/search': soon<{ category2LevelId: string } | void>(),
-  '/product/pay_success': soon<{
+  /** `channel`: the one chosen for paying. */
+  '/product/pay_success': route<{
     success: boolean
     initOrder: InitOrderVo
     address: UserAddress
-    orderTypeEnum: OrderTypeEnum
-  }>(),
+    channel: string
+  }>(() => import('../modules/order/pay_result/PaySuccessPage')),
   '/product/classification.dart': soon(),
   '/product/rankingList.dart': soon<{ categoryId: string }>(),
   '/shopping_cart': soon(),
