@@ -11,7 +11,7 @@ import { conversationInfoSchema, type Message, messageSchema } from '@/platform/
 import { definePage } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import styles from './ChatRowsPage.module.css'
-import { type Content, cards, media, notices, texts } from './sampleContents'
+import { type Content, cards, failures, media, notices, texts } from './sampleContents'
 
 const face = (userID: string) => `${location.origin}/media/avatar/${userID}.svg`
 const hong = { sendID: '1002', senderNickname: '小红', senderFaceUrl: face('1002') }
@@ -50,7 +50,10 @@ const TABS: Record<string, Message[]> = {
     ...[texts.short, media.wide, media.video].flatMap(stages),
     ...bothWays({ contentType: 999 }),
   ],
-  提示: Object.values(notices).map((content) => message({ ...hong, ...content })),
+  提示: [
+    ...Object.values(notices).map((content) => message({ ...hong, ...content })),
+    ...Object.values(failures).map((content) => message({ ...me, ...content })),
+  ],
 }
 
 const chat = new ChatLogic(

@@ -161,10 +161,14 @@ export const notices = {
     sourceMessageSendID: '1003',
   }),
   call: custom({ customType: CustomType.callRecord, data: { state: 'hangup', duration: 65 } }),
+  pinned: custom({ customType: CustomType.pinned }),
+  newAdmin: custom({ customType: CustomType.adminAdded, text: '已将小刚添加为管理员' }),
+} satisfies Record<string, Content>
+
+/** Why an own message did not arrive. */
+export const failures = {
   refused: custom({ customType: CustomType.refusedByPeer }),
   notFriends: custom({ customType: CustomType.notFriends }),
   removed: custom({ customType: CustomType.removedFromGroup }),
   dismissed: custom({ customType: CustomType.groupDismissed }),
-  pinned: custom({ customType: CustomType.pinned }),
-  newAdmin: custom({ customType: CustomType.adminAdded, text: '已将小刚添加为管理员' }),
 } satisfies Record<string, Content>

@@ -31,7 +31,7 @@ export function previewMediaFile(
 }
 
 function sourceOf({ contentType, clientMsgID, videoElem, pictureElem }: Message): MediaSource {
-  const small = (url = '') => url && ResourceUrlUtil.adjustThumbnailAbsoluteString(url)
+  const small = ResourceUrlUtil.adjustThumbnailAbsoluteString
   return contentType === 104
     ? {
         url: videoElem?.videoUrl,

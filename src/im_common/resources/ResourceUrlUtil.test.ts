@@ -9,6 +9,7 @@ it.each([
   ['object/a.png', 'https://im.example.com/object/a.png'],
   ['http://old.example.com:10002/object/a.png', 'https://im.example.com/object/a.png'],
   ['', ''],
+  ['http://[', ''],
 ])('finds %s on the messaging server', (url, absolute) => {
   vi.spyOn(settings, 'imApiUrl', 'get').mockReturnValue('https://im.example.com/api/')
   expect(buildAbsoluteUrl(url)).toBe(absolute)

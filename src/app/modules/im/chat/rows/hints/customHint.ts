@@ -13,12 +13,18 @@ type Hint = (row: RowProps, payload: CustomPayload) => string | null
 /** In the list of chats they read the same. */
 const summary: Hint = ({ message }) => parseMsg(message, imEngine.userID)
 
+/** Only this device can tell why a message of its user did not arrive: from anybody else it is made up. */
+const failure =
+  (hint: Hint): Hint =>
+  (row, payload) =>
+    row.message.sendID === imEngine.userID ? hint(row, payload) : null
+
 const HINTS: Record<number, Hint> = {
   [CustomType.callRecord]: (_, payload) => callRecordText(payload),
-  [CustomType.refusedByPeer]: summary,
-  [CustomType.notFriends]: ({ chat }) => fill(StrRes.deletedByFriendHint, chat.nickname),
-  [CustomType.removedFromGroup]: summary,
-  [CustomType.groupDismissed]: summary,
+  [CustomType.refusedByPeer]: failure(summary),
+  [CustomType.notFriends]: failure(({ chat }) => fill(StrRes.deletedByFriendHint, chat.nickname)),
+  [CustomType.removedFromGroup]: failure(summary),
+  [CustomType.groupDismissed]: failure(summary),
   [CustomType.pinned]: ({ chat, message }) =>
     getPinnedMessage(
       { ...message, senderNickname: chat.messageLogic.getNewestNickname(message) },

@@ -7,7 +7,7 @@ import { MediaBox } from './MediaBox'
 export function ChatPictureView({ message: { clientMsgID, pictureElem } }: RowProps) {
   if (!pictureElem) return null
   const { sourcePath, sourcePicture, bigPicture, snapshotPicture } = pictureElem
-  const small = snapshotPicture.url && ResourceUrlUtil.adjustThumbnailAbsoluteString(snapshotPicture.url)
+  const small = ResourceUrlUtil.adjustThumbnailAbsoluteString(snapshotPicture.url)
   return (
     <MediaBox
       addresses={[sourcePath, small || ResourceUrlUtil.buildAbsoluteUrl(bigPicture.url)]}

@@ -13,7 +13,7 @@ export function ChatVideoView({ message: { clientMsgID, videoElem } }: RowProps)
   const { snapshotPath, snapshotUrl, snapshotWidth, snapshotHeight, duration } = videoElem
   return (
     <MediaBox
-      addresses={[snapshotPath, snapshotUrl && ResourceUrlUtil.adjustThumbnailAbsoluteString(snapshotUrl)]}
+      addresses={[snapshotPath, ResourceUrlUtil.adjustThumbnailAbsoluteString(snapshotUrl)]}
       width={snapshotWidth}
       height={snapshotHeight}
       heroTag={clientMsgID}

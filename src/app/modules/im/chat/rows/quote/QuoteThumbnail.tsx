@@ -7,26 +7,23 @@ import { PictureView } from '../media/PictureView'
 import styles from './QuoteThumbnail.module.css'
 
 /** The same small picture that the message itself shows. */
-const small = (url: string) => (url ? [ResourceUrlUtil.adjustThumbnailAbsoluteString(url)] : [])
+const Thumbnail = ({ url }: { url: string }) => (
+  <PictureView
+    className={styles.picture}
+    addresses={[ResourceUrlUtil.adjustThumbnailAbsoluteString(url)]}
+    label=""
+  />
+)
 
 export function QuoteThumbnail({ message }: { message: Message }) {
   const { pictureElem, soundElem, videoElem, fileElem } = message
-  if (pictureElem) {
-    const { snapshotPicture, sourcePicture } = pictureElem
-    return (
-      <PictureView
-        className={styles.picture}
-        addresses={small(snapshotPicture.url || sourcePicture.url)}
-        label=""
-      />
-    )
-  }
+  if (pictureElem) return <Thumbnail url={pictureElem.snapshotPicture.url || pictureElem.sourcePicture.url} />
   if (videoElem)
     return (
-      <span className={styles.video}>
-        <PictureView className={styles.picture} addresses={small(videoElem.snapshotUrl)} label="" />
+      <div className={styles.video}>
+        <Thumbnail url={videoElem.snapshotUrl} />
         <Icon of={CirclePlay} size={13} />
-      </span>
+      </div>
     )
   if (soundElem)
     return (
