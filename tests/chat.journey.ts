@@ -3,20 +3,7 @@ import { expect } from 'vitest'
 import { ImSwitches } from '../server/im/switches'
 import { enterChat, write } from './support/chatWalk'
 import { journey } from './support/journey'
-
-/** Moves a finger over the messages. */
-async function swipe(page: Page, distance: number) {
-  const touch = await page.context().newCDPSession(page)
-  const move = (type: string, y?: number) =>
-    touch.send('Input.dispatchTouchEvent', {
-      type: type as 'touchMove',
-      touchPoints: y === undefined ? [] : [{ x: 180, y }],
-    })
-  const start = 400 - distance / 2
-  await move('touchStart', start)
-  for (let step = 1; step <= 20; step++) await move('touchMove', start + (distance * step) / 20)
-  await move('touchEnd')
-}
+import { swipe } from './support/swipe'
 
 /** The time of reading stands under a message. */
 const READ = /\d:\d\d$/

@@ -29,6 +29,8 @@ const bench: Bench = {
     await Promise.all(phones.splice(0).map((phone) => phone.close()))
     const phone = await openPhone(browser, server)
     phones.push(phone)
+    // What runs this file names functions by a helper that pages don't have.
+    await phone.addInitScript({ content: 'globalThis.__name = (named) => named' })
     const page = await phone.newPage()
     await prepare(page, server, person)
     const devTools = await phone.newCDPSession(page)
