@@ -1,0 +1,40 @@
+import { randomUUID } from 'node:crypto'
+import { ContentType } from '@/platform/im_engine/codes'
+import { ImSwitches } from '../../server/im/switches'
+import type { Bench, Measure } from './Bench'
+
+const ARRIVING = 40
+
+/** Milliseconds of the page's work for each message that moves a row of the open list to its top. */
+async function costOfMessage({ server, openPage }: Bench, userID: string, conversations: number) {
+  const groups = new ImSwitches(server).fill(userID, { conversations, messages: 1 })
+  const page = await openPage(server.world.accounts.get(userID)!.nickName)
+  await page.goto('/')
+  await page.getByRole('navigation').getByText('消息').click()
+  await page.getByText(`第 ${conversations} 群`).waitFor()
+  const devTools = await page.context().newCDPSession(page)
+  await devTools.send('Performance.enable')
+  const workedMs = async () => {
+    const { metrics } = await devTools.send('Performance.getMetrics')
+    return metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000
+  }
+  const before = await workedMs()
+  for (let no = 0; no < ARRIVING; no++) {
+    const content = `到达 ${no}`
+    const message = { clientMsgID: randomUUID(), contentType: ContentType.text, textElem: { content } }
+    server.world.im.messages.send('1002', { message, groupID: groups[no % groups.length] })
+    await page.getByText(content).waitFor()
+  }
+  return ((await workedMs()) - before) / ARRIVING
+}
+
+const conversations: Measure = async (bench) => [
+  {
+    what: 'A message arrives in a list of 400 chats, against one of 5',
+    unit: 'ms',
+    value: await costOfMessage(bench, '1003', 400),
+    simplest: await costOfMessage(bench, '1004', 5),
+  },
+]
+
+export default conversations
