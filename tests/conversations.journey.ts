@@ -41,6 +41,11 @@ journey(
     await rowOf(page, '小红').waitFor()
     release()
 
+    const row = page.locator('[data-scroll-x]', { has: rowOf(page, '小刚') })
+    await row.getByLabel('删除').tap()
+    await page.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
+    await rowOf(page, '小刚').waitFor({ state: 'detached' })
+
     await page.getByRole('navigation').getByText('我的').tap()
     await page.getByText('退出登录').tap()
     await openMessages(page)

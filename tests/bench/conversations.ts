@@ -4,8 +4,11 @@ import { ImSwitches } from '../../server/im/switches'
 import type { Bench, Measure } from './Bench'
 
 const ARRIVING = 40
+/** So that each message is drawn by itself. */
+const APART_MS = 100
+const WORK = ['ScriptDuration', 'RecalcStyleDuration', 'LayoutDuration']
 
-/** Milliseconds of the page's work for each message that moves a row of the open list to its top. */
+/** What the page has to do for each message that moves a row of the open list to its top. */
 async function costOfMessage({ server, openPage }: Bench, userID: string, conversations: number) {
   const groups = new ImSwitches(server).fill(userID, { conversations, messages: 1 })
   const page = await openPage(server.world.accounts.get(userID)!.nickName)
@@ -16,15 +19,19 @@ async function costOfMessage({ server, openPage }: Bench, userID: string, conver
   await devTools.send('Performance.enable')
   const workedMs = async () => {
     const { metrics } = await devTools.send('Performance.getMetrics')
-    return metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000
+    return metrics.reduce((sum, { name, value }) => sum + (WORK.includes(name) ? value * 1000 : 0), 0)
   }
   const before = await workedMs()
-  for (let no = 0; no < ARRIVING; no++) {
-    const content = `到达 ${no}`
-    const message = { clientMsgID: randomUUID(), contentType: ContentType.text, textElem: { content } }
+  for (let no = 1; no <= ARRIVING; no++) {
+    const message = {
+      clientMsgID: randomUUID(),
+      contentType: ContentType.text,
+      textElem: { content: `到达 ${no}` },
+    }
     server.world.im.messages.send('1002', { message, groupID: groups[no % groups.length] })
-    await page.getByText(content).waitFor()
+    await new Promise((resolve) => setTimeout(resolve, APART_MS))
   }
+  await page.getByText(`到达 ${ARRIVING}`).waitFor()
   return ((await workedMs()) - before) / ARRIVING
 }
 

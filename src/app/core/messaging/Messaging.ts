@@ -6,6 +6,9 @@ import { openLogin } from '../session/openLogin'
 import { requireLogin } from '../session/requireLogin'
 import { UserInfoService } from '../session/UserInfoService'
 
+/** A phone that keeps no messages has none to show after any time. */
+const OPENING_MS = 10_000
+
 /** What the messaging module does for the shell and the session. */
 export interface MessagingModule {
   /** Answers false when the server refuses the token. */
@@ -67,7 +70,7 @@ export class Messaging {
   async ready() {
     if (!(await requireLogin())) throw new Error('Nobody has signed in')
     await this.load()
-    await when(() => this.module?.userID === this.session.userInfo?.id)
+    await when(() => this.module?.userID === this.session.userInfo?.id, { timeout: OPENING_MS })
   }
 
   /** Signs the current user in to messaging. Without a token, or when it is refused, the server is asked for one. */

@@ -27,6 +27,8 @@ export const ConversationItem = observer(function ConversationItem({ row: { info
   const { draftText, unreadCount, latestMsg } = info
   const name = conversationTexts.getShowName(info)
   const atHint = !isFolded && conversationTexts.getConversationAtHint(info)
+  const prefixTag = conversationTexts.getPrefixTag(info)
+  const content = conversationTexts.getContent(info, imEngine.userID)
   const isRedEnvelope = !draftText && latestMsg && isRedEnvelopeType(latestMsg)
 
   const askAndRemove = async () => {
@@ -64,12 +66,8 @@ export const ConversationItem = observer(function ConversationItem({ row: { info
           {draftText && <em className={styles.draft}>[{StrRes.draftText}] </em>}
           {atHint && <em>{atHint} </em>}
           {unreadCount > 0 && <em className={styles.count}>[{fill(StrRes.nPieces, unreadCount)}] </em>}
-          {conversationTexts.getPrefixTag(info)}{' '}
-          {isRedEnvelope ? (
-            <em>{conversationTexts.getContent(info, imEngine.userID)}</em>
-          ) : (
-            conversationTexts.getContent(info, imEngine.userID)
-          )}
+          {prefixTag && `${prefixTag} `}
+          {isRedEnvelope ? <em>{content}</em> : content}
         </span>
         <UnreadCountView count={unreadCount} muted={info.recvMsgOpt !== 0} />
       </button>
