@@ -3,8 +3,8 @@
  * doesn't hand out to others is left out.
  */
 export async function capture(view: HTMLElement): Promise<Blob | null> {
-  const { domToBlob } = await import('modern-screenshot')
   try {
+    const { domToBlob } = await import('modern-screenshot')
     return await domToBlob(view, { scale: 3 })
   } catch (error) {
     console.warn('Drawing a view:', error)

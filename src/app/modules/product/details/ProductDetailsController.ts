@@ -10,6 +10,7 @@ import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { XPosterDialog } from '../poster/XPosterDialog'
 import { AddCartPayDialog } from '../purchase/AddCartPayDialog'
 import { DeliveryAddress } from '../purchase/DeliveryAddress'
 import { isParkOpen } from '../purchase/parkSale'
@@ -99,7 +100,6 @@ export class ProductDetailsController {
     if (!this.session.isLoggedIn) return void (await requireLogin())
     const { productDetails } = this
     if (!productDetails) return
-    const { XPosterDialog } = await import('../poster/XPosterDialog')
     await XPosterDialog.showPosterDialog(this.session.userInfo!, productDetails)
   }
 }
