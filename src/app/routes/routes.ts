@@ -89,7 +89,7 @@ export const routes = {
   }>(() => import('../modules/order/pay_result/PaySuccessPage')),
   '/product/classification.dart': soon(),
   '/product/rankingList.dart': soon<{ categoryId: string }>(),
-  '/shopping_cart': soon(),
+  '/shopping_cart': route(() => import('../modules/cart/CartPage'), { address: nothing }),
   '/activity/detail': soon<{ id: string }>(),
 
   // The user

@@ -10,11 +10,11 @@ import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { SwipeRow } from '@/x_app_design/swipe/SwipeRow'
 import type { ConversationRow } from './Conversation'
 import styles from './ConversationItem.module.css'
 import { ConversationLogic } from './ConversationLogic'
 import { conversationTexts } from './conversationTexts'
-import { SwipeRow } from './SwipeRow'
 
 interface Props {
   row: ConversationRow

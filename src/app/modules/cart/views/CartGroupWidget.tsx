@@ -1,0 +1,34 @@
+import { observer } from 'mobx-react-lite'
+import { useController } from '@/platform/registry'
+import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { CartController } from '../CartController'
+import type { CartPark } from '../pairLines'
+import styles from './card.module.css'
+
+/** The head of an exhibition park's card: its name and what is taken off there. */
+export const CartGroupWidget = observer(function CartGroupWidget({ park }: { park: CartPark }) {
+  const cart = useController(CartController)
+  const { name, couponActivity, fixedPriceActivity } = park.group
+  return (
+    <header className={styles.head}>
+      <div className={styles.park}>
+        <XCustomRadio selected={cart.isSelected(park)} onPress={() => cart.shopSelect(park)} label={name} />
+        <h2>{name}</h2>
+      </div>
+      {[couponActivity, fixedPriceActivity].map(
+        (activity, i) =>
+          activity && (
+            <p key={i} className={styles.activity}>
+              {activity.name && (
+                <XTagLabel color="var(--color-error)" background="rgb(254 36 66 / 8%)" radius={5}>
+                  {activity.name}
+                </XTagLabel>
+              )}
+              {activity.desc}
+            </p>
+          ),
+      )}
+    </header>
+  )
+})
