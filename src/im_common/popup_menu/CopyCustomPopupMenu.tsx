@@ -78,10 +78,10 @@ function Menu({ anchor, content, pressY, hide, ...look }: MenuProps) {
   const edge = px(horizontalMargin)
   const screen = anchor.closest('[data-route]') ?? document.getElementById('app')!
 
-  const place = () => {
+  useLayoutEffect(() => {
     const room = screen.getBoundingClientRect()
     const { left, top, width, height } = anchor.getBoundingClientRect()
-    const at = placeMenu({
+    const place = placeMenu({
       box: { width: room.width - 2 * edge, height: room.height },
       anchor: { left: left - room.left - edge, top: top - room.top, width, height },
       menu: { width: menu.current!.offsetWidth, height: menu.current!.offsetHeight },
@@ -90,12 +90,11 @@ function Menu({ anchor, content, pressY, hide, ...look }: MenuProps) {
       side: position,
       pressY: pressY - room.top,
     })
-    Object.assign(menu.current!.style, { left: `${at.left + edge}px`, top: `${at.top}px` })
+    Object.assign(menu.current!.style, { left: `${place.left + edge}px`, top: `${place.top}px` })
     if (!arrow.current) return
-    Object.assign(arrow.current.style, { left: `${at.arrowLeft + edge}px`, top: `${at.arrowTop}px` })
-    arrow.current.dataset.above = String(at.isAbove)
-  }
-  useLayoutEffect(place)
+    Object.assign(arrow.current.style, { left: `${place.arrowLeft + edge}px`, top: `${place.arrowTop}px` })
+    arrow.current.dataset.above = String(place.isAbove)
+  })
 
   useEffect(() => {
     const onDown = ({ target }: PointerEvent) => menu.current!.contains(target as Node) || hide()
@@ -104,11 +103,7 @@ function Menu({ anchor, content, pressY, hide, ...look }: MenuProps) {
       hide()
       return false
     })
-    // The keyboard comes or goes.
-    const resizing = new ResizeObserver(place)
-    resizing.observe(screen)
     return () => {
-      resizing.disconnect()
       removeEventListener('pointerdown', onDown, { capture: true })
       release()
     }
