@@ -11,6 +11,13 @@ export const groupRoutes = [
       world.im.groups.searchMembers(user.id, { groupID: input.groupId, keyword: input.nickname }),
   ),
 
+  /** Keeps people out of a group from now on. */
+  route(
+    'POST /app/im/group/setGroupBlack',
+    z.object({ groupID: id, userIDList: z.array(id) }),
+    ({ user, input, world }) => world.im.groups.block(user.id, input),
+  ),
+
   /** The password of the day: the operator rewards whoever writes it into a group. */
   route('GET /app/im/group/getPasswordCode', nothing, ({ world }) => passwordOf(world.clock.now())),
 

@@ -160,12 +160,24 @@ export const routes = {
     { address: z.object({ searchType: z._default(z.enum(['user', 'group']), 'user') }) },
   ),
   /** Follows what happens to the person while it is open. One may stand over another. */
-  '/user_profile_panel': soon<UserProfilePanelArgs>(),
-  '/personal_info': soon<{ userID: string }>(),
+  '/user_profile_panel': messagingRoute<UserProfilePanelArgs>(
+    () => import('../modules/im/user_profile/panel/UserProfilePanelPage'),
+    { duplicates: true },
+  ),
+  '/personal_info': messagingRoute<{ userID: string }>(
+    () => import('../modules/im/user_profile/personal_info/PersonalInfoPage'),
+    { address: z.object({ userID: text }) },
+  ),
   '/blacklist': soon(),
-  '/friend_setup': soon<{ userID: string }>(),
-  /** `remark`: the one in force. Answers the new one. */
-  '/set_friend_remark': soon<{ userID: string; remark: string }, string>(),
+  '/friend_setup': messagingRoute<{ userID: string }>(
+    () => import('../modules/im/user_profile/friend_setup/FriendSetupPage'),
+    { address: z.object({ userID: text }) },
+  ),
+  /** Answers the new remark. */
+  '/set_friend_remark': messagingRoute<{ userID: string }, string>(
+    () => import('../modules/im/user_profile/set_remark/SetFriendRemarkPage'),
+    { address: z.object({ userID: text }) },
+  ),
   '/send_verification_application': messagingRoute<
     { userID: string } | { groupID: string; joinGroupMethod?: 'search' | 'qrcode' }
   >(() => import('../modules/im/contacts/send_verification_application/SendVerificationApplicationPage'), {

@@ -6,8 +6,6 @@ export interface UserProfilePanelArgs {
   faceURL?: string
   /** Shows the person as a member of this group. */
   groupID?: string
-  /** From a single chat: it closes too when the friend is deleted. */
-  offAllWhenDelFriend?: boolean
   /** From a contact card: he can be added although the panel shows a group's member. */
   forceCanAdd?: boolean
 }

@@ -7,9 +7,7 @@ import { ChatGroupLogic } from './group/ChatGroupLogic'
 import { ChatInputLogic } from './input/ChatInputLogic'
 import { listenToEngine } from './listenToEngine'
 import { ChatMessageLogic } from './messages/ChatMessageLogic'
-
-/** The chats that are open one over the other, the newest last: pages above a chat and other modules find it here. */
-export const openChats: ChatLogic[] = []
+import { openChats } from './openChats'
 
 /**
  * One open conversation. Each of its parts does its own work and is called directly; what stands here beside them is

@@ -74,7 +74,7 @@ export class ConversationLogic implements Lifecycle {
     })
   }
 
-  async removeConversation({ conversationID }: ConversationInfo) {
+  async removeConversation({ conversationID }: Pick<ConversationInfo, 'conversationID'>) {
     await imEngine.deleteConversationAndDeleteAllMsg(conversationID)
     this.conversations.delete(conversationID)
   }

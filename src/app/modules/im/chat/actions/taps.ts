@@ -49,7 +49,7 @@ function openSticker({ faceElem }: Message) {
 
 /** A tap on an avatar, a contact card or a name. `forceCanAdd`: the person may be added whatever the group says. */
 export function viewUserInfo(
-  { conversationInfo, isGroupChat, isSingleChat, groupLogic }: ChatLogic,
+  { conversationInfo, isGroupChat, groupLogic }: ChatLogic,
   { userID, nickname, faceURL }: Pick<UserInfo, 'userID' | 'nickname' | 'faceURL'>,
   { forceCanAdd = false } = {},
 ) {
@@ -61,7 +61,6 @@ export function viewUserInfo(
     nickname,
     faceURL,
     groupID: conversationInfo.groupID,
-    offAllWhenDelFriend: isSingleChat,
     forceCanAdd,
   })
 }

@@ -1,0 +1,4 @@
+import type { ChatLogic } from './ChatLogic'
+
+/** The chats that are open one over the other, the newest last: pages above a chat and other modules find it here. */
+export const openChats: ChatLogic[] = []

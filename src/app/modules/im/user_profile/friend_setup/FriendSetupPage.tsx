@@ -1,0 +1,47 @@
+import { observer } from 'mobx-react-lite'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { ProfileRow } from '../views/ProfileRow'
+import { FriendSetupLogic } from './FriendSetupLogic'
+import styles from './FriendSetupPage.module.css'
+
+const FriendSetupPage = observer(function FriendSetupPage() {
+  const setup = useController(FriendSetupLogic)
+  return (
+    <PageFrame
+      title={StrRes.friendSetup}
+      padding={[10, 0, 10, 0]}
+      footer={
+        <XGradientButton
+          colors={['var(--color-error)', 'var(--color-error)']}
+          onPress={() => setup.deleteFromFriendList()}
+        >
+          解除好友关系
+        </XGradientButton>
+      }
+    >
+      <div className={styles.rows}>
+        <ProfileRow label={StrRes.setupRemark} onPress={() => setup.setFriendRemark()} />
+        {nav.has('/chat/forward_select') && (
+          <ProfileRow label={StrRes.recommendToFriend} onPress={() => setup.recommendHimToFriends()} />
+        )}
+        <ProfileRow label={StrRes.addToBlacklist}>
+          <XGradientSwitch
+            on={setup.friend.isBlacklist}
+            onChange={() => setup.toggleBlacklist()}
+            label={StrRes.addToBlacklist}
+          />
+        </ProfileRow>
+      </div>
+    </PageFrame>
+  )
+})
+
+export default definePage<'/friend_setup'>({
+  bind: ({ userID }) => lazyPut(FriendSetupLogic, () => new FriendSetupLogic(userID)),
+  view: FriendSetupPage,
+})

@@ -1,0 +1,48 @@
+import { X } from 'lucide-react'
+import { useState } from 'react'
+import { nav } from '@/platform/navigation'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './MuteDurationSheet.module.css'
+
+const DAY_S = 86_400
+const DURATIONS = [
+  { label: '1天', seconds: DAY_S },
+  { label: '7天', seconds: 7 * DAY_S },
+  { label: '30天', seconds: 30 * DAY_S },
+  { label: '1年', seconds: 365 * DAY_S },
+]
+
+/** Asks how long a member of a group may not speak. */
+export const MuteDurationSheet = {
+  /** Answers the seconds; undefined when it was left without a choice. */
+  show: (): Promise<number | undefined> =>
+    nav.show<number>((close) => <Sheet onClose={close} />, { kind: 'sheet', dismissible: true }),
+}
+
+function Sheet({ onClose }: { onClose: (seconds?: number) => void }) {
+  const [chosen, setChosen] = useState(7 * DAY_S)
+  return (
+    <div className={styles.sheet}>
+      <header>
+        <h2>禁言时长</h2>
+        <button type="button" className={styles.close} aria-label="关闭" onClick={() => onClose()}>
+          <Icon of={X} size={20} />
+        </button>
+      </header>
+      <div className={styles.list}>
+        {DURATIONS.map(({ label, seconds }) => (
+          <button
+            key={label}
+            type="button"
+            aria-pressed={seconds === chosen}
+            onClick={() => setChosen(seconds)}
+          >
+            {label}
+          </button>
+        ))}
+      </div>
+      <XGradientButton onPress={() => onClose(chosen)}>确定</XGradientButton>
+    </div>
+  )
+}

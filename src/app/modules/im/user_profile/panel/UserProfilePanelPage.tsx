@@ -1,0 +1,118 @@
+import { Ellipsis, UserRoundPlus } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { getTimeFormat1 } from '@/im_common/time/getTimeFormat'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { formatTime } from '@/platform/time/formatTime'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { ProfileRow } from '../views/ProfileRow'
+import type { GroupMemberProfile } from './GroupMemberProfile'
+import { UserProfilePanelLogic } from './UserProfilePanelLogic'
+import styles from './UserProfilePanelPage.module.css'
+
+const UserProfilePanelPage = observer(function UserProfilePanelPage() {
+  const panel = useController(UserProfilePanelLogic)
+  const { userInfo, member } = panel
+  const more = userInfo.isFriendship && (
+    <button
+      type="button"
+      className={styles.more}
+      aria-label={StrRes.friendSetup}
+      onClick={() => panel.friendSetup()}
+    >
+      <Icon of={Ellipsis} size={24} />
+    </button>
+  )
+  return (
+    <PageFrame
+      appBar={<XCustomAppBar title="" actions={more} background="#fff" />}
+      background="var(--im-page)"
+      padding={0}
+      footer={
+        userInfo.isFriendship && <XGradientButton onPress={() => panel.toChat()}>发消息</XGradientButton>
+      }
+    >
+      <Person panel={panel} />
+      {member && <JoinInfo member={member} />}
+      {member?.canManageMember && <Management panel={panel} member={member} />}
+      {panel.canViewInfo && (
+        <ProfileRow label={StrRes.personalInfo} onPress={() => panel.viewPersonalInfo()} />
+      )}
+    </PageFrame>
+  )
+})
+
+interface PanelProps {
+  panel: UserProfilePanelLogic
+}
+interface MemberProps {
+  member: GroupMemberProfile
+}
+
+const Person = observer(function Person({ panel }: PanelProps) {
+  return (
+    <section className={styles.person}>
+      <AvatarView url={panel.faceURL} nickname={panel.userInfo.nickname || panel.showName} size={48} />
+      <div>
+        <h1>{panel.showName}</h1>
+        {panel.showsID && (
+          <button type="button" onClick={() => panel.copyID()}>
+            {panel.userInfo.userID}
+          </button>
+        )}
+      </div>
+      {panel.canAdd && (
+        <button type="button" className={styles.add} onClick={() => panel.addFriend()}>
+          <Icon of={UserRoundPlus} size={21} />
+          {StrRes.add}
+        </button>
+      )}
+    </section>
+  )
+})
+
+/** When and how he came into the group. */
+const JoinInfo = observer(function JoinInfo({ member }: MemberProps) {
+  const { memberInfo, joinMethodText } = member
+  const joinTime = memberInfo?.joinTime ?? 0
+  if (!joinTime && !joinMethodText) return null
+  return (
+    <dl className={styles.join}>
+      {joinTime > 0 && (
+        <>
+          <dt>{StrRes.joinGroupDate}</dt>
+          <dd>{formatTime(joinTime, getTimeFormat1())}</dd>
+        </>
+      )}
+      {joinMethodText && (
+        <>
+          <dt>{StrRes.joinGroupMethod}</dt>
+          <dd>{joinMethodText}</dd>
+        </>
+      )}
+    </dl>
+  )
+})
+
+const Management = observer(function Management({ panel, member }: PanelProps & MemberProps) {
+  const muteLabel = member.memberMuted ? StrRes.unmute : '禁言'
+  return (
+    <>
+      <ProfileRow label={muteLabel}>
+        <XGradientSwitch on={member.memberMuted} onChange={() => panel.toggleMute()} label={muteLabel} />
+      </ProfileRow>
+      <ProfileRow label="加入群黑名单" onPress={() => panel.addToGroupBlacklist()} />
+    </>
+  )
+})
+
+export default definePage<'/user_profile_panel'>({
+  bind: (args) => lazyPut(UserProfilePanelLogic, () => new UserProfilePanelLogic(args)),
+  view: UserProfilePanelPage,
+})

@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { ProfileRow } from '../views/ProfileRow'
+import { PersonalInfoLogic } from './PersonalInfoLogic'
+import styles from './PersonalInfoPage.module.css'
+
+const PersonalInfoPage = observer(function PersonalInfoPage() {
+  const { nickname, faceURL, isMale, signature, isComplete } = useController(PersonalInfoLogic).userInfo
+  return (
+    <PageFrame title={StrRes.personalInfo} padding={[10, 15, 0, 15]}>
+      <section className={styles.card}>
+        <ProfileRow label={StrRes.avatar}>
+          <AvatarView url={faceURL} nickname={nickname} size={32} />
+        </ProfileRow>
+        <ProfileRow label={StrRes.name}>{nickname}</ProfileRow>
+        <ProfileRow label={StrRes.gender}>{isComplete && (isMale ? StrRes.man : StrRes.woman)}</ProfileRow>
+      </section>
+      <section className={styles.card}>
+        <div className={styles.signature}>
+          <h2>个人签名</h2>
+          <p>{isComplete && (signature || '暂无签名')}</p>
+        </div>
+      </section>
+    </PageFrame>
+  )
+})
+
+export default definePage<'/personal_info'>({
+  bind: ({ userID }) => lazyPut(PersonalInfoLogic, () => new PersonalInfoLogic(userID)),
+  view: PersonalInfoPage,
+})

@@ -1,0 +1,46 @@
+import { observable } from 'mobx'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { imEngine } from '@/platform/im_engine'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { UserProfile } from '../UserProfile'
+import { userProfileOf } from '../userProfileOf'
+
+/** The user's own name for a friend. */
+export class SetFriendRemarkLogic {
+  /** null: as it was. */
+  @observable private accessor typed: string | null = null
+  private readonly friend: UserProfile
+  private readonly page = find(StackEntry)
+  private isSaving = false
+
+  constructor(userID: string) {
+    this.friend = userProfileOf(userID)
+  }
+
+  get text() {
+    return this.typed ?? this.friend.remark
+  }
+
+  set text(text) {
+    this.typed = text
+  }
+
+  async save() {
+    if (this.isSaving) return
+    this.isSaving = true
+    const remark = this.text.trim()
+    try {
+      await LoadingView.wrap(() => imEngine.setFriendRemark({ userID: this.friend.userID, remark }))
+      Helper.toast(StrRes.saveSuccessfully)
+      this.page.close(remark)
+    } catch (error) {
+      console.warn('Saving a remark:', error)
+      Helper.toast(StrRes.saveFailed)
+    } finally {
+      this.isSaving = false
+    }
+  }
+}

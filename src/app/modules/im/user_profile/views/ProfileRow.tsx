@@ -1,0 +1,24 @@
+import { ChevronRight } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './ProfileRow.module.css'
+
+interface Props {
+  label: string
+  /** At the end of the row. */
+  children?: ReactNode
+  /** Makes it a button, with an arrow. */
+  onPress?: () => void
+}
+
+/** A row of a person's pages. */
+export function ProfileRow({ label, children, onPress }: Props) {
+  const Row = onPress ? 'button' : 'div'
+  return (
+    <Row type={onPress && 'button'} className={styles.row} onClick={onPress}>
+      <span>{label}</span>
+      {children}
+      {onPress && <Icon of={ChevronRight} size={24} weight={1.5} className={styles.arrow} />}
+    </Row>
+  )
+}
