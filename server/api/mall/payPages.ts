@@ -38,6 +38,11 @@ export const payPages: Door = (app, local) => {
   app.get<{ Params: { bill: string } }>('/pay/counter/:bill', ({ params, protocol, host }) =>
     counterPage(billOf(params.bill, local.world), local.world, `${protocol}://${host}`),
   )
+  app.get<{ Params: { bill: string } }>('/pay/bill/:bill/status', ({ params }, reply) => {
+    // The cashier asks from inside a sandbox, which has no origin.
+    reply.header('access-control-allow-origin', '*')
+    return local.world.mall.payments.status(billOf(params.bill, local.world).trade)
+  })
   app.post<{ Params: { bill: string } }>('/pay/bill/:bill', ({ params, body }) => {
     const { outcome, from } = z.parse(choice, body)
     const bill = billOf(params.bill, local.world)
@@ -151,6 +156,12 @@ function counterPage(bill: Bill, world: World, origin: string): string {
           const { channel, message } = button.dataset
           if (window[channel]?.postMessage) window[channel].postMessage(message)
           else parent.postMessage({ type: 'channel', channel, message }, '*')
+          // Another application takes the money now.
+          if (channel !== 'navigateBack') setInterval(showWhenPaid, 1000)
+        }
+        async function showWhenPaid() {
+          const status = await (await fetch('/pay/bill/${bill.id}/status')).text()
+          if (status === 'PAID') location.replace('/pay/counter/${bill.id}')
         }
       </script>`,
   )
