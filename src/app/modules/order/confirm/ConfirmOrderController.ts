@@ -74,10 +74,16 @@ export class ConfirmOrderController {
     else if (!this.address.id) await this.takeDefaultAddress()
   }
 
-  async pay() {
+  /** Answers false where the user has to choose how to pay first. */
+  async pay(): Promise<boolean> {
     const order = this.initOrderVo
-    if (!order || order.disabledPay || this.isPaying) return
-    if (!this.payment.channelGuardPassed(order.zeroPayable)) return
+    if (!order || order.disabledPay || this.isPaying) return true
+    if (!this.payment.channelGuardPassed(order.zeroPayable)) return false
+    await this.payOrder(order)
+    return true
+  }
+
+  private async payOrder(order: InitOrderVo) {
     this.isPaying = true
     nav.preload('/product/pay_success')
     try {

@@ -1,6 +1,6 @@
 import { Store } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
+import { type ReactNode, useRef } from 'react'
 import type { InitOrder, InitOrderVo } from '@/app/api/records/order/InitOrderVo'
 import { plainAmount, pointsText, trimmedAmount } from '@/app/core/common/texts'
 import { definePage } from '@/platform/navigation'
@@ -22,8 +22,18 @@ import { EditAddressTopNameBottomAddressWidget } from './EditAddressTopNameBotto
 const ConfirmOrderPage = observer(function ConfirmOrderPage() {
   const controller = useController(ConfirmOrderController)
   const { initOrderVo: order, address, hasFailed } = controller
+  const scroller = useRef<HTMLDivElement>(null)
+  const pay = async () => {
+    // The channels stand at the end, often below the screen.
+    if (!(await controller.pay())) scroller.current?.scrollTo({ top: 9999, behavior: 'smooth' })
+  }
   return (
-    <PageFrame title="确认订单" padding={[6, 12, 20, 12]} footer={order && <BottomBar order={order} />}>
+    <PageFrame
+      title="确认订单"
+      padding={[6, 12, 20, 12]}
+      scrollerRef={scroller}
+      footer={order && <BottomBar order={order} onPay={pay} />}
+    >
       {(order || !address.id) && (
         <EditAddressTopNameBottomAddressWidget address={address} onPress={() => controller.editAddress()} />
       )}
@@ -74,7 +84,7 @@ const Amounts = observer(function Amounts({ order }: { order: InitOrderVo }) {
       <XFormBanner
         title="优惠券"
         value={<Reduction>¥{trimmedAmount(couponPrice)}</Reduction>}
-        arrow
+        arrow={couponIdList.length > 0}
         onPress={couponIdList.length ? showCoupons : undefined}
       />
       {memberPrice !== 0 && (
@@ -120,7 +130,8 @@ const Points = observer(function Points({ order }: { order: InitOrderVo }) {
   )
 })
 
-const BottomBar = observer(function BottomBar({ order }: { order: InitOrderVo }) {
+const BottomBar = observer(function BottomBar(props: { order: InitOrderVo; onPay: () => void }) {
+  const { order, onPay } = props
   const controller = useController(ConfirmOrderController)
   const text = order.disabledPay ? '请选择其它商品' : order.zeroPayable ? '确认下单（¥0）' : '立即支付'
   return (
@@ -129,7 +140,7 @@ const BottomBar = observer(function BottomBar({ order }: { order: InitOrderVo })
       <XGradientButton
         height={45}
         colors={order.disabledPay ? ['var(--color-hint)', 'var(--color-hint)'] : undefined}
-        onPress={() => controller.pay()}
+        onPress={onPay}
       >
         {text}
       </XGradientButton>

@@ -1,5 +1,6 @@
 import { computed, observableRef } from 'mobx'
 import { Apis } from '@/app/api/Apis'
+import type { CallOptions } from '@/app/api/Http'
 import type { CouponInfo } from '@/app/api/records/order/CouponInfo'
 import type { ProductDetailsVO } from '@/app/api/records/shop/ProductDetailsVO'
 import type { ProductSku } from '@/app/api/records/shop/ProductSku'
@@ -10,6 +11,7 @@ import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { orderChanges } from '../../order/orderChanges'
 import { XPosterDialog } from '../poster/XPosterDialog'
 import { AddCartPayDialog } from '../purchase/AddCartPayDialog'
 import { DeliveryAddress } from '../purchase/DeliveryAddress'
@@ -36,12 +38,16 @@ export class ProductDetailsController {
   constructor(private readonly id: string) {}
 
   onInit() {
-    this.delivery.follow(this.session, this.page.signal)
+    const { signal } = this.page
+    this.delivery.follow(this.session, signal)
+    // What has been ordered is no longer in stock.
+    orderChanges.follow(() => void this.loadData({ loading: false, quiet: true }), signal)
     void this.loadData()
   }
 
-  async loadData() {
-    this.productDetails = await Apis.mallProductDetails({ id: this.id }, { signal: this.page.signal })
+  async loadData(options?: CallOptions) {
+    const { signal } = this.page
+    this.productDetails = await Apis.mallProductDetails({ id: this.id }, { signal, ...options })
   }
 
   /** The one that is bought unless the user chooses another; null when all are sold out. */
