@@ -50,6 +50,7 @@ export class ChatLogic implements Lifecycle {
   onInit() {
     openChats.push(this)
     listenToEngine(this)
+    this.refresh().catch((error) => console.warn('Reading the conversation of a chat:', error))
     // From here on each part begins and ends with the page, and views find it.
     put(ChatMessageLogic, this.messageLogic)
     put(ChatGroupLogic, this.groupLogic)
@@ -57,16 +58,30 @@ export class ChatLogic implements Lifecycle {
   }
 
   onReady() {
+    this.resetAtType()
+  }
+
+  onClose() {
+    // What mentioned the user meanwhile, he has seen here.
+    this.resetAtType()
+    openChats.splice(openChats.indexOf(this), 1)
+    this.life.abort()
+  }
+
+  /** What the page was opened with may be old: after a reload it is that of the first opening. */
+  private async refresh() {
+    const [info] = await imEngine.getMultipleConversation([this.conversationInfo.conversationID])
+    if (!info) return
+    this.conversationInfo = info
+    this.nickname = info.showName
+  }
+
+  private resetAtType() {
     const { conversationID, groupAtType } = this.conversationInfo
     if (groupAtType === GroupAtType.none) return
     imEngine
       .resetConversationGroupAtType(conversationID)
       .catch((error) => console.warn('Clearing the mention of a chat:', error))
-  }
-
-  onClose() {
-    openChats.splice(openChats.indexOf(this), 1)
-    this.life.abort()
   }
 
   /** The history was cleared, here or on another device. What is on its way stays. */

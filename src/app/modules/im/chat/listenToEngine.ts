@@ -9,10 +9,6 @@ type Handler<Value> = (chat: ChatLogic, value: Value) => void
 
 /** What happens elsewhere and shows in an open chat. */
 const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
-  /** A chat that the page's reload has opened again waits for the login. */
-  connecting: ({ messageLogic }) => {
-    if (messageLogic.isFirstLoad) void messageLogic.load()
-  },
   syncFinish: ({ messageLogic, groupLogic }, { reInstall }) => {
     if (reInstall) void messageLogic.reload()
     groupLogic.catchUp()

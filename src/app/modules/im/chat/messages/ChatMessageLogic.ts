@@ -123,8 +123,6 @@ export class ChatMessageLogic {
         this.isFirstLoad = false
       })
     } catch (error) {
-      // Nobody is signed in yet: the login brings it.
-      if (error instanceof ImError && error.code === ErrorCode.notLoggedIn) return
       console.warn('Reading the history of a chat:', error)
       this.hasLoadFailed = true
     }

@@ -26,7 +26,7 @@ it('reads page after page until the first message', async () => {
   const [first, second] = [messageLogic.loadOlder(), messageLogic.loadOlder()]
   await Promise.all([first, second])
   expect(messageList.length).toBe(30)
-  while (messageLogic.hasMoreOlder) await messageLogic.loadOlder()
+  while (messageLogic.hasMoreOlder) await messageLogic.loadOlder(200)
   expect(ids(messageList.all)).toEqual(ids(await stored()))
 })
 

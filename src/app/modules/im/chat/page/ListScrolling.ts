@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import type { VirtualizerHandle } from 'virtua'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { px } from '@/platform/screen/px'
@@ -16,16 +17,16 @@ const TOLERANCE_PX = 2
 export class ListScrolling implements MessageListView {
   private scroller!: HTMLElement
   private list!: VirtualizerHandle
-  /** The user has touched the list since it was last moved by itself. */
-  private isTouched = false
-  private lastTop = 0
-
   private readonly logic: ChatMessageLogic
+  /** As the last scroll event found it. */
+  private before = { scrollTop: 0, scrollHeight: 0, clientHeight: 0 }
+  /** The message that the list is gliding to. */
+  private target: string | null = null
 
   constructor(
     private readonly chat: ChatLogic,
-    /** Whether the user looks at the page at all. */
-    private readonly isShown: () => boolean,
+    /** Whether the page is the one on the screen; observable. */
+    private readonly isOnTop: () => boolean,
   ) {
     this.logic = chat.messageLogic
   }
@@ -37,10 +38,14 @@ export class ListScrolling implements MessageListView {
     const life = new AbortController()
     const options = { signal: life.signal, passive: true }
     scroller.addEventListener('scroll', () => this.onScroll(), options)
-    for (const event of ['pointerdown', 'wheel', 'keydown'])
-      scroller.addEventListener(event, () => void (this.isTouched = true), options)
+    for (const event of ['touchmove', 'wheel']) scroller.addEventListener(event, () => this.onDrag(), options)
     const resizing = new ResizeObserver(() => this.settle())
     for (const element of [scroller, ...scroller.children]) resizing.observe(element)
+    reaction(
+      () => this.isSeen,
+      () => this.look(),
+      options,
+    )
     return () => {
       life.abort()
       resizing.disconnect()
@@ -49,7 +54,7 @@ export class ListScrolling implements MessageListView {
   }
 
   toEnd() {
-    this.isTouched = false
+    this.target = null
     this.scroller.scrollTop = this.scroller.scrollHeight
   }
 
@@ -64,14 +69,15 @@ export class ListScrolling implements MessageListView {
     const longest = 2 * scroller.clientHeight
     const distance = Math.max(-longest, Math.min(way(), longest))
     const start = performance.now()
-    logic.atNewest = false
-    this.isTouched = false
     const step = () => {
-      if (this.isTouched || !logic.messageList.has(clientMsgID)) return
+      if (this.target !== clientMsgID || !logic.messageList.has(clientMsgID)) return
       const left = Math.max(0, 1 - (performance.now() - start) / GLIDE_MS)
       scroller.scrollTop += way() - distance * left ** 3
       if (left) requestAnimationFrame(step)
+      else this.target = null
     }
+    logic.atNewest = false
+    this.target = clientMsgID
     step()
   }
 
@@ -81,21 +87,30 @@ export class ListScrolling implements MessageListView {
     this.look()
   }
 
+  private get isSeen(): boolean {
+    return lifecycle.isInFront && this.isOnTop()
+  }
+
   private topOf(index: number): number {
     return px(TOP_INSET) + this.list.getItemOffset(index)
   }
 
+  /** Whoever reads needs neither keyboard nor panels. */
+  private onDrag() {
+    this.target = null
+    this.chat.inputLogic.inputCtrl.blur()
+    this.chat.inputLogic.closeToolbox()
+  }
+
   private onScroll() {
+    const { before } = this
     const { scrollTop, scrollHeight, clientHeight } = this.scroller
     const isAtEnd = scrollHeight - clientHeight - scrollTop <= TOLERANCE_PX
-    if (isAtEnd) this.logic.reachNewest()
-    else if (this.isTouched && scrollTop < this.lastTop) this.logic.atNewest = false
-    // Whoever reads needs neither keyboard nor panels.
-    if (this.isTouched && scrollTop !== this.lastTop) {
-      this.chat.inputLogic.inputCtrl.blur()
-      this.chat.inputLogic.closeToolbox()
-    }
-    this.lastTop = scrollTop
+    // Rows and keyboard that change their size move the list too: that doesn't count as leaving the end.
+    const isSameSize = scrollHeight === before.scrollHeight && clientHeight === before.clientHeight
+    if (isAtEnd && !this.target) this.logic.reachNewest()
+    else if (isSameSize && scrollTop < before.scrollTop) this.logic.atNewest = false
+    this.before = { scrollTop, scrollHeight, clientHeight }
     this.look()
   }
 
@@ -103,10 +118,9 @@ export class ListScrolling implements MessageListView {
   private look() {
     const { logic, list, scroller } = this
     if (logic.isFirstLoad) return
-    if (scroller.scrollTop < LOAD_AHEAD_PX && logic.hasMoreOlder && !logic.hasLoadFailed)
-      void logic.loadOlder()
-    if (!this.isShown() || !lifecycle.isInFront) return
     const top = scroller.scrollTop
+    if (top < LOAD_AHEAD_PX && logic.hasMoreOlder && !logic.hasLoadFailed) void logic.loadOlder()
+    if (!this.isSeen) return
     const bottom = top + scroller.clientHeight
     const { all } = logic.messageList
     for (let at = list.findItemIndex(top); at < all.length; at++) {
