@@ -31,21 +31,16 @@ export class MediaBatch {
   async send(files: File[]) {
     MediaBatch.waiting.add(this)
     try {
-      for (const file of files) await this.add(file)
+      // All are read at once: a picture behind a video has its place as soon as the video has.
+      for (const creation of files.map(create)) {
+        const draft = await creation
+        if (!draft) continue
+        this.drafts.push(draft)
+        this.show(draft)
+      }
       for (const draft of [...this.drafts]) await this.handOn(draft)
     } finally {
       MediaBatch.waiting.delete(this)
-    }
-  }
-
-  private async add(file: File) {
-    try {
-      const draft = { file, message: await createMedia(file) }
-      this.drafts.push(draft)
-      this.show(draft)
-    } catch (error) {
-      console.warn('Preparing a picture or video:', error)
-      Helper.toast('操作失败，请重试')
     }
   }
 
@@ -73,5 +68,14 @@ export class MediaBatch {
     if (chat.conversationInfo.conversationID !== this.chat.conversationInfo.conversationID) return
     this.chat = chat
     for (const draft of this.drafts) this.show(draft)
+  }
+}
+
+async function create(file: File): Promise<Draft | undefined> {
+  try {
+    return { file, message: await createMedia(file) }
+  } catch (error) {
+    console.warn('Reading a picture or video:', error)
+    Helper.toast('操作失败，请重试')
   }
 }

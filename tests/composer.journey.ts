@@ -1,0 +1,132 @@
+import { readFile } from 'node:fs/promises'
+import type { FileChooser, Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { enterChat } from './support/chatWalk'
+import { journey } from './support/journey'
+
+const KEYBOARD_PX = 300
+const VIDEO = 'server/media/samples/city.mp4'
+
+const fieldOf = (page: Page) => page.getByLabel('输入消息')
+const send = (page: Page) => page.getByRole('button', { name: '发送' }).tap()
+
+/** The last pictures and videos of a chat that have come, as a reader sees them. */
+const lastMedia = async (page: Page) => {
+  const shapes = await page
+    .getByRole('log')
+    .locator('img')
+    .evaluateAll((images) =>
+      (images as HTMLImageElement[])
+        .filter(({ alt, naturalWidth }) => alt && naturalWidth)
+        .map(
+          ({ alt, naturalWidth, naturalHeight }) => `${alt} ${naturalWidth > naturalHeight ? '宽' : '高'}`,
+        ),
+    )
+  return shapes.slice(-4)
+}
+
+journey('a group is written to with mentions, quotes and emojis', async ({ openApp }) => {
+  const [ming, hong] = [await openApp('小明'), await openApp('小红')]
+  await enterChat(ming, '周末爬山')
+  await enterChat(hong, '周末爬山')
+
+  await fieldOf(ming).pressSequentially('@')
+  await ming.getByRole('button', { name: '多选' }).tap()
+  await ming.getByRole('button', { name: '小红' }).tap()
+  await ming.getByLabel('搜索').fill('刚')
+  await ming.getByRole('button', { name: '小刚' }).tap()
+  await ming.getByRole('button', { name: '完成(2)' }).tap()
+  await expect.poll(() => fieldOf(ming).evaluate((field) => field === document.activeElement)).toBe(true)
+  await ming.keyboard.type('几点')
+  await ming.getByRole('button', { name: '表情' }).tap()
+  await ming.getByRole('tab', { name: '笑脸' }).tap()
+  await ming.getByRole('button', { name: '哈哈', exact: true }).tap()
+  await send(ming)
+  await hong.getByText('@小红 @小刚 几点😃').click({ delay: 600 })
+
+  await hong.getByText('引用').tap()
+  await hong.getByLabel('取消引用').waitFor()
+  await fieldOf(hong).fill('七点半')
+  await send(hong)
+  await ming.getByText('小明: @小红 @小刚 几点😃').waitFor()
+  await hong.getByLabel('取消引用').waitFor({ state: 'detached' })
+})
+
+journey(
+  'nine pictures and videos arrive in the order in which they were picked, then a file',
+  async ({ openApp }) => {
+    const [ming, hong] = [await openApp('小明'), await openApp('小红')]
+    await enterChat(ming, '小红')
+    await enterChat(hong, '小明')
+    const pick = async (from: string, files: Parameters<FileChooser['setFiles']>[0]) => {
+      const chooser = ming.waitForEvent('filechooser')
+      await ming.getByRole('button', { name: from }).tap()
+      await (await chooser).setFiles(files)
+    }
+    const cut = async (name: string, width: number, height: number) => {
+      const buffer = await ming.screenshot({ clip: { x: 0, y: 0, width, height } })
+      return { name: `${name}.png`, mimeType: 'image/png', buffer }
+    }
+    const [wide, high] = [await cut('宽', 90, 60), await cut('高', 60, 90)]
+    const video = { name: 'city.mp4', mimeType: 'video/mp4', buffer: await readFile(VIDEO) }
+    await ming.getByRole('button', { name: '更多' }).tap()
+    await pick('相册', [high, wide, high, wide, high, video, wide, high, wide])
+    await ming.getByText('确认(9/9)').tap()
+    for (const page of [ming, hong])
+      await expect
+        .poll(() => lastMedia(page), { timeout: 20_000 })
+        .toEqual(['视频 高', '图片 宽', '图片 高', '图片 宽'])
+    await pick('文件', ['README.md'])
+    await hong.getByText('README.md').waitFor()
+  },
+)
+
+journey('the keyboard and the panels change places, and the field stands still', async ({ openApp }) => {
+  const page = await openApp('小明')
+  await enterChat(page, '小红')
+  const { width, height } = page.viewportSize()!
+  const keyboard = (isUp: boolean) =>
+    page.setViewportSize({ width, height: isUp ? height - KEYBOARD_PX : height })
+  const bottom = async () => {
+    const { y, height } = (await fieldOf(page).boundingBox())!
+    return Math.round(y + height)
+  }
+  const newest = page.getByText('我知道一家新开的杭帮菜')
+
+  await fieldOf(page).tap()
+  await keyboard(true)
+  await expect.poll(bottom).toBeLessThan(height - KEYBOARD_PX)
+  const place = await bottom()
+  for (const panel of ['表情', '更多']) {
+    await page.getByRole('button', { name: panel }).tap()
+    await keyboard(false)
+    await expect.poll(bottom).toBe(place)
+    await fieldOf(page).tap()
+    expect(await bottom()).toBe(place)
+    await keyboard(true)
+    await expect.poll(bottom).toBe(place)
+  }
+  await newest.waitFor()
+
+  await fieldOf(page).pressSequentially('第一行')
+  await page.keyboard.press('Enter')
+  const phone = await page.context().newCDPSession(page)
+  await phone.send('Input.imeSetComposition', { text: 'ni hao', selectionStart: 6, selectionEnd: 6 })
+  await phone.send('Input.insertText', { text: '你好' })
+  await send(page)
+  await page.getByText('第一行\n你好').waitFor()
+  await page.keyboard.type('还在写')
+  expect(await fieldOf(page).inputValue()).toBe('还在写')
+})
+
+journey('what was not sent is there again, after leaving and after a reload', async ({ openApp }) => {
+  const page = await openApp('小明')
+  await enterChat(page, '小红')
+  await fieldOf(page).fill('周日')
+  await page.getByRole('button', { name: '返回' }).tap()
+  await page.getByText('周日').tap()
+  await expect.poll(() => fieldOf(page).inputValue()).toBe('周日')
+  await fieldOf(page).fill('周日见')
+  await page.reload()
+  await expect.poll(() => fieldOf(page).inputValue()).toBe('周日见')
+})
