@@ -1,8 +1,8 @@
+import { Turns } from '../state/Turns'
 import { ErrorCode } from './codes'
 import { ImError } from './ImError'
 import type { Session } from './Session'
 import type { Errand } from './store/tables'
-import { Turns } from './Turns'
 
 /** Marks that were made here and that the server still has to hear. They wait for the link, and outlive the page. */
 export class Errands {

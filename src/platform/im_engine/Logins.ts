@@ -1,3 +1,4 @@
+import { Turns } from '../state/Turns'
 import { ErrorCode } from './codes'
 import type { Events } from './Events'
 import { ImError } from './ImError'
@@ -5,7 +6,6 @@ import type { SocketClass } from './link/Link'
 import type { UserInfo } from './records'
 import { Session } from './Session'
 import { Store } from './store/Store'
-import { Turns } from './Turns'
 
 /** What the engine needs from its surroundings. */
 export interface Platform {

@@ -1,4 +1,5 @@
 import { localFiles } from '../files/localFiles'
+import { Turns } from '../state/Turns'
 import {
   ContentType,
   ErrorCode,
@@ -14,7 +15,6 @@ import { upload } from './media/upload'
 import { type PathField, pathsOf, withPaths } from './paths'
 import { type Message, messageSchema, plainMessageSchema } from './records'
 import type { Session } from './Session'
-import { Turns } from './Turns'
 
 /** A message without an answer is repeated for this long. */
 const PATIENCE_MS = 30_000

@@ -2,8 +2,10 @@ import * as z from 'zod/mini'
 import { listOf } from '@/app/api/records/atoms'
 import { ShoppingCartVO } from '@/app/api/records/shop/ShoppingCartVO'
 import { secureStore } from '@/platform/secure_store/secureStore'
+import { Turns } from '@/platform/state/Turns'
 
 const KEY = 'shopping_cart_param_list'
+const writes = new Turns()
 const Carts = z.object({ [KEY]: listOf(ShoppingCartVO) })
 
 /** The carts of everybody who has used this device. They stay when their owners sign out. */
@@ -13,12 +15,14 @@ export const deviceCarts = {
     return carts.findLast((cart) => cart.userId === userId) ?? emptyCart(userId)
   },
 
-  async write(cart: ShoppingCartVO) {
-    const carts = await readAll()
-    const at = carts.findIndex(({ userId }) => userId === cart.userId)
-    carts.splice(at < 0 ? carts.length : at, 1, cart)
-    await secureStore.write({ [KEY]: JSON.stringify({ [KEY]: carts }) })
-  },
+  /** Quick taps write one after the other: the last one holds. */
+  write: (cart: ShoppingCartVO) =>
+    writes.take(async () => {
+      const carts = await readAll()
+      const at = carts.findIndex(({ userId }) => userId === cart.userId)
+      carts.splice(at < 0 ? carts.length : at, 1, cart)
+      await secureStore.write({ [KEY]: JSON.stringify({ [KEY]: carts }) })
+    }),
 }
 
 export const emptyCart = (userId = ''): ShoppingCartVO => ({

@@ -8,6 +8,7 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import background from '@/x_app_design/pictures/user_top_background.svg'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { CartController } from './CartController'
 import styles from './CartPage.module.css'
 import noData from './pictures/cart_no_data.svg'
@@ -55,12 +56,7 @@ const NoCart = observer(function NoCart() {
   const cart = useController(CartController)
   if (cart.isLoggedIn && !cart.cartVO) {
     return cart.state === 'failed' ? (
-      <div className={styles.none}>
-        <p>页面加载失败，请检查网络</p>
-        <XGradientButton width={120} onPress={() => cart.initCart()}>
-          重新加载
-        </XGradientButton>
-      </div>
+      <XDefaultWidget type="data" buttonText="重新加载" onPress={() => cart.initCart()} />
     ) : (
       <ListSkeleton picture={90} />
     )

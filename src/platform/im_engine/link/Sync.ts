@@ -1,3 +1,4 @@
+import { Turns } from '../../state/Turns'
 import { applyChange, type Doings } from '../applyChange'
 import { type Change, type Changes, changeSchemas, signalSchemas } from '../changes'
 import { MessageStatus } from '../codes'
@@ -6,7 +7,6 @@ import type { Session } from '../Session'
 import { News } from '../store/News'
 import { tableNames } from '../store/tables'
 import { Update } from '../store/Update'
-import { Turns } from '../Turns'
 import type { Frame, Welcome } from './Link'
 
 /** Changes in one transaction: reading stays possible in between. */

@@ -1,0 +1,47 @@
+import { expect } from 'vitest'
+import { journey } from './support/journey'
+
+journey(
+  'a T-shirt: size and colour, into the cart, counted, kept through reload and sign-out, bought',
+  async ({ server, openApp, moveClock }) => {
+    const page = await openApp('小明', '/product?id=5001')
+    await page.getByRole('button', { name: '加入购物车' }).tap()
+    for (const option of ['炭黑', 'L']) await page.getByRole('button', { name: option, exact: true }).tap()
+    await page.getByRole('button', { name: '增加' }).tap()
+    await page.getByRole('button', { name: '添加购物车' }).tap()
+    await page.getByText('添加购物车成功').waitFor()
+
+    await page.goto('/shopping_cart')
+    await page.getByText('炭黑 L').waitFor()
+    await page.getByRole('button', { name: '增加' }).tap()
+    await page.getByRole('status').getByText('3', { exact: true }).waitFor()
+    await page.reload()
+    await page.getByRole('status').getByText('3', { exact: true }).waitFor()
+
+    await page.goto('/')
+    await page.getByRole('button', { name: '我的' }).tap()
+    await page.getByText('退出登录').tap()
+    await page.getByText('退出登录').waitFor({ state: 'detached' })
+    await page.goto('/shopping_cart')
+    await page.getByRole('button', { name: '立即登录' }).tap()
+    await page.getByRole('tab', { name: '账号登录' }).tap()
+    await page.getByPlaceholder('请填写手机号码').fill('13800000001')
+    await page.getByPlaceholder('请输入密码').fill('abc123')
+    await page.getByRole('button', { name: '同意用户协议和隐私政策' }).tap()
+    await page.getByRole('button', { name: '登录', exact: true }).tap()
+    await moveClock(1000)
+
+    await page.getByText('炭黑 L').waitFor()
+    await page.getByRole('button', { name: '全选' }).tap()
+    await page.getByText('合计：¥223.80').waitFor()
+    await page.getByRole('button', { name: '结算(1)' }).tap()
+    await page.getByText('应付').waitFor()
+    await page.getByText('余额').tap()
+    await page.getByRole('button', { name: '立即支付' }).tap()
+    await page.getByText('下单成功').waitFor()
+    const [order] = server.world.mall.orders.of('1001')
+    expect(
+      order!.lines.map(({ sku, quantity }) => [sku.options.map(({ option }) => option), quantity]),
+    ).toEqual([[['炭黑', 'L'], 3]])
+  },
+)
