@@ -122,7 +122,7 @@ export const routes = {
   '/user/drama': soon(),
 
   // Chats
-  /** From outside a chat: `nav.offUntil('/', '/chat', …)`. `searchMessage` is shown first. */
+  /** Opened by `ConversationLogic.toChat` alone. `searchMessage` is shown first. */
   '/chat': messagingRoute<{ conversationInfo: ConversationInfo; searchMessage?: Message }>(
     () => import('../modules/im/chat/page/ChatPage'),
     { duplicates: true },
