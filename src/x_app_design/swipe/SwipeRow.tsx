@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 import styles from './SwipeRow.module.css'
 
 interface Props {
@@ -11,6 +11,7 @@ interface Props {
 export function SwipeRow({ children, action }: Props) {
   const row = useRef<HTMLDivElement>(null)
   const watch = useRef<AbortController>(null)
+  useEffect(() => () => watch.current?.abort(), [])
   const close = () => row.current?.scrollTo({ left: 0, behavior: 'smooth' })
   /** The next touch elsewhere closes it. */
   const onScroll = () => {
