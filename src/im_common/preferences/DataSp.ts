@@ -1,3 +1,4 @@
+import { createAtom } from 'mobx'
 import { preferences } from '@/platform/preferences/preferences'
 
 /** The messaging login in force. */
@@ -18,6 +19,8 @@ export interface GroupPinnedMessage {
 class MessagingPreferences {
   /** Only while the page lives: after each start the session brings it anew. */
   loginCertificate: LoginCertificate | null = null
+  /** Views and counts that read a preference hear of its changes. */
+  private readonly changes = createAtom('messaging preferences')
 
   getHaveReadUnHandleFriendApplication = () => this.get<string[]>('friendApplication') ?? []
   putHaveReadUnHandleFriendApplication = (seen: string[]) => this.put('friendApplication', seen)
@@ -35,11 +38,13 @@ class MessagingPreferences {
     this.put(`groupPinnedDismissed_${groupID}`, pinId)
 
   private get<T>(key: string): T | undefined {
+    this.changes.reportObserved()
     return this.loginCertificate ? preferences.get<T>(`${this.loginCertificate.userID}_${key}`) : undefined
   }
 
   private put(key: string, value: unknown) {
     if (this.loginCertificate) preferences.set(`${this.loginCertificate.userID}_${key}`, value)
+    this.changes.reportChanged()
   }
 }
 

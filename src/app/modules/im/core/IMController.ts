@@ -8,6 +8,8 @@ import type { FriendApplicationInfo, GroupApplicationInfo } from '@/platform/im_
 import { find } from '@/platform/registry'
 import { settings } from '@/settings'
 import { PermissionManager } from '@/x_app_design/permission/PermissionManager'
+import { friendApplicationKey } from '../contacts/friend_requests/friendApplicationKey'
+import { groupApplicationKey } from '../contacts/group_requests/groupApplicationKey'
 import { COUNTED_APPLICATIONS, UnseenApplications } from './UnseenApplications'
 
 export type IMSdkStatus =
@@ -47,13 +49,12 @@ export class IMController implements MessagingModule {
 
   readonly friendApplications = new UnseenApplications<FriendApplicationInfo>({
     load: () => imEngine.getFriendApplicationListAsRecipient(COUNTED_APPLICATIONS),
-    keyOf: ({ fromUserID, toUserID, createTime }) => [fromUserID, toUserID, createTime].join('-'),
+    keyOf: friendApplicationKey,
     seen: () => DataSp.getHaveReadUnHandleFriendApplication(),
   })
   readonly groupApplications = new UnseenApplications<GroupApplicationInfo>({
     load: () => imEngine.getGroupApplicationListAsRecipient(COUNTED_APPLICATIONS),
-    keyOf: ({ groupID, creatorUserID, reqTime, userID, inviterUserID }) =>
-      `${[groupID, creatorUserID, reqTime, userID].join('-')}--${inviterUserID}`,
+    keyOf: groupApplicationKey,
     seen: () => DataSp.getHaveReadUnHandleGroupApplication(),
   })
 
@@ -82,12 +83,12 @@ export class IMController implements MessagingModule {
       imEngine.on(event, () => this.onRefused())
     }
     for (const change of ['Added', 'Accepted', 'Rejected', 'Deleted'] as const) {
-      imEngine.on(`friendApplication${change}`, () => this.friendApplications.recount())
-      imEngine.on(`groupApplication${change}`, () => this.groupApplications.recount())
+      imEngine.on(`friendApplication${change}`, () => this.friendApplications.refresh())
+      imEngine.on(`groupApplication${change}`, () => this.groupApplications.refresh())
     }
     imEngine.on('syncFinish', () => {
-      void this.friendApplications.recount()
-      void this.groupApplications.recount()
+      void this.friendApplications.refresh()
+      void this.groupApplications.refresh()
     })
     await imEngine.initSDK({
       platformID: getPlatform(),

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { computed, observableRef } from 'mobx'
 import { Newest } from '@/platform/state/Newest'
 
 /** Beyond these nobody counts. */
@@ -7,23 +7,25 @@ export const COUNTED_APPLICATIONS = { handleResults: [0 as const], offset: 0, co
 interface Kind<Info> {
   load: () => Promise<Info[]>
   keyOf: (info: Info) => string
-  /** The keys of those that the user has seen. */
+  /** The keys of those that the user has seen. Observable. */
   seen: () => string[]
 }
 
 /** Requests that wait for the user's answer and that he hasn't seen yet: how many there are. */
 export class UnseenApplications<Info> {
-  @observable accessor count = 0
+  @observableRef private accessor waiting: Info[] = []
   private readonly loads = new Newest()
 
   constructor(private readonly kind: Kind<Info>) {}
 
-  async recount() {
+  @computed get count(): number {
+    const seen = new Set(this.kind.seen())
+    return this.waiting.filter((info) => !seen.has(this.kind.keyOf(info))).length
+  }
+
+  async refresh() {
     try {
-      const waiting = await this.loads.of(this.kind.load())
-      if (!waiting) return
-      const seen = new Set(this.kind.seen())
-      this.count = waiting.filter((info) => !seen.has(this.kind.keyOf(info))).length
+      this.waiting = (await this.loads.of(this.kind.load())) ?? this.waiting
     } catch (error) {
       console.warn('Counting applications:', error)
     }
@@ -31,6 +33,6 @@ export class UnseenApplications<Info> {
 
   clear() {
     this.loads.drop()
-    this.count = 0
+    this.waiting = []
   }
 }

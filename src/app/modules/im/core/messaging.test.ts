@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Messaging } from '@/app/core/messaging/Messaging'
 import { registerCore } from '@/app/core/registerCore'
 import { UserInfoService } from '@/app/core/session/UserInfoService'
+import { DataSp } from '@/im_common/preferences/DataSp'
 import { imEngine } from '@/platform/im_engine'
 import type { ConversationInfo } from '@/platform/im_engine/records'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
@@ -11,8 +12,10 @@ import { notifications } from '@/platform/notifications/notifications'
 import { find } from '@/platform/registry'
 import { type ImDevice, imDevice, imSwitches } from '../../../../../tests/support/imDevice'
 import { server } from '../../../../../tests/support/server'
+import { friendApplicationKey } from '../contacts/friend_requests/friendApplicationKey'
 import { ConversationLogic } from '../conversation/ConversationLogic'
 import { startMessaging } from './startMessaging'
+import { COUNTED_APPLICATIONS } from './UnseenApplications'
 
 Object.assign(globalThis, { screen: { width: 375, height: 812 } })
 registerCore()
@@ -149,6 +152,16 @@ it('shows the conversations before the server has said a word', async () => {
   await when(() => names().length > 0)
   expect(names()).toEqual(before)
   release()
+})
+
+it('counts requests until they have been seen', async () => {
+  const mei = await imDevice()
+  await mei.enter('1004')
+  await mei.addFriend({ toUserID: '1001', reqMsg: '我是小美' })
+  await when(() => messaging.unhandledFriendApplicationCount > 0)
+  const waiting = await imEngine.getFriendApplicationListAsRecipient(COUNTED_APPLICATIONS)
+  DataSp.putHaveReadUnHandleFriendApplication(waiting.map(friendApplicationKey))
+  expect(messaging.unhandledFriendApplicationCount).toBe(0)
 })
 
 it.each([
