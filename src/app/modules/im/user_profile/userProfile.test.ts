@@ -9,6 +9,8 @@ import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { type ImDevice, ownDevice } from '../../../../../tests/support/imDevice'
 import { server } from '../../../../../tests/support/server'
+import type { ChatLogic } from '../chat/ChatLogic'
+import { openChats } from '../chat/openChats'
 import { ConversationLogic } from '../conversation/ConversationLogic'
 import { FriendSetupLogic } from './friend_setup/FriendSetupLogic'
 import { recommend } from './friend_setup/recommend'
@@ -165,6 +167,16 @@ it('ends a friendship together with its chat, and goes back to the person', asyn
   expect(removed).toEqual([`si_${ming}_${hong}`])
   expect([server.world.im.friends.areFriends(ming, hong), nav.stack.length]).toEqual([false, 2])
   expect(offered(panel)).toBe('id add')
+})
+
+it('leaves nobody in the chat of a friendship that has ended', async () => {
+  vi.spyOn(XCustomDialog, 'show').mockResolvedValue(true)
+  await signIn(ming)
+  openChats.push({ conversationInfo: { userID: hong } } as ChatLogic)
+  await openPanel({ userID: hong })
+  await open(FriendSetupLogic, () => new FriendSetupLogic(hong)).deleteFromFriendList()
+  openChats.pop()
+  expect(nav.stack).toHaveLength(1)
 })
 
 it('saves a remark once for two taps, and keeps what was typed when that fails', async () => {
