@@ -23,7 +23,7 @@ it.each([
 it('opens WeChat where the phone has it', async () => {
   const text = message(101, { textElem: { content: '你好' } })
   const shared = shareMessageToWeChat(text)
-  await vi.waitFor(() => expect(nav.top?.kind).toBe('cover'))
+  await vi.waitFor(() => expect(nav.top?.kind).toBe('screen'))
   nav.back()
   await shared
 

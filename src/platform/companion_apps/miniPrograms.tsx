@@ -71,7 +71,7 @@ class MiniPrograms {
           onClose={() => close()}
         />
       ),
-      { kind: 'cover' },
+      { kind: 'screen' },
     )
     const running = { appId, entry: nav.top! }
     this.running.push(running)

@@ -23,7 +23,7 @@ export async function openCompanionApp<Answer>(address: string, title: string, r
         />
       </div>
     ),
-    { kind: 'cover' },
+    { kind: 'screen' },
   )
   return answer ?? null
 }

@@ -18,7 +18,7 @@ export interface NavigatorOptions {
 }
 
 export interface OverlayOptions {
-  kind?: 'dialog' | 'sheet' | 'cover'
+  kind?: 'dialog' | 'sheet' | 'screen' | 'cover'
   dismissible?: boolean
 }
 

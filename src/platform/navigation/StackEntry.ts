@@ -10,8 +10,8 @@ export const TRANSITION_MS = 300
 export type OverlayView<Result> = (close: (result?: Result) => void, entry: StackEntry) => ReactNode
 
 interface EntryOptions {
-  /** A `cover` takes the whole screen and draws its own backdrop, way in and way out. */
-  kind: 'page' | 'dialog' | 'sheet' | 'cover'
+  /** A `screen` comes from below and takes all of it. A `cover` draws its own backdrop, way in and way out. */
+  kind: 'page' | 'dialog' | 'sheet' | 'screen' | 'cover'
   name: string
   args?: unknown
   route?: Route<unknown, unknown>

@@ -12,7 +12,7 @@ export async function openCamera(options: CameraOptions = {}): Promise<File | un
   const camera = new CameraController(options)
   camera.start()
   const file = await nav.show<File>((close) => <CameraView camera={camera} close={close} />, {
-    kind: 'cover',
+    kind: 'screen',
   })
   camera.close()
   return file

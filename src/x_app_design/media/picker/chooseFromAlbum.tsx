@@ -24,6 +24,6 @@ export async function chooseFromAlbum({
   if (!first.length) return
   return nav.show<AlbumChoice>(
     (close) => <AlbumPage first={first} limit={limit} pick={pick} onClose={close} />,
-    { kind: 'cover' },
+    { kind: 'screen' },
   )
 }

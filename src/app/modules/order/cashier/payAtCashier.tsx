@@ -12,10 +12,10 @@ export async function payAtCashier(params: PaymentData['params']): Promise<'unkn
   const address = String(ADDRESS_KEYS.map((key) => params?.[key]).find((value) => value != null) ?? '')
   if (/^https?:/i.test(address)) {
     const closed = nav.show((close) => <LakalaCashierPage address={address} onClose={close} />, {
-      kind: 'cover',
+      kind: 'screen',
     })
     // The cashier loads behind it.
-    void nav.show(() => <PayLoadingPage />, { kind: 'cover' })
+    void nav.show(() => <PayLoadingPage />, { kind: 'screen' })
     const welcome = nav.top!
     setTimeout(() => welcome.close(), WELCOME_MS)
     await closed

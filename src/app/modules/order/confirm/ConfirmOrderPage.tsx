@@ -1,4 +1,3 @@
-import { Store } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useRef } from 'react'
 import type { InitOrder, InitOrderVo } from '@/app/api/records/order/InitOrderVo'
@@ -8,10 +7,10 @@ import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { SelectedPaymentWidget } from '../payment/SelectedPaymentWidget'
+import { ParkTitle } from '../views/ParkTitle'
 import { ConfirmCouponDialogWidget } from './ConfirmCouponDialogWidget'
 import { ConfirmIntegralDialogWidget } from './ConfirmIntegralDialogWidget'
 import { ConfirmOrderController } from './ConfirmOrderController'
@@ -58,11 +57,7 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
 /** What is bought in one exhibition park. */
 const Park = ({ order }: { order: InitOrder }) => (
   <>
-    <header className={styles.park}>
-      <Icon of={Store} size={16} />
-      <h2>{order.exhibitionParkName}</h2>
-      {order.disabledPay && <b>会场已结束</b>}
-    </header>
+    <ParkTitle order={order} />
     {order.orderItemList.map((line, i) => (
       <ConfirmOrderProduct key={i} line={line} />
     ))}

@@ -1,4 +1,3 @@
-import { Store } from 'lucide-react'
 import type { InitOrder, InitOrderVo } from '@/app/api/records/order/InitOrderVo'
 import { plainAmount, sumOf, timeText, trimmedAmount } from '@/app/core/common/texts'
 import { clipboard } from '@/platform/clipboard/clipboard'
@@ -6,10 +5,10 @@ import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { Icon } from '@/x_app_design/icon/Icon'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { EditAddressWidget } from '../views/EditAddressWidget'
+import { ParkTitle } from '../views/ParkTitle'
 import { ProductInfoWidget } from '../views/ProductInfoWidget'
 import orderClose from './order_close.svg'
 import orderSuccess from './order_success.svg'
@@ -45,11 +44,7 @@ function PaySuccessPage() {
 /** What was bought in one exhibition park. */
 const Park = ({ order }: { order: InitOrder }) => (
   <>
-    <header className={styles.park}>
-      <Icon of={Store} size={16} />
-      <h3>{order.exhibitionParkName}</h3>
-      {order.disabledPay && <b>会场已结束</b>}
-    </header>
+    <ParkTitle order={order} />
     {order.orderItemList.map(({ name, image, skus, realAmount }, i) => (
       <ProductInfoWidget key={i} name={name} image={image} specs={skus} price={plainAmount(realAmount)} />
     ))}
