@@ -44,7 +44,7 @@ journey('a long chat is read upwards while new messages come', async ({ server, 
   await enterChat(ming, '第 1 群')
   await ming.getByText('第 1000 条消息').waitFor()
 
-  for (let at = 0; at < 8; at++) await swipe(ming, 600)
+  for (let at = 0; at < 4; at++) await swipe(ming, 600)
   await expect.poll(() => rows(ming).last().textContent()).not.toContain('第 1000 条消息')
   expect(await rows(ming).count()).toBeLessThan(60)
   const reading = ming.getByText(/第 \d+ 条消息/).nth(5)

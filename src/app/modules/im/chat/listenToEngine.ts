@@ -10,7 +10,7 @@ type Handler<Value> = (chat: ChatLogic, value: Value) => void
 /** What happens elsewhere and shows in an open chat. */
 const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
   syncFinish: ({ messageLogic, groupLogic }, { reInstall }) => {
-    if (reInstall) void messageLogic.reload()
+    if (reInstall) messageLogic.reload().catch((error) => console.warn('Reading a chat anew:', error))
     groupLogic.catchUp()
   },
 

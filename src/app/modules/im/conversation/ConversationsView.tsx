@@ -120,4 +120,5 @@ const SearchEntry = () => (
   </button>
 )
 
-export default definePage({ view: ConversationsView })
+// The next tap opens a chat.
+export default definePage({ bind: () => nav.preload('/chat'), view: ConversationsView })

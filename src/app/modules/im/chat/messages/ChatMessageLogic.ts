@@ -185,7 +185,8 @@ export class ChatMessageLogic {
 
   /** A message of this chat has come, or an own one that was thought lost. */
   receive(message: Message) {
-    if (!this.messageList.has(message.clientMsgID) && !this.atNewest) this.newMessageCount++
+    const isNew = !this.messageList.has(message.clientMsgID) && message.sendID !== imEngine.userID
+    if (isNew && !this.atNewest) this.newMessageCount++
     this.messageList.add(message)
   }
 
@@ -227,8 +228,10 @@ export class ChatMessageLogic {
     if (isHere && addToUI) this.showUnsent(message)
     const msgId = message.clientMsgID
     try {
-      const sent = await imEngine.sendMessage({ message: addressed(message, to), ...to })
-      this.messageList.patch(msgId, sent)
+      const answer = await imEngine.sendMessage({ message: addressed(message, to), ...to })
+      // The news that the peer has read it may have come first.
+      const { isRead, hasReadTime } = this.messageList.get(msgId) ?? answer
+      this.messageList.patch(msgId, { ...answer, isRead, hasReadTime })
       this.sendStatusSub.send({ msgId, value: true })
       if (isHere) this.scrollBottom()
       return true
