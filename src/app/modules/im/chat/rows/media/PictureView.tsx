@@ -19,18 +19,19 @@ const sign = <Icon of={ImageOff} size={28} weight={1.5} />
 /** A picture that fills its box, which has its size from the start. */
 export function PictureView({ addresses, label, waiting = wheel, broken = sign, className = '' }: Props) {
   const [failed, setFailed] = useState<string[]>([])
-  const [shown, setShown] = useState<string>()
+  // One that is there stays until the next has come: a sent picture gets another address.
+  const [isShown, setIsShown] = useState(false)
   const address = addresses.find((one) => one && !failed.includes(one))
   return (
     <div className={`${styles.box} ${className}`}>
       {!address && broken}
-      {address && address !== shown && waiting}
+      {address && !isShown && waiting}
       {address && (
         <img
           src={address}
           alt={label}
           decoding="async"
-          onLoad={() => setShown(address)}
+          onLoad={() => setIsShown(true)}
           onError={() => setFailed([...failed, address])}
         />
       )}
