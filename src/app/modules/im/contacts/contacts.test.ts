@@ -1,19 +1,24 @@
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Http } from '@/app/api/Http'
+import { registerCore } from '@/app/core/registerCore'
 import { DataSp } from '@/im_common/preferences/DataSp'
 import type { FriendApplicationInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { lazyPut, type Type } from '@/platform/registry'
+import { find, lazyPut, type Type } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { type ImDevice, ownDevice } from '../../../../../tests/support/imDevice'
 import { server } from '../../../../../tests/support/server'
+import { IMController } from '../core/IMController'
 import { AddContactsBySearchLogic } from './add_by_search/AddContactsBySearchLogic'
 import { FriendListLogic } from './friend_list/FriendListLogic'
 import { FriendRequestsLogic } from './friend_requests/FriendRequestsLogic'
 import { ProcessFriendRequestsLogic } from './process_friend_requests/ProcessFriendRequestsLogic'
 import { SelectContactsLogic } from './select_contacts/SelectContactsLogic'
 import { SendVerificationApplicationLogic } from './send_verification_application/SendVerificationApplicationLogic'
+
+registerCore()
+lazyPut(IMController)
 
 const [ming, hong, gang, mei] = ['1001', '1002', '1003', '1004']
 const hiking = '1680000001'
@@ -98,11 +103,15 @@ it('lists the requests of both directions, marks the received ones as seen and f
   server.world.clock.move(1000)
   friends.apply('1011', { toUserID: ming, reqMsg: '我是陈晨' })
 
+  const { friendApplications } = find(IMController)
+  await friendApplications.refresh()
+  expect(friendApplications.count).toBe(1)
   const { logic } = open(FriendRequestsLogic)
   await when(() => logic.applicationList !== null)
   const [received, sent] = logic.applicationList!
   expect([received.reqMsg, sent.reqMsg]).toEqual(['我是陈晨', '爬山吗'])
   expect(DataSp.getHaveReadUnHandleFriendApplication()).toEqual([`1011-${ming}-${received.createTime}`])
+  await when(() => friendApplications.count === 0)
 
   await phone.refuseFriendApplication('1011')
   await when(() => logic.applicationList![0].handleResult === -1)
