@@ -11,11 +11,31 @@ export const groupRoutes = [
       world.im.groups.searchMembers(user.id, { groupID: input.groupId, keyword: input.nickname }),
   ),
 
+  /** Whether the user is kept out of a group. */
+  route('GET /app/im/group/inBlack', z.object({ groupID: id }), ({ user, input, world }) =>
+    world.im.groups.get(input.groupID).blocked.has(user.id),
+  ),
+
   /** Keeps people out of a group from now on. */
   route(
     'POST /app/im/group/setGroupBlack',
     z.object({ groupID: id, userIDList: z.array(id) }),
     ({ user, input, world }) => world.im.groups.block(user.id, input),
+  ),
+
+  /** A member tells that others have come: the operator has his own uses for it, the group itself doesn't change. */
+  route(
+    'POST /app/im/webhook/callback',
+    z.object({
+      groupID: id,
+      callbackCommand: z.literal('callbackAfterJoinGroupCommand'),
+      userID: z.optional(id),
+      userIDs: z._default(z.array(id), []),
+    }),
+    ({ user, input: { groupID, userID = user.id, userIDs }, world }) => {
+      const group = world.im.groups.get(groupID)
+      for (const id of [user.id, userID, ...userIDs]) group.checkMember(id)
+    },
   ),
 
   /** The password of the day: the operator rewards whoever writes it into a group. */

@@ -60,9 +60,11 @@ export class GroupRequests {
     this.settle(this.mustWait(managerID, given), managerID, HandleResult.refused)
   }
 
-  /** Of all groups that the user manages. */
+  /** Of all groups that the user manages; how he came into them himself is among the sent ones. */
   received(userID: string, page: ApplicationsPage): GroupApplicationInfo[] {
-    const managed = this.requests.filter(({ group }) => group.roleOf(userID) >= Role.admin)
+    const managed = this.requests.filter(
+      (request) => request.userID !== userID && request.group.roleOf(userID) >= Role.admin,
+    )
     return pageOfApplications(managed, page).map((request) => this.info(request))
   }
 

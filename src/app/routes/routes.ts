@@ -20,6 +20,8 @@ import type { UserProfilePanelArgs } from '../core/messaging/UserProfilePanelArg
 import { byId, nothing, text } from './address'
 import { messagingRoute } from './messagingRoute'
 
+const joinMethod = z._default(z.enum(['search', 'qrcode']), 'search')
+
 /**
  * Every page of the application, by the name that code, links and banners use. A row with an `address` can be
  * opened by it; a page that isn't built yet stands here as `soon`.
@@ -179,12 +181,9 @@ export const routes = {
     { address: z.object({ userID: text }) },
   ),
   '/send_verification_application': messagingRoute<
-    { userID: string } | { groupID: string; joinGroupMethod?: 'search' | 'qrcode' }
+    { userID: string } | { groupID: string; joinGroupMethod: 'search' | 'qrcode' }
   >(() => import('../modules/im/contacts/send_verification_application/SendVerificationApplicationPage'), {
-    address: z.union([
-      z.object({ userID: text }),
-      z.object({ groupID: text, joinGroupMethod: z.optional(z.enum(['search', 'qrcode'])) }),
-    ]),
+    address: z.union([z.object({ userID: text }), z.object({ groupID: text, joinGroupMethod: joinMethod })]),
   }),
   '/friend_requests': messagingRoute(
     () => import('../modules/im/contacts/friend_requests/FriendRequestsPage'),
@@ -199,12 +198,26 @@ export const routes = {
   ),
 
   // Groups
-  '/group_list': soon(),
+  '/group_list': messagingRoute(() => import('../modules/im/groups/group_list/GroupListPage'), {
+    address: nothing,
+  }),
   /** `defaultCheckedList`: those who stood fixed in the picker, the user himself first. */
-  '/create_group': soon<{ checkedList: SelectedContact[]; defaultCheckedList: SelectedContact[] }>(),
-  '/group_profile_panel': soon<{ groupID: string; joinGroupMethod: 'search' | 'qrcode' }>(),
-  '/group_requests': soon(),
-  '/process_group_requests': soon<{ applicationInfo: GroupApplicationInfo }>(),
+  '/create_group': messagingRoute<{
+    checkedList: SelectedContact[]
+    defaultCheckedList: SelectedContact[]
+  }>(() => import('../modules/im/groups/create_group/CreateGroupPage')),
+  '/group_profile_panel': messagingRoute<{ groupID: string; joinGroupMethod: 'search' | 'qrcode' }>(
+    () => import('../modules/im/groups/group_profile_panel/GroupProfilePanelPage'),
+    { address: z.object({ groupID: text, joinGroupMethod: joinMethod }) },
+  ),
+  '/group_requests': messagingRoute(() => import('../modules/im/groups/group_requests/GroupRequestsPage'), {
+    address: nothing,
+  }),
+  /** Answers 1 for accepted, -1 for refused. */
+  '/process_group_requests': messagingRoute<
+    { applicationInfo: GroupApplicationInfo; inviterNickname: string },
+    1 | -1
+  >(() => import('../modules/im/groups/process_group_requests/ProcessGroupRequestsPage')),
   '/group_chat_setup': soon<{ conversationInfo: ConversationInfo }>(),
   '/group_manage': soon<{ groupInfo: GroupInfo }>(),
   '/group_manage_member': soon<{ groupInfo: GroupInfo }>(),

@@ -23,10 +23,11 @@ class MessagingPreferences {
   private readonly changes = createAtom('messaging preferences')
 
   getHaveReadUnHandleFriendApplication = () => this.get<string[]>('friendApplication') ?? []
-  putHaveReadUnHandleFriendApplication = (seen: string[]) => this.put('friendApplication', seen)
+  /** Adds to those that have been seen before, as the next one. */
+  putHaveReadUnHandleFriendApplication = (seen: string[]) => this.add('friendApplication', seen)
 
   getHaveReadUnHandleGroupApplication = () => this.get<string[]>('groupApplication') ?? []
-  putHaveReadUnHandleGroupApplication = (seen: string[]) => this.put('groupApplication', seen)
+  putHaveReadUnHandleGroupApplication = (seen: string[]) => this.add('groupApplication', seen)
 
   getGroupPinnedMessage = (groupID: string) => this.get<GroupPinnedMessage>(`groupPinned_${groupID}`)
   putGroupPinnedMessage = (groupID: string, pin: GroupPinnedMessage) =>
@@ -40,6 +41,10 @@ class MessagingPreferences {
   private get<T>(key: string): T | undefined {
     this.changes.reportObserved()
     return this.loginCertificate ? preferences.get<T>(`${this.loginCertificate.userID}_${key}`) : undefined
+  }
+
+  private add(key: string, more: string[]) {
+    this.put(key, [...new Set([...(this.get<string[]>(key) ?? []), ...more])])
   }
 
   private put(key: string, value: unknown) {

@@ -1,6 +1,4 @@
-const characters = new Intl.Segmenter()
+import { firstCharacters } from './firstCharacters'
 
-/** The first character as people see it: an emoji or flag is one. Empty for a blank text. */
-export function firstCharacter(text: string): string {
-  return characters.segment(text.trim())[Symbol.iterator]().next().value?.segment ?? ''
-}
+/** The first character as people see it. Empty for a blank text. */
+export const firstCharacter = (text: string) => firstCharacters(text.trim(), 1)

@@ -39,6 +39,7 @@ export const imAddFriendMsgRecord = post('/app/im/addFriendMsgRecord', {
 // Groups
 
 export const imGroupInBlack = get('/app/im/group/inBlack', {
+  cache: false,
   query: of<{ groupID: string; userID: string }>(),
   data: z.boolean(),
 })
@@ -115,7 +116,7 @@ export const imSubmitTask = get('/app/im/submitTask', {
 })
 /** JSON written as text: `{Sentences: [{Text}]}`. */
 export const imGetTaskResult = get('/app/im/getTaskResult', { cache: false, query: of<{ taskId: string }>() })
-export const imWebhookCallback = post('/app/im/webhook/callback', { open: true, body: of<JoinedGroup>() })
+export const imWebhookCallback = post('/app/im/webhook/callback', { body: of<JoinedGroup>() })
 
 type JoinedGroup = { groupID: string; callbackCommand: 'callbackAfterJoinGroupCommand' } & (
   | { userIDs: string[] }

@@ -9,7 +9,7 @@ import { find } from '@/platform/registry'
 import { settings } from '@/settings'
 import { PermissionManager } from '@/x_app_design/permission/PermissionManager'
 import { friendApplicationKey } from '../contacts/friend_requests/friendApplicationKey'
-import { groupApplicationKey } from '../contacts/group_requests/groupApplicationKey'
+import { groupApplicationKey } from '../groups/group_requests/groupApplicationKey'
 import { COUNTED_APPLICATIONS, UnseenApplications } from './UnseenApplications'
 
 export type IMSdkStatus =

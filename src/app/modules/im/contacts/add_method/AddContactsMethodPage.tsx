@@ -4,7 +4,7 @@ import { definePage, nav } from '@/platform/navigation'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { startCreateGroup } from '../create_group/startCreateGroup'
+import { startCreateGroup } from '../../groups/create_group/startCreateGroup'
 import styles from './AddContactsMethodPage.module.css'
 
 const ways = () => [

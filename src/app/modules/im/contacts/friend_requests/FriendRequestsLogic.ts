@@ -45,7 +45,7 @@ export class FriendRequestsLogic implements Lifecycle {
       )
       if (!answers || this.page.isClosed) return
       const [sent, received] = answers.map((answer) => z.parse(Applications, answer))
-      markSeen(received)
+      DataSp.putHaveReadUnHandleFriendApplication(received.map(friendApplicationKey))
       sentReplies.clear()
       this.applicationList = [...sent, ...received].sort((a, b) => b.createTime - a.createTime)
     } catch {
@@ -53,10 +53,4 @@ export class FriendRequestsLogic implements Lifecycle {
       this.applicationList ??= []
     }
   }
-}
-
-function markSeen(received: FriendApplicationInfo[]) {
-  const seen = new Set(DataSp.getHaveReadUnHandleFriendApplication())
-  for (const application of received) seen.add(friendApplicationKey(application))
-  DataSp.putHaveReadUnHandleFriendApplication([...seen])
 }

@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { AvatarView } from '@/im_common/avatar/AvatarView'
-import { Button } from '@/im_common/buttons/Button'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { ApplicationCard } from '../../applications/ApplicationCard'
 import { ProcessFriendRequestsLogic } from './ProcessFriendRequestsLogic'
 import styles from './ProcessFriendRequestsPage.module.css'
 import { ReplyInputDialog } from './ReplyInputDialog'
@@ -19,23 +18,20 @@ const ProcessFriendRequestsPage = observer(function ProcessFriendRequestsPage() 
       onRefresh={() => logic.loadThread()}
       look="messaging"
     >
-      <div className={styles.request}>
-        <div className={styles.partner}>
-          <AvatarView url={faceURL} nickname={nickname} size={48} />
-          <span>{nickname}</span>
-        </div>
+      <ApplicationCard
+        nickname={nickname}
+        faceURL={faceURL}
+        answers={
+          isSent
+            ? undefined
+            : {
+                onReject: () => logic.refuseFriendApplication(),
+                onAccept: () => logic.acceptFriendApplication(),
+              }
+        }
+      >
         {logic.hasMessages && <Thread logic={logic} />}
-        {!isSent && (
-          <div className={styles.buttons}>
-            <Button className={styles.reject} onClick={() => logic.refuseFriendApplication()}>
-              {StrRes.reject}
-            </Button>
-            <Button className={styles.accept} onClick={() => logic.acceptFriendApplication()}>
-              {StrRes.accept}
-            </Button>
-          </div>
-        )}
-      </div>
+      </ApplicationCard>
     </PageFrame>
   )
 })

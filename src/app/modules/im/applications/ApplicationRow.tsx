@@ -1,0 +1,51 @@
+import { Send } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { Button } from '@/im_common/buttons/Button'
+import { HandleResult } from '@/platform/im_engine/codes'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import styles from './ApplicationRow.module.css'
+
+interface Props {
+  nickname: string
+  faceURL: string
+  /** By the user himself; else it waits for his answer. */
+  isSent: boolean
+  handleResult: 0 | 1 | -1
+  /** A line each, under the name. */
+  children?: ReactNode
+  /** Opens what waits for the user's answer. */
+  onLookOver: () => void
+  /** A tap on the row. */
+  onPress?: () => void
+}
+
+/** A request in a list: whose it is, what it says and what became of it. */
+export function ApplicationRow(props: Props) {
+  const { nickname, faceURL, isSent, handleResult, children, onLookOver, onPress } = props
+  return (
+    <div className={styles.row} role={onPress && 'button'} onClick={onPress}>
+      <AvatarView url={faceURL} nickname={nickname} />
+      <div className={styles.texts}>
+        <p>{nickname}</p>
+        {children}
+      </div>
+      {isSent && <Icon of={Send} size={20} className={styles.sent} />}
+      {!isSent && handleResult === HandleResult.waiting ? (
+        <Button className={styles.open} onClick={onLookOver}>
+          {StrRes.lookOver}
+        </Button>
+      ) : (
+        <span className={styles.state}>{stateText(handleResult)}</span>
+      )}
+    </div>
+  )
+}
+
+const stateText = (handleResult: Props['handleResult']) =>
+  ({
+    [HandleResult.waiting]: StrRes.waitingForVerification,
+    [HandleResult.accepted]: StrRes.approved,
+    [HandleResult.refused]: StrRes.rejected,
+  })[handleResult]

@@ -1,0 +1,92 @@
+import { Camera } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { firstCharacters } from '@/platform/text/firstCharacters'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { fill } from '@/x_app_design/strings/fill'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { CreateGroupLogic } from './CreateGroupLogic'
+import styles from './CreateGroupPage.module.css'
+
+const MAX_CHARACTERS = 15
+const SHOWN_MEMBERS = 8
+
+const CreateGroupPage = observer(function CreateGroupPage() {
+  const logic = useController(CreateGroupLogic)
+  const { memberList } = logic
+  return (
+    <PageFrame
+      title={StrRes.createGroup}
+      background="var(--im-page)"
+      padding={10}
+      footer={
+        <XGradientButton onPress={() => logic.completeCreation()}>{StrRes.completeCreation}</XGradientButton>
+      }
+    >
+      <section className={styles.name}>
+        <Avatar logic={logic} />
+        <NameField logic={logic} />
+      </section>
+      <section className={styles.members}>
+        <h2>
+          {StrRes.groupMember}
+          <span>{fill(StrRes.nPerson, memberList.length)}</span>
+        </h2>
+        <div className={styles.faces}>
+          {memberList.slice(0, SHOWN_MEMBERS).map(({ userID, faceURL, nickname }) => (
+            <div key={userID}>
+              <AvatarView url={faceURL} nickname={nickname} size={48} />
+              <p>{nickname}</p>
+            </div>
+          ))}
+        </div>
+      </section>
+    </PageFrame>
+  )
+})
+
+interface Props {
+  logic: CreateGroupLogic
+}
+
+const Avatar = observer(function Avatar({ logic }: Props) {
+  return (
+    <button
+      type="button"
+      className={styles.avatar}
+      aria-label={StrRes.avatar}
+      onClick={() => logic.selectAvatar()}
+    >
+      {logic.faceURL ? <AvatarView url={logic.faceURL} isGroup size={48} /> : <Icon of={Camera} size={24} />}
+    </button>
+  )
+})
+
+const NameField = observer(function NameField({ logic }: Props) {
+  const limit = () => {
+    logic.name = firstCharacters(logic.name, MAX_CHARACTERS)
+  }
+  return (
+    <input
+      value={logic.name}
+      placeholder={StrRes.plsEnterGroupNameHint}
+      aria-label={StrRes.groupName}
+      autoFocus
+      onChange={({ target, nativeEvent }) => {
+        logic.name = target.value
+        // Letters on their way to a Chinese character don't count yet.
+        if (!(nativeEvent as InputEvent).isComposing) limit()
+      }}
+      onCompositionEnd={limit}
+    />
+  )
+})
+
+export default definePage<'/create_group'>({
+  bind: (args) => lazyPut(CreateGroupLogic, () => new CreateGroupLogic(args)),
+  view: CreateGroupPage,
+})

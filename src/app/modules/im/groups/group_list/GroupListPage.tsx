@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react-lite'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { CustomTabBar } from '@/im_common/bar/CustomTabBar'
+import type { GroupInfo } from '@/platform/im_engine/records'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { RefreshView } from '@/x_app_design/refresh/RefreshView'
+import { fill } from '@/x_app_design/strings/fill'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { TabPages } from '@/x_app_design/tabs/TabPages'
+import { GroupListLogic } from './GroupListLogic'
+import styles from './GroupListPage.module.css'
+
+const GroupListPage = observer(function GroupListPage() {
+  const logic = useController(GroupListLogic)
+  const switchTab = (index: number) => {
+    logic.index = index
+  }
+  const labels = [StrRes.iCreatedGroup, StrRes.iJoinedGroup]
+  const tabs = <CustomTabBar labels={labels} index={logic.index} onTabChanged={switchTab} />
+  return (
+    <PageFrame
+      appBar={<XCustomAppBar title={StrRes.myGroup} background="#fff" bottom={tabs} />}
+      background="var(--im-page)"
+      padding={0}
+    >
+      <TabPages count={2} index={logic.index} onChange={switchTab}>
+        {(index) => (
+          <RefreshView paging={logic.groups} look="messaging">
+            <Groups isOwn={index === 0} />
+          </RefreshView>
+        )}
+      </TabPages>
+    </PageFrame>
+  )
+})
+
+const Groups = observer(function Groups({ isOwn }: { isOwn: boolean }) {
+  const logic = useController(GroupListLogic)
+  return (
+    <LongList items={isOwn ? logic.iCreatedList : logic.iJoinedList}>
+      {(group) => <Group key={group.groupID} group={group} onPress={() => logic.toGroupChat(group)} />}
+    </LongList>
+  )
+})
+
+const Group = ({ group, onPress }: { group: GroupInfo; onPress: () => void }) => (
+  <button type="button" className={styles.group} onClick={onPress}>
+    <AvatarView url={group.faceURL} nickname={group.groupName} isGroup />
+    <span>
+      <b>{group.groupName}</b>
+      <small>{fill(StrRes.nPerson, group.memberCount)}</small>
+    </span>
+  </button>
+)
+
+export default definePage({ bind: () => lazyPut(GroupListLogic), view: GroupListPage })

@@ -1,0 +1,84 @@
+import { Clock3, Ellipsis } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { getTimeFormat1 } from '@/im_common/time/getTimeFormat'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { formatTime } from '@/platform/time/formatTime'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { fill } from '@/x_app_design/strings/fill'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { GroupProfilePanelLogic } from './GroupProfilePanelLogic'
+import styles from './GroupProfilePanelPage.module.css'
+
+/** One row of faces; the last place tells that there are more. */
+const FACES = 7
+
+const GroupProfilePanelPage = observer(function GroupProfilePanelPage() {
+  const panel = useController(GroupProfilePanelLogic)
+  const { groupInfo, isJoined } = panel
+  return (
+    <PageFrame
+      appBar={<XCustomAppBar title="" background="#fff" />}
+      background="var(--im-page)"
+      padding={0}
+      footer={
+        isJoined !== null && (
+          <XGradientButton className={styles.enter} onPress={() => panel.enterGroup()}>
+            {isJoined ? StrRes.enterGroup : StrRes.applyJoin}
+          </XGradientButton>
+        )
+      }
+    >
+      <section className={styles.base}>
+        <AvatarView url={groupInfo?.faceURL} nickname={groupInfo?.groupName} isGroup size={48} />
+        <div>
+          <h1>{groupInfo?.groupName}</h1>
+          {groupInfo && groupInfo.createTime > 0 && (
+            <p>
+              <Icon of={Clock3} size={12} />
+              {formatTime(groupInfo.createTime, getTimeFormat1())}
+            </p>
+          )}
+        </div>
+      </section>
+      <Members panel={panel} />
+      <dl className={styles.id}>
+        <dt>{StrRes.groupID}</dt>
+        <dd>{panel.groupID}</dd>
+      </dl>
+    </PageFrame>
+  )
+})
+
+const Members = observer(function Members({ panel }: { panel: GroupProfilePanelLogic }) {
+  const { memberList, groupInfo } = panel
+  if (!memberList.length) return null
+  const hasMore = memberList.length > FACES
+  return (
+    <section className={styles.members}>
+      <h2>
+        {StrRes.groupMember}
+        {groupInfo && <span>{fill(StrRes.nPerson, groupInfo.memberCount)}</span>}
+      </h2>
+      <div className={styles.faces}>
+        {memberList.slice(0, hasMore ? FACES - 1 : FACES).map(({ userID, faceURL, nickname }) => (
+          <AvatarView key={userID} url={faceURL} nickname={nickname} />
+        ))}
+        {hasMore && (
+          <span className={styles.more}>
+            <Icon of={Ellipsis} size={24} />
+          </span>
+        )}
+      </div>
+    </section>
+  )
+})
+
+export default definePage<'/group_profile_panel'>({
+  bind: (args) => lazyPut(GroupProfilePanelLogic, () => new GroupProfilePanelLogic(args)),
+  view: GroupProfilePanelPage,
+})

@@ -1,0 +1,115 @@
+import { computed } from 'mobx'
+import { DataSp } from '@/im_common/preferences/DataSp'
+import { imEngine } from '@/platform/im_engine'
+import { JoinSource } from '@/platform/im_engine/codes'
+import type { GroupApplicationInfo } from '@/platform/im_engine/records'
+import { nav, StackEntry } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { type ListPage, PagedList } from '@/x_app_design/refresh/PagedList'
+import { groupApplicationKey } from './groupApplicationKey'
+
+const CHANGES = [
+  'groupApplicationAdded',
+  'groupApplicationAccepted',
+  'groupApplicationRejected',
+  'groupApplicationDeleted',
+] as const
+/** Of the received and of the sent ones each. */
+const PAGE_SIZE = 10
+
+/** Who wants to join the user's groups, and which groups he wants to join. Looking at them marks the former as seen. */
+export class GroupRequestsLogic implements Lifecycle {
+  readonly applications = new PagedList<GroupApplicationInfo>((page) => this.loadPage(page))
+  /** By user, and by group and user where he has a name of his own. */
+  private readonly inviters = new Map<string, string>()
+  private readonly page = find(StackEntry)
+
+  @computed private get received() {
+    return this.applications.items.filter((application) => !isSent(application))
+  }
+
+  @computed private get sent() {
+    return this.applications.items.filter(isSent)
+  }
+
+  /** The received ones first as long as all fit on one page; after that the newest. */
+  @computed get applicationList(): GroupApplicationInfo[] {
+    const isOnePage = Math.max(this.received.length, this.sent.length) <= PAGE_SIZE
+    return isOnePage
+      ? [...this.received, ...this.sent]
+      : [...this.applications.items].sort((a, b) => b.reqTime - a.reqTime)
+  }
+
+  onInit() {
+    for (const change of CHANGES) {
+      this.page.signal.addEventListener(
+        'abort',
+        imEngine.on(change, (application) => {
+          this.update(application)
+          void this.load()
+        }),
+      )
+    }
+    void this.load()
+  }
+
+  isSent = isSent
+
+  isInvite({ joinSource, inviterUserID }: GroupApplicationInfo) {
+    return joinSource === JoinSource.invited && inviterUserID !== ''
+  }
+
+  getInviterNickname({ groupID, inviterUserID }: GroupApplicationInfo): string {
+    return this.inviters.get(`${groupID} ${inviterUserID}`) || this.inviters.get(inviterUserID) || '-'
+  }
+
+  handle(applicationInfo: GroupApplicationInfo) {
+    const inviterNickname = this.getInviterNickname(applicationInfo)
+    return nav.to('/process_group_requests', { applicationInfo, inviterNickname })
+  }
+
+  private async load() {
+    const isDone = await this.applications.reload()
+    // Signing out ends it without a word.
+    if (!isDone && imEngine.userID) Helper.toast('操作失败，请重试')
+  }
+
+  /** What became of it shows before the list has been read again. */
+  private update(application: GroupApplicationInfo) {
+    const { items } = this.applications
+    const key = groupApplicationKey(application)
+    const at = items.findIndex((item) => groupApplicationKey(item) === key)
+    if (at >= 0) items[at] = application
+  }
+
+  private async loadPage(page: number): Promise<ListPage<GroupApplicationInfo>> {
+    const offset = (page - 1) * PAGE_SIZE
+    const request = { handleResults: [], offset, count: PAGE_SIZE }
+    // A side that has brought less than was asked for has ended.
+    const [received, sent] = await Promise.all([
+      !offset || this.received.length === offset ? imEngine.getGroupApplicationListAsRecipient(request) : [],
+      !offset || this.sent.length === offset ? imEngine.getGroupApplicationListAsApplicant(request) : [],
+    ])
+    DataSp.putHaveReadUnHandleGroupApplication(received.map(groupApplicationKey))
+    const list = [...received, ...sent]
+    await this.loadInviters(list.filter(this.isInvite))
+    return { list, hasMore: Math.max(received.length, sent.length) === PAGE_SIZE }
+  }
+
+  private async loadInviters(invitations: GroupApplicationInfo[]) {
+    const userIDList = [...new Set(invitations.map(({ inviterUserID }) => inviterUserID))]
+    if (!userIDList.length) return
+    const groupIDs = [...new Set(invitations.map(({ groupID }) => groupID))]
+    const [users, ...members] = await Promise.all([
+      imEngine.getUsersInfo(userIDList),
+      ...groupIDs.map((groupID) => imEngine.getGroupMembersInfo({ groupID, userIDList })),
+    ])
+    for (const { userID, nickname } of users) this.inviters.set(userID, nickname)
+    for (const { groupID, userID, nickname } of members.flat()) {
+      this.inviters.set(`${groupID} ${userID}`, nickname)
+    }
+  }
+}
+
+const isSent = ({ userID }: GroupApplicationInfo) => userID === imEngine.userID

@@ -1,0 +1,63 @@
+import { observer } from 'mobx-react-lite'
+import type { GroupApplicationInfo } from '@/platform/im_engine/records'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { fill } from '@/x_app_design/strings/fill'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { ApplicationRow } from '../../applications/ApplicationRow'
+import { GroupRequestsLogic } from './GroupRequestsLogic'
+import styles from './GroupRequestsPage.module.css'
+import { groupApplicationKey } from './groupApplicationKey'
+
+const GroupRequestsPage = observer(function GroupRequestsPage() {
+  const { applications, applicationList } = useController(GroupRequestsLogic)
+  const isFirstLoad = !applications.isLoaded && applications.state === 'reloading'
+  return (
+    <PageFrame
+      title={StrRes.newGroupRequest}
+      padding={[10, 0, 0, 0]}
+      paging={applications}
+      onRefresh={null}
+      look="messaging"
+    >
+      {isFirstLoad ? (
+        <ListSkeleton />
+      ) : (
+        applicationList.map((application) => (
+          <Request key={groupApplicationKey(application)} application={application} />
+        ))
+      )}
+    </PageFrame>
+  )
+})
+
+function Request({ application }: { application: GroupApplicationInfo }) {
+  const logic = useController(GroupRequestsLogic)
+  const { nickname, userFaceURL, groupName, handleResult } = application
+  const reason = application.reqMsg.trim()
+  return (
+    <ApplicationRow
+      nickname={nickname}
+      faceURL={userFaceURL}
+      isSent={logic.isSent(application)}
+      handleResult={handleResult}
+      onLookOver={() => logic.handle(application)}
+    >
+      {logic.isInvite(application) ? (
+        <p className={styles.story}>
+          <b>{logic.getInviterNickname(application)}</b> {StrRes.invite} <b>{nickname}</b> {StrRes.joinIn}{' '}
+          <b>{groupName}</b>
+        </p>
+      ) : (
+        <p className={styles.story}>
+          {StrRes.applyJoin} <b>{groupName}</b>
+        </p>
+      )}
+      {reason && <p>{fill(StrRes.applyReason, reason)}</p>}
+    </ApplicationRow>
+  )
+}
+
+export default definePage({ bind: () => lazyPut(GroupRequestsLogic), view: GroupRequestsPage })
