@@ -1,6 +1,7 @@
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Http } from '@/app/api/Http'
+import { localFiles } from '@/platform/files'
 import { imEngine } from '@/platform/im_engine'
 import { AT_ALL } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
@@ -214,4 +215,31 @@ it('takes a revoked message back into the field', async () => {
   expect(await sendField(chat)).toMatchObject({
     atTextElem: { atUserList: ['1002'], quoteMessage: { clientMsgID: quoted!.clientMsgID } },
   })
+})
+
+it('sends what other pages and views ask it to, here and elsewhere', async () => {
+  const chat = await openChat(HIKING)
+  const received = hong.hear('recvNewMessage')
+  const before = chat.messageList.length
+  const { inputLogic } = chat
+  const soundPath = localFiles.pathOf(new File(['ah'], 'voice.wav'))
+
+  await inputLogic.sendVoiceMsg(0, soundPath)
+  expect(Helper.shown?.text).toBe('说话时间太短了')
+  await inputLogic.sendVoiceMsg(2, soundPath)
+  await inputLogic.sendCustomMsg('{"customType":914}', '群置顶消息')
+  await inputLogic.sendForwardRemarkMsg('看看这个', HONG)
+  expect(await inputLogic.sendForwardMsg(chat.messageList.all[0]!, HONG)).toBe(true)
+  expect(await inputLogic.sendForwardMsg(chat.messageList.all[0]!, { userID: '1004' })).toBe(false)
+
+  const { groupID } = HIKING
+  await vi.waitFor(() =>
+    expect(received).toMatchObject([
+      { groupID, soundElem: { duration: 2 } },
+      { groupID, customElem: { data: '{"customType":914}', extension: '', description: '群置顶消息' } },
+      { groupID: '', textElem: { content: '看看这个' } },
+      { groupID: '', textElem: chat.messageList.all[0]!.textElem },
+    ]),
+  )
+  expect(chat.messageList.length).toBe(before + 2)
 })

@@ -69,6 +69,15 @@ export class ChatInputLogic implements Lifecycle {
     await this.chat.sendMessageInternal(message)
   }
 
+  async sendVoiceMsg(duration: number, soundPath: string) {
+    const { muteText } = this.chat.groupLogic
+    if (muteText) return Helper.toast(muteText)
+    if (duration === 0) return Helper.toast('说话时间太短了')
+    await this.chat.sendMessageInternal(
+      await imEngine.createSoundMessageFromFullPath({ soundPath, duration }),
+    )
+  }
+
   /** `data`: a record as JSON with its `customType`. Without a group it goes to this chat. */
   async sendCustomMsg(data: string, description: string, { groupID }: { groupID?: string } = {}) {
     return this.chat.sendMessageInternal(await imEngine.createCustomMessage({ data, description }), {
@@ -122,7 +131,8 @@ export class ChatInputLogic implements Lifecycle {
 
   private onTextChange(before: string) {
     this.draft.saveSoon()
-    this.sendTypingMsg(true)
+    // An empty field, as after a sent text, is nobody's writing.
+    if (!this.inputCtrl.isEmpty) this.sendTypingMsg(true)
     clearTimeout(this.inputStateTimer)
     this.inputStateTimer = setTimeout(() => this.sendTypingMsg(false), PAUSE_MS)
 

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { computed, observable } from 'mobx'
 
 const graphemes = new Intl.Segmenter()
 
@@ -10,6 +10,10 @@ export class TextEditing {
 
   private field: HTMLTextAreaElement | null = null
   private selection = { start: 0, end: 0 }
+
+  @computed get isEmpty() {
+    return this.text === ''
+  }
 
   /** Where typed text goes. */
   get cursor(): number {

@@ -30,6 +30,7 @@ export const ChatInputBox = observer(function ChatInputBox(props: Props) {
   const { field, panels, hint, onSend, onFocus, toolbox, quote, muteText } = props
   const act = (action: () => void) => () => muteText || action()
   const isEmojiOpen = panels.open === 'emoji'
+  const panel = muteText ? null : panels.shown
   return (
     <div className={styles.box}>
       {quote}
@@ -57,7 +58,7 @@ export const ChatInputBox = observer(function ChatInputBox(props: Props) {
         >
           <Icon of={isEmojiOpen ? Keyboard : Smile} size={26} weight={1.5} />
         </button>
-        {onSend && field.text ? (
+        {onSend && !field.isEmpty ? (
           <button type="button" aria-label={StrRes.send} onClick={act(onSend)}>
             <Icon of={SendGlyph} />
           </button>
@@ -74,10 +75,10 @@ export const ChatInputBox = observer(function ChatInputBox(props: Props) {
           )
         )}
       </div>
-      <div className={styles.room} style={{ height: panels.room }}>
-        {panels.shown && (
-          <div key={panels.shown} className={styles.panel}>
-            {panels.shown === 'emoji' ? <EmojiPicker field={field} /> : toolbox}
+      <div className={styles.room} style={{ height: panel ? panels.room : 0 }}>
+        {panel && (
+          <div key={panel} className={styles.panel}>
+            {panel === 'emoji' ? <EmojiPicker field={field} /> : toolbox}
           </div>
         )}
       </div>
