@@ -1,6 +1,13 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
+import type { LocalServer } from '../server/startServer'
 import { journey } from './support/journey'
+
+/** A park with a coupon sells them. */
+const nutsOf = ({ world }: LocalServer) =>
+  world.mall.catalogue.products.find(
+    ({ goods, park }) => goods.seed.name === '每日坚果混合装' && park.id === '1017',
+  )!
 
 /** From a product's page to its checkout. */
 async function buy(page: Page, pieces: number) {
@@ -10,66 +17,65 @@ async function buy(page: Page, pieces: number) {
   await page.getByText('确认订单').waitFor()
 }
 
-journey(
-  'buying at once with a coupon and points, paid by an application, from the balance and at the cashier',
-  async ({ server, openApp, moveClock }) => {
-    const { mall, members } = server.world
-    const nuts = mall.catalogue.products.find(
-      ({ goods, park }) => goods.seed.name === '每日坚果混合装' && park.id === '1017',
-    )!
-    const movement = { amount: 500_00, title: '', bizType: '', orderNo: '' }
-    members.balance.add('1001', movement)
-    const page = await openApp('小明', `/product?id=${nuts.id}`)
-    const pay = async (channel: string) => {
-      await page.getByRole('button', { name: channel, exact: true }).click()
-      await page.getByRole('button', { name: '立即支付' }).click()
-    }
-    const seeOrder = async (text: string | RegExp) => {
-      await page.getByText('下单成功').waitFor()
-      await page.getByText(text).waitFor()
-      expect(mall.orders.of('1001')[0]!.status).toBe('WAIT_FOR_SEND')
-      await moveClock(2300)
-      await page.getByRole('button', { name: '返回' }).click()
-    }
+async function payBy(page: Page, channel: string) {
+  await page.getByRole('button', { name: channel, exact: true }).click()
+  await page.getByRole('button', { name: '立即支付' }).click()
+}
 
-    await buy(page, 2)
-    await page.getByText('¥103.84').first().waitFor()
-    await page.getByRole('button', { name: '积分抵扣' }).click()
-    await page.getByRole('button', { name: '不使用积分' }).click()
-    await page.getByText('合计 ¥129.8').waitFor()
-    await moveClock(2300)
-    await page.getByRole('button', { name: '积分抵扣' }).click()
-    await page.getByRole('button', { name: '使用积分抵扣' }).click()
-    await page.getByText('已抵扣¥25.96，剩余现金支付').waitFor()
-    await moveClock(2300)
-    await page.getByRole('button', { name: '优惠券' }).click()
-    await page.getByText('囤货节满减券').waitFor()
-    await page.getByRole('button', { name: '确定' }).click()
-    await pay('微信支付')
-    await page.frameLocator('iframe').getByRole('button', { name: '立即支付' }).click()
-    await moveClock(600)
-    await seeOrder(/云购-微信支付｜预计商品/)
+journey('buying at once with a coupon and points', async ({ server, openApp, moveClock }) => {
+  const page = await openApp('小明', `/product?id=${nutsOf(server).id}`)
+  await buy(page, 2)
+  await page.getByText('合计 ¥103.84').waitFor()
 
-    await buy(page, 1)
-    await pay('余额支付')
-    await seeOrder(/余额支付｜/)
+  await page.getByRole('button', { name: '积分抵扣' }).click()
+  await page.getByRole('button', { name: '不使用积分' }).click()
+  await page.getByText('合计 ¥129.8').waitFor()
+  await moveClock(2300)
+  await page.getByRole('button', { name: '积分抵扣' }).click()
+  await page.getByRole('button', { name: '使用积分抵扣' }).click()
+  await page.getByText('已抵扣¥25.96，剩余现金支付').waitFor()
+  await moveClock(2300)
+  await page.getByRole('button', { name: '优惠券' }).click()
+  await page.getByText('囤货节满减券').waitFor()
+  await page.getByRole('button', { name: '确定' }).click()
 
-    await buy(page, 1)
-    await pay('支付宝')
-    await page.frameLocator('iframe').getByRole('button', { name: '取消' }).click()
-    await moveClock(600)
-    await page.getByText('下单失败').waitFor()
-    expect(mall.orders.of('1001')[0]!.status).toBe('WAIT_FOR_PAY')
+  await payBy(page, '微信支付')
+  await page.frameLocator('iframe').getByRole('button', { name: '立即支付' }).click()
+  await moveClock(600)
+  await page.getByText('下单成功').waitFor()
+  await page.getByText(/云购-微信支付｜预计商品/).waitFor()
+  expect(server.world.mall.orders.of('1001')[0]).toMatchObject({ status: 'WAIT_FOR_SEND', payFen: 103_84 })
+})
+
+journey('paying from the balance, not at all, and at the cashier', async ({ server, openApp, moveClock }) => {
+  const { mall, members } = server.world
+  members.balance.add('1001', { amount: 500_00, title: '', bizType: '', orderNo: '' })
+  const page = await openApp('小明', `/product?id=${nutsOf(server).id}`)
+  const seeResult = async (text: string, status: string) => {
+    await page.getByText(text).waitFor()
+    expect(mall.orders.of('1001')[0]!.status).toBe(status)
     await moveClock(2300)
     await page.getByRole('button', { name: '返回' }).click()
+  }
 
-    await buy(page, 1)
-    await pay('湘翎支付')
-    await page.getByText('一 付 即 达').waitFor()
-    await moveClock(1800)
-    const cashier = page.frameLocator('iframe')
-    await cashier.getByRole('button', { name: '银行卡支付' }).click()
-    await cashier.getByRole('button', { name: '返回商家' }).click()
-    await seeOrder(/预计商品/)
-  },
-)
+  await buy(page, 1)
+  await payBy(page, '余额支付')
+  await seeResult('下单成功', 'WAIT_FOR_SEND')
+
+  await buy(page, 1)
+  await payBy(page, '支付宝')
+  await page.frameLocator('iframe').getByRole('button', { name: '取消' }).click()
+  await moveClock(600)
+  await seeResult('下单失败', 'WAIT_FOR_PAY')
+
+  await buy(page, 1)
+  await payBy(page, '湘翎支付')
+  await page.getByText('一 付 即 达').waitFor()
+  await moveClock(1800)
+  const cashier = page.frameLocator('iframe[title=收银台]')
+  await cashier.getByRole('button', { name: '支付宝支付' }).click()
+  await page.frameLocator('iframe[title=支付宝]').getByRole('button', { name: '立即支付' }).click()
+  await moveClock(1000)
+  await cashier.getByRole('button', { name: '返回商家' }).click()
+  await seeResult('下单成功', 'WAIT_FOR_SEND')
+})

@@ -6,6 +6,7 @@ import { fixedAmount, sumOf } from '@/app/core/common/texts'
 import { UserInfoService } from '@/app/core/session/UserInfoService'
 import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
+import { Newest } from '@/platform/state/Newest'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { clearCart } from '../../cart/clearCart'
 import { orderChanges } from '../orderChanges'
@@ -33,6 +34,7 @@ export class ConfirmOrderController {
   private readonly page = find(StackEntry)
   private readonly payment = find(PaymentService)
   private readonly session = find(UserInfoService)
+  private readonly newest = new Newest()
   private isPaying = false
 
   constructor(private readonly args: RouteArgs<'/order/confirm'>) {
@@ -110,13 +112,13 @@ export class ConfirmOrderController {
     }
   }
 
-  /** Answers nothing when the page has closed meanwhile. */
+  /** Answers nothing when the price isn't wanted any more: an order that is being paid stays as it is. */
   private async initOrder(
     couponIds: string[],
     choice: Partial<Choice> = {},
   ): Promise<InitOrderVo | undefined> {
     const { address, useIntegral } = { address: this.address, useIntegral: this.useIntegral, ...choice }
-    const order = await Apis.mallOrderInitOrder({
+    const pricing = Apis.mallOrderInitOrder({
       orderType: this.args.orderTypeEnum ?? 'MALL',
       noCoupon: !couponIds.length && !this.initOrderVo?.userCouponList.length,
       couponIds,
@@ -128,7 +130,8 @@ export class ConfirmOrderController {
       orderItemList: this.args.orderItemList,
       sourceType: 101,
     })
-    if (this.page.isClosed) return
+    const order = await this.newest.of(pricing)
+    if (!order || this.page.isClosed || this.isPaying) return
     runInAction(() => {
       this.initOrderVo = order
       this.address = address
