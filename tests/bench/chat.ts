@@ -1,11 +1,9 @@
 import type { Page } from 'playwright-core'
 import { ImSwitches } from '../../server/im/switches'
 import { enterChat } from '../support/chatWalk'
-import { swipe } from '../support/swipe'
-import { type Bench, type Measure, median, type Row } from './Bench'
+import { type Bench, frameTime, type Measure, median, type Row } from './Bench'
 
 const RUNS = 9
-const SWIPES = 10
 
 /** From the next tap until the text is on the screen. */
 function timeUntil(page: Page, text: string): Promise<number> {
@@ -26,30 +24,6 @@ function timeUntil(page: Page, text: string): Promise<number> {
       }),
     text,
   )
-}
-
-/** How long the slower frames take while a finger moves over the list. */
-async function frameTime(page: Page): Promise<number> {
-  const frames = page.evaluate(
-    (ms) =>
-      new Promise<number[]>((resolve) => {
-        const times: number[] = []
-        const start = performance.now()
-        let last = start
-        const frame = () => {
-          const now = performance.now()
-          times.push(now - last)
-          last = now
-          if (now - start < ms) requestAnimationFrame(frame)
-          else resolve(times)
-        }
-        requestAnimationFrame(frame)
-      }),
-    4000,
-  )
-  for (let at = 0; at < SWIPES; at++) await swipe(page, 600)
-  const sorted = (await frames).toSorted((a, b) => a - b)
-  return sorted[Math.floor(sorted.length * 0.95)]!
 }
 
 async function opening(page: Page): Promise<Row> {

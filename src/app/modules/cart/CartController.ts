@@ -7,11 +7,14 @@ import { UserInfoService } from '@/app/core/session/UserInfoService'
 import { nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
+import { pause } from '@/platform/time/pause'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { AddCartPayDialog } from '../product/purchase/AddCartPayDialog'
 import { DeliveryAddress } from '../product/purchase/DeliveryAddress'
 import { findLine } from './cartLines'
 import { type CartPark, type CartRow, pairLines } from './pairLines'
+
+const FRAME_MS = 20
 
 /** The cart on the device with the server's prices. */
 export class CartController {
@@ -91,6 +94,8 @@ export class CartController {
   async initCart() {
     if (!this.isLoggedIn) return
     this.state = 'pricing'
+    // What was tapped is on the screen first, and quick taps make one request.
+    if (!(await this.newest.of(pause(FRAME_MS).then(() => true)))) return
     try {
       const cart = await this.newest.of(Apis.mallOrderInitCart(this.lines, { signal: this.page.signal }))
       if (!cart) return
