@@ -12,15 +12,21 @@ interface Props {
   className?: string
 }
 
+/** What the browser still has at hand shows at once; only pictures that one has waited for fade in. */
+const NOTICEABLE_MS = 80
+
 /** A picture from the network that fills its box and loads as it comes near. */
 export function NetworkPicture({ src, ring, className }: Props) {
-  const [settled, settle] = useState<{ src: string; state: 'shown' | 'failed' }>()
+  const [start] = useState(() => performance.now())
+  const [settled, settle] = useState<{ src: string; state: 'shown' | 'failed'; isLate?: boolean }>()
   const state = src ? (settled?.src === src ? settled.state : 'loading') : 'failed'
   return (
     <span
       className={className ? `${styles.picture} ${className}` : styles.picture}
       data-state={state}
       data-ring={ring ? '' : undefined}
+      data-first={settled ? undefined : ''}
+      data-late={settled?.isLate ? '' : undefined}
     >
       {src && state !== 'failed' ? (
         <img
@@ -28,7 +34,9 @@ export function NetworkPicture({ src, ring, className }: Props) {
           alt=""
           loading="lazy"
           decoding="async"
-          onLoad={() => settle({ src, state: 'shown' })}
+          onLoad={() =>
+            settle({ src, state: 'shown', isLate: !settled && performance.now() - start > NOTICEABLE_MS })
+          }
           onError={() => settle({ src, state: 'failed' })}
         />
       ) : (

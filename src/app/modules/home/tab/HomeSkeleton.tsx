@@ -1,0 +1,43 @@
+import { Skeleton } from '@/x_app_design/state/Skeleton'
+import styles from './HomeSkeleton.module.css'
+
+/** A tab that is on its way, its blocks where the real ones will be. */
+export function HomeSkeleton({ isFeatured }: { isFeatured: boolean }) {
+  return (
+    <div className={styles.page} role="status" aria-label="加载中">
+      {isFeatured ? (
+        <div className={styles.banner}>
+          <Skeleton height={120} radius={10} />
+        </div>
+      ) : (
+        <div className={styles.categories}>
+          {Array.from({ length: 5 }, (_, i) => (
+            <Skeleton key={i} width={50} height={50} radius={25} />
+          ))}
+        </div>
+      )}
+      <div className={styles.activities}>
+        {[0, 1].map((i) => (
+          <Skeleton key={i} height={isFeatured ? 149 : 149} radius={12} />
+        ))}
+      </div>
+      {isFeatured && <div className={styles.strip} />}
+      <FeedSkeleton />
+    </div>
+  )
+}
+
+export function FeedSkeleton() {
+  return (
+    <div className={styles.feed}>
+      {Array.from({ length: 6 }, (_, i) => (
+        <div key={i} className={styles.card}>
+          <Skeleton height={182} radius={12} />
+          <Skeleton height={14} />
+          <Skeleton width={60} height={10} />
+          <Skeleton width={80} height={20} />
+        </div>
+      ))}
+    </div>
+  )
+}

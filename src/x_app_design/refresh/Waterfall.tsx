@@ -1,0 +1,96 @@
+import { observer } from 'mobx-react-lite'
+import { memo, type ReactElement, useContext, useLayoutEffect, useReducer, useRef, useState } from 'react'
+import { px } from '@/platform/screen/px'
+import { ScrollerContext } from './ScrollerContext'
+import styles from './Waterfall.module.css'
+import { WaterfallLayout } from './WaterfallLayout'
+
+interface Props<T> {
+  items: readonly T[]
+  /** Draws one tile; its view observes what it reads. */
+  children: (item: T) => ReactElement
+}
+
+const COLUMNS = 2
+/** In units of the design, as in the style sheet. */
+const GAP = 10
+/** How far beyond the screen tiles are drawn, in screens. */
+const AHEAD = 0.75
+
+/** Tiles of any height in two columns, however many: only those near the screen are in the document. */
+export const Waterfall = observer(function Waterfall<T>({ items, children }: Props<T>) {
+  const scroller = useContext(ScrollerContext)
+  const area = useRef<HTMLDivElement>(null)
+  const [layout] = useState(() => new WaterfallLayout<T>(COLUMNS, () => px(GAP)))
+  const [[first, end], setDrawn] = useState([0, 0])
+  const [, redraw] = useReducer((count: number) => count + 1, 0)
+  // The area around is known as soon as all of the page stands in the document: one step later than this list.
+  const [isPlaced, setPlaced] = useState(false)
+  useLayoutEffect(() => setPlaced(true), [])
+  layout.setItems(items.slice())
+
+  const look = () => {
+    const screen = scroller.current!.getBoundingClientRect()
+    const { top } = area.current!.getBoundingClientRect()
+    const from = screen.top - top - AHEAD * screen.height
+    const drawn = layout.between(from, from + (1 + 2 * AHEAD) * screen.height)
+    setDrawn((before) => (before[0] === drawn[0] && before[1] === drawn[1] ? before : drawn))
+  }
+
+  // Before the browser paints: tiles appear at their place.
+  useLayoutEffect(() => {
+    if (!isPlaced) return
+    const heights = new Map<number, number>()
+    for (const [at, element] of [...area.current!.children].entries()) {
+      if (!layout.tiles[first + at]!.isMeasured)
+        heights.set(first + at, element.getBoundingClientRect().height)
+    }
+    if (heights.size) {
+      layout.measure(heights)
+      redraw()
+    }
+    look()
+  })
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it reads nothing that changes
+  useLayoutEffect(() => {
+    if (!isPlaced) return
+    const element = area.current!
+    const life = new AbortController()
+    scroller.current!.addEventListener('scroll', look, { passive: true, signal: life.signal })
+    // What stands above may grow, and the screen may turn.
+    let width = element.clientWidth
+    const observer = new ResizeObserver(() => {
+      if (element.clientWidth !== width) {
+        width = element.clientWidth
+        layout.forgetHeights()
+        redraw()
+      }
+      look()
+    })
+    for (let around = element; around !== scroller.current; around = around.parentElement as HTMLDivElement)
+      observer.observe(around)
+    return () => {
+      life.abort()
+      observer.disconnect()
+    }
+  }, [isPlaced])
+
+  return (
+    <div ref={area} className={styles.area} style={{ height: layout.height }}>
+      {layout.tiles.slice(first, end).map(({ key, item, column, top }) => (
+        <div key={key} className={styles.tile} data-column={column} style={{ top }}>
+          <Content item={item}>{() => children(item)}</Content>
+        </div>
+      ))}
+    </div>
+  )
+})
+
+/** Scrolling draws no tile anew that is there already. */
+const Content = memo(
+  function Content({ children }: { item: unknown; children: () => ReactElement }) {
+    return children()
+  },
+  (before, after) => before.item === after.item,
+)
