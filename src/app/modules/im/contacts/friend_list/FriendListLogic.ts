@@ -55,6 +55,7 @@ export class FriendListLogic implements Lifecycle {
       }
     } catch (error) {
       console.warn('Reading the friends:', error)
+      this.isOutdated = true
     } finally {
       this.isReading = false
     }

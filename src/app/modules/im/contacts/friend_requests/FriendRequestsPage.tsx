@@ -9,7 +9,7 @@ import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ApplicationRow } from '../../applications/ApplicationRow'
 import { FriendRequestsLogic } from './FriendRequestsLogic'
 import { friendApplicationKey } from './friendApplicationKey'
-import { partnerOf } from './partnerOf'
+import { otherParty } from './otherParty'
 import { sentReplies } from './sentReplies'
 
 const FriendRequestsPage = observer(function FriendRequestsPage() {
@@ -24,7 +24,7 @@ const FriendRequestsPage = observer(function FriendRequestsPage() {
 })
 
 const Request = observer(function Request({ application }: { application: FriendApplicationInfo }) {
-  const { isSent, nickname, faceURL } = partnerOf(application)
+  const { isSent, nickname, faceURL } = otherParty(application)
   const { handleResult } = application
   const text = (sentReplies.get(application) ?? application.reqMsg).trim()
   const open = () => nav.to('/process_friend_requests', { applicationInfo: application })

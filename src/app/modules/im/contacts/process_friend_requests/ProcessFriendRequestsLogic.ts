@@ -10,7 +10,7 @@ import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { partnerOf } from '../friend_requests/partnerOf'
+import { otherParty } from '../friend_requests/otherParty'
 import { sentReplies } from '../friend_requests/sentReplies'
 
 const FriendMsgModel = z.object({ userId: id, msg: text })
@@ -25,13 +25,13 @@ export class ProcessFriendRequestsLogic implements Lifecycle {
   /** A reply that didn't get through, for the next try. */
   unsentReply = ''
 
-  readonly partner: ReturnType<typeof partnerOf>
+  readonly partner: ReturnType<typeof otherParty>
   private readonly page = find(StackEntry)
   private readonly loads = new Newest()
   private isHandling = false
 
   constructor(readonly applicationInfo: FriendApplicationInfo) {
-    this.partner = partnerOf(applicationInfo)
+    this.partner = otherParty(applicationInfo)
   }
 
   onInit() {
