@@ -32,15 +32,18 @@ export class AppController implements Lifecycle {
 
   private readonly im = find(IMController)
   private messagePlayer?: SoundPlayer
-  /** What a sync brings, by conversation. */
+  /** What a sync brings, by conversation. One that breaks off leaves its part to the next. */
   private readonly missed = new Map<string, Message[]>()
 
   onInit() {
     const log = (error: unknown) => console.warn('Telling of a message:', error)
     imEngine.on('recvNewMessage', (message) => this.showNotification(message).catch(log))
-    imEngine.on('syncStart', () => this.missed.clear())
     imEngine.on('recvOfflineMessage', (message) => this.keepMissed(message))
     imEngine.on('syncFinish', () => this.tellOfMissed().catch(log))
+    reaction(
+      () => this.im.userID,
+      () => this.missed.clear(),
+    )
     reaction(
       () => lifecycle.isInFront,
       (isInFront) => isInFront && notifications.cancelAll(),
