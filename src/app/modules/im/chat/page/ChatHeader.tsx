@@ -7,8 +7,9 @@ import type { ChatLogic } from '../ChatLogic'
 import styles from './ChatHeader.module.css'
 
 export const ChatHeader = observer(function ChatHeader({ chat }: { chat: ChatLogic }) {
-  const { inputLogic, groupLogic, isGroupChat, nickname } = chat
-  const name = isGroupChat ? `${nickname}(${groupLogic.memberCount})` : nickname
+  const { inputLogic, groupLogic, nickname } = chat
+  const { groupInfo, memberCount } = groupLogic
+  const name = groupInfo ? `${nickname}(${memberCount})` : nickname
   return (
     <TitleBar
       title={inputLogic.typingText || name}

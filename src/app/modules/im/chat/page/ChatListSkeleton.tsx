@@ -9,8 +9,8 @@ export function ChatListSkeleton() {
     <div className={styles.list} role="status" aria-label="加载中">
       {ROWS.map((at) => (
         <div key={at} className={styles.row}>
-          <Skeleton width={38} height={38} radius={19} />
-          <Skeleton width={at % 2 ? 130 : 170} height={14} radius={7} />
+          <Skeleton width={38} height={38} radius={19} className={styles.block} />
+          <Skeleton width={at % 2 ? 130 : 170} height={14} radius={7} className={styles.block} />
         </div>
       ))}
     </div>
