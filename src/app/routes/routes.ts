@@ -92,7 +92,9 @@ export const routes = {
   '/product/classification.dart': soon(),
   '/product/rankingList.dart': soon<{ categoryId: string }>(),
   '/shopping_cart': route(() => import('../modules/cart/CartPage'), { address: nothing }),
-  '/activity/detail': soon<{ id: string }>(),
+  '/activity/detail': route<{ id: string }>(() => import('../modules/home/activity/ExhibitionPage'), {
+    address: byId,
+  }),
 
   // The user
   '/user': soon(),

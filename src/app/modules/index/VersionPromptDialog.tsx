@@ -1,5 +1,5 @@
 import { nav } from '@/platform/navigation'
-import close from './pictures/close_org_white.svg'
+import close from '@/x_app_design/pictures/close_org_white.svg'
 import styles from './VersionPromptDialog.module.css'
 
 /** What is new in the version that runs. */

@@ -18,11 +18,13 @@ export function HomeSkeleton({ isFeatured }: { isFeatured: boolean }) {
       )}
       <div className={styles.activities}>
         {[0, 1].map((i) => (
-          <Skeleton key={i} height={isFeatured ? 149 : 149} radius={12} />
+          <Skeleton key={i} height={149} radius={12} />
         ))}
       </div>
       {isFeatured && <div className={styles.strip} />}
-      <FeedSkeleton />
+      <div className={styles.tiles}>
+        <FeedSkeleton />
+      </div>
     </div>
   )
 }

@@ -114,26 +114,28 @@ const GroupedFeed = observer(function GroupedFeed({ service }: Props) {
 
 const Feed = observer(function Feed({ service }: Props) {
   const { productList, ranking } = service
-  if (!productList.isLoaded) {
-    if (productList.state === 'failed') return <FailedView onRetry={() => productList.reload()} />
-    return <FeedSkeleton />
-  }
+  if (!productList.isLoaded && productList.state === 'failed')
+    return <FailedView onRetry={() => productList.reload()} />
   if (productList.isEmpty && !ranking) return <XDefaultWidget type="product" height={420} />
   return (
     <div className={styles.tiles}>
-      <Waterfall items={ranking ? [ranking, ...productList.items] : productList.items}>
-        {(tile) =>
-          'products' in tile ? (
-            <FactProductRankingListWidget
-              rankingModel={tile}
-              onMoreTap={() => nav.to('/product/rankingList.dart', { categoryId: service.id })}
-              onAddCart={addToCart}
-            />
-          ) : (
-            productCard(tile)
-          )
-        }
-      </Waterfall>
+      {productList.isLoaded ? (
+        <Waterfall items={ranking ? [ranking, ...productList.items] : productList.items}>
+          {(tile) =>
+            'products' in tile ? (
+              <FactProductRankingListWidget
+                rankingModel={tile}
+                onMoreTap={() => nav.to('/product/rankingList.dart', { categoryId: service.id })}
+                onAddCart={addToCart}
+              />
+            ) : (
+              productCard(tile)
+            )
+          }
+        </Waterfall>
+      ) : (
+        <FeedSkeleton />
+      )}
     </div>
   )
 })
