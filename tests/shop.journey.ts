@@ -45,3 +45,26 @@ journey(
     ).toEqual([[['炭黑', 'L'], 3]])
   },
 )
+
+journey('a cup changes its colour in the cart, leaves it, and is bought at once', async ({ openApp }) => {
+  const page = await openApp('小明', '/product?id=5609')
+  await page.getByRole('button', { name: '加入购物车' }).tap()
+  await page.getByRole('button', { name: '添加购物车' }).tap()
+  await page.getByText('添加购物车成功').waitFor()
+  await page.goto('/shopping_cart')
+  await page.getByRole('button', { name: '雾霾蓝' }).tap()
+  await page.getByRole('button', { name: '炭黑' }).tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await page.getByRole('button', { name: '炭黑' }).waitFor()
+  await page.getByRole('button', { name: '手作粗陶马克杯', exact: true }).tap()
+  await page.getByText('还剩').waitFor()
+  await page.goBack()
+  await page.getByRole('button', { name: '删除' }).tap()
+  await page.getByText('暂无商品').waitFor()
+
+  await page.goto('/product?id=5609')
+  await page.getByRole('button', { name: '¥' }).tap()
+  await page.getByRole('button', { name: '立即购买' }).tap()
+  await page.getByText('应付').waitFor()
+  await page.getByText('手作粗陶马克杯').waitFor()
+})

@@ -1,6 +1,9 @@
 import { Apis } from '@/app/api/Apis'
+import { UserInfoService } from '@/app/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
+import { find } from '@/platform/registry'
 import { AddCartPayService, type PurchaseOptions } from './AddCartPayService'
+import { DeliveryAddress } from './DeliveryAddress'
 import { ProductPayWidget } from './ProductPayWidget'
 
 /** The one way to buy a product: a sheet to choose size, colour and number of pieces. */
@@ -11,7 +14,13 @@ export const AddCartPayDialog = {
    */
   async show(productId: string, options: PurchaseOptions = {}): Promise<void> {
     const { top } = nav
-    const service = new AddCartPayService(await Apis.mallProductGetSku({ id: productId }), options)
+    const { delivery = new DeliveryAddress() } = options
+    const wantsAddress = find(UserInfoService).isLoggedIn && !delivery.value
+    const [skuData] = await Promise.all([
+      Apis.mallProductGetSku({ id: productId }),
+      wantsAddress && delivery.loadDefault(),
+    ])
+    const service = new AddCartPayService(skuData, options, delivery)
     // The user may have gone elsewhere meanwhile.
     if (nav.top !== top || !(await service.mayOpen()) || nav.top !== top) return
     const isConfirmed = await nav.show<boolean>(

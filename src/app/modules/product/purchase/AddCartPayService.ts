@@ -9,7 +9,7 @@ import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { addLine, changeLine } from '../../cart/cartLines'
-import { DeliveryAddress } from './DeliveryAddress'
+import type { DeliveryAddress } from './DeliveryAddress'
 import { isParkOpen, saleStart } from './parkSale'
 
 /** What the sheet does in the end: adds to the cart, goes to checkout, or changes a line of the cart. */
@@ -30,7 +30,6 @@ export class AddCartPayService {
   /** The chosen option of each specification. */
   readonly selectedSpecs = observable.map<string, string>()
   @observable accessor count: number
-  readonly delivery: DeliveryAddress
   readonly skuAddCartPayStatus: SkuAddCartPayStatus
 
   private readonly session = find(UserInfoService)
@@ -38,15 +37,17 @@ export class AddCartPayService {
   constructor(
     readonly skuData: AddProductToCartPaySkuVO,
     private readonly options: PurchaseOptions,
+    readonly delivery: DeliveryAddress,
   ) {
     this.count = options.selectedCount ?? 1
-    this.delivery = options.delivery ?? new DeliveryAddress()
     this.skuAddCartPayStatus = options.skuAddCartPayStatus ?? 'addCart'
     const { selectedSkuId } = options
     const sku = skuData.skuStockList.find(({ id, inventory }) =>
       selectedSkuId ? id === selectedSkuId : inventory > 0,
     )
-    if (sku) this.take(sku)
+    if (!sku) return
+    this.selectedSku = sku
+    for (const { key, value } of sku.specs) this.selectedSpecs.set(key, value)
   }
 
   /** Whether there is anything to choose; else the user is told why not. After signing in he taps again. */
@@ -61,12 +62,9 @@ export class AddCartPayService {
       Helper.toast('该商品暂无库存，请选择其它商品')
       return false
     }
-    if (!this.session.isLoggedIn) {
-      await requireLogin()
-      return false
-    }
-    if (!this.delivery.value) await this.delivery.loadDefault()
-    return true
+    if (this.session.isLoggedIn) return true
+    await requireLogin()
+    return false
   }
 
   changeSku(specification: string, option: string) {
@@ -139,10 +137,5 @@ export class AddCartPayService {
       quantity: this.count,
       selected: false,
     }
-  }
-
-  private take(sku: ProductSku) {
-    this.selectedSku = sku
-    for (const { key, value } of sku.specs) this.selectedSpecs.set(key, value)
   }
 }

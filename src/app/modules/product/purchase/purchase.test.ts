@@ -7,6 +7,7 @@ import { Helper } from '@/x_app_design/overlay/Helper'
 import { server } from '../../../../../tests/support/server'
 import { AddCartPayDialog } from './AddCartPayDialog'
 import { AddCartPayService, type PurchaseOptions } from './AddCartPayService'
+import { DeliveryAddress } from './DeliveryAddress'
 
 let session: UserInfoService
 
@@ -28,7 +29,7 @@ const productOf = (name: string, parkId?: string) =>
 
 async function choose(name: string, options: PurchaseOptions = {}, parkId?: string) {
   const { id } = productOf(name, parkId)
-  const service = new AddCartPayService(await Apis.mallProductGetSku({ id }), options)
+  const service = new AddCartPayService(await Apis.mallProductGetSku({ id }), options, new DeliveryAddress())
   expect(await service.mayOpen()).toBe(true)
   return service
 }
@@ -76,6 +77,7 @@ it.each([
       skuStockList: [{ ...skuData.skuStockList[0]!, inventory }],
     },
     {},
+    new DeliveryAddress(),
   )
   const toast = vi.spyOn(Helper, 'toast')
   for (let taps = 0; taps < 6; taps++) service.changeCountAdd()
