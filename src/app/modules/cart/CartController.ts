@@ -1,6 +1,7 @@
 import { computed, observable, observableRef, reaction, when } from 'mobx'
 import { Apis } from '@/app/api/Apis'
 import type { CartVO } from '@/app/api/records/shop/CartVO'
+import type { InitCartOrderParam } from '@/app/api/records/shop/ShoppingCartVO'
 import type { UserAddress } from '@/app/api/records/user/UserAddress'
 import { sumOf } from '@/app/core/common/texts'
 import { UserInfoService } from '@/app/core/session/UserInfoService'
@@ -97,7 +98,7 @@ export class CartController {
     // What was tapped is on the screen first, and quick taps make one request.
     if (!(await this.newest.of(pause(FRAME_MS).then(() => true)))) return
     try {
-      const cart = await this.newest.of(Apis.mallOrderInitCart(this.lines, { signal: this.page.signal }))
+      const cart = await this.newest.of(Apis.mallOrderInitCart(this.lines))
       if (!cart) return
       this.take(cart)
       this.state = 'priced'
@@ -142,14 +143,11 @@ export class CartController {
   }
 
   async deleteToOneProduct({ line }: CartRow) {
-    this.lines.splice(this.lines.indexOf(line), 1)
-    await this.write()
+    await this.remove([line])
   }
 
   async clearInvalidProduct() {
-    const gone = new Set(this.cartVO?.invalidProductList.map((item) => findLine(this.lines, item)))
-    this.session.cart.initCartOrderParamList = this.lines.filter((line) => !gone.has(line))
-    await this.write()
+    await this.remove(this.cartVO!.invalidProductList.map((item) => findLine(this.lines, item)))
   }
 
   async editSku({ item, line }: CartRow) {
@@ -165,8 +163,9 @@ export class CartController {
     if (this.isCheckingOut) return
     this.isCheckingOut = true
     try {
+      if (this.selectedCount && !(await this.settle())) return
+      // The newest prices may have found the last of them sold out.
       if (!this.selectedCount) return Helper.toast('请选择需要结算的商品')
-      if (!(await this.settle())) return
       const address = await this.delivery.require()
       if (address && nav.top === this.page) this.toPay(address)
     } finally {
@@ -190,6 +189,11 @@ export class CartController {
 
   private get lines() {
     return this.session.cart.initCartOrderParamList
+  }
+
+  private async remove(gone: (InitCartOrderParam | undefined)[]) {
+    this.session.cart.initCartOrderParamList = this.lines.filter((line) => !gone.includes(line))
+    await this.write()
   }
 
   private async write() {

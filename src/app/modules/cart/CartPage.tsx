@@ -40,7 +40,7 @@ const CartList = observer(function CartList() {
       <CartGroupWidget key={park.group.id} park={park} />,
       ...park.rows.map((row, i) => (
         <CartItem
-          key={`${park.group.id} ${row.item.productSkuId} ${i}`}
+          key={`${park.group.id} ${row.item.productSkuId}`}
           row={row}
           isLast={i === park.rows.length - 1}
         />

@@ -156,6 +156,12 @@ it('does not check out what can’t be bought alone', async () => {
   const cart = await openCart(['手作粗陶马克杯', 1, false], ['茉莉银毫', 1, true, '1021'])
   await cart.bottomButtonClick()
   expect([nav.top!.name, Helper.shown?.text]).toEqual(['/shopping_cart', '请选择需要结算的商品'])
+
+  // The last cup goes while the user looks at it.
+  const ticking = cart.productSelect(cart.parks[0]!.rows[0]!)
+  productOf('手作粗陶马克杯').goods.skus[0]!.stock = 0
+  await Promise.all([ticking, cart.bottomButtonClick()])
+  expect([nav.top!.name, cart.parks]).toEqual(['/shopping_cart', []])
 })
 
 it('belongs to whoever is signed in, also while its page is open', async () => {
