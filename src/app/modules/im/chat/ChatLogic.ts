@@ -19,8 +19,6 @@ export class ChatLogic implements Lifecycle {
   @observable accessor nickname: string
   /** The message that the composer quotes. */
   @observableRef accessor quoteMsg: Message | null = null
-  /** The text that each row shows, by `clientMsgID`. */
-  readonly shownTextMap = new Map<string, string>()
 
   readonly messageLogic: ChatMessageLogic
   readonly inputLogic = new ChatInputLogic(this)
@@ -88,7 +86,6 @@ export class ChatLogic implements Lifecycle {
   forgetHistory() {
     this.messageList.keep(({ status }) => status !== MessageStatus.sent)
     this.quoteMsg = null
-    this.shownTextMap.clear()
   }
 
   // ---- for other modules ----
