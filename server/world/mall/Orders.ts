@@ -251,6 +251,7 @@ export class Orders {
     const { originalStatus, expireTime } = order
     if (order.status !== 'AFS' || !originalStatus) return
     const left = expireTime && Math.max(0, expireTime - this.world.clock.now())
+    order.originalStatus = undefined
     this.enter(order, originalStatus, left)
   }
 

@@ -60,8 +60,12 @@ export const routes = {
 
   // Orders
   /** `type`: the tab that is shown first: all orders, to be paid, sent, received, evaluated. */
-  '/order/list': soon<{ type: number } | void>(),
-  '/order/detail': soon<{ id: string }>(),
+  '/order/list': route<{ type: number } | void>(() => import('../modules/order/list/OrderListMainPage'), {
+    address: z.object({ type: z._default(z.coerce.number(), 0) }),
+  }),
+  '/order/detail': route<{ id: string }>(() => import('../modules/order/detail/OrderDetailPage'), {
+    address: byId,
+  }),
   '/order/refund_apply': soon<{ model: AfsVO }>(),
   '/order/refund_detail': soon<{ afsId: string; orderId?: string }>(),
   '/order/refund_detail/negotiation': soon<string>(),

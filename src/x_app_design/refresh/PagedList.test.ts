@@ -47,3 +47,16 @@ it('drops an answer that a newer reload has superseded', async () => {
   await Promise.all([first, second])
   expect([...list.items]).toEqual(['new'])
 })
+
+it('renews all pages that are there as one, and finds those behind a page that shows nothing', async () => {
+  const pages = [[], [3, 4], [5]]
+  const list = new PagedList(async (page) => ({ list: pages[page - 1]!, hasMore: page < 3 }))
+  await list.reload()
+  expect([list.isEmpty, await list.loadMore()]).toEqual([false, true])
+  pages[0] = [1]
+  pages[1] = [4]
+  await list.renew()
+  expect([...list.items]).toEqual([1, 4])
+  await list.loadMore()
+  expect([...list.items]).toEqual([1, 4, 5])
+})

@@ -21,13 +21,19 @@ export class PagedList<T> {
     private readonly size = 1,
   ) {}
 
+  /** A page may hold nothing that can be shown, and more follow. */
   get isEmpty() {
-    return this.isLoaded && !this.items.length
+    return this.isLoaded && !this.items.length && !this.hasMore
   }
 
   /** Answers whether it succeeded; the list keeps what it has until the new first page is there. */
   reload(): Promise<boolean> {
     return this.load(1)
+  }
+
+  /** Loads all that is there anew, as one: something in it has changed, and whoever reads further down stays there. */
+  renew(): Promise<boolean> {
+    return this.load(1, Math.max(1, this.page))
   }
 
   /** The next page, unless there is none or a request is on its way. */
@@ -46,19 +52,18 @@ export class PagedList<T> {
     this.isLoaded = false
   }
 
-  private async load(page: number): Promise<boolean> {
+  private async load(first: number, last = first): Promise<boolean> {
     const request = ++this.request
-    this.state = page === 1 ? 'reloading' : 'loadingMore'
+    this.state = first === 1 ? 'reloading' : 'loadingMore'
     try {
-      const answer = await this.fetchPage(page)
+      const pages = Array.from({ length: last - first + 1 }, (_, i) => this.fetch(first + i))
+      const answers = await Promise.all(pages)
       if (request !== this.request) return true
-      const { list, hasMore } = Array.isArray(answer)
-        ? { list: answer, hasMore: answer.length >= this.size }
-        : answer
-      if (page === 1) this.items = list
-      else this.items.push(...list)
-      this.page = page
-      this.hasMore = hasMore
+      const items = answers.flatMap(({ list }) => list)
+      if (first === 1) this.items = items
+      else this.items.push(...items)
+      this.page = last
+      this.hasMore = answers.at(-1)!.hasMore
       this.isLoaded = true
       this.state = 'idle'
       return true
@@ -67,5 +72,10 @@ export class PagedList<T> {
       console.warn('A page of a list did not arrive:', error)
       return false
     }
+  }
+
+  private async fetch(page: number) {
+    const answer = await this.fetchPage(page)
+    return Array.isArray(answer) ? { list: answer, hasMore: answer.length >= this.size } : answer
   }
 }

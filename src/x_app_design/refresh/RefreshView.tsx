@@ -84,7 +84,7 @@ interface FooterProps extends Pick<Props, 'look'> {
 const Footer = observer(function Footer({ paging, look }: FooterProps) {
   const mark = useRef<HTMLDivElement>(null)
   const count = paging.items.length
-  const mayLoad = paging.hasMore && count > 0 && (paging.state === 'idle' || paging.state === 'failed')
+  const mayLoad = paging.hasMore && paging.isLoaded && (paging.state === 'idle' || paging.state === 'failed')
   // biome-ignore lint/correctness/useExhaustiveDependencies: a page too short to push the mark away is followed by the next
   useEffect(() => {
     if (!mayLoad) return

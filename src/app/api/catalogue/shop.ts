@@ -178,7 +178,11 @@ export const afsInfoCancel = get('/app/afs/info/cancel', {
   query: of<{ afsId: string }>(),
 })
 /** Refunds an order that hasn't been sent yet. */
-export const afsInfoQuick = get('/app/afs/info/quick', { cache: false, query: of<{ orderId: string }>() })
+export const afsInfoQuick = get('/app/afs/info/quick', {
+  confirms: true,
+  cache: false,
+  query: of<{ orderId: string }>(),
+})
 export const afsInfoDetails = get('/app/afs/info/details', {
   loading: true,
   query: of<{ afsId: string }>(),

@@ -13,6 +13,8 @@ export const RefundStatus = z.enum([
   'WAIT_FOR_RETURN_USER',
   'SUCCESS',
   'CLOSE',
+  /** One that only a newer version knows: there is a case, and nothing to be done about it here. */
+  'UNKNOWN',
 ])
 export type RefundStatus = z.infer<typeof RefundStatus>
 
@@ -37,7 +39,7 @@ const Case = z.object({
   type: text,
   /** The code of an `OrderAfsReason`. */
   reason: text,
-  status: filled(RefundStatus, 'WAIT_FOR_BUSINESS_APPROVED'),
+  status: z.catch(filled(RefundStatus, 'WAIT_FOR_BUSINESS_APPROVED'), 'UNKNOWN'),
   createTime: time,
   /** The end of the present wait. */
   deadline: time,

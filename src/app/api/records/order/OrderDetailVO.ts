@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { filled, id, listOf, number, orEmpty, text, time } from '../atoms'
+import { filled, flag, id, listOf, number, orEmpty, text, time } from '../atoms'
 import { Delivery } from './Delivery'
 import { ExpressInfo } from './ExpressInfo'
 import { OrderItemVO } from './OrderItemVO'
@@ -30,6 +30,7 @@ export const OrderDetailVO = z.object({
   payTime: time,
   /** When the status ends by itself. */
   expireTime: time,
+  openEvaluate: flag,
   itemList: listOf(OrderItemVO),
   delivery: orEmpty(Delivery),
   queryTrackData: orEmpty(ExpressInfo),

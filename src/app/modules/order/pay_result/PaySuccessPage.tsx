@@ -1,13 +1,12 @@
 import type { InitOrder, InitOrderVo } from '@/app/api/records/order/InitOrderVo'
 import { plainAmount, sumOf, timeText, trimmedAmount } from '@/app/core/common/texts'
-import { clipboard } from '@/platform/clipboard/clipboard'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { Helper } from '@/x_app_design/overlay/Helper'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { EditAddressWidget } from '../views/EditAddressWidget'
+import { OrderNumber } from '../views/OrderNumber'
 import { ParkTitle } from '../views/ParkTitle'
 import { ProductInfoWidget } from '../views/ProductInfoWidget'
 import orderClose from './order_close.svg'
@@ -73,31 +72,14 @@ function Amounts({ order }: { order: InitOrderVo }) {
   )
 }
 
-function Summary({ order }: { order: InitOrderVo }) {
-  const orderNo = order.orderList[0]?.orderNo ?? ''
-  const copy = async () => {
-    await clipboard.write(orderNo)
-    Helper.toast('复制成功')
-  }
-  return (
-    <XFormColumn className={styles.card}>
-      <div className={styles.rows}>
-        <XFormBanner
-          title="订单编号"
-          value={
-            <>
-              {orderNo}
-              <button type="button" className={styles.copy} onClick={copy}>
-                ·复制
-              </button>
-            </>
-          }
-        />
-        <XFormBanner title="下单时间" value={timeText(order.createTime)} />
-      </div>
-    </XFormColumn>
-  )
-}
+const Summary = ({ order }: { order: InitOrderVo }) => (
+  <XFormColumn className={styles.card}>
+    <div className={styles.rows}>
+      <OrderNumber>{order.orderList[0]?.orderNo ?? ''}</OrderNumber>
+      <XFormBanner title="下单时间" value={timeText(order.createTime)} />
+    </div>
+  </XFormColumn>
+)
 
 export default definePage<'/product/pay_success'>({
   bind: (result) => lazyPut(PaySuccessController, () => new PaySuccessController(result)),

@@ -11,4 +11,5 @@ export const refundStatusLabels: Record<RefundStatus, string> = {
   WAIT_FOR_RETURN_USER: '用户待退货',
   SUCCESS: '成功',
   CLOSE: '关闭',
+  UNKNOWN: '',
 }

@@ -6,6 +6,7 @@ import { find, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { OrderCard } from './OrderCard'
 import background from './pictures/user_background.svg'
 import { UserHeader } from './UserHeader'
 
@@ -17,7 +18,8 @@ const UserPage = observer(function UserPage() {
       padding={[44, 10, 20, 10]}
     >
       <UserHeader />
-      <XDefaultWidget type="content" height={420} />
+      <OrderCard />
+      <XDefaultWidget type="content" height={300} />
       {isLoggedIn && (
         <XGradientButton height={45} onPress={logout}>
           退出登录

@@ -1,0 +1,27 @@
+import { X } from 'lucide-react'
+import { NetworkPicture } from '@/app/core/views/NetworkPicture'
+import { nav } from '@/platform/navigation'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './ConfirmReceiptWidget.module.css'
+
+/** Asks whether the goods have really come. */
+export const ConfirmReceiptWidget = {
+  /** With a picture of them; answers true for yes. */
+  show: (image: string | undefined): Promise<boolean | undefined> =>
+    nav.show<boolean>((close) => <Sheet image={image} onClose={close} />, { kind: 'sheet' }),
+}
+
+const Sheet = (props: { image: string | undefined; onClose: (isReceived?: boolean) => void }) => (
+  <div className={styles.sheet}>
+    <header>
+      <h2>确认收到货了吗？</h2>
+      <button type="button" aria-label="关闭" onClick={() => props.onClose()}>
+        <Icon of={X} size={18} />
+      </button>
+    </header>
+    {props.image && <NetworkPicture src={props.image} className={styles.picture} />}
+    <p>为了保障您的售后权益，请收到商品确认无误后再确认收货</p>
+    <XGradientButton onPress={() => props.onClose(true)}>确定</XGradientButton>
+  </div>
+)

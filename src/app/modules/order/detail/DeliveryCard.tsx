@@ -1,0 +1,37 @@
+import { ChevronRight, ShoppingCart } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { useController } from '@/platform/registry'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { orderActions } from '../actions/orderActions'
+import { EditAddressWidget } from '../views/EditAddressWidget'
+import styles from './DeliveryCard.module.css'
+import { OrderDetailController } from './OrderDetailController'
+
+/** Where the order goes, and the latest of its way. */
+export const DeliveryCard = observer(function DeliveryCard() {
+  const controller = useController(OrderDetailController)
+  const { region, address, name, mobile } = controller.order!.delivery
+  return (
+    <EditAddressWidget
+      header={controller.showSellerShipped && <Parcel />}
+      address={`${region} ${address}`}
+      receiver={`${name} ${maskedPhone(mobile)}`}
+      onEdit={controller.isEditAddress ? () => controller.editAddress() : undefined}
+    />
+  )
+})
+
+const Parcel = observer(function Parcel() {
+  const order = useController(OrderDetailController).order!
+  const { status, context } = order.queryTrackData
+  return (
+    <button type="button" className={styles.parcel} onClick={() => orderActions.查看物流(order)}>
+      <Icon of={ShoppingCart} size={13} />
+      {status && <b>{status}</b>}
+      <span>{context}</span>
+      <Icon of={ChevronRight} size={12} />
+    </button>
+  )
+})
+
+const maskedPhone = (phone: string) => phone.replace(/(\d{3})\d{4}(\d{4})/g, '$1****$2')

@@ -1,0 +1,78 @@
+import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { SelectedPaymentWidget } from '../payment/SelectedPaymentWidget'
+import { ContactSellerWidget } from '../views/ContactSellerWidget'
+import { DeliveryCard } from './DeliveryCard'
+import { LinesCard } from './LinesCard'
+import { type DetailButton, OrderDetailController } from './OrderDetailController'
+import styles from './OrderDetailPage.module.css'
+import { OrderStatusBanner } from './OrderStatusBanner'
+import { SummaryCard } from './SummaryCard'
+
+const OrderDetailPage = observer(function OrderDetailPage() {
+  const controller = useController(OrderDetailController)
+  const { order, status, deadline, buttons } = controller
+  const payment = useRef<HTMLDivElement>(null)
+  const pay = async () => {
+    if (!(await controller.pay())) payment.current?.scrollIntoView({ block: 'center', behavior: 'smooth' })
+  }
+  return (
+    <PageFrame
+      title="订单详情"
+      padding={[6, 12, 20, 12]}
+      onRefresh={() => controller.loadData()}
+      footer={buttons.length > 0 && <BottomBar onPay={pay} />}
+    >
+      {order ? (
+        <div className={styles.cards}>
+          <OrderStatusBanner status={status} title={order.statusName} deadline={deadline} />
+          {controller.showAddress && <DeliveryCard />}
+          <LinesCard />
+          <SummaryCard />
+          {status === 'pendingPayment' && (
+            <div ref={payment}>
+              <SelectedPaymentWidget zeroPayable={controller.zeroPayable} />
+            </div>
+          )}
+          <ContactSellerWidget />
+        </div>
+      ) : controller.hasFailed ? (
+        <XDefaultWidget type="data" buttonText="重新加载" onPress={() => controller.loadData()} />
+      ) : (
+        <ListSkeleton rows={3} picture={80} />
+      )}
+    </PageFrame>
+  )
+})
+
+const GREY = ['#eee', '#eee'] as const
+const STRONG: DetailButton[] = ['确认收货']
+
+const BottomBar = observer(function BottomBar({ onPay }: { onPay: () => void }) {
+  const controller = useController(OrderDetailController)
+  return (
+    <div className={styles.bar}>
+      {controller.buttons.map((button) => (
+        <XGradientButton
+          key={button}
+          {...(!STRONG.includes(button) && { colors: GREY, color: 'var(--color-label)' })}
+          onPress={() => controller.onButtonClick(button)}
+        >
+          {button}
+        </XGradientButton>
+      ))}
+      {controller.status === 'pendingPayment' && <XGradientButton onPress={onPay}>继续支付</XGradientButton>}
+    </div>
+  )
+})
+
+export default definePage<'/order/detail'>({
+  bind: ({ id }) => lazyPut(OrderDetailController, () => new OrderDetailController(id)),
+  view: OrderDetailPage,
+})

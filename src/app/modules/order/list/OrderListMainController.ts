@@ -1,0 +1,64 @@
+import { observable } from 'mobx'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { orderChanges } from '../orderChanges'
+import { OrderListService } from './OrderListService'
+
+/** Also the status that the server filters by. */
+export const ORDER_TABS = ['全部', '待付款', '待发货', '待收货', '待评价'] as const
+
+const SEARCH_PAUSE_MS = 300
+
+/** The user's orders in five tabs, and the search over the one in view. */
+export class OrderListMainController {
+  @observable accessor index: number
+  @observable accessor searchText = ''
+  readonly services = ORDER_TABS.map((_, type) => new OrderListService(type))
+
+  private readonly page = find(StackEntry)
+  private pause?: ReturnType<typeof setTimeout>
+
+  constructor(type: number) {
+    this.index = type in ORDER_TABS ? type : 0
+  }
+
+  onInit() {
+    orderChanges.follow((tabs) => this.updateBaseList(tabs), this.page.signal)
+    this.load()
+  }
+
+  onClose() {
+    clearTimeout(this.pause)
+  }
+
+  /** Tabs load when they are first shown, and again when the search has changed meanwhile. */
+  select(index: number) {
+    this.index = index
+    this.load()
+  }
+
+  search(text: string) {
+    this.searchText = text
+    this.loadSoon()
+  }
+
+  /** Loads these tabs anew, as far as they have been shown. */
+  updateBaseList(tabs: number[]) {
+    for (const tab of tabs) this.services[tab]?.renew()
+  }
+
+  private load() {
+    this.services[this.index]!.loadSearchData(this.searchText)
+  }
+
+  /** At once, but only now and then while somebody types: the last letter always counts. */
+  private loadSoon() {
+    if (this.pause) return
+    const text = this.searchText
+    this.load()
+    this.pause = setTimeout(() => {
+      this.pause = undefined
+      if (this.searchText !== text) this.loadSoon()
+    }, SEARCH_PAUSE_MS)
+  }
+}
