@@ -176,7 +176,9 @@ export const routes = {
     () => import('../modules/im/user_profile/personal_info/PersonalInfoPage'),
     { address: z.object({ userID: text }) },
   ),
-  '/blacklist': soon(),
+  '/blacklist': messagingRoute(() => import('../modules/im/contacts/blacklist/BlacklistPage'), {
+    address: nothing,
+  }),
   '/friend_setup': messagingRoute<{ userID: string }>(
     () => import('../modules/im/user_profile/friend_setup/FriendSetupPage'),
     { address: z.object({ userID: text }) },

@@ -6,11 +6,13 @@ import { DataSp } from '@/im_common/preferences/DataSp'
 import type { FriendApplicationInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { find, lazyPut, type Type } from '@/platform/registry'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { type ImDevice, ownDevice } from '../../../../../tests/support/imDevice'
 import { server } from '../../../../../tests/support/server'
 import { IMController } from '../core/IMController'
 import { AddContactsBySearchLogic } from './add_by_search/AddContactsBySearchLogic'
+import { BlacklistLogic } from './blacklist/BlacklistLogic'
 import { FriendListLogic } from './friend_list/FriendListLogic'
 import { FriendRequestsLogic } from './friend_requests/FriendRequestsLogic'
 import { ProcessFriendRequestsLogic } from './process_friend_requests/ProcessFriendRequestsLogic'
@@ -195,6 +197,38 @@ it('lets friends be chosen who are not in the group yet, and answers them in the
   for (const row of [yue, xiaogang, chen, yue, yue]) logic.onTap(row)
   logic.confirm()
   expect(await answer).toMatchObject([{ userID: '1011' }, { userID: '1012' }])
+})
+
+it('forgets a choice that is no friend any more', async () => {
+  const phone = await signIn(ming)
+  const { logic, answer } = open(
+    SelectContactsLogic,
+    () => new SelectContactsLogic({ action: 'createGroup', defaultCheckedIDList: [ming] }),
+  )
+  await when(() => logic.rows.length === 2)
+  for (const row of logic.rows) logic.onTap(row)
+  expect(logic.checkedList).toHaveLength(2)
+  await phone.deleteFriend(gang)
+  await when(() => logic.checkedList.length === 1)
+  logic.confirm()
+  expect(await answer).toMatchObject([{ userID: hong }])
+})
+
+it('lists whom the user has blocked, and lets them in again once he is sure', async () => {
+  const phone = await signIn(ming)
+  await phone.addBlacklist(hong)
+  const { logic } = open(BlacklistLogic)
+  const names = () => logic.blacklist?.map(({ nickname }) => nickname)
+  await vi.waitFor(() => expect(names()).toEqual(['小红']))
+  await phone.addBlacklist(gang)
+  await vi.waitFor(() => expect(names()).toEqual(['小红', '小刚']))
+
+  const show = vi.spyOn(CustomDialog, 'show').mockResolvedValueOnce(undefined).mockResolvedValue(true)
+  for (const rest of [['小红', '小刚'], ['小刚']]) {
+    await logic.removeFromBlacklist(logic.blacklist![0]!)
+    await vi.waitFor(() => expect(names()).toEqual(rest))
+  }
+  expect(show).toHaveBeenLastCalledWith({ title: '确定将 "小红" 移出黑名单？' })
 })
 
 it('offers all members but oneself for removal', async () => {

@@ -1,4 +1,4 @@
-import { observable, observableRef, reaction } from 'mobx'
+import { computed, observable, observableRef, reaction } from 'mobx'
 import type { SelectContactsArgs, SelectedContact } from '@/app/core/messaging/SelectContacts'
 import { convertToAZList, type ISUserInfo } from '@/im_common/contacts/convertToAZList'
 import { imEngine } from '@/platform/im_engine'
@@ -16,10 +16,9 @@ const MEMBER_PAGE_SIZE = 500
 
 /** The picker's rows, friends or a group's members, and which of them are chosen. */
 export class SelectContactsLogic implements Lifecycle {
-  /** By id, in the order in which they were chosen. */
-  readonly checkedList = observable.map<string, Row>({}, { deep: false })
   @observableRef private accessor members: Row[] = []
 
+  private readonly checked = observable.set<string>()
   private readonly fixed: Set<string>
   private readonly page = find(StackEntry)
   private readonly friends: FriendListLogic | null
@@ -39,6 +38,12 @@ export class SelectContactsLogic implements Lifecycle {
     return this.friends?.friendList ?? this.members
   }
 
+  /** In the order in which they were chosen, without those who can't be any more. */
+  @computed get checkedList(): Row[] {
+    const rows = new Map(this.rows.map((row) => [row.userID, row]))
+    return [...this.checked].filter((id) => !this.fixed.has(id)).flatMap((id) => rows.get(id) ?? [])
+  }
+
   onInit() {
     if (!this.friends) void this.loadMembers()
     else if (this.action === 'addMember') {
@@ -51,7 +56,7 @@ export class SelectContactsLogic implements Lifecycle {
   }
 
   isChecked({ userID }: Row) {
-    return this.checkedList.has(userID)
+    return this.checked.has(userID)
   }
 
   /** Chosen from the start: it stays, and isn't part of the answer. */
@@ -62,11 +67,11 @@ export class SelectContactsLogic implements Lifecycle {
   onTap(row: Row) {
     if (this.isDefaultChecked(row)) return
     if (this.action === 'carte') void this.confirmSelectedItem(row)
-    else if (!this.checkedList.delete(row.userID)) this.checkedList.set(row.userID, row)
+    else if (!this.checked.delete(row.userID)) this.checked.add(row.userID)
   }
 
   confirm() {
-    if (this.checkedList.size) this.close([...this.checkedList.values()])
+    if (this.checkedList.length) this.close(this.checkedList)
     else Helper.toast('请至少选择一位成员')
   }
 
@@ -97,15 +102,12 @@ export class SelectContactsLogic implements Lifecycle {
     this.members = convertToAZList(people.filter(({ userID }) => userID !== imEngine.userID))
   }
 
-  /** Friends who are in the group already can't be chosen, and no longer are. */
+  /** Friends who are in the group already can't be chosen. */
   private async fixMembers() {
     const { groupID } = this.args
     const userIDList = this.rows.map(({ userID }) => userID)
     if (!groupID || !userIDList.length) return
     const members = await this.memberships.of(imEngine.getGroupMembersInfo({ groupID, userIDList }))
-    for (const { userID } of members ?? []) {
-      this.fixed.add(userID)
-      this.checkedList.delete(userID)
-    }
+    for (const { userID } of members ?? []) this.fixed.add(userID)
   }
 }

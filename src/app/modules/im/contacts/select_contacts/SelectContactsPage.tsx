@@ -26,7 +26,7 @@ const texts = (count: number): Record<SelAction, [title: string, button: string]
 
 const SelectContactsPage = observer(function SelectContactsPage() {
   const logic = useController(SelectContactsLogic)
-  const [title, button] = texts(logic.checkedList.size)[logic.action]
+  const [title, button] = texts(logic.checkedList.length)[logic.action]
   const confirm = (
     <XTagLabel
       background="var(--color-brand)"
@@ -69,10 +69,10 @@ const Row = observer(function Row({ logic, row }: Props & { row: SelectContactsL
 
 /** A tap on a face takes it back. */
 const Chosen = observer(function Chosen({ logic }: Props) {
-  if (!logic.checkedList.size) return null
+  if (!logic.checkedList.length) return null
   return (
     <div className={styles.chosen} data-scroll-x>
-      {[...logic.checkedList.values()].map((row) => (
+      {logic.checkedList.map((row) => (
         <div key={row.userID} className={styles.face}>
           <AvatarView url={row.faceURL} nickname={row.nickname} size={42} onPress={() => logic.onTap(row)} />
           <XCustomRadio selected size={14} />

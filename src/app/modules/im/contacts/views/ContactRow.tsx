@@ -9,17 +9,21 @@ interface Props {
   leading?: ReactNode
   /** Of a row that can be chosen. */
   isChosen?: boolean
+  /** At the end of a row that is no button itself. */
+  children?: ReactNode
   onPress?: () => void
 }
 
-/** One person in a list of friends. */
-export function ContactRow({ person, leading, isChosen, onPress }: Props) {
+/** One person in a list. */
+export function ContactRow({ person, leading, isChosen, children, onPress }: Props) {
   const name = showName(person)
+  const Row = onPress ? 'button' : 'div'
   return (
-    <button type="button" className={styles.row} aria-pressed={isChosen} onClick={onPress}>
+    <Row type={onPress && 'button'} className={styles.row} aria-pressed={isChosen} onClick={onPress}>
       {leading}
       <AvatarView url={person.faceURL} nickname={name} />
       <span className={styles.name}>{name}</span>
-    </button>
+      {children}
+    </Row>
   )
 }

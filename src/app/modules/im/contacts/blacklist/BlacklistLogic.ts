@@ -1,0 +1,37 @@
+import { observableRef } from 'mobx'
+import { showName } from '@/im_common/contacts/showName'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { imEngine } from '@/platform/im_engine'
+import type { BlacklistInfo } from '@/platform/im_engine/records'
+import { StackEntry } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { Newest } from '@/platform/state/Newest'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+
+/** Whom the user has blocked. */
+export class BlacklistLogic implements Lifecycle {
+  /** null until it is known. */
+  @observableRef accessor blacklist: BlacklistInfo[] | null = null
+  private readonly page = find(StackEntry)
+  private readonly loads = new Newest()
+
+  onInit() {
+    for (const change of ['blacklistAdded', 'blacklistDeleted', 'syncFinish'] as const) {
+      this.page.signal.addEventListener(
+        'abort',
+        imEngine.on(change, () => this.load()),
+      )
+    }
+    void this.load()
+  }
+
+  async removeFromBlacklist(blocked: BlacklistInfo) {
+    const title = `确定将 "${showName(blocked)}" 移出黑名单？`
+    if (!(await CustomDialog.show({ title }))) return
+    await LoadingView.wrap(() => imEngine.removeBlacklist(blocked.userID))
+  }
+
+  private async load() {
+    this.blacklist = (await this.loads.of(imEngine.getBlacklist())) ?? this.blacklist
+  }
+}

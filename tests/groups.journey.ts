@@ -1,0 +1,68 @@
+import type { Page } from 'playwright-core'
+import { write } from './support/chatWalk'
+import { journey } from './support/journey'
+
+const [ming, mei, hiking] = ['1001', '1004', '1680000001']
+const openChats = (page: Page) => page.getByRole('navigation').getByText('消息').click()
+
+journey('he brings two friends together, and the three talk', async ({ openApp, server }) => {
+  server.world.im.friends.befriend(ming, mei)
+  const phones = await Promise.all(['小明', '小红', '小美'].map((name) => openApp(name)))
+  const [owner, ...friends] = phones as [Page, Page, Page]
+  await Promise.all(phones.map(openChats))
+  await owner.getByRole('button', { name: '添加' }).click()
+  await owner.getByText('创建群聊').click()
+  for (const name of ['小美', '小红']) await owner.getByRole('button', { name }).click()
+  await owner.getByText('完成(2)').click()
+  await owner.getByText('3人').waitFor()
+  await owner.getByRole('button', { name: '完成创建' }).dblclick()
+  await write(owner, '周六去哪？')
+
+  for (const [at, page] of friends.entries()) {
+    await page.getByRole('button', { name: /^小明、小美、小红/ }).click()
+    await page.getByText('周六去哪？').waitFor()
+    await write(page, `我都行 ${at}`)
+  }
+  for (const page of phones) for (const at of [0, 1]) await page.getByText(`我都行 ${at}`).waitFor()
+
+  // Back leads to the tabs, and two taps have made one group.
+  await owner.goBack()
+  await owner.getByRole('button', { name: '通讯录' }).click()
+  await owner.getByRole('button', { name: '我的群组' }).click()
+  await owner.getByRole('button', { name: '周末爬山' }).waitFor()
+  await owner.getByRole('button', { name: '小明、小美、小红 3人' }).click()
+  await owner.getByText('我都行 1').waitFor()
+})
+
+journey(
+  'a stranger to a group asks to be let in, and is as soon as its owner agrees',
+  async ({ openApp }) => {
+    const [guest, owner] = [await openApp('小美'), await openApp('小明', '/to_contacts')]
+    await openChats(guest)
+    await guest.getByRole('button', { name: '添加' }).click()
+    await guest.getByText('添加群聊').click()
+    await guest.getByLabel('搜索ID添加群聊').fill(hiking)
+    await guest.getByLabel('搜索ID添加群聊').press('Enter')
+    await guest.getByRole('button', { name: '群昵称：周末爬山' }).click()
+    await guest.getByText('3人').waitFor()
+    await guest.getByRole('button', { name: '申请加入' }).click()
+    await guest.getByLabel('发送入群申请').fill('我也想爬山')
+    await guest.getByRole('button', { name: '发送' }).click()
+    await guest.getByText('发送成功').waitFor()
+
+    await owner.getByRole('button', { name: '群通知 1' }).click()
+    await owner.getByText('申请理由：我也想爬山').waitFor()
+    await owner.getByRole('button', { name: '查看' }).click()
+    await owner.getByText('来源：通过搜索').waitFor()
+    await owner.getByRole('button', { name: '接受' }).click()
+    await owner.getByText('已同意').waitFor()
+    await owner.goBack()
+    await owner.getByRole('button', { name: '群通知', exact: true }).waitFor()
+
+    await guest.getByText('4人').waitFor()
+    await guest.getByRole('button', { name: '进入群聊' }).click()
+    await write(guest, '大家好，我是小美')
+    await guest.goBack()
+    await guest.getByRole('button', { name: /^周末爬山/ }).waitFor()
+  },
+)
