@@ -14,6 +14,8 @@ import { XTextProgressStep } from '@/x_app_design/form/XTextProgressStep'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { QrCode } from '@/x_app_design/qr/QrCode'
+import { SwipeRow } from '@/x_app_design/swipe/SwipeRow'
 import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
 import { XClickablePhoneText } from '@/x_app_design/text/XClickablePhoneText'
 import { XDivider } from '@/x_app_design/text/XDivider'
@@ -82,6 +84,16 @@ function ViewsPage() {
           <XTextProgressStep steps={['提交申请', '商家处理', '退款成功']} current={1} />
           <XTextProgressStep steps={['提交申请', '商家处理', '寄回商品', '退款成功']} current={2} />
         </XFormColumn>
+        <SwipeRow
+          action={
+            <button type="button" className={styles.remove} onClick={() => Helper.toast('删除')}>
+              删除
+            </button>
+          }
+        >
+          <div className={styles.card}>向左滑动</div>
+        </SwipeRow>
+        <QrCode text="https://example.com" className={styles.code} />
         <XClickablePhoneText>客服电话：13800000001，座机 0571-88888888-123，工号 12345。</XClickablePhoneText>
       </div>
     </PageFrame>
