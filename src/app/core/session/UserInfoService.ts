@@ -45,6 +45,11 @@ export class UserInfoService {
     return this.userInfo !== null
   }
 
+  /** Pieces in the user's cart. */
+  get cartCount(): number {
+    return this.isLoggedIn ? this.cart.skuTotalCount : 0
+  }
+
   get token(): string | null {
     return this.login?.token ?? null
   }

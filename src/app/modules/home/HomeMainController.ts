@@ -19,7 +19,7 @@ export class HomeMainController {
   private isLoading = false
 
   get cartCount() {
-    return this.session.isLoggedIn ? this.session.cart.skuTotalCount : 0
+    return this.session.cartCount
   }
 
   onInit() {

@@ -1,3 +1,4 @@
+import { FeedSkeleton } from '@/app/core/views/FeedSkeleton'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
 import styles from './HomeSkeleton.module.css'
 
@@ -25,21 +26,6 @@ export function HomeSkeleton({ isFeatured }: { isFeatured: boolean }) {
       <div className={styles.tiles}>
         <FeedSkeleton />
       </div>
-    </div>
-  )
-}
-
-export function FeedSkeleton() {
-  return (
-    <div className={styles.feed}>
-      {Array.from({ length: 6 }, (_, i) => (
-        <div key={i} className={styles.card}>
-          <Skeleton height={182} radius={12} />
-          <Skeleton height={14} />
-          <Skeleton width={60} height={10} />
-          <Skeleton width={80} height={20} />
-        </div>
-      ))}
     </div>
   )
 }

@@ -1,6 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import type { ProductListVO } from '@/app/api/records/shop/ProductListVO'
 import { BannerUtil } from '@/app/core/common/BannerUtil'
+import { FailedView } from '@/app/core/views/FailedView'
+import { FeedSkeleton } from '@/app/core/views/FeedSkeleton'
+import { addToCart } from '@/app/modules/product/purchase/addToCart'
 import { nav } from '@/platform/navigation'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { Waterfall } from '@/x_app_design/refresh/Waterfall'
@@ -12,9 +15,8 @@ import { HomeProductCard } from '../cards/HomeProductCard'
 import { HomeProductStatusBar } from '../cards/HomeProductStatusBar'
 import { HomeTopSwiperItemWidget } from '../cards/HomeTopSwiperItemWidget'
 import { FactProductRankingListWidget } from '../ranking/FactProductRankingListWidget'
-import { FailedView } from './FailedView'
 import type { HomeService } from './HomeService'
-import { FeedSkeleton, HomeSkeleton } from './HomeSkeleton'
+import { HomeSkeleton } from './HomeSkeleton'
 import styles from './HomeWidget.module.css'
 import { PinnedSection } from './PinnedSection'
 
@@ -147,8 +149,3 @@ const productCard = (product: ProductListVO) => (
     onAddCart={({ id }) => addToCart(id)}
   />
 )
-
-async function addToCart(productId: string) {
-  const { AddCartPayDialog } = await import('@/app/modules/product/purchase/AddCartPayDialog')
-  await AddCartPayDialog.show(productId)
-}
