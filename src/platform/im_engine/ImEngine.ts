@@ -175,8 +175,8 @@ export interface ImEngine {
 
   // ---- groups ----
 
-  /** Without me in the list; I become the owner. */
-  createGroup(a: { groupInfo: Partial<GroupInfo>; memberUserIDs: string[] }): P<GroupInfo>
+  /** Without me in the list; I become the owner. Asked again with the same `callID` after no answer came, it is one group. */
+  createGroup(a: { groupInfo: Partial<GroupInfo>; memberUserIDs: string[]; callID?: string }): P<GroupInfo>
   getJoinedGroupList(): P<GroupInfo[]>
   getJoinedGroupListPage(a: Page): P<GroupInfo[]>
   /** Also for outsiders; unknown ids are left out. */

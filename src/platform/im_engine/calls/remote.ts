@@ -59,6 +59,10 @@ export function remoteCalls(current: () => Session) {
   return {
     ...forwarded,
 
+    async createGroup({ callID, ...group }) {
+      return answers.createGroup.parse(await current().link.call('createGroup', group, undefined, callID))
+    },
+
     /** Joined groups are kept here. */
     async getGroupsInfo(groupIDs) {
       const joined = await current().store.read(['groups'], (tx) =>

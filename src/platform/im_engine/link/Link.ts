@@ -96,10 +96,12 @@ export class Link {
     for (const id of [...this.calls.keys()]) this.fail(id, new ImError(ErrorCode.notLoggedIn))
   }
 
-  /** Waits for the link, and for the answer however often the link breaks, but no longer than `patienceMs`. */
-  call(op: string, args: unknown, patienceMs = PATIENCE_MS): Promise<unknown> {
+  /**
+   * Waits for the link, and for the answer however often the link breaks, but no longer than `patienceMs`. The server
+   * does what has one `id` only once, and answers it the same.
+   */
+  call(op: string, args: unknown, patienceMs = PATIENCE_MS, id = uuid()): Promise<unknown> {
     if (this.isOver) return Promise.reject(new ImError(ErrorCode.notLoggedIn))
-    const id = uuid()
     const text = JSON.stringify({ id, op, args })
     return new Promise((resolve, reject) => {
       const timer = setTimeout(() => this.fail(id, new ImError(ErrorCode.noLink)), patienceMs)

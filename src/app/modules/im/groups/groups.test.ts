@@ -3,7 +3,8 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Http } from '@/app/api/Http'
 import type { SelectedContact } from '@/app/core/messaging/SelectContacts'
 import { DataSp } from '@/im_common/preferences/DataSp'
-import { JoinSource } from '@/platform/im_engine/codes'
+import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
+import { ImError } from '@/platform/im_engine/ImError'
 import { nav } from '@/platform/navigation'
 import { lazyPut, put, type Type } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -33,7 +34,7 @@ beforeEach(() => {
   put(ConversationLogic, conversations as unknown as ConversationLogic)
   opened.length = 0
 })
-afterEach(() => vi.clearAllMocks())
+afterEach(() => vi.restoreAllMocks())
 
 /** This phone belongs to somebody. */
 async function signIn(userID: string): Promise<ImDevice> {
@@ -103,15 +104,23 @@ it('lets strangers apply unless the group has blocked them, and members in as so
   expect(opened).toEqual([hiking])
 })
 
-it('creates one group for two taps, and does not create it again when only its chat failed to open', async () => {
-  await signIn(ming)
+it('creates one group for two taps, for a lost answer and for a chat that did not open', async () => {
+  const phone = await signIn(ming)
   const defaultCheckedList = [person(ming, '小明')]
   const checkedList = [person(hong, '小红'), person(gang, '小刚')]
   const create = open(CreateGroupLogic, () => new CreateGroupLogic({ checkedList, defaultCheckedList }))
   const before = groups().joinedBy(ming).length
-  conversations.toChat.mockRejectedValueOnce(new Error('offline'))
-  await expect(Promise.all([create.completeCreation(), create.completeCreation()])).rejects.toThrow('offline')
+
+  const { createGroup } = phone
+  vi.spyOn(phone, 'createGroup').mockImplementationOnce(async (group) => {
+    await createGroup(group)
+    throw new ImError(ErrorCode.noLink)
+  })
+  conversations.toChat.mockRejectedValueOnce(new Error('no chat'))
+  await expect(Promise.all([create.completeCreation(), create.completeCreation()])).rejects.toThrow('no link')
+  await expect(create.completeCreation()).rejects.toThrow('no chat')
   await create.completeCreation()
+
   const group = groups().joinedBy(ming).at(-1)!
   expect(groups().joinedBy(ming)).toHaveLength(before + 1)
   expect(opened).toEqual([group.groupID])
@@ -160,6 +169,7 @@ it('lists who wants to join, names the inviter as the group does, and marks all 
 
   groups().requests.refuse(hong, { groupID: hiking, userID: mei })
   await when(() => requests.applicationList[1]!.handleResult === -1)
+  await when(() => requests.applications.state === 'idle')
 })
 
 it('goes on where each side has stopped, and sorts by time once there is more than a page', async () => {

@@ -2,7 +2,9 @@ import { observable } from 'mobx'
 import type { SelectedContact } from '@/app/core/messaging/SelectContacts'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { openPhotoSheet } from '@/im_common/sheets/openPhotoSheet'
-import { imEngine } from '@/platform/im_engine'
+import { uuid } from '@/platform/device/uuid'
+import { ImError, imEngine } from '@/platform/im_engine'
+import { ErrorCode } from '@/platform/im_engine/codes'
 import type { RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -24,6 +26,8 @@ export class CreateGroupLogic {
   private readonly conversations = find(ConversationLogic)
   /** Once it exists, all that is left is to open it. */
   private createdID = ''
+  /** A creation that got no answer may have been done all the same: the next try is still the same one. */
+  private callID = uuid()
   private isCreating = false
 
   constructor({ checkedList, defaultCheckedList }: RouteArgs<'/create_group'>) {
@@ -55,6 +59,13 @@ export class CreateGroupLogic {
   private async create(): Promise<string> {
     const { groupName, faceURL, memberList } = this
     const memberUserIDs = memberList.map(({ userID }) => userID).filter((id) => id !== imEngine.userID)
-    return (await imEngine.createGroup({ groupInfo: { groupName, faceURL }, memberUserIDs })).groupID
+    const groupInfo = { groupName, faceURL }
+    try {
+      return (await imEngine.createGroup({ groupInfo, memberUserIDs, callID: this.callID })).groupID
+    } catch (error) {
+      const isRefused = !(error instanceof ImError && error.code === ErrorCode.noLink)
+      if (isRefused) this.callID = uuid()
+      throw error
+    }
   }
 }
