@@ -45,7 +45,10 @@ export const routes = {
   '/common/tencent_map': soon(),
   '/common/cancel_account': soon(),
   '/common/feedback': soon(),
-  '/web_view': soon<{ webUrl: string; title: string }>(),
+  /** Not by its address: anybody's page would stand under our bar. */
+  '/web_view': route<{ webUrl: string; title?: string }>(
+    () => import('../modules/common/web_view/WebViewPage'),
+  ),
   '/speak': soon(),
   '/scan': soon(),
 

@@ -62,8 +62,8 @@ export class BrowserHistory {
 
   private onMoved() {
     if (this.moving) return
-    const key = window.navigation.currentEntry!.key
-    const at = this.placed.findIndex((entry) => entry.key === key)
+    const mark = window.navigation.currentEntry!.getState() as Mark | undefined
+    const at = this.placed.findIndex(({ id }) => id === mark?.id)
     this.astray = at < 0
     for (let steps = this.placed.length - 1 - at; at >= 0 && steps > 0; steps--) {
       if (!this.navigator.userBack()) break

@@ -4,12 +4,18 @@ import { useController } from '@/platform/registry'
 import { Icon } from '../icon/Icon'
 import styles from './BackButton.module.css'
 
-/** Does what the phone's back key does. On the bottom page it shows only when it is wanted `always`. */
-export function BackButton({ always = true }: { always?: boolean }) {
+interface Props {
+  /** Off: not on the bottom page. */
+  always?: boolean
+  /** In place of what the phone's back key does. */
+  onPress?: () => void
+}
+
+export function BackButton({ always = true, onPress = () => nav.userBack() }: Props) {
   const page = useController(StackEntry)
   if (!always && nav.stack[0] === page) return null
   return (
-    <button type="button" className={styles.back} aria-label="返回" onClick={() => nav.userBack()}>
+    <button type="button" className={styles.back} aria-label="返回" onClick={onPress}>
       <Icon of={ChevronLeft} size={24} />
     </button>
   )

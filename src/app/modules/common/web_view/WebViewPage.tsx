@@ -1,0 +1,39 @@
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { BackButton } from '@/x_app_design/bar/BackButton'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import styles from './WebViewPage.module.css'
+import { WebViewPageController } from './WebViewPageController'
+
+function WebViewPage() {
+  const web = useController(WebViewPageController)
+  return (
+    <div className={styles.page}>
+      <XCustomAppBar title={web.pageTitle} leading={<BackButton onPress={() => web.handleWebBack()} />} />
+      {web.webUrl ? (
+        // Without our origin it reaches nothing of ours, and it stays in its frame.
+        <iframe
+          className={styles.web}
+          title={web.pageTitle}
+          src={web.webUrl}
+          sandbox="allow-scripts allow-forms"
+          referrerPolicy="no-referrer"
+        />
+      ) : (
+        <XDefaultWidget type="content" hint="网页地址不正确" />
+      )}
+      {web.isOffline && (
+        <div className={styles.snackbar} role="alert">
+          <b>加载失败</b>
+          网络错误（错误码：-2）
+        </div>
+      )}
+    </div>
+  )
+}
+
+export default definePage<'/web_view'>({
+  bind: ({ webUrl, title }) => lazyPut(WebViewPageController, () => new WebViewPageController(webUrl, title)),
+  view: WebViewPage,
+})

@@ -1,0 +1,96 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { journey } from './support/journey'
+
+journey('from the feed into the cart', async ({ openApp }) => {
+  const page = await openApp('小明')
+  await page.getByRole('button', { name: '加入购物车' }).first().tap()
+  await page.getByRole('button', { name: '添加购物车' }).tap()
+  await page.getByText('添加购物车成功').waitFor()
+  await page.getByRole('button', { name: '购物车', exact: true }).getByText('1').waitFor()
+})
+
+journey('quick changes of tab end at the goods of the last one', async ({ openApp, server }) => {
+  const page = await openApp()
+  await page.getByRole('tab', { name: '服饰' }).waitFor()
+  const release = server.switches.hold('/api/app/mall')
+  for (const name of ['服饰', '鞋靴', '箱包']) await page.getByRole('tab', { name }).tap()
+  release()
+  await page.getByText('实时销量榜').waitFor()
+  const { catalogue } = server.world.mall
+  const bags = catalogue.categories.find(({ name }) => name === '箱包')!
+  await page.getByText(catalogue.ranking(bags.id)[0]!.goods.seed.name).first().waitFor()
+})
+
+journey('a start without a network fills itself when the network comes', async ({ openApp }) => {
+  const page = await openApp()
+  await page.addInitScript(() => {
+    let isOnline = false
+    Object.defineProperty(Navigator.prototype, 'onLine', { get: () => isOnline })
+    addEventListener('online', () => {
+      isOnline = true
+    })
+  })
+  await page.reload()
+  await page.getByText('页面加载失败，请检查网络').waitFor()
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await page.getByRole('tab', { name: '精选' }).waitFor()
+  await page.getByRole('button', { name: '年中囤货节' }).waitFor()
+})
+
+/** Swipes to a banner and taps it. */
+async function tapBanner(page: Page, name: string) {
+  const banner = page.locator(`button[aria-label="${name}"]`)
+  await banner.evaluate((element) => element.scrollIntoView({ inline: 'start' }))
+  await page.getByRole('button', { name }).tap()
+}
+
+journey('banners lead to an activity, a web page and a mini-program', async ({ openApp, moveClock }) => {
+  const page = await openApp('小明')
+  await tapBanner(page, '拾月初秋衣橱')
+  await page.getByText('会场规则').waitFor()
+  await page.getByRole('button', { name: '拾月·初秋衣橱' }).tap()
+  await page.getByText('拾月是三位裁缝的工作室').waitFor()
+  await page.goBack()
+  await page.goBack()
+  await moveClock(400)
+
+  await tapBanner(page, '换季护肤指南')
+  const article = page.frameLocator('iframe[title="换季护肤指南"]')
+  await article.getByText('第一步').waitFor()
+  await page.goBack()
+  await moveClock(400)
+
+  await tapBanner(page, '灵气分红池')
+  await page.locator('iframe').waitFor()
+})
+
+journey('a web page goes back by its bar, and the back key leaves it', async ({ openApp, moveClock }) => {
+  const page = await openApp('小明')
+  const enter = async () => {
+    await tapBanner(page, '换季护肤指南')
+    const web = page.frameLocator('iframe')
+    for (const step of ['#1', '?2', '?3']) {
+      await web.locator('h1').evaluate((title, step) => {
+        title.innerHTML = `<a href="${step}">${step}</a>`
+      }, step)
+      await web.getByText(step, { exact: true }).tap()
+      await web.getByText('换季护肤指南').or(web.getByText(step)).first().waitFor()
+      await moveClock(300)
+    }
+  }
+  await enter()
+  const address = () => page.frames()[1]!.url().split('/').at(-1)
+  const back = page.getByRole('button', { name: '返回' })
+  for (const expected of ['care?2', 'care#1', 'care']) {
+    await back.tap()
+    await expect.poll(address).toBe(expected)
+  }
+  await back.tap()
+  await page.getByRole('navigation').waitFor()
+  await moveClock(400)
+
+  await enter()
+  await page.goBack()
+  await page.getByRole('navigation').waitFor()
+})
