@@ -1,10 +1,10 @@
 import { openAppSettings, type Permission, type PermissionStatus, permissions } from '@/platform/permissions'
-import { preferences } from '@/platform/preferences/preferences'
 import { XCustomDialog } from '../dialog/XCustomDialog'
 import { PermissionConfig } from './PermissionConfig'
 
 const RETRY_MS = 500
-const HINT_SHOWN = 'notification_hint_shown'
+/** An answer that comes sooner is the browser's own, by its settings: nobody has read a question. */
+const QUICKEST_ANSWER_MS = 2000
 
 const isGranted = (status: PermissionStatus) => status === 'granted' || status === 'limited'
 
@@ -35,13 +35,13 @@ export const PermissionManager = {
     }
   },
 
+  /** Asked at every login: who refuses for good is told once, right then, where to change that. */
   async requestNotificationPermission(): Promise<void> {
-    const status = await permissions.request('notification')
-    if (status !== 'permanentlyDenied') return preferences.remove(HINT_SHOWN)
-    // Once for each refusal: this is asked at every login.
-    if (preferences.get(HINT_SHOWN)) return
-    preferences.set(HINT_SHOWN, true)
-    await openAppSettings()
+    if ((await permissions.status('notification')) === 'permanentlyDenied') return
+    const asked = performance.now()
+    const answer = await permissions.request('notification')
+    const wasAPerson = performance.now() - asked > QUICKEST_ANSWER_MS
+    if (answer === 'permanentlyDenied' && wasAPerson) await openAppSettings()
   },
 }
 
