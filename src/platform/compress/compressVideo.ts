@@ -14,10 +14,22 @@ const LIMITS: Record<Quality, { side: number; bitsPerSecond: number }> = {
 /** Makes a long video small enough to send. One that is small already, or that can't be read, comes back as it is. */
 export async function compressVideo(file: File, { quality = 'medium', onProgress }: Options = {}) {
   if (!('VideoEncoder' in globalThis)) return file
-  const media = await import('mediabunny')
-  const input = new media.Input({
-    source: new media.BlobSource(file),
-    formats: [media.MP4, media.QTFF, media.WEBM],
+  // Named one by one, so that the build leaves out the rest of the package.
+  const {
+    BlobSource,
+    BufferTarget,
+    Conversion,
+    getFirstEncodableVideoCodec,
+    Input,
+    MP4,
+    Mp4OutputFormat,
+    Output,
+    QTFF,
+    WEBM,
+  } = await import('mediabunny')
+  const input = new Input({
+    source: new BlobSource(file),
+    formats: [MP4, QTFF, WEBM],
   })
   try {
     const { side, bitsPerSecond } = LIMITS[quality]
@@ -28,12 +40,12 @@ export async function compressVideo(file: File, { quality = 'medium', onProgress
     const seconds = await input.computeDuration()
     if (longest <= side && (file.size * 8) / seconds <= bitsPerSecond * 1.2) return file
 
-    const codec = await media.getFirstEncodableVideoCodec(['avc', 'vp9'])
+    const codec = await getFirstEncodableVideoCodec(['avc', 'vp9'])
     if (!codec) return file
-    const target = new media.BufferTarget()
-    const conversion = await media.Conversion.init({
+    const target = new BufferTarget()
+    const conversion = await Conversion.init({
       input,
-      output: new media.Output({ format: new media.Mp4OutputFormat(), target }),
+      output: new Output({ format: new Mp4OutputFormat(), target }),
       tracks: 'primary',
       video: {
         codec,
