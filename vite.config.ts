@@ -16,7 +16,7 @@ export default defineConfig({
           maxDisplayWidth: 480,
           appSelector: '#app',
           appContainingBlock: 'auto',
-          propList: ['*', '!font*', '!letter-spacing', '!--font*', '!--text*', '!--adm-font*'],
+          propList: ['*', '!font*', '!letter-spacing', '!--font*', '!--text*'],
           valueBlackList: [/^0\.5px/],
         }),
         // What the plugin above adds comes from nowhere, and the addresses of pictures in it would stay unresolved.
@@ -34,7 +34,6 @@ export default defineConfig({
   build: {
     target: 'chrome108',
     assetsInlineLimit: 2048,
-    chunkSizeWarningLimit: 700,
     rolldownOptions: {
       treeshake: {
         // Each table of endpoints and each record comes with the pages that use it, not with the first screen.

@@ -2,6 +2,7 @@ import { computed, observable, observableShallow } from 'mobx'
 import { Apis } from '@/app/api/Apis'
 import type { Region } from '@/app/api/records/user/Region'
 import { Newest } from '@/platform/state/Newest'
+import { firstLetter } from '@/platform/text/firstLetter'
 
 /** Below the fourth level nobody needs to ask. */
 const LEVELS = 4
@@ -62,15 +63,10 @@ export class RegionChoice {
   private async load(parents: Region[]): Promise<LettersRegions[]> {
     if (parents.length >= LEVELS) return []
     const id = parents.at(-1)?.regionCode ?? 0
-    const [regions, { pinyin }] = await Promise.all([
-      Apis.baseCommArea({ type: parents.length + 1, id }),
-      import('pinyin-pro'),
-    ])
-    const letterOf = ({ regionName }: Region) =>
-      pinyin(regionName, { toneType: 'none', type: 'array' })[0]?.[0]?.toUpperCase() ?? '#'
+    const regions = await Apis.baseCommArea({ type: parents.length + 1, id })
     const groups = new Map<string, Region[]>()
     for (const region of regions) {
-      const letter = letterOf(region)
+      const letter = firstLetter(region.regionName)
       groups.set(letter, [...(groups.get(letter) ?? []), region])
     }
     return [...groups].sort(([a], [b]) => (a < b ? -1 : 1)).map(([letter, regions]) => ({ letter, regions }))
