@@ -145,9 +145,7 @@ export class Navigator {
 
   /** Fetches a page's module ahead of time. */
   preload(name: RouteName) {
-    this.find(name)
-      ?.load?.()
-      .catch(() => {})
+    Promise.resolve(this.find(name)?.load?.()).catch(() => {})
   }
 
   private find(name: string): Route<unknown, unknown> | undefined {

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { type ReactNode, useContext, useEffect, useState } from 'react'
 import type { Scope } from '../registry'
 import { ScopeContext } from '../registry/useController'
-import type { PageDefinition } from './routes'
+import type { PageDefinition, PageLoader } from './routes'
 
 /** Shown while a page's module is on its way, and with `retry` when it didn't arrive. */
 export type Pending = (retry?: () => void) => ReactNode
@@ -15,7 +15,7 @@ export class PageContent {
   private isLoading = false
 
   constructor(
-    private readonly fetch: () => Promise<object>,
+    private readonly fetch: PageLoader,
     readonly scope: Scope,
     private readonly args?: unknown,
   ) {}
@@ -25,17 +25,21 @@ export class PageContent {
     this.isLoading = true
     this.hasFailed = false
     try {
-      const { default: definition } = (await this.fetch()) as { default?: PageDefinition }
-      if (this.scope.isClosed) return
-      if (!definition) throw new Error('The module has no page as its default export')
-      this.scope.run(() => definition.bind?.(this.args as never))
-      this.definition = definition
+      const module = this.fetch()
+      this.open(module instanceof Promise ? await module : module)
     } catch (error) {
       console.error(`Opening ${this.scope.name}:`, error)
       this.hasFailed = true
     } finally {
       this.isLoading = false
     }
+  }
+
+  private open({ default: definition }: { default?: PageDefinition }) {
+    if (this.scope.isClosed) return
+    if (!definition) throw new Error('The module has no page as its default export')
+    this.scope.run(() => definition.bind?.(this.args as never))
+    this.definition = definition
   }
 }
 

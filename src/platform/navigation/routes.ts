@@ -7,6 +7,9 @@ export interface PageDefinition<Args = never> {
   view: ComponentType
 }
 
+/** Gives a page's module: at once when it is here. */
+export type PageLoader = () => Promise<object> | object
+
 export interface RouteOptions<Args> {
   /**
    * Reads the arguments from an address. With it the page can be opened by its address, its text and number
@@ -20,16 +23,24 @@ export interface RouteOptions<Args> {
 
 export interface Route<Args, Result> extends RouteOptions<Args> {
   /** Absent for a page that isn't built yet. */
-  load?: () => Promise<object>
+  load?: PageLoader
   /** Types only. */
   readonly result?: Result
 }
 
 /** A route of the table: the arguments its page takes and the result that closing it gives. */
-export const route = <Args = void, Result = void>(
+export function route<Args = void, Result = void>(
   load: () => Promise<object>,
   options: RouteOptions<Args> = {},
-): Route<Args, Result> => ({ load, ...options })
+): Route<Args, Result> {
+  // The browser takes some frames to import what it has: a page opened before is drawn in the first one.
+  let known: object | undefined
+  const remember = (module: object) => {
+    known = module
+    return module
+  }
+  return { load: () => known ?? load().then(remember), ...options }
+}
 
 /** A page that isn't built yet: opening it says so. */
 export const soon = <Args = void, Result = void>(): Route<Args, Result> => ({})
