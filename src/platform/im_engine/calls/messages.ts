@@ -21,9 +21,11 @@ export function messageCalls(current: () => Session) {
           // Its place may have changed since the caller got it, when it was sent.
           const start = startMsg && ((await tx.messageByID(startMsg.clientMsgID))?.message ?? startMsg)
           const range = start ? before(placeOf(conversationID, start)) : within(conversationID)
-          const { found, isEnd } = await tx.lastMessages(range, Math.max(1, count))
+          const [{ found, isEnd }, row] = await Promise.all([
+            tx.lastMessages(range, Math.max(1, count)),
+            tx.get('conversations', conversationID),
+          ])
           const messages = found.map(({ message }) => message)
-          const row = await tx.get('conversations', conversationID)
           const unsent = messages.filter(
             ({ status, clientMsgID }) => status !== MessageStatus.sent && !session.paths.has(clientMsgID),
           )

@@ -47,7 +47,7 @@ export class Store {
       end.catch(() => {})
       try {
         const result = await work(new Transaction(transaction))
-        await end
+        if (mode === 'readwrite') await end
         return result
       } catch (error) {
         try {
