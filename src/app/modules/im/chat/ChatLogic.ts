@@ -94,10 +94,6 @@ export class ChatLogic implements Lifecycle {
     return this.messageLogic.messageList
   }
 
-  get tempMessages() {
-    return this.messageLogic.tempMessages
-  }
-
   sendMessageInternal(...args: Parameters<ChatMessageLogic['sendMessageInternal']>) {
     return this.messageLogic.sendMessageInternal(...args)
   }

@@ -1,7 +1,6 @@
 import { computed, observable, observableRef, observableShallow, runInAction } from 'mobx'
 import { CustomType } from '@/im_common/messages/CustomType'
 import { createFailedHintMessage } from '@/im_common/messages/createFailedHintMessage'
-import type { MsgStreamEv } from '@/im_common/models/MsgStreamEv'
 import { getChatTimeline } from '@/im_common/time/getChatTimeline'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ContentType, ErrorCode, FIRST_NOTICE, MessageStatus, SessionType } from '@/platform/im_engine/codes'
@@ -9,7 +8,6 @@ import type { Message, ReadReceiptInfo } from '@/platform/im_engine/records'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import type { ChatLogic } from '../ChatLogic'
 import { MessageList } from './MessageList'
-import { Stream } from './Stream'
 
 const PAGE_SIZE = 15
 const PATIENCE_MS = 15_000
@@ -41,10 +39,6 @@ export interface Target {
 /** The messages of an open chat: its history, what arrives, what is sent and what has been read. */
 export class ChatMessageLogic {
   readonly messageList = new MessageList()
-  /** Pictures and videos of a pick that stand in the list and are not sent yet. */
-  tempMessages: Message[] = []
-  /** What became of each message that was sent: true sent or on its way again, false failed. */
-  readonly sendStatusSub = new Stream<MsgStreamEv<boolean>>()
   /** Today's names and faces by user id: messages carry those of the day they were sent. */
   @observableShallow accessor memberInfoMap = new Map<string, { nickname: string; faceURL: string }>()
 
@@ -183,11 +177,19 @@ export class ChatMessageLogic {
 
   // ---- arriving ----
 
-  /** A message of this chat has come, or an own one that was thought lost. */
+  /** A message of this chat has come, or news of an own one that was on its way. */
   receive(message: Message) {
-    const isNew = !this.messageList.has(message.clientMsgID) && message.sendID !== imEngine.userID
-    if (isNew && !this.atNewest) this.newMessageCount++
+    if (this.messageList.has(message.clientMsgID)) return this.settle(message)
+    if (message.sendID !== imEngine.userID && !this.atNewest) this.newMessageCount++
     this.messageList.add(message)
+  }
+
+  /** What has become of a message in the list. It may be told twice, and after the news that the peer has read it. */
+  private settle(message: Message) {
+    const known = this.messageList.get(message.clientMsgID)
+    if (!known || known.status === MessageStatus.sent) return
+    const { isRead, hasReadTime } = known
+    this.messageList.patch(message.clientMsgID, { ...message, isRead, hasReadTime })
   }
 
   /** A message that was sent elsewhere to this conversation. */
@@ -226,18 +228,12 @@ export class ChatMessageLogic {
     const to = target.userID || target.groupID ? target : { userID, groupID }
     const isHere = to.userID ? to.userID === userID : to.groupID === groupID
     if (isHere && addToUI) this.showUnsent(message)
-    const msgId = message.clientMsgID
     try {
-      const answer = await imEngine.sendMessage({ message: addressed(message, to), ...to })
-      // The news that the peer has read it may have come first.
-      const { isRead, hasReadTime } = this.messageList.get(msgId) ?? answer
-      this.messageList.patch(msgId, { ...answer, isRead, hasReadTime })
-      this.sendStatusSub.send({ msgId, value: true })
+      this.settle(await imEngine.sendMessage({ message: addressed(message, to), ...to }))
       if (isHere) this.scrollBottom()
       return true
     } catch (error) {
-      this.messageList.patch(msgId, { status: MessageStatus.failed })
-      this.sendStatusSub.send({ msgId, value: false })
+      this.messageList.patch(message.clientMsgID, { status: MessageStatus.failed })
       if (!(error instanceof ImError)) throw error
       const hint = HINTS[error.code]
       if (hint) await this.tellFailure(hint, to, isHere)
@@ -250,7 +246,6 @@ export class ChatMessageLogic {
     const message = this.messageList.get(clientMsgID)
     if (message?.status !== MessageStatus.failed) return
     this.messageList.patch(clientMsgID, { status: MessageStatus.sending })
-    this.sendStatusSub.send({ msgId: clientMsgID, value: true })
     await this.sendMessageInternal(message, { addToUI: false })
   }
 

@@ -56,6 +56,8 @@ export class MessageList {
   patch(clientMsgID: string, fields: Partial<Message>) {
     const old = this.byID.get(clientMsgID)
     if (!old) return
+    // No news: the row isn't drawn again.
+    if (Object.entries(fields).every(([key, value]) => old[key as keyof Message] === value)) return
     const message = { ...old, ...fields, exMap: old.exMap }
     const place = this.all.indexOf(old)
     this.byID.set(clientMsgID, message)

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { CustomType } from '@/im_common/messages/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import { imEngine } from '@/platform/im_engine'
@@ -25,17 +25,13 @@ const last = ({ messageList }: ChatLogic) => messageList.all.at(-1)
 
 it('shows a message before it is sent, and what became of it', async () => {
   const chat = await openChat(HONG)
-  const heard = vi.fn()
-  chat.messageLogic.sendStatusSub.listen(heard)
   imSwitches.holdSends('1001', true)
   const sending = send(chat, '在吗')
   await Promise.resolve()
   expect(last(chat)).toMatchObject({ status: 1, recvID: '1002', sessionType: 1 })
-  expect(heard).not.toHaveBeenCalled()
   imSwitches.holdSends('1001', false)
   expect(await sending).toBe(true)
   expect(last(chat)).toMatchObject({ status: 2, textElem: { content: '在吗' } })
-  expect(heard).toHaveBeenCalledExactlyOnceWith({ msgId: last(chat)!.clientMsgID, value: true })
 })
 
 const groups = () => server.world.im.groups

@@ -40,13 +40,13 @@ it('shows all pictures of a pick at once and keeps them for who leaves and comes
   first.leave()
 
   const second = await openChat({ userID: '1002' })
-  await vi.waitFor(() => expect(sizes(second.tempMessages)).toEqual([1, 2, 3]))
-  second.messageList.remove(second.tempMessages[1]!.clientMsgID)
+  await vi.waitFor(() => expect(sizes(lastOf(second, 3))).toEqual([1, 2, 3]))
+  second.messageList.remove(lastOf(second, 2)[0]!.clientMsgID)
   release()
   await sending
   await vi.waitFor(() => expect(sizes(received)).toEqual([1, 3]))
   await when(() => lastOf(second, 2).every(({ status }) => status === 2))
-  expect(second.tempMessages).toEqual([])
+  expect(sizes(lastOf(second, 2))).toEqual([1, 3])
 })
 
 it('sends a contact card after the words that go with it', async () => {

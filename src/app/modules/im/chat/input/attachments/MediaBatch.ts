@@ -36,17 +36,12 @@ export class MediaBatch {
         const draft = await creation
         if (!draft) continue
         this.drafts.push(draft)
-        this.show(draft)
+        this.chat.messageLogic.showUnsent(draft.message)
       }
       for (const draft of [...this.drafts]) await this.handOn(draft)
     } finally {
       MediaBatch.waiting.delete(this)
     }
-  }
-
-  private show({ message }: Draft) {
-    this.chat.tempMessages.push(message)
-    this.chat.messageLogic.showUnsent(message)
   }
 
   private async handOn(draft: Draft) {
@@ -55,7 +50,6 @@ export class MediaBatch {
     const changes = await shrinkMedia(file, message, this.isOriginal)
     this.drafts = this.drafts.filter((other) => other !== draft)
     const { chat } = this
-    chat.messageLogic.tempMessages = chat.tempMessages.filter((other) => other.clientMsgID !== clientMsgID)
     // Deleted meanwhile, or somebody else has signed in.
     if (!chat.messageList.has(clientMsgID) || message.sendID !== imEngine.userID) return
     chat.messageList.patch(clientMsgID, changes)
@@ -67,7 +61,7 @@ export class MediaBatch {
   private moveTo(chat: ChatLogic) {
     if (chat.conversationInfo.conversationID !== this.chat.conversationInfo.conversationID) return
     this.chat = chat
-    for (const draft of this.drafts) this.show(draft)
+    for (const { message } of this.drafts) chat.messageLogic.showUnsent(message)
   }
 }
 
