@@ -224,12 +224,14 @@ export class Orders {
   enter(order: Order, status: OrderStatusEnum, lasting?: number) {
     const { clock } = this.world
     order.status = status
-    order.expireTime = lasting === undefined ? undefined : clock.now() + lasting
+    const expireTime = lasting === undefined ? undefined : clock.now() + lasting
+    order.expireTime = expireTime
     if (status === 'WAIT_FOR_SEND') clock.after(SEND_AFTER, () => this.send(order))
     const end = this.ends[status]
     if (lasting === undefined || !end) return
     clock.after(lasting, () => {
-      if (order.status === status) end(order)
+      // It may have been given more time, or have left the status and come back.
+      if (order.status === status && order.expireTime === expireTime) end(order)
     })
   }
 
