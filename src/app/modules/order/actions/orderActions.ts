@@ -46,7 +46,7 @@ async function act({ id }: OrderListVO, { ask, run, done, tabs }: Work): Promise
 
 /** What the buttons of an order do. */
 export const orderActions = {
-  取消订单: (order) =>
+  cancel: (order) =>
     act(order, {
       ask: () =>
         XCustomDialog.show({
@@ -58,12 +58,12 @@ export const orderActions = {
       tabs: [0, 1],
     }),
 
-  继续付款: ({ id }) => nav.to('/order/detail', { id }),
+  pay: ({ id }) => nav.to('/order/detail', { id }),
 
-  催发货: (order) =>
+  remind: (order) =>
     act(order, { run: () => Apis.orderInfoPromptDelivery({ id: order.id }), done: '催促成功!' }),
 
-  申请退款: async (order) => {
+  refund: async (order) => {
     if (isPast(order.expireTime)) return openRefundApply(order, 'REFUND')
     await act(order, {
       ask: () => XCustomDialog.show({ message: '退款成功将立即到账，是否退款？' }),
@@ -73,10 +73,9 @@ export const orderActions = {
     })
   },
 
-  查看物流: ({ id, itemList }) =>
-    nav.to('/order/logistics', { orderId: id, image: itemList[0]?.image ?? '' }),
+  track: ({ id, itemList }) => nav.to('/order/logistics', { orderId: id, image: itemList[0]?.image ?? '' }),
 
-  确认收货: (order) =>
+  receive: (order) =>
     act(order, {
       ask: () => ConfirmReceiptWidget.show(order.itemList[0]?.image),
       run: () => Apis.orderInfoReceipt({ id: order.id }),
@@ -84,9 +83,9 @@ export const orderActions = {
       tabs: [0, 3, 4],
     }),
 
-  评价: (model) => nav.to('/evaluation', { model }),
+  evaluate: (model) => nav.to('/evaluation', { model }),
 
-  删除订单: (order) =>
+  remove: (order) =>
     act(order, {
       ask: () =>
         XCustomDialog.show({
@@ -97,4 +96,4 @@ export const orderActions = {
       done: '删除成功!',
       tabs: [0],
     }),
-} satisfies Record<OrderButton | '删除订单', (order: OrderListVO) => Promise<unknown>>
+} satisfies Record<OrderButton | 'remove', (order: OrderListVO) => Promise<unknown>>

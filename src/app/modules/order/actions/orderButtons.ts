@@ -2,29 +2,39 @@ import type { OrderListVO } from '@/app/api/records/order/OrderListVO'
 import type { OrderStatusEnum } from '@/app/api/records/order/OrderStatusEnum'
 import { readTime } from '@/platform/time/readTime'
 
-export type OrderButton = '取消订单' | '继续付款' | '申请退款' | '催发货' | '查看物流' | '确认收货' | '评价'
+/** What lists offer for an order. */
+export const orderButtonTexts = {
+  cancel: '取消订单',
+  pay: '继续付款',
+  refund: '申请退款',
+  remind: '催发货',
+  track: '查看物流',
+  receive: '确认收货',
+  evaluate: '评价',
+}
+export type OrderButton = keyof typeof orderButtonTexts
 
 const VIRTUAL = 2
 
 const buttons: Partial<Record<OrderStatusEnum, OrderButton[]>> = {
-  WAIT_FOR_PAY: ['取消订单', '继续付款'],
-  WAIT_FOR_SEND: ['申请退款', '催发货'],
-  PARTIAL_DELIVERY: ['申请退款', '催发货'],
-  SHIPPED: ['查看物流', '确认收货'],
-  WAIT_FOR_PICKUP: ['查看物流', '确认收货'],
-  EXCHANGE_IN_PROGRESS: ['查看物流', '确认收货'],
-  WAIT_FOR_COMMENT: ['查看物流', '评价'],
+  WAIT_FOR_PAY: ['cancel', 'pay'],
+  WAIT_FOR_SEND: ['refund', 'remind'],
+  PARTIAL_DELIVERY: ['refund', 'remind'],
+  SHIPPED: ['track', 'receive'],
+  WAIT_FOR_PICKUP: ['track', 'receive'],
+  EXCHANGE_IN_PROGRESS: ['track', 'receive'],
+  WAIT_FOR_COMMENT: ['track', 'evaluate'],
 }
 
 /** The others are about the goods: an order whose lines could not be read has only these. */
-const WITHOUT_LINES: OrderButton[] = ['取消订单', '继续付款', '催发货']
+const WITHOUT_LINES: OrderButton[] = ['cancel', 'pay', 'remind']
 
 /** What a button asks of the order beside its status. */
 const isOffered: Partial<Record<OrderButton, (order: OrderListVO) => boolean>> = {
-  申请退款: ({ status, expireTime, itemList }) =>
+  refund: ({ status, expireTime, itemList }) =>
     status !== 'WAIT_FOR_SEND' ||
     (isPast(expireTime) && itemList[0]?.afs?.status !== 'WAIT_FOR_BUSINESS_APPROVED'),
-  评价: ({ openEvaluate, itemList }) => openEvaluate && !hasOpenCase(itemList),
+  evaluate: ({ openEvaluate, itemList }) => openEvaluate && !hasOpenCase(itemList),
 }
 
 /** What can be done with an order from a list. */

@@ -25,7 +25,7 @@ const Parcel = observer(function Parcel() {
   const order = useController(OrderDetailController).order!
   const { status, context } = order.queryTrackData
   return (
-    <button type="button" className={styles.parcel} onClick={() => orderActions.查看物流(order)}>
+    <button type="button" className={styles.parcel} onClick={() => orderActions.track(order)}>
       <Icon of={ShoppingCart} size={13} />
       {status && <b>{status}</b>}
       <span>{context}</span>

@@ -36,16 +36,16 @@ async function openOrder({ id }: { id: string }) {
 }
 
 it.each<[string, OrderStatusEnum, string, DetailButton[]]>([
-  ['半入耳真无线耳机', 'WAIT_FOR_PAY', 'pendingPayment address countdown', ['取消订单']],
-  ['珐琅铸铁汤锅', 'WAIT_FOR_SEND', 'pendingShipment', ['申请退款', '催发货']],
-  ['小羊毛圆领开衫', 'WAIT_FOR_SEND', 'pendingShipment', ['申请退款', '催发货']],
-  ['60支长绒棉四件套', 'PARTIAL_DELIVERY', 'sellerShipped address countdown', ['申请退款', '催发货']],
-  ['每日坚果混合装', 'SHIPPED', 'sellerShipped address countdown', ['确认收货']],
+  ['半入耳真无线耳机', 'WAIT_FOR_PAY', 'pendingPayment address countdown', ['cancel']],
+  ['珐琅铸铁汤锅', 'WAIT_FOR_SEND', 'pendingShipment', ['refund', 'remind']],
+  ['小羊毛圆领开衫', 'WAIT_FOR_SEND', 'pendingShipment', ['refund', 'remind']],
+  ['60支长绒棉四件套', 'PARTIAL_DELIVERY', 'sellerShipped address countdown', ['refund', 'remind']],
+  ['每日坚果混合装', 'SHIPPED', 'sellerShipped address countdown', ['receive']],
   ['意式拼配咖啡豆', 'WAIT_FOR_COMMENT', 'signedFor', []],
   ['复古拍立得相机', 'AFS', 'transactionClosed', []],
-  ['会员年卡', 'COMPLETE', 'signedFor', ['删除订单']],
-  ['云感缓震跑鞋', 'EXCHANGE_IN_PROGRESS', 'transactionClosed', ['确认收货']],
-  ['静音无线鼠标', 'BUYER_CANCEL_CLOSE', 'transactionClosed', ['删除订单']],
+  ['会员年卡', 'COMPLETE', 'signedFor', ['remove']],
+  ['云感缓震跑鞋', 'EXCHANGE_IN_PROGRESS', 'transactionClosed', ['receive']],
+  ['静音无线鼠标', 'BUYER_CANCEL_CLOSE', 'transactionClosed', ['remove']],
 ])('%s, %s: %s, %j', async (name, status, look, buttons) => {
   const order = orderWith(name)
   expect(order.status).toBe(status)
@@ -115,9 +115,9 @@ it('leads to a refund: to its application, then to how it stands', async () => {
     images: [],
   })
   await detail.loadData()
-  expect([detail.status, detail.buttons]).toEqual(['signedFor', ['查看退款进度']])
+  expect([detail.status, detail.buttons]).toEqual(['signedFor', ['followRefund']])
   for (const open of [
-    () => detail.onButtonClick('查看退款进度'),
+    () => detail.onButtonClick('followRefund'),
     () => detail.onLineTap(detail.order!.itemList[0]!),
   ]) {
     void open()
@@ -133,7 +133,7 @@ it('leads to a refund: to its application, then to how it stands', async () => {
 it('closes with the order that it deletes', async () => {
   const order = orderWith('静音无线鼠标')
   const detail = await openOrder(order)
-  const deleting = detail.onButtonClick('删除订单')
+  const deleting = detail.onButtonClick('remove')
   nav.back(true)
   await deleting
   expect([Helper.shown?.text, nav.top!.name]).toEqual(['删除成功!', '/'])

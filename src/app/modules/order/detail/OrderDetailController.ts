@@ -19,23 +19,15 @@ import { PaymentService } from '../payment/PaymentService'
 import { payAgain } from '../payment/payAgain'
 import { type OrderStatus, orderStatusOf } from '../status/OrderStatus'
 
-export type DetailButton = keyof typeof orderActions | '查看退款进度'
+export type DetailButton = keyof typeof orderActions | 'followRefund'
 
 /** What a list offers for an order and this page shows nowhere else. */
-const AS_IN_LISTS: OrderButton[] = ['申请退款', '催发货', '确认收货']
+const AS_IN_LISTS: OrderButton[] = ['refund', 'remind', 'receive']
 
 const WITH_DEADLINE: OrderStatus[] = ['pendingPayment', 'sellerShipped']
 const ADDRESS_OPEN: OrderStatusEnum[] = ['WAIT_FOR_PAY', 'SHIPPED', 'PARTIAL_DELIVERY', 'PART_REFUNDED']
-const OVER: OrderStatusEnum[] = [
-  'DEFAULT_COMMENT',
-  'COMPLETE',
-  'REFUNDED',
-  'BUYER_PAY_TIMEOUT_CLOSE',
-  'BUYER_CANCEL_CLOSE',
-  'SELLER_CANCEL_CLOSE',
-  'EXCHANGE_SUCCESS_CLOSE',
-  'EXCHANGE_CANCEL_CLOSE',
-]
+const OVER: OrderStatusEnum[] = ['DEFAULT_COMMENT', 'COMPLETE', 'REFUNDED']
+const isOver = (status: OrderStatusEnum) => status.endsWith('_CLOSE') || OVER.includes(status)
 
 /** One order, with all that can be done about it. */
 export class OrderDetailController {
@@ -106,22 +98,22 @@ export class OrderDetailController {
   @computed get buttons(): DetailButton[] {
     const { order, status } = this
     if (!order) return []
-    if (status === 'pendingPayment') return ['取消订单']
+    if (status === 'pendingPayment') return ['cancel']
     const offered = orderButtons(order).filter((button) => AS_IN_LISTS.includes(button))
     const isInCase = hasOpenCase(order.itemList)
     if (status === 'pendingShipment' || (status === 'signedFor' && isInCase)) {
-      return [isInCase ? '查看退款进度' : '申请退款', ...offered.filter((button) => button !== '申请退款')]
+      return [isInCase ? 'followRefund' : 'refund', ...offered.filter((button) => button !== 'refund')]
     }
-    return OVER.includes(order.status) ? ['删除订单'] : offered
+    return isOver(order.status) ? ['remove'] : offered
   }
 
   async onButtonClick(button: DetailButton) {
     const order = this.order!
-    if (button === '查看退款进度' || (button === '申请退款' && this.status === 'pendingShipment')) {
+    if (button === 'followRefund' || (button === 'refund' && this.status === 'pendingShipment')) {
       return this.refundApply(this.status === 'signedFor' ? '' : 'REFUND')
     }
     const isDone = await orderActions[button](order)
-    if (button === '删除订单' && isDone) this.page.close()
+    if (button === 'remove' && isDone) this.page.close()
   }
 
   /** Pays through the chosen channel. Answers false where the buyer has to choose one first. */

@@ -6,6 +6,7 @@ import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { orderButtonTexts } from '../actions/orderButtons'
 import { SelectedPaymentWidget } from '../payment/SelectedPaymentWidget'
 import { ContactSellerWidget } from '../views/ContactSellerWidget'
 import { DeliveryCard } from './DeliveryCard'
@@ -52,7 +53,11 @@ const OrderDetailPage = observer(function OrderDetailPage() {
 })
 
 const GREY = ['#eee', '#eee'] as const
-const STRONG: DetailButton[] = ['确认收货']
+const texts: Record<DetailButton, string> = {
+  ...orderButtonTexts,
+  remove: '删除订单',
+  followRefund: '查看退款进度',
+}
 
 const BottomBar = observer(function BottomBar({ onPay }: { onPay: () => void }) {
   const controller = useController(OrderDetailController)
@@ -61,10 +66,10 @@ const BottomBar = observer(function BottomBar({ onPay }: { onPay: () => void }) 
       {controller.buttons.map((button) => (
         <XGradientButton
           key={button}
-          {...(!STRONG.includes(button) && { colors: GREY, color: 'var(--color-label)' })}
+          {...(button !== 'receive' && { colors: GREY, color: 'var(--color-label)' })}
           onPress={() => controller.onButtonClick(button)}
         >
-          {button}
+          {texts[button]}
         </XGradientButton>
       ))}
       {controller.status === 'pendingPayment' && <XGradientButton onPress={onPay}>继续支付</XGradientButton>}

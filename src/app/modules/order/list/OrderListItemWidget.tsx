@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import type { OrderButton } from '../actions/orderButtons'
+import { type OrderButton, orderButtonTexts } from '../actions/orderButtons'
 import styles from './OrderListItemWidget.module.css'
 
 interface Props {
@@ -13,7 +13,7 @@ interface Props {
   onButtonClick?: (button: OrderButton) => void
 }
 
-const STRONG: readonly OrderButton[] = ['评价', '确认收货']
+const STRONG: readonly OrderButton[] = ['evaluate', 'receive']
 
 /** An order, or a return, in a list. */
 export function OrderListItemWidget(props: Props) {
@@ -41,7 +41,7 @@ export function OrderListItemWidget(props: Props) {
                 data-strong={STRONG.includes(button) ? '' : undefined}
                 onClick={() => onButtonClick?.(button)}
               >
-                {button}
+                {orderButtonTexts[button]}
               </button>
             ))}
           </footer>

@@ -74,7 +74,7 @@ it('does what the buyer wants once, says so, and shows it in the tabs that are l
   await loaded(list, 0)
   await list.services[0]!.list.loadMore()
   const [order] = list.services[1]!.orderList
-  const cancelling = [orderActions.取消订单(order!), orderActions.取消订单(order!)]
+  const cancelling = [orderActions.cancel(order!), orderActions.cancel(order!)]
   expect(nav.stack.length).toBe(3)
   nav.back(true)
   expect(await Promise.all(cancelling)).toEqual([true, false])
@@ -85,16 +85,16 @@ it('does what the buyer wants once, says so, and shows it in the tabs that are l
 })
 
 it.each([
-  ['催发货', 'WAIT_FOR_SEND', '催促成功!', undefined],
-  ['确认收货', 'SHIPPED', '确认收货成功!', 'WAIT_FOR_COMMENT'],
-  ['申请退款', 'PARTIAL_DELIVERY', '退款成功', 'REFUNDED'],
+  ['remind', 'WAIT_FOR_SEND', '催促成功!', undefined],
+  ['receive', 'SHIPPED', '确认收货成功!', 'WAIT_FOR_COMMENT'],
+  ['refund', 'PARTIAL_DELIVERY', '退款成功', 'REFUNDED'],
 ] as const)('%s, and shows what the order is where that is refused', async (button, status, text, after) => {
   const list = await openList()
   await list.services[0]!.list.loadMore()
   const order = list.services[0]!.orderList.find((one) => one.status === status)!
   const act = async () => {
     const acting = orderActions[button](order)
-    if (button !== '催发货') nav.back(true)
+    if (button !== 'remind') nav.back(true)
     await acting
   }
   await act()
@@ -113,7 +113,7 @@ it.each([
 it('has the seller look at a refund once the time for sending is over', async () => {
   const list = await openList(2)
   const late = list.services[2]!.orderList.find(({ itemList }) => itemList[0]!.name === '小羊毛圆领开衫')!
-  void orderActions.申请退款(late)
+  void orderActions.refund(late)
   const { id, name } = late.itemList[0]!
   expect(nav.top).toMatchObject({
     name: '/order/refund_apply',
