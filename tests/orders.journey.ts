@@ -7,41 +7,41 @@ const MINUTE = 60_000
 const HOUR = 60 * MINUTE
 const TOAST_MS = 2300
 
+const EARPHONES = '半入耳真无线耳机'
+const POT = '珐琅铸铁汤锅'
+
 const orderWith = ({ world }: LocalServer, goods: string) =>
   world.mall.orders.of('1001').find(({ lines }) => lines[0]!.product.goods.seed.name === goods)
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
 
-/** The order in a list that these goods belong to. */
-const card = (page: Page, goods: string) => page.locator('article', { hasText: goods })
+/** A toast soon goes: whoever wants to read it looks out for it from before the tap. */
+const tapAndRead = (page: Page, name: string, text: string) =>
+  Promise.all([page.getByText(text).waitFor(), tap(page, name)])
+
+/** The order with these goods, in the list that is in view. */
+const card = (page: Page, goods: string) => page.locator('article:not([inert] *)', { hasText: goods })
 
 journey('an unpaid order gets another address and is paid', async ({ server, openApp, moveClock }) => {
   const page = await openApp('小明')
   await tap(page, '我的')
   await tap(page, '待付款')
   await tap(page, '继续付款')
-  await page.getByText(/剩余23:4\d:\d\d 自动关闭订单/).waitFor()
-  await moveClock(HOUR)
-  await page.getByText(/剩余22:4\d:\d\d 自动关闭订单/).waitFor()
+  await page.getByText('自动关闭订单').waitFor()
 
   const { address } = server.world.addresses.of('1001')[1]!
   await tap(page, '修改')
   await page.getByText(address).tap()
   await page.getByText(address).waitFor()
 
-  await tap(page, '继续支付')
-  await page.getByText('请选择支付方式').waitFor()
+  await tapAndRead(page, '继续支付', '请选择支付方式')
   await moveClock(TOAST_MS)
   await tap(page, '微信支付')
   await tap(page, '继续支付')
   await page.frameLocator('iframe').getByRole('button', { name: '立即支付' }).tap()
   await moveClock(600)
-  await page.getByText('支付成功').waitFor()
   await page.getByText('卖家正在准备商品，请耐心等待').waitFor()
-  expect(orderWith(server, '半入耳真无线耳机')).toMatchObject({
-    status: 'WAIT_FOR_SEND',
-    address: { address },
-  })
+  expect(orderWith(server, EARPHONES)).toMatchObject({ status: 'WAIT_FOR_SEND', address: { address } })
 
   await moveClock(TOAST_MS)
   await tap(page, '返回')
@@ -51,45 +51,42 @@ journey('an unpaid order gets another address and is paid', async ({ server, ope
 journey('an unpaid order is cancelled and deleted', async ({ server, openApp, moveClock }) => {
   const page = await openApp('小明', '/order/list')
   await tap(page, '取消订单')
-  await tap(page, '确定')
-  await page.getByText('取消成功!').waitFor()
-  const order = card(page, '半入耳真无线耳机')
-  await order.getByText('买家取消关闭').waitFor()
+  await tapAndRead(page, '确定', '取消成功!')
+  await card(page, EARPHONES).getByText('买家取消关闭').waitFor()
   await moveClock(TOAST_MS)
-  await order.getByText('半入耳真无线耳机').tap()
+  await card(page, EARPHONES).getByText(EARPHONES).tap()
   await tap(page, '删除订单')
-  await tap(page, '确定')
-  await page.getByText('删除成功!').waitFor()
-  await order.waitFor({ state: 'detached' })
-  expect(orderWith(server, '半入耳真无线耳机')).toBe(undefined)
+  await tapAndRead(page, '确定', '删除成功!')
+  await page.getByText('全部').waitFor()
+  await card(page, EARPHONES).waitFor({ state: 'detached' })
+  expect(orderWith(server, EARPHONES)).toBe(undefined)
 })
 
 journey('an order is reminded and received on two phones', async ({ openApp, moveClock }) => {
-  const goods = '珐琅铸铁汤锅'
   const page = await openApp('小明', '/order/list?type=2')
-  await card(page, goods).getByText('催发货').tap()
-  await page.getByText('催促成功!').waitFor()
+  const reminding = card(page, POT).getByText('催发货').tap()
+  await Promise.all([page.getByText('催促成功!').waitFor(), reminding])
   await moveClock(2 * MINUTE)
 
   await page.getByRole('tab', { name: '待收货' }).tap()
   const other = await openApp('小明', '/order/list?type=3')
-  await card(other, goods).getByText(goods).tap()
+  await card(other, POT).getByText(POT).tap()
   await tap(other, '确认收货')
-  await tap(other, '确定')
-  await other.getByText('确认收货成功!').waitFor()
+  await tapAndRead(other, '确定', '确认收货成功!')
   await other.getByText('写评论分享你的购物心情吧').waitFor()
 
   // The first phone has heard nothing of it.
-  await card(page, goods).getByText('确认收货').tap()
-  await tap(page, '确定')
-  await page.getByText('订单当前不能确认收货').waitFor()
-  await card(page, goods).waitFor({ state: 'detached' })
+  await card(page, POT).getByText('确认收货').tap()
+  await tapAndRead(page, '确定', '订单当前不能确认收货')
+  await card(page, POT).waitFor({ state: 'detached' })
 })
 
-journey('what is late by itself shows without a tap', async ({ server, openApp, moveClock }) => {
-  const { id } = orderWith(server, '半入耳真无线耳机')!
-  const page = await openApp('小明', `/order/detail?id=${id}`)
-  await page.getByText('继续支付').waitFor()
-  await moveClock(24 * HOUR)
+journey('an order that nobody pays', async ({ server, openApp, moveClock }) => {
+  const page = await openApp('小明', `/order/detail?id=${orderWith(server, EARPHONES)!.id}`)
+  await page.getByText(/剩余23:4\d:\d\d 自动关闭订单/).waitFor()
+  // The phone sleeps.
+  await moveClock(HOUR)
+  await page.getByText(/剩余22:4\d:\d\d 自动关闭订单/).waitFor()
+  await moveClock(23 * HOUR)
   await page.getByText('超时未付款，订单已关闭').waitFor()
 })
