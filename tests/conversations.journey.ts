@@ -6,7 +6,7 @@ import { journey } from './support/journey'
 const openMessages = (page: Page) => page.getByRole('navigation').getByText('消息').tap()
 const rowOf = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) })
 const names = async (page: Page) => {
-  const rows = await page.locator('[data-scroll-x] > :first-child').allInnerTexts()
+  const rows = await page.locator('[data-scroll-x]:not([inert] *) > :first-child').allInnerTexts()
   return rows.map((text) => text.split('\n')[0])
 }
 
@@ -35,7 +35,7 @@ journey(
     const page = await openApp('小明')
     await openMessages(page)
     await rowOf(page, '小红').waitFor()
-    const release = server.switches.hold('/api')
+    const release = server.switches.hold('/api/ws')
     await page.reload()
     await openMessages(page)
     await rowOf(page, '小红').waitFor()

@@ -7,8 +7,8 @@ const openChats = (page: Page) => page.getByRole('navigation').getByText('消息
 
 journey('he brings two friends together, and the three talk', async ({ openApp, server }) => {
   server.world.im.friends.befriend(ming, mei)
-  const phones = await Promise.all(['小明', '小红', '小美'].map((name) => openApp(name)))
-  const [owner, ...friends] = phones as [Page, Page, Page]
+  const [owner, ...friends] = [await openApp('小明'), await openApp('小红'), await openApp('小美')]
+  const phones = [owner, ...friends]
   await Promise.all(phones.map(openChats))
   await owner.getByRole('button', { name: '添加' }).click()
   await owner.getByText('创建群聊').click()
