@@ -42,6 +42,8 @@ export default defineConfig({
     },
   },
   test: {
+    // What the application logs about failures that a test provokes says nothing as long as the test passes.
+    silent: 'passed-only',
     projects: [
       {
         extends: true,
