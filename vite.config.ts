@@ -1,11 +1,27 @@
+import { writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { gzipSync } from 'node:zlib'
 import react from '@vitejs/plugin-react'
 import mobileForever from 'postcss-mobile-forever'
+import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 
 const alias = { '@': new URL('./src', import.meta.url).pathname }
 
+/** Leaves a compressed copy beside each text of the build, for servers that hand such files out. */
+const compressed: Plugin = {
+  name: 'compressed',
+  writeBundle({ dir }, bundle) {
+    for (const file of Object.values(bundle)) {
+      const content = file.type === 'chunk' ? file.code : file.source
+      if (/\.(js|css|json|svg)$/.test(file.fileName) && content.length > 1000)
+        writeFileSync(join(dir!, `${file.fileName}.gz`), gzipSync(content, { level: 9 }))
+    }
+  },
+}
+
 export default defineConfig({
-  plugins: [react()],
+  plugins: [react(), compressed],
   resolve: { alias },
   css: {
     postcss: {

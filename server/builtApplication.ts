@@ -5,14 +5,12 @@ import type { Door } from './startServer'
 export const builtApplication =
   (dist: string): Door =>
   async (app) => {
-    await app.register(files, {
-      root: dist,
-      cacheControl: false,
-      setHeaders(response, path) {
-        // The build names these by their content.
-        if (path.includes('/assets/')) response.setHeader('cache-control', 'max-age=31536000, immutable')
-      },
+    // The build names these by their content: whoever has one never asks for it again.
+    app.addHook('onSend', async ({ url }, reply) => {
+      if (reply.statusCode === 200 && url.startsWith('/assets/'))
+        reply.header('cache-control', 'max-age=31536000, immutable')
     })
+    await app.register(files, { root: dist, cacheControl: false, preCompressed: true })
     // Every page of the application has an address of its own and is opened by the one document.
     app.setNotFoundHandler(({ method, headers }, reply) =>
       method === 'GET' && headers.accept?.includes('text/html')
