@@ -9,6 +9,7 @@ import { registerCore } from '@/app/core/registerCore'
 import { StartUp } from '@/app/core/start/StartUp'
 import { routes } from '@/app/routes/routes'
 import { NavigatorView, nav } from '@/platform/navigation'
+import { keepForOffline } from '@/platform/offline/keepForOffline'
 import { find, lazyPut, processScope, put } from '@/platform/registry'
 import { FeedbackOverlay } from '@/x_app_design/overlay/FeedbackOverlay'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -33,6 +34,9 @@ createRoot(document.getElementById('app')!).render(
 
 find(ThemeService)
 // The splash is on the screen: what the tabs need comes behind it.
-find(StartUp)
+const { settled } = find(StartUp)
 processScope.ready()
 find(Messaging).follow(async () => (await import('@/app/modules/im/core/startMessaging')).startMessaging())
+if (import.meta.env.PROD) {
+  settled.then(keepForOffline).catch((error) => console.warn('Keeping the application:', error))
+}

@@ -30,6 +30,8 @@ export async function prepare(page: Page, server: LocalServer, person?: string) 
   const emptyPage = `${server.url}/empty`
   await page.route(emptyPage, (route) => route.fulfill({ contentType: 'text/html', body: '' }))
   await page.goto(emptyPage)
+  // As long as requests are caught, the browser caches nothing.
+  await page.unroute(emptyPage)
   await page.evaluate(
     (version) => localStorage.setItem('lastShownDialogVersion', JSON.stringify(version)),
     settings.appVersion,

@@ -10,7 +10,7 @@ export const notifications = {
   /** Nothing happens without the permission. */
   async show({ title, ...options }: Content) {
     if (globalThis.Notification?.permission !== 'granted') return
-    await navigator.serviceWorker.register('/notifications.js')
+    await navigator.serviceWorker.register('/worker.js')
     const worker = await navigator.serviceWorker.ready
     await worker.showNotification(title, { icon: '/icon.svg', ...options })
   },

@@ -1,14 +1,29 @@
+import { reaction } from 'mobx'
+import { useEffect } from 'react'
+import { connectivity } from '@/platform/connectivity/connectivity'
 import { BackButton } from '../bar/BackButton'
 import { XGradientButton } from '../button/XGradientButton'
 import styles from './PendingPage.module.css'
 
 /** Stands in for a page whose module is on its way, or didn't arrive. */
 export function PendingPage({ onRetry }: { onRetry?: () => void }) {
-  if (!onRetry) return <div className={styles.spinner} role="status" aria-label="加载中" />
+  if (onRetry) return <FailedPage onRetry={onRetry} />
+  return <div className={styles.spinner} role="status" aria-label="加载中" />
+}
+
+function FailedPage({ onRetry }: { onRetry: () => void }) {
+  useEffect(
+    () =>
+      reaction(
+        () => connectivity.isOnline,
+        (isBack) => isBack && onRetry(),
+      ),
+    [onRetry],
+  )
   return (
     <div className={styles.failed}>
       <div className={styles.back}>
-        <BackButton />
+        <BackButton always={false} />
       </div>
       <p>页面加载失败，请检查网络</p>
       <XGradientButton width={120} onPress={onRetry}>

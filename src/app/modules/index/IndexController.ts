@@ -10,6 +10,7 @@ import { find } from '@/platform/registry'
 import { settings } from '@/settings'
 import { RealNamePromptDialog } from '@/x_app_design/dialog/RealNamePromptDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { bottomNavItems } from './tabs'
 
 const LAST_SHOWN_VERSION = 'lastShownDialogVersion'
 
@@ -34,6 +35,8 @@ export class IndexController {
   async onReady() {
     await this.start.settled
     if (this.page.isClosed) return
+    // The other tabs open at a tap, also where there is no network then.
+    for (const { load } of bottomNavItems) load().catch(() => {})
     await this.offerUpdate()
     await this.showReleaseNotes()
     if (this.session.userInfo && !this.session.userInfo.hasRealName && (await RealNamePromptDialog.show())) {

@@ -13,4 +13,6 @@ export async function startMessaging() {
   put(AppController, new AppController())
   showSync(im)
   find(Messaging).fill(im)
+  // The list opens at a tap, also where there is no network then.
+  import('../conversation/ConversationsView').catch(() => {})
 }
