@@ -1,6 +1,5 @@
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { Http } from '@/app/api/Http'
 import { registerCore } from '@/app/core/registerCore'
 import { DataSp } from '@/im_common/preferences/DataSp'
 import type { FriendApplicationInfo } from '@/platform/im_engine/records'
@@ -8,8 +7,8 @@ import { nav } from '@/platform/navigation'
 import { find, lazyPut, type Type } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { type ImDevice, ownDevice } from '../../../../../tests/support/imDevice'
 import { server } from '../../../../../tests/support/server'
+import { signIn } from '../../../../../tests/support/signIn'
 import { IMController } from '../core/IMController'
 import { AddContactsBySearchLogic } from './add_by_search/AddContactsBySearchLogic'
 import { BlacklistLogic } from './blacklist/BlacklistLogic'
@@ -30,16 +29,6 @@ beforeEach(() => {
   nav.configure({ routes: { '/': page, '/to_contacts': page }, home: '/' })
   nav.restore([{ name: '/' }])
 })
-
-/** This phone belongs to somebody. */
-async function signIn(userID: string): Promise<ImDevice> {
-  const { token, imToken } = server.world.sessions.start(userID)
-  Http.changeAuth(token)
-  DataSp.loginCertificate = { userID, imToken }
-  const phone = await ownDevice()
-  await phone.enter(userID)
-  return phone
-}
 
 /** The controller of a page that has just been opened, and what closing the page answers. */
 function open<T extends object>(type: Type<T>, make?: () => T) {

@@ -1,6 +1,5 @@
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { Http } from '@/app/api/Http'
 import type { SelectedContact } from '@/app/core/messaging/SelectContacts'
 import { DataSp } from '@/im_common/preferences/DataSp'
 import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
@@ -8,8 +7,8 @@ import { ImError } from '@/platform/im_engine/ImError'
 import { nav } from '@/platform/navigation'
 import { lazyPut, put, type Type } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { type ImDevice, ownDevice } from '../../../../../tests/support/imDevice'
 import { server } from '../../../../../tests/support/server'
+import { signIn } from '../../../../../tests/support/signIn'
 import { ConversationLogic } from '../conversation/ConversationLogic'
 import { CreateGroupLogic } from './create_group/CreateGroupLogic'
 import { GroupListLogic } from './group_list/GroupListLogic'
@@ -35,16 +34,6 @@ beforeEach(() => {
   opened.length = 0
 })
 afterEach(() => vi.restoreAllMocks())
-
-/** This phone belongs to somebody. */
-async function signIn(userID: string): Promise<ImDevice> {
-  const { token, imToken } = server.world.sessions.start(userID)
-  Http.changeAuth(token)
-  DataSp.loginCertificate = { userID, imToken }
-  const phone = await ownDevice()
-  await phone.enter(userID)
-  return phone
-}
 
 /** The controller of a page that has just been opened. */
 function open<T extends object>(type: Type<T>, make?: () => T): T {

@@ -1,14 +1,13 @@
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { Http } from '@/app/api/Http'
 import type { UserProfilePanelArgs } from '@/app/core/messaging/UserProfilePanelArgs'
 import { nav } from '@/platform/navigation'
 import { lazyPut, put } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { type ImDevice, ownDevice } from '../../../../../tests/support/imDevice'
 import { server } from '../../../../../tests/support/server'
+import { signIn } from '../../../../../tests/support/signIn'
 import type { ChatLogic } from '../chat/ChatLogic'
 import { openChats } from '../chat/openChats'
 import { ConversationLogic } from '../conversation/ConversationLogic'
@@ -36,13 +35,6 @@ beforeEach(() => {
 })
 
 afterEach(() => vi.restoreAllMocks())
-
-async function signIn(userID: string): Promise<ImDevice> {
-  Http.changeAuth(server.world.sessions.start(userID).token)
-  const phone = await ownDevice()
-  await phone.enter(userID)
-  return phone
-}
 
 /** The controller of a page that has just been opened over the others. */
 function open<T extends object>(type: new (...args: never[]) => T, make: () => T): T {

@@ -94,7 +94,7 @@ export class GroupRequestsLogic implements Lifecycle {
     DataSp.putHaveReadUnHandleGroupApplication(received.map(groupApplicationKey))
     const list = [...received, ...sent]
     await this.loadInviters(list.filter(this.isInvite))
-    return { list, hasMore: Math.max(received.length, sent.length) === PAGE_SIZE }
+    return { list, hasMore: Math.max(received.length, sent.length) >= PAGE_SIZE }
   }
 
   private async loadInviters(invitations: GroupApplicationInfo[]) {
