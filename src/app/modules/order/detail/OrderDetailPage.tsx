@@ -44,7 +44,12 @@ const OrderDetailPage = observer(function OrderDetailPage() {
           <ContactSellerWidget />
         </div>
       ) : controller.hasFailed ? (
-        <XDefaultWidget type="data" buttonText="重新加载" onPress={() => controller.loadData()} />
+        <XDefaultWidget
+          type="data"
+          hint="页面加载失败，请检查网络"
+          buttonText="重新加载"
+          onPress={() => controller.loadData()}
+        />
       ) : (
         <ListSkeleton rows={3} picture={80} />
       )}

@@ -35,7 +35,14 @@ export const OrderListWidget = observer(function OrderListWidget({ service }: Pr
 const NoOrders = observer(function NoOrders({ service: { list } }: Props) {
   if (list.isEmpty) return <XDefaultWidget type="order" />
   if (list.state !== 'failed') return <ListSkeleton rows={4} picture={80} />
-  return <XDefaultWidget type="data" buttonText="重新加载" onPress={() => list.reload()} />
+  return (
+    <XDefaultWidget
+      type="data"
+      hint="页面加载失败，请检查网络"
+      buttonText="重新加载"
+      onPress={() => list.reload()}
+    />
+  )
 })
 
 function OrderCard({ order }: { order: OrderListVO }) {
