@@ -10,7 +10,6 @@ import { OrderListMainController } from './OrderListMainController'
 const PAGE = '/api/app/order/info/page'
 
 beforeEach(() => {
-  vi.spyOn(console, 'warn').mockImplementation(() => {})
   const page = { load: async () => ({}) }
   nav.configure({ routes: { '/': page, '/order/list': page, '/order/refund_apply': page }, home: '/' })
   nav.restore([{ name: '/' }])
