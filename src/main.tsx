@@ -25,11 +25,14 @@ put(AppletPayment, {
   miniPay: async (request) => (await import('@/app/modules/order/payment/miniPay')).miniPay(request),
 })
 
-createRoot(document.getElementById('app')!).render(
-  <>
-    <NavigatorView pending={(retry) => <PendingPage onRetry={retry} />} />
-    <FeedbackOverlay />
-  </>,
+// The document shows the splash already: nothing takes its place before the same picture is here.
+void Promise.all([nav.top!.content!.load(), nav.preload('/')]).then(() =>
+  createRoot(document.getElementById('app')!).render(
+    <>
+      <NavigatorView pending={(retry) => <PendingPage onRetry={retry} />} />
+      <FeedbackOverlay />
+    </>,
+  ),
 )
 
 find(ThemeService)

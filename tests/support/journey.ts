@@ -35,7 +35,7 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
       await Promise.all(phones.map((phone) => phone.clock.fastForward(ms)))
     }
     const passSplash = async (page: Page) => {
-      await page.locator('[data-route="/splash"] img').waitFor()
+      await page.locator('[data-route]').first().waitFor({ state: 'attached' })
       await moveClock(SPLASH_MS)
       await page.locator('[data-route="/splash"]').waitFor({ state: 'detached' })
     }

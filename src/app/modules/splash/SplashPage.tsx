@@ -5,13 +5,12 @@ import styles from './SplashPage.module.css'
 
 const SHOWN_MS = 1000
 
-/** Gives way to the tabs, or to the pages that stood open before a reload, after a second. */
+/** Gives way to the tabs, or to the pages that stood open before a reload, a second after the document was opened. */
 class SplashController {
   private readonly page = find(StackEntry)
 
   onInit() {
-    nav.preload('/')
-    const timer = setTimeout(() => new BrowserHistory(nav).begin(), SHOWN_MS)
+    const timer = setTimeout(() => new BrowserHistory(nav).begin(), SHOWN_MS - performance.now())
     this.page.signal.addEventListener('abort', () => clearTimeout(timer))
   }
 }
