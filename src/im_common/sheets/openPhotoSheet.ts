@@ -4,6 +4,7 @@ import { uuid } from '@/platform/device/uuid'
 import { localFiles } from '@/platform/files'
 import { imEngine } from '@/platform/im_engine'
 import { openCamera, pickFiles } from '@/platform/pickers'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { LoadingView } from '../loading/LoadingView'
@@ -24,14 +25,22 @@ export async function openPhotoSheet(): Promise<string | undefined> {
     return
   }
   const avatar = await cropPicture(picture)
-  if (!avatar) return
-  return LoadingView.wrap(async () => {
-    const file = await compressPicture(avatar)
-    const filePath = localFiles.pathOf(file)
-    try {
-      return (await imEngine.uploadFile({ id: uuid(), filePath, fileName: file.name })).url
-    } finally {
-      localFiles.release(filePath)
-    }
-  })
+  return avatar && upload(await compressPicture(avatar))
+}
+
+/** What couldn't be sent is kept for another try. */
+async function upload(file: File): Promise<string | undefined> {
+  const filePath = localFiles.pathOf(file)
+  try {
+    const { url } = await LoadingView.wrap(() =>
+      imEngine.uploadFile({ id: uuid(), filePath, fileName: file.name }),
+    )
+    return url
+  } catch (error) {
+    console.warn('Uploading an avatar:', error)
+  } finally {
+    localFiles.release(filePath)
+  }
+  const triesAgain = await XCustomDialog.show({ message: '上传失败，请重试', confirmText: '重试' })
+  return triesAgain ? upload(file) : undefined
 }
