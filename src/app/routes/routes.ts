@@ -30,7 +30,7 @@ export const routes = {
   // The shell
   '/splash': route(() => import('../modules/splash/SplashPage'), { transition: 'none' }),
   '/': route(() => import('../modules/index/IndexPage'), { transition: 'none', address: nothing }),
-  '/home_main': soon(),
+  '/home_main': route(() => import('../modules/home/HomeMainPage'), { address: nothing }),
   '/login': route<void, boolean>(() => import('../modules/common/login/LoginPage'), { address: nothing }),
   '/privacy-policy': route(() => import('../modules/common/privacy/PrivacyPolicyPage'), { address: nothing }),
 
@@ -104,7 +104,7 @@ export const routes = {
   }),
 
   // The user
-  '/user': soon(),
+  '/user': route(() => import('../modules/user/tab/UserPage'), { address: nothing }),
   '/user/profile': soon(),
   '/user/update': soon<void, boolean>(),
   '/user/setting': soon(),
