@@ -9,6 +9,9 @@ export const text = z.pipe(
   z.transform((value) => value ?? ''),
 )
 
+/** How many pieces of a product. Nobody means more, and pricing each would keep the server busy. */
+export const pieces = z.int().check(z.gte(1), z.lte(10_000))
+
 const count = (missing: number) => z._default(z.coerce.number().check(z.int(), z.gte(1), z.lte(100)), missing)
 
 /** The page of a list that is asked for. */

@@ -4,6 +4,7 @@ import { InitCartOrderParam } from '@/app/api/records/shop/ShoppingCartVO'
 import type { Park } from '../../world/mall/Park'
 import { type Line, quote, total } from '../../world/mall/Quote'
 import type { World } from '../../world/World'
+import { pieces } from '../inputs'
 import { route } from '../route'
 import { couponView, goodsPicture, promotions, skuText, yuan } from './views'
 
@@ -42,8 +43,10 @@ const goneView = ({ exhibitionId, productId, productSkuId, ...line }: InitCartOr
   skuStockList: [],
 })
 
+const cartInput = z.array(z.extend(InitCartOrderParam, { quantity: pieces }))
+
 export const cartRoutes = [
-  route('POST /app/mall/order/initCart', z.array(InitCartOrderParam), ({ user, input, world }): CartVO => {
+  route('POST /app/mall/order/initCart', cartInput, ({ user, input, world }): CartVO => {
     const lines = input.map((given) => available(given, world))
     const valid = lines.filter((line) => line !== undefined)
     const selected = valid.filter((line) => line.selected)

@@ -1,14 +1,19 @@
 import * as z from 'zod/mini'
-import { InitOrderParam } from '@/app/api/records/order/InitOrderParam'
+import { InitOrderParam, OrderItem } from '@/app/api/records/order/InitOrderParam'
 import type { InitOrderItem, InitOrderVo } from '@/app/api/records/order/InitOrderVo'
 import type { CouponStatusInfoModel } from '@/app/api/records/user/CouponStatusInfoModel'
 import { type Line, overQuota, type PricedLine, quote, soldOutLine, total } from '../../world/mall/Quote'
 import { Refusal } from '../../world/Refusal'
 import type { World } from '../../world/World'
+import { pieces } from '../inputs'
 import { Answer, route } from '../route'
 import { couponView, goodsPicture, skuText, yuan, zonedTime } from './views'
 
-function readLine(given: InitOrderParam['orderItemList'][number], { mall, clock }: World): Line {
+const priceInput = z.extend(InitOrderParam, {
+  orderItemList: z.array(z.extend(OrderItem, { quantity: pieces })),
+})
+
+function readLine(given: OrderItem, { mall, clock }: World): Line {
   const product = mall.catalogue.offer(given.productId, given.exhibitionId)
   const sku = product?.goods.skus.find(({ id }) => id === given.productSkuId)
   if (!product || !sku) throw new Refusal('商品已下架，请选择其它商品')
@@ -32,7 +37,7 @@ const lineView = (line: PricedLine): InitOrderItem => ({
 const couponStates = ['unused', 'used', 'expired'] as const
 
 export const checkoutRoutes = [
-  route('POST /app/mall/order/initOrder', InitOrderParam, ({ user, input, world }): InitOrderVo => {
+  route('POST /app/mall/order/initOrder', priceInput, ({ user, input, world }): InitOrderVo => {
     const { mall, members, addresses, clock } = world
     const lines = input.orderItemList.map((given) => readLine(given, world))
     if (!lines.length) throw new Refusal('请选择需要结算的商品')

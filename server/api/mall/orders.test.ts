@@ -183,6 +183,30 @@ it('refuses what the application only hides', async () => {
   await expect(create(laptop)).rejects.toThrow('订单已失效')
 })
 
+it('cannot be talked into another price', async () => {
+  for (const quantity of [-1, 0, 1.5, 1e9]) {
+    await expect(price([['手作粗陶马克杯', quantity]])).rejects.toThrow('参数错误')
+    const line = { ...lineOf(['手作粗陶马克杯', quantity]), name: '', image: '', selected: true }
+    await expect(Apis.mallOrderInitCart([line])).rejects.toThrow('参数错误')
+  }
+
+  const priced = [await price([['每日坚果混合装', 2, '1017']]), await price([['每日坚果混合装', 2, '1017']])]
+  expect(priced.map(({ couponPrice }) => couponPrice)).toEqual([30, 30])
+  const together = { ...priced[0]!, orderList: priced.flatMap(({ orderList }) => orderList) }
+  expect(await Apis.orderInfoCreateResult({ tradeNo: await create(together) })).toEqual({
+    data: 2,
+    message: '优惠券已失效，请重新下单',
+  })
+  await create(priced[0]!)
+  expect(await Apis.orderInfoCreateResult({ tradeNo: await create(priced[1]!) })).toMatchObject({ data: 2 })
+
+  const old = await price([['手作粗陶马克杯', 1]])
+  server.world.clock.move(3 * HOUR)
+  tokens.clear()
+  as('1001')
+  await expect(create(old)).rejects.toThrow('订单已失效')
+})
+
 it('moves an order along with the time', async () => {
   const { clock } = server.world
   const sku = skuOf('加厚纯棉浴巾')

@@ -66,10 +66,13 @@ export class Coupons {
           (coupon.park ?? park) === park &&
           (coupon.ownerId ?? userId) === userId &&
           coupon.fromFen <= fen &&
-          this.isUnused(userId, coupon) &&
-          this.isValid(coupon),
+          this.isUsable(userId, coupon),
       )
       .sort((a, b) => b.amountFen - a.amountFen)
+  }
+
+  isUsable(userId: string, coupon: Coupon): boolean {
+    return this.isUnused(userId, coupon) && this.isValid(coupon)
   }
 
   isUnused(userId: string, coupon: Coupon): boolean {

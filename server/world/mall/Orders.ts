@@ -102,7 +102,7 @@ export class Orders {
   /** Keeps what was priced under order numbers, for the buyer to confirm. */
   draft(userId: string, groups: Group[], address: OrderAddress): string[] {
     const now = this.world.clock.now()
-    for (const [orderNo, { time }] of this.drafts) if (now - time > DRAFT_LIFE) this.drafts.delete(orderNo)
+    this.dropOldDrafts()
     return groups.map((group) => {
       const orderNo = this.newNumber()
       this.drafts.set(orderNo, { ...group, userId, address, time: now })
@@ -115,6 +115,7 @@ export class Orders {
     const numbers = [...new Set(orderNos)].sort()
     const made = this.tradeOf(userId, numbers)
     if (made) return made
+    this.dropOldDrafts()
     const drafts = numbers.map((orderNo) => {
       const draft = this.drafts.get(orderNo)
       if (draft?.userId !== userId) throw new Refusal('订单已失效，请重新下单')
@@ -284,12 +285,18 @@ export class Orders {
   private whyNot(userId: string, drafts: Draft[]): string | undefined {
     const { clock, mall, members } = this.world
     if (drafts.some(({ park }) => !park.isOpen(clock.now()))) return '会场已结束，请选择其它商品'
-    if (drafts.some(({ coupon }) => coupon && !mall.coupons.isUnused(userId, coupon))) {
-      return '优惠券已使用，请重新下单'
-    }
+    // Two prices made with the same coupon can't be ordered together either.
+    const coupons = drafts.flatMap(({ coupon }) => coupon ?? [])
+    const isUsable = coupons.every((coupon) => mall.coupons.isUsable(userId, coupon))
+    if (!isUsable || new Set(coupons).size < coupons.length) return '优惠券已失效，请重新下单'
     const lines = drafts.flatMap((draft) => draft.lines)
     if (total(lines, 'pointsFen') > members.pointsOf(userId).now) return '灵气不足，请重新下单'
     return overQuota(lines, (goodsId) => this.bought(userId, goodsId))
+  }
+
+  private dropOldDrafts() {
+    const now = this.world.clock.now()
+    for (const [orderNo, { time }] of this.drafts) if (now - time > DRAFT_LIFE) this.drafts.delete(orderNo)
   }
 
   private make(userId: string, { time, ...draft }: Draft & { orderNo: string }): Order {
