@@ -67,13 +67,6 @@ class HttpClient {
     },
   )
 
-  constructor() {
-    // The user has seen it: a caller that can't mend it lets it pass, and that is no error of the application.
-    globalThis.addEventListener?.('unhandledrejection', (event) => {
-      if (event.reason instanceof HttpFailure) event.preventDefault()
-    })
-  }
-
   get(path: string, options: RequestOptions = {}) {
     return this.request('GET', path, options, (answer) => answer)
   }

@@ -112,7 +112,6 @@ export const processScope = new Scope('process')
 
 let current = processScope
 
-export const currentScope = () => current
 export const put = <T extends object>(type: Type<T>, value: T) => current.put(type, value)
 export const lazyPut = <T extends object>(type: Type<T>, make?: () => T) => current.lazyPut(type, make)
 export const find = <T>(type: Type<T>) => current.find(type)

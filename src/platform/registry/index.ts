@@ -1,5 +1,4 @@
 export {
-  currentScope,
   find,
   has,
   type Lifecycle,

@@ -1,4 +1,5 @@
 import { openAppSettings, type Permission, type PermissionStatus, permissions } from '@/platform/permissions'
+import { pause } from '@/platform/time/pause'
 import { XCustomDialog } from '../dialog/XCustomDialog'
 import { PermissionConfig } from './PermissionConfig'
 
@@ -48,7 +49,7 @@ export const PermissionManager = {
 async function request(permission: Permission): Promise<PermissionStatus> {
   const answer = await permissions.request(permission)
   if (answer !== 'denied') return answer
-  await new Promise((resolve) => setTimeout(resolve, RETRY_MS))
+  await pause(RETRY_MS)
   return permissions.request(permission)
 }
 

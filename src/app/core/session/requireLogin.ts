@@ -1,4 +1,5 @@
 import { find } from '@/platform/registry'
+import { pause } from '@/platform/time/pause'
 import { openLogin } from './openLogin'
 import { UserInfoService } from './UserInfoService'
 
@@ -9,7 +10,6 @@ export async function requireLogin(): Promise<boolean> {
   const session = find(UserInfoService)
   if (session.isLoggedIn) return true
   // The device may remember a login that the network has kept away so far.
-  const late = new Promise((resolve) => setTimeout(resolve, RESTORE_AT_LATEST_MS))
-  await Promise.race([late, session.initLoginInfo().catch(() => {})])
+  await Promise.race([pause(RESTORE_AT_LATEST_MS), session.initLoginInfo().catch(() => {})])
   return session.isLoggedIn || openLogin()
 }

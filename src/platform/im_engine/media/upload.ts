@@ -1,6 +1,7 @@
 import axios, { isAxiosError } from 'axios'
 import { extensionOf } from '../../files/fileName'
 import { endingOf } from '../../files/mimeType'
+import { pause } from '../../time/pause'
 import { ErrorCode } from '../codes'
 import { ImError } from '../ImError'
 
@@ -43,7 +44,7 @@ export async function upload({ apiAddr, token, file, name = file.name, life }: U
       } catch (error) {
         const status = isAxiosError(error) ? error.response?.status : undefined
         if (status && status < 500) throw new ImError(ErrorCode.badArguments)
-        await new Promise((resolve) => setTimeout(resolve, RETRY_MS))
+        await pause(RETRY_MS)
       }
     }
   } finally {

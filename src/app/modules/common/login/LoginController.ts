@@ -4,6 +4,7 @@ import { UserInfoService } from '@/app/core/session/UserInfoService'
 import { nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
+import { pause } from '@/platform/time/pause'
 import { RealNamePromptDialog } from '@/x_app_design/dialog/RealNamePromptDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
 
@@ -56,7 +57,7 @@ export class LoginController {
           ? await Apis.userLoginPassword({ phone, password })
           : await Apis.userLoginPhone({ phone, smsCode: code }),
       )
-      await new Promise((resolve) => setTimeout(resolve, CLOSE_AFTER_MS))
+      await pause(CLOSE_AFTER_MS)
     } finally {
       this.isLoggingIn = false
     }

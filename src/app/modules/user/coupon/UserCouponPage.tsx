@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { COUPON_STATUSES, CouponItemWidget } from '@/app/core/views/CouponItemWidget'
-import { TabBar } from '@/app/core/views/TabBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { XTabBar } from '@/x_app_design/tabs/XTabBar'
 import { UserCouponController } from './UserCouponController'
 import styles from './UserCouponPage.module.css'
 
@@ -18,10 +18,10 @@ const UserCouponPage = observer(function UserCouponPage() {
         <XCustomAppBar
           title="优惠券"
           bottom={
-            <TabBar
-              tabs={tabs}
-              selected={controller.tab}
-              onSelect={(tab) => controller.select(tab)}
+            <XTabBar
+              labels={tabs}
+              index={controller.tab}
+              onChange={(tab) => controller.select(tab)}
               className={styles.tabs}
             />
           }
