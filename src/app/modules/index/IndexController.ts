@@ -29,7 +29,8 @@ export class IndexController {
   }
 
   onInit() {
-    reaction(() => this.unreadMsgCount, showBadge, { signal: this.page.signal })
+    // At once, too: the icon may still show the number of the last time.
+    reaction(() => this.unreadMsgCount, showBadge, { signal: this.page.signal, fireImmediately: true })
   }
 
   async onReady() {
