@@ -91,8 +91,9 @@ const Footer = observer(function Footer({ paging, look }: FooterProps) {
     // A page that failed is asked for again when the end comes back into view, not at once.
     let isWaiting = paging.state === 'failed'
     const observer = new IntersectionObserver(
-      ([entry]) => {
-        if (entry.isIntersecting && !isWaiting) void paging.loadMore()
+      (entries) => {
+        // A busy phone tells of several changes at once.
+        if (entries.at(-1)!.isIntersecting && !isWaiting) void paging.loadMore()
         isWaiting = false
       },
       { root: mark.current!.parentElement, rootMargin: '0px 0px 70px' },

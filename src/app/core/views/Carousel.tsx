@@ -31,9 +31,9 @@ export function Carousel({ count, children, onChange, stayMs = 3000, className }
   useEffect(() => {
     if (isSingle) return
     let timer: ReturnType<typeof setTimeout>
-    const observer = new IntersectionObserver(([entry]) => {
+    const observer = new IntersectionObserver((entries) => {
       clearTimeout(timer)
-      if (entry.isIntersecting) timer = setTimeout(next, stayMs)
+      if (entries.at(-1)!.isIntersecting) timer = setTimeout(next, stayMs)
     })
     const next = () => {
       if (drag.current) timer = setTimeout(next, stayMs)

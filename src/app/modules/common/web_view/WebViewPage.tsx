@@ -12,22 +12,24 @@ function WebViewPage() {
     <div className={styles.page}>
       <XCustomAppBar title={web.pageTitle} leading={<BackButton onPress={() => web.handleWebBack()} />} />
       {web.webUrl ? (
-        // Without our origin it reaches nothing of ours, and it stays in its frame.
-        <iframe
-          className={styles.web}
-          title={web.pageTitle}
-          src={web.webUrl}
-          sandbox="allow-scripts allow-forms"
-          referrerPolicy="no-referrer"
-        />
+        <>
+          {/* Without our origin it reaches nothing of ours, and it stays in its frame. */}
+          <iframe
+            className={styles.web}
+            title={web.pageTitle}
+            src={web.webUrl}
+            sandbox="allow-scripts allow-forms"
+            referrerPolicy="no-referrer"
+          />
+          {web.isOffline && (
+            <div className={styles.snackbar} role="alert">
+              <b>加载失败</b>
+              网络错误（错误码：-2）
+            </div>
+          )}
+        </>
       ) : (
         <XDefaultWidget type="content" hint="网页地址不正确" />
-      )}
-      {web.isOffline && (
-        <div className={styles.snackbar} role="alert">
-          <b>加载失败</b>
-          网络错误（错误码：-2）
-        </div>
       )}
     </div>
   )

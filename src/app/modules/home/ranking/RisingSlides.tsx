@@ -16,9 +16,9 @@ export function RisingSlides({ count, children, className }: Props) {
   useEffect(() => {
     if (count < 2) return
     let timer: ReturnType<typeof setInterval>
-    const observer = new IntersectionObserver(([entry]) => {
+    const observer = new IntersectionObserver((entries) => {
       clearInterval(timer)
-      if (entry!.isIntersecting) timer = setInterval(() => setPlace((before) => before + 1), STAY_MS)
+      if (entries.at(-1)!.isIntersecting) timer = setInterval(() => setPlace((before) => before + 1), STAY_MS)
     })
     observer.observe(view.current!)
     return () => {
