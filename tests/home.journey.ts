@@ -38,11 +38,15 @@ journey('a start without a network fills itself when the network comes', async (
   await page.getByRole('button', { name: '年中囤货节' }).waitFor()
 })
 
-/** Swipes to a banner and taps it. */
+/** Goes on through the banners to this one and taps it. */
 async function tapBanner(page: Page, name: string) {
-  const banner = page.locator(`button[aria-label="${name}"]`)
-  await banner.evaluate((element) => element.scrollIntoView({ inline: 'start' }))
-  await page.getByRole('button', { name }).tap()
+  const banner = page.getByRole('button', { name })
+  while (!(await banner.isVisible())) {
+    await page.mouse.move(180, 160)
+    await page.mouse.wheel(300, 0)
+    await page.waitForTimeout(200)
+  }
+  await banner.tap()
 }
 
 journey('banners lead to an activity, a web page and a mini-program', async ({ openApp, moveClock }) => {

@@ -129,7 +129,13 @@ const FooterText = observer(function FooterText({ paging, look }: FooterProps) {
   }
   return (
     <>
-      <Icon of={LoaderCircle} size={22} weight={1.6} className={styles.spinning} />
+      <Icon
+        of={LoaderCircle}
+        size={22}
+        weight={1.6}
+        // At the end of a list that nobody looks at it would cost every frame something.
+        className={paging.state === 'loadingMore' ? styles.spinning : undefined}
+      />
       加载中...
     </>
   )

@@ -6,6 +6,8 @@ import styles from './NetworkPicture.module.css'
 interface Props {
   /** Its address; without one it looks like a picture that fails to load. */
   src: string | undefined
+  /** Loads at once instead of when it comes into view, in a list that draws only what is near. */
+  eager?: boolean
   /** A ring turns while it loads. */
   ring?: boolean
   /** Gives it its size. */
@@ -15,8 +17,8 @@ interface Props {
 /** What the browser still has at hand shows at once; only pictures that one has waited for fade in. */
 const NOTICEABLE_MS = 80
 
-/** A picture from the network that fills its box and loads as it comes near. */
-export function NetworkPicture({ src, ring, className }: Props) {
+/** A picture from the network that fills its box and loads when it comes into view. */
+export function NetworkPicture({ src, eager, ring, className }: Props) {
   const [start] = useState(() => performance.now())
   const [settled, settle] = useState<{ src: string; state: 'shown' | 'failed'; isLate?: boolean }>()
   const state = src ? (settled?.src === src ? settled.state : 'loading') : 'failed'
@@ -32,7 +34,7 @@ export function NetworkPicture({ src, ring, className }: Props) {
         <img
           src={src}
           alt=""
-          loading="lazy"
+          loading={eager ? 'eager' : 'lazy'}
           decoding="async"
           onLoad={() =>
             settle({ src, state: 'shown', isLate: !settled && performance.now() - start > NOTICEABLE_MS })

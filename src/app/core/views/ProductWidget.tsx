@@ -10,7 +10,7 @@ export function ProductWidget({ product }: { product: ProductListVO }) {
   const { id, name, albumPics, sale, maxPrice } = product
   return (
     <button type="button" className={styles.card} onClick={() => nav.to('/product', { id })}>
-      <NetworkPicture src={albumPics[0]} ring className={styles.picture} />
+      <NetworkPicture src={albumPics[0]} eager ring className={styles.picture} />
       <h3>{name}</h3>
       <p className={styles.row}>
         <PriceText className={styles.price}>{plainAmount(maxPrice)}</PriceText>

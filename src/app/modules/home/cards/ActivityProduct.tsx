@@ -8,7 +8,7 @@ import styles from './ActivityProduct.module.css'
 export function ActivityProduct({ product }: { product: BrandActivityModel['products'][number] }) {
   return (
     <span className={styles.product}>
-      <NetworkPicture src={product.albumPics[0]} className={styles.picture} />
+      <NetworkPicture src={product.albumPics[0]} eager className={styles.picture} />
       <span className={styles.price}>
         <small>价格</small>
         <img src={lightning} alt="" />

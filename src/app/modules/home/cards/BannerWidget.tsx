@@ -17,7 +17,7 @@ export function BannerWidget({ banners, onTap }: Props) {
           const banner = banners[index]!
           return (
             <button type="button" aria-label={banner.title} onClick={() => onTap(banner)}>
-              <NetworkPicture src={banner.thumbnailUrl} className={styles.picture} />
+              <NetworkPicture src={banner.thumbnailUrl} eager className={styles.picture} />
             </button>
           )
         }}

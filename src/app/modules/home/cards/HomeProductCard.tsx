@@ -21,7 +21,7 @@ export function HomeProductCard({ product, onTap, onAddCart }: Props) {
   return (
     <article className={styles.card}>
       <button type="button" className={styles.product} onClick={() => onTap(product)}>
-        <NetworkPicture src={albumPics[0]} ring className={styles.picture} />
+        <NetworkPicture src={albumPics[0]} eager ring className={styles.picture} />
         <h3>{name}</h3>
         <p className={styles.sales}>已售{sale}件</p>
         {promotions.map(

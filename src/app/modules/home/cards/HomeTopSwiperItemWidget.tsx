@@ -21,7 +21,7 @@ export function HomeTopSwiperItemWidget({ categories, onTap }: Props) {
           <div className={styles.grid}>
             {categories.slice(page * PAGE, (page + 1) * PAGE).map((category) => (
               <button key={category.id} type="button" onClick={() => onTap(category)}>
-                <NetworkPicture src={category.image} className={styles.picture} />
+                <NetworkPicture src={category.image} eager className={styles.picture} />
                 <span>{category.name}</span>
               </button>
             ))}

@@ -3,6 +3,7 @@ import styles from './SwipePages.module.css'
 
 interface Props {
   count: number
+  /** Draws a page; only the one in view and its neighbours are drawn. */
   children: (index: number) => ReactNode
   className?: string
 }
@@ -21,7 +22,7 @@ export function SwipePages({ count, children, className }: Props) {
       >
         {Array.from({ length: count }, (_, index) => (
           <div key={index} className={styles.page} inert={index !== shown}>
-            {children(index)}
+            {Math.abs(index - shown) < 2 && children(index)}
           </div>
         ))}
       </div>

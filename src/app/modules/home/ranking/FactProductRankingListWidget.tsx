@@ -54,7 +54,7 @@ interface RowProps extends Pick<Props, 'onAddCart'> {
 function Row({ product: { productId, name, albumPics, maxPrice }, rank, onAddCart }: RowProps) {
   return (
     <li className={styles.row}>
-      <NetworkPicture src={albumPics} ring className={styles.picture} />
+      <NetworkPicture src={albumPics} eager ring className={styles.picture} />
       <RankBadge rank={rank} className={styles.badge} />
       <div className={styles.texts}>
         <h4>{name}</h4>
