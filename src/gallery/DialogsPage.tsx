@@ -1,9 +1,11 @@
-import { definePage } from '@/platform/navigation'
+import { definePage, nav } from '@/platform/navigation'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { RealNamePromptDialog } from '@/x_app_design/dialog/RealNamePromptDialog'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { XDialog } from '@/x_app_design/dialog/XDialog'
 import { XSelectConfigBottomSheet } from '@/x_app_design/dialog/XSelectConfigBottomSheet'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { IosHud } from '@/x_app_design/overlay/IosHud'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
@@ -31,6 +33,21 @@ const SAMPLES = {
       confirmText: '确定',
       nothingText: '请选择退款原因',
     }),
+  底部弹窗: () =>
+    nav.show<boolean>(
+      (close) => (
+        <XSheet
+          title="标题"
+          hint="副标题"
+          height={0.6}
+          onClose={close}
+          footer={<XGradientButton onPress={() => close(true)}>确定</XGradientButton>}
+        >
+          {'内容在按钮上方滚动。'.repeat(80)}
+        </XSheet>
+      ),
+      { kind: 'sheet' },
+    ),
 }
 
 function DialogsPage() {

@@ -1,17 +1,16 @@
-import { X } from 'lucide-react'
 import type { CartVO } from '@/app/api/records/shop/CartVO'
 import { plainAmount, sumOf } from '@/app/core/common/texts'
 import { NetworkPicture } from '@/app/core/views/NetworkPicture'
 import { PriceText } from '@/app/core/views/PriceText'
 import { nav } from '@/platform/navigation'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './DiscountDialogWidget.module.css'
 
 /** How the cart's total came about. */
 export const DiscountDialogWidget = {
   show: (cart: CartVO, pictures: string[]) =>
-    nav.show((close) => <Sheet cart={cart} pictures={pictures} onClose={() => close()} />, {
+    nav.show<void>((close) => <Sheet cart={cart} pictures={pictures} onClose={close} />, {
       kind: 'sheet',
       dismissible: false,
     }),
@@ -25,14 +24,7 @@ function Sheet({ cart, pictures, onClose }: { cart: CartVO; pictures: string[]; 
     { title: '会员价', amount: memberAmount },
   ]
   return (
-    <div className={styles.sheet}>
-      <header>
-        <h2>金额明细</h2>
-        已帮您选择最优惠方案，实际优惠金额请以下
-        <button type="button" aria-label="关闭" onClick={onClose}>
-          <Icon of={X} size={18} />
-        </button>
-      </header>
+    <XSheet title="金额明细" hint="已帮您选择最优惠方案，实际优惠金额请以下" height={0.6} onClose={onClose}>
       <div className={styles.list}>
         <div className={styles.pictures} data-scroll-x>
           {pictures.map((src, i) => (
@@ -53,6 +45,6 @@ function Sheet({ cart, pictures, onClose }: { cart: CartVO; pictures: string[]; 
           value={<PriceText className={styles.price}>{plainAmount(totalPrice)}</PriceText>}
         />
       </div>
-    </div>
+    </XSheet>
   )
 }

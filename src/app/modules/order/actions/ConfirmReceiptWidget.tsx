@@ -1,8 +1,7 @@
-import { X } from 'lucide-react'
 import { NetworkPicture } from '@/app/core/views/NetworkPicture'
 import { nav } from '@/platform/navigation'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
 import styles from './ConfirmReceiptWidget.module.css'
 
 /** Asks whether the goods have really come. */
@@ -13,15 +12,12 @@ export const ConfirmReceiptWidget = {
 }
 
 const Sheet = (props: { image: string | undefined; onClose: (isReceived?: boolean) => void }) => (
-  <div className={styles.sheet}>
-    <header>
-      <h2>确认收到货了吗？</h2>
-      <button type="button" aria-label="关闭" onClick={() => props.onClose()}>
-        <Icon of={X} size={18} />
-      </button>
-    </header>
+  <XSheet
+    title="确认收到货了吗？"
+    onClose={props.onClose}
+    footer={<XGradientButton onPress={() => props.onClose(true)}>确定</XGradientButton>}
+  >
     {props.image && <NetworkPicture src={props.image} className={styles.picture} />}
-    <p>为了保障您的售后权益，请收到商品确认无误后再确认收货</p>
-    <XGradientButton onPress={() => props.onClose(true)}>确定</XGradientButton>
-  </div>
+    <p className={styles.advice}>为了保障您的售后权益，请收到商品确认无误后再确认收货</p>
+  </XSheet>
 )

@@ -1,10 +1,9 @@
-import { X } from 'lucide-react'
 import type { CouponInfo } from '@/app/api/records/order/CouponInfo'
 import { plainAmount } from '@/app/core/common/texts'
 import { CouponItemWidget } from '@/app/core/views/CouponItemWidget'
 import { nav } from '@/platform/navigation'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
 import styles from './ConfirmCouponDialogWidget.module.css'
 
 interface Props {
@@ -21,27 +20,19 @@ export const ConfirmCouponDialogWidget = {
     nav.show<boolean>((close) => <Sheet {...props} onClose={close} />, { kind: 'sheet' }),
 }
 
-function Sheet({ coupons, couponPrice, onClose }: Props & { onClose: (isConfirmed?: boolean) => void }) {
-  return (
-    <div className={styles.sheet}>
-      <header>
-        <h2>可用优惠券（{coupons.length}）</h2>
-        <button type="button" aria-label="关闭" onClick={() => onClose()}>
-          <Icon of={X} size={18} />
-        </button>
-      </header>
-      <p className={styles.summary}>
-        当前为最佳优惠，使用{coupons.length}张优惠券，共可抵用
-        <b>¥{plainAmount(coupons[0]?.preferentialAmount ?? couponPrice)}</b>
-      </p>
-      <div className={styles.list}>
-        {coupons.map((coupon, i) => (
-          <CouponItemWidget key={coupon.id || i} coupon={coupon} status="toUse" selected />
-        ))}
-      </div>
-      <footer>
-        <XGradientButton onPress={() => onClose(true)}>确定</XGradientButton>
-      </footer>
-    </div>
-  )
-}
+const Sheet = ({ coupons, couponPrice, onClose }: Props & { onClose: (isConfirmed?: boolean) => void }) => (
+  <XSheet
+    title={`可用优惠券（${coupons.length}）`}
+    height={0.8}
+    onClose={onClose}
+    footer={<XGradientButton onPress={() => onClose(true)}>确定</XGradientButton>}
+  >
+    <p className={styles.summary}>
+      当前为最佳优惠，使用{coupons.length}张优惠券，共可抵用
+      <b>¥{plainAmount(coupons[0]?.preferentialAmount ?? couponPrice)}</b>
+    </p>
+    {coupons.map((coupon, i) => (
+      <CouponItemWidget key={coupon.id || i} coupon={coupon} status="toUse" selected />
+    ))}
+  </XSheet>
+)

@@ -1,6 +1,7 @@
 import type { InitOrderVo } from '@/app/api/records/order/InitOrderVo'
 import { pointsText, trimmedAmount } from '@/app/core/common/texts'
 import { nav } from '@/platform/navigation'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
 import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
 import styles from './ConfirmIntegralDialogWidget.module.css'
 
@@ -30,12 +31,12 @@ function Sheet({ order, useIntegral, onClose }: Props) {
     { choice: false, title: '不使用积分', subtitle: '本单将按现金全额支付' },
   ]
   return (
-    <div className={styles.sheet}>
-      <h2>积分抵扣</h2>
+    <XSheet title="积分抵扣">
       {options.map(({ choice, title, subtitle }) => (
         <button
           key={title}
           type="button"
+          className={styles.option}
           aria-pressed={choice === useIntegral}
           disabled={choice && !isUsable}
           onClick={() => onClose(choice)}
@@ -47,7 +48,7 @@ function Sheet({ order, useIntegral, onClose }: Props) {
           <XCustomRadio selected={choice === useIntegral} />
         </button>
       ))}
-    </div>
+    </XSheet>
   )
 }
 

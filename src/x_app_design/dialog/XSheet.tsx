@@ -1,0 +1,34 @@
+import { X } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { Icon } from '../icon/Icon'
+import styles from './XSheet.module.css'
+
+interface Props {
+  title: string
+  /** Smaller, under the title. */
+  hint?: string
+  children: ReactNode
+  /** Stays below what scrolls. */
+  footer?: ReactNode
+  /** In parts of the screen's, from 0 to 1; without it the sheet is as high as what it holds. */
+  height?: number
+  /** Of the close button; without it there is none. */
+  onClose?: () => void
+}
+
+/** What a bottom sheet looks like: `nav.show((close) => <XSheet title="服务说明" onClose={close}>…`. */
+export const XSheet = ({ title, hint, children, footer, height, onClose }: Props) => (
+  <section className={styles.sheet} style={height ? { height: `${height * 100}vh` } : undefined}>
+    <header>
+      <h2>{title}</h2>
+      {hint}
+      {onClose && (
+        <button type="button" aria-label="关闭" onClick={() => onClose()}>
+          <Icon of={X} size={18} />
+        </button>
+      )}
+    </header>
+    <div className={styles.content}>{children}</div>
+    {footer && <footer>{footer}</footer>}
+  </section>
+)
