@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { openLogin } from '@/app/core/session/openLogin'
+import { FailedView } from '@/app/core/views/FailedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
@@ -8,7 +9,6 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import background from '@/x_app_design/pictures/user_top_background.svg'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { CartController } from './CartController'
 import styles from './CartPage.module.css'
 import noData from './pictures/cart_no_data.svg'
@@ -56,7 +56,7 @@ const NoCart = observer(function NoCart() {
   const cart = useController(CartController)
   if (cart.isLoggedIn && !cart.cartVO) {
     return cart.state === 'failed' ? (
-      <XDefaultWidget type="data" buttonText="重新加载" onPress={() => cart.initCart()} />
+      <FailedView onRetry={() => cart.initCart()} />
     ) : (
       <ListSkeleton picture={90} />
     )

@@ -29,7 +29,8 @@ export class ConfirmOrderController {
   /** null until the first price is there. */
   @observableRef accessor initOrderVo: InitOrderVo | null = null
   @observable accessor useIntegral = true
-  @observable accessor hasFailed = false
+  /** Why there is no price. */
+  @observableRef accessor failure: unknown = null
 
   private readonly page = find(StackEntry)
   private readonly payment = find(PaymentService)
@@ -53,12 +54,12 @@ export class ConfirmOrderController {
 
   /** Prices what the page was opened with, for the address and points in force. */
   async initData() {
-    this.hasFailed = false
+    this.failure = null
     try {
       if (this.address.id) await this.initOrder(this.args.couponIds)
       else await this.takeDefaultAddress()
     } catch (error) {
-      this.hasFailed = !this.initOrderVo
+      if (!this.initOrderVo) this.failure = error
       throw error
     }
   }

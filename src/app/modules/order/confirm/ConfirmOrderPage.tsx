@@ -2,13 +2,13 @@ import { observer } from 'mobx-react-lite'
 import { type ReactNode, useRef } from 'react'
 import type { InitOrder, InitOrderVo } from '@/app/api/records/order/InitOrderVo'
 import { plainAmount, pointsText, trimmedAmount } from '@/app/core/common/texts'
+import { FailedView } from '@/app/core/views/FailedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { SelectedPaymentWidget } from '../payment/SelectedPaymentWidget'
 import { ParkTitle } from '../views/ParkTitle'
 import { ConfirmCouponDialogWidget } from './ConfirmCouponDialogWidget'
@@ -20,7 +20,7 @@ import { EditAddressTopNameBottomAddressWidget } from './EditAddressTopNameBotto
 
 const ConfirmOrderPage = observer(function ConfirmOrderPage() {
   const controller = useController(ConfirmOrderController)
-  const { initOrderVo: order, address, hasFailed } = controller
+  const { initOrderVo: order, address, failure } = controller
   const scroller = useRef<HTMLDivElement>(null)
   const pay = async () => {
     // The channels stand at the end, often below the screen.
@@ -47,9 +47,7 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
           <SelectedPaymentWidget zeroPayable={order.zeroPayable} />
         </>
       )}
-      {hasFailed && (
-        <XDefaultWidget type="data" buttonText="重新加载" onPress={() => controller.initData()} />
-      )}
+      {failure !== null && <FailedView failure={failure} onRetry={() => controller.initData()} />}
     </PageFrame>
   )
 })

@@ -30,6 +30,8 @@ export interface ProductGuaranteeModel {
 /** One product, from its pictures to the sheet that buys it. */
 export class ProductDetailsController {
   @observableRef accessor productDetails: ProductDetailsVO | null = null
+  /** Why there is no product to show. */
+  @observableRef accessor failure: unknown = null
   readonly delivery = new DeliveryAddress()
 
   private readonly page = find(StackEntry)
@@ -47,7 +49,13 @@ export class ProductDetailsController {
 
   async loadData(options?: CallOptions) {
     const { signal } = this.page
-    this.productDetails = await Apis.mallProductDetails({ id: this.id }, { signal, ...options })
+    this.failure = null
+    try {
+      this.productDetails = await Apis.mallProductDetails({ id: this.id }, { signal, ...options })
+    } catch (error) {
+      if (!this.productDetails) this.failure = error
+      throw error
+    }
   }
 
   /** The one that is bought unless the user chooses another; null when all are sold out. */

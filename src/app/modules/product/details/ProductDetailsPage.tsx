@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import { saleStartText } from '@/app/core/common/texts'
 import { WxUtil } from '@/app/core/common/WxUtil'
+import { FailedView } from '@/app/core/views/FailedView'
 import { definePage } from '@/platform/navigation'
 import { put, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
@@ -18,7 +19,8 @@ import { ProductTitle } from './views/ProductTitle'
 import { watchScrolling } from './watchScrolling'
 
 const ProductDetailsPage = observer(function ProductDetailsPage() {
-  const { productDetails } = useController(ProductDetailsController)
+  const controller = useController(ProductDetailsController)
+  const { productDetails, failure } = controller
   const scroller = useRef<HTMLDivElement>(null)
   useEffect(() => watchScrolling(scroller.current!), [])
   return (
@@ -40,6 +42,7 @@ const ProductDetailsPage = observer(function ProductDetailsPage() {
           </div>
         </>
       )}
+      {failure !== null && <FailedView failure={failure} onRetry={() => controller.loadData()} />}
     </PageFrame>
   )
 })
