@@ -37,7 +37,9 @@ export const routes = {
   // Common pages
   '/common/theme': soon(),
   '/common/about_us': soon(),
-  '/common/html': route<string>(() => import('../modules/common/html/HtmlPage')),
+  '/common/html': route<{ key: string }>(() => import('../modules/common/html/HtmlPage'), {
+    address: z.object({ key: text }),
+  }),
   '/common/markdown': route<{ title: string; key: string }>(
     () => import('../modules/common/markdown/MarkdownPage'),
     { address: z.object({ title: text, key: text }) },

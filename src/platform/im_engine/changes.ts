@@ -85,4 +85,3 @@ export type Signals = Records<typeof signalSchemas>
 export type Change = {
   [Kind in keyof Changes]: { no: number; kind: Kind; record: Changes[Kind] }
 }[keyof Changes]
-export type Signal = { [Kind in keyof Signals]: { kind: Kind; record: Signals[Kind] } }[keyof Signals]

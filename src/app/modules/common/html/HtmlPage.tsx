@@ -15,6 +15,6 @@ const HtmlPage = observer(function HtmlPage() {
 })
 
 export default definePage<'/common/html'>({
-  bind: (key) => lazyPut(HtmlController, () => new HtmlController(key)),
+  bind: ({ key }) => lazyPut(HtmlController, () => new HtmlController(key)),
   view: HtmlPage,
 })
