@@ -1,8 +1,8 @@
+import { ifSignedIn } from '@/app/core/session/ifSignedIn'
 import { nav } from '@/platform/navigation'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import styles from './OrderCard.module.css'
-import { openSignedIn } from './openSignedIn'
 import toBeEvaluated from './pictures/user_to_be_evaluated.svg'
 import toBePay from './pictures/user_to_be_pay.svg'
 import toBeReceipt from './pictures/user_to_be_receipt.svg'
@@ -37,4 +37,4 @@ export const OrderCard = () => (
 )
 
 const open = (route: (typeof orderItems)[number]['route'], type: number) =>
-  openSignedIn(() => nav.to(route, { type }))
+  ifSignedIn(() => nav.to(route, { type }))

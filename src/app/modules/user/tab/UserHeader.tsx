@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
+import { ifSignedIn } from '@/app/core/session/ifSignedIn'
 import { UserInfoService } from '@/app/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
-import { openSignedIn } from './openSignedIn'
 import defaultAvatar from './pictures/def_user.svg'
 import man from './pictures/user_man.svg'
 import woman from './pictures/user_woman.svg'
@@ -20,11 +20,7 @@ export const UserHeader = observer(function UserHeader() {
         {userInfo?.avatarUrl && <Face key={userInfo.avatarUrl} url={userInfo.avatarUrl} />}
         {userInfo && <img className={styles.gender} src={userInfo.gender === MAN ? man : woman} alt="" />}
       </div>
-      <button
-        type="button"
-        className={styles.text}
-        onClick={() => openSignedIn(() => nav.to('/user/profile'))}
-      >
+      <button type="button" className={styles.text} onClick={() => ifSignedIn(() => nav.to('/user/profile'))}>
         <strong>{userInfo ? userInfo.nickName : '登录/注册'}</strong>
         <span>
           {userInfo ? userInfo.signature || '填写个性签名更容易获得别人的关注哦～' : 'Hi，欢迎来到岚汀逐浪～'}
