@@ -1,5 +1,22 @@
 import { journey } from './support/journey'
 
+journey('signing in leads back to where it was asked for', async ({ openApp, moveClock }) => {
+  const page = await openApp()
+  await page.getByRole('button', { name: '我的' }).tap()
+  await page.getByText('待付款').tap()
+  await page.getByText('账号登录').tap()
+  await page.getByPlaceholder('请填写手机号码').fill('13800000001')
+  await page.getByPlaceholder('请输入密码').fill('wrong1')
+  await page.getByLabel('同意用户协议和隐私政策').tap()
+  await page.getByRole('button', { name: '登录', exact: true }).tap()
+  await page.getByText('手机号或密码错误').waitFor()
+  await moveClock(2500)
+
+  await page.getByPlaceholder('请输入密码').fill('abc123')
+  await page.getByRole('button', { name: '登录', exact: true }).tap()
+  await page.getByText('小明').waitFor()
+})
+
 journey('a login outlives its token and ends with signing out', async ({ openApp, moveClock }) => {
   const page = await openApp('小明')
   await moveClock(3 * 3600_000)
