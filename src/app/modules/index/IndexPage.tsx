@@ -64,7 +64,4 @@ const BottomBar = observer(function BottomBar() {
   )
 })
 
-// The splash fetches this module ahead of time, and the first tab with it.
-void bottomNavItems[0].load().catch(() => {})
-
 export default definePage<'/'>({ bind: () => lazyPut(IndexController), view: IndexPage })
