@@ -216,11 +216,11 @@ function revoked(message: Message, info: RevokedInfo): Message {
 
 async function putFriend(update: Update, friend: FriendInfo) {
   update.tx.put('friends', friend)
-  const row = await update.knownConversation(singleConversationID(update.me, friend.userID))
-  if (row) Object.assign(row.info, { showName: friend.remark || friend.nickname, faceURL: friend.faceURL })
+  const { info } = await update.conversation(singleConversationID(update.me, friend.userID))
+  Object.assign(info, { showName: friend.remark || friend.nickname, faceURL: friend.faceURL })
 }
 
 async function showGroup(update: Update, { groupID, groupName, faceURL }: GroupInfo) {
-  const row = await update.knownConversation(groupConversationID(groupID))
-  if (row) Object.assign(row.info, { showName: groupName, faceURL })
+  const { info } = await update.conversation(groupConversationID(groupID))
+  Object.assign(info, { showName: groupName, faceURL })
 }

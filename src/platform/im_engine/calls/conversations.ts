@@ -38,17 +38,12 @@ export function conversationCalls(current: () => Session) {
       const session = current()
       const conversationID = conversationIDOf(sourceID, sessionType, session.userID)
       const partner = checked(conversationID, session)
-      const [known, group, friend] = await session.store.read(
-        ['conversations', 'groups', 'friends'],
-        async (tx) => [
-          await tx.get('conversations', conversationID),
-          await tx.get('groups', partner.groupID),
-          await tx.get('friends', partner.userID),
-        ],
+      const known = await session.store.read(['conversations'], (tx) =>
+        tx.get('conversations', conversationID),
       )
       if (known) return known.info
-      if (partner.groupID && !group) throw new ImError(ErrorCode.notAMember)
-      const stranger = partner.userID && !friend ? await profileOf(session, partner.userID) : undefined
+      if (partner.groupID) throw new ImError(ErrorCode.notAMember)
+      const stranger = partner.userID ? await profileOf(session, partner.userID) : undefined
       return session.change(async (update) => {
         const { info } = await update.conversation(conversationID)
         if (stranger) Object.assign(info, { showName: stranger.nickname, faceURL: stranger.faceURL })

@@ -123,6 +123,7 @@ export class Sync {
     const cursor = changes.at(-1)!.no
     await session.store.write(tableNames, async (tx) => {
       const update = new Update(tx, news, session.userID)
+      if (catchUp) await update.expectMany()
       for (const { kind, record } of changes) await this.applyOne(update, kind, record, doings)
       await update.finish()
       tx.setFact('cursor', cursor)

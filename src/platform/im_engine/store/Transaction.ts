@@ -33,6 +33,10 @@ export class Transaction {
     this.table(name).clear()
   }
 
+  conversationIDs(): Promise<string[]> {
+    return answerOf(this.table('conversations').getAllKeys()) as Promise<string[]>
+  }
+
   messageByID(clientMsgID: string): Promise<StoredMessage | undefined> {
     return answerOf(this.table('messages').index('id').get(clientMsgID))
   }

@@ -19,6 +19,8 @@ interface OpenRow {
 export class Update {
   private readonly open = new Map<string, OpenRow>()
   private waiting?: Promise<StoredMessage[]>
+  /** The ids of all rows, where many are going to be asked for. */
+  private stored?: Set<string>
 
   constructor(
     readonly tx: Transaction,
@@ -26,11 +28,16 @@ export class Update {
     readonly me: string,
   ) {}
 
+  /** Most conversations of a first sync are new: this spares looking for each of them in the store. */
+  async expectMany() {
+    this.stored = new Set(await this.tx.conversationIDs())
+  }
+
   /** The row to read and to change: `finish` writes what differs. Made when there is none yet. */
   async conversation(conversationID: string): Promise<StoredConversation> {
     const known = await this.knownConversation(conversationID)
     if (known) return known
-    const row = await newConversation(this.tx, conversationID, this.me)
+    const row = newConversation(conversationID, this.me)
     this.open.set(conversationID, { row, before: '' })
     return row
   }
@@ -38,6 +45,7 @@ export class Update {
   async knownConversation(conversationID: string): Promise<StoredConversation | undefined> {
     const known = this.open.get(conversationID)
     if (known) return known.row
+    if (this.stored && !this.stored.has(conversationID)) return undefined
     const row = await this.tx.get('conversations', conversationID)
     if (row) this.open.set(conversationID, { row, before: JSON.stringify(row) })
     return row
@@ -140,21 +148,11 @@ const RECOUNT_PAGE = 100
 /** Muted conversations don't count. */
 const shownUnread = (row?: StoredConversation) => (row?.info.recvMsgOpt === 0 ? row.info.unreadCount : 0)
 
-async function newConversation(
-  tx: Transaction,
-  conversationID: string,
-  me: string,
-): Promise<StoredConversation> {
+/** Friends and groups give their rows a name and a face as soon as they are known. */
+function newConversation(conversationID: string, me: string): StoredConversation {
   const partner = partnerOf(conversationID, me)
-  const group = partner?.groupID ? await tx.get('groups', partner.groupID) : undefined
-  const friend = partner?.userID ? await tx.get('friends', partner.userID) : undefined
   return {
-    info: conversationInfoSchema.parse({
-      ...partner,
-      conversationID,
-      showName: group?.info.groupName ?? (friend?.remark || friend?.nickname || partner?.userID),
-      faceURL: group?.info.faceURL ?? friend?.faceURL,
-    }),
+    info: conversationInfoSchema.parse({ ...partner, conversationID, showName: partner?.userID }),
     isListed: false,
     topSeq: 0,
     readSeq: 0,

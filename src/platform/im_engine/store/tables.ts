@@ -19,7 +19,7 @@ export interface StoredMessage {
 
 export interface StoredConversation {
   info: ConversationInfo
-  /** A conversation shows in the list once it has a message, a draft or a setting. */
+  /** Each friend and joined group has a row; it shows in the list once it has a message, a draft or a setting. */
   isListed: boolean
   /** The highest message number that this device has seen here. */
   topSeq: number
