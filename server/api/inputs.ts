@@ -12,10 +12,11 @@ export const text = z.pipe(
 /** How many pieces of a product. Nobody means more, and pricing each would keep the server busy. */
 export const pieces = z.int().check(z.gte(1), z.lte(10_000))
 
-const count = (missing: number) => z._default(z.coerce.number().check(z.int(), z.gte(1), z.lte(100)), missing)
+const count = (missing: number, most: number) =>
+  z._default(z.coerce.number().check(z.int(), z.gte(1), z.lte(most)), missing)
 
 /** The page of a list that is asked for. */
-export const paging = { page: count(1), size: count(10) }
+export const paging = { page: count(1, Number.MAX_SAFE_INTEGER), size: count(10, 100) }
 
 export function pageOf<T>(all: T[], { page, size }: { page: number; size: number }) {
   return { list: all.slice((page - 1) * size, page * size), pagination: { page, size, total: all.length } }
