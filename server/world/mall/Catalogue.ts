@@ -116,11 +116,12 @@ export class Catalogue {
       .sort((a, b) => b.goods.soldToday - a.goods.soldToday)
   }
 
-  /** More of the same, each a product of its own: for tests of long lists. */
-  grow(count: number) {
+  /** More of the same, each a product of its own, in one sub-category or in all: for tests of long lists. */
+  grow(count: number, subCategory?: string) {
     const now = this.world.clock.now()
+    const seeds = goodsSeeds.filter((seed) => !subCategory || seed.subCategory === subCategory)
     for (let index = 0; index < count; index++) {
-      const seed = goodsSeeds[index % goodsSeeds.length]!
+      const seed = seeds[index % seeds.length]!
       const goods = this.stock(seed, now, `${seed.id}${this.products.length}`)
       this.add({ id: goods.id, goods, park: this.homeOf(seed) })
     }

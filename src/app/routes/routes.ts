@@ -90,7 +90,11 @@ export const routes = {
     address: byId,
     duplicates: true,
   }),
-  '/product/search': soon<{ category2LevelId: string } | void>(),
+  /** With a sub-category it shows that one's products at once. */
+  '/product/search': route<{ category2LevelId?: string } | void>(
+    () => import('../modules/product/search/SearchProductPage'),
+    { address: z.object({ category2LevelId: z.optional(text) }) },
+  ),
   /** `channel`: the one chosen for paying. */
   '/product/pay_success': route<{
     success: boolean
@@ -98,8 +102,14 @@ export const routes = {
     address: UserAddress
     channel: string
   }>(() => import('../modules/order/pay_result/PaySuccessPage')),
-  '/product/classification.dart': soon(),
-  '/product/rankingList.dart': soon<{ categoryId: string }>(),
+  '/product/classification.dart': route(
+    () => import('../modules/product/classification/ProductClassificationPage'),
+    { address: nothing },
+  ),
+  '/product/rankingList.dart': route<{ categoryId: string }>(
+    () => import('../modules/product/ranking/ProductRankingListPage'),
+    { address: z.object({ categoryId: text }) },
+  ),
   '/shopping_cart': route(() => import('../modules/cart/CartPage'), { address: nothing }),
   '/activity/detail': route<{ id: string }>(() => import('../modules/home/activity/ExhibitionPage'), {
     address: byId,

@@ -11,6 +11,7 @@ import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { trackScrolled } from '@/x_app_design/page/trackScrolled'
 import { Waterfall } from '@/x_app_design/refresh/Waterfall'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
@@ -27,15 +28,7 @@ const ExhibitionPage = observer(function ExhibitionPage() {
   const activity = useController(ExhibitionController)
   const { details } = activity
   const scroller = useRef<HTMLDivElement>(null)
-  const bar = useRef<HTMLDivElement>(null)
-  useEffect(() => {
-    const area = scroller.current!
-    const follow = () => {
-      bar.current!.style.opacity = String(Math.min(1, area.scrollTop / px(FADE)))
-    }
-    area.addEventListener('scroll', follow, { passive: true })
-    return () => area.removeEventListener('scroll', follow)
-  }, [])
+  useEffect(() => trackScrolled(scroller.current!, px(FADE)), [])
   return (
     <div className={styles.page}>
       {details && (
@@ -51,7 +44,7 @@ const ExhibitionPage = observer(function ExhibitionPage() {
         scrollerRef={scroller}
         paging={activity.productList}
         onRefresh={() => activity.initData()}
-        top={<div ref={bar} className={styles.bar} />}
+        top={<div className={styles.bar} />}
       >
         {details ? (
           <Details />

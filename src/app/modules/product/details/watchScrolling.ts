@@ -1,4 +1,5 @@
 import { px } from '@/platform/screen/px'
+import { trackScrolled } from '@/x_app_design/page/trackScrolled'
 
 const FADE_PX = 100
 const SLACK_PX = 8
@@ -10,14 +11,12 @@ const SLACK_PX = 8
 export function watchScrolling(scroller: HTMLElement): () => void {
   const life = new AbortController()
   const options = { signal: life.signal, passive: true }
-  const page = scroller.closest<HTMLElement>('[data-route]')!
   let start: { id: number; x: number; y: number } | null = null
 
+  const stopTracking = trackScrolled(scroller, FADE_PX)
   const follow = () => {
-    const { scrollTop } = scroller
-    page.style.setProperty('--scrolled', String(Math.min(1, Math.max(0, scrollTop / FADE_PX))))
     // At the top the browser leaves downward drags to us.
-    scroller.style.touchAction = scrollTop > 0 ? '' : 'pan-x pan-down'
+    scroller.style.touchAction = scroller.scrollTop > 0 ? '' : 'pan-x pan-down'
   }
   const pull = (distance: number) => scroller.style.setProperty('--pulled', String(distance / px(1)))
   const release = ({ pointerId }: PointerEvent) => {
@@ -53,5 +52,8 @@ export function watchScrolling(scroller: HTMLElement): () => void {
   )
   scroller.addEventListener('pointerup', release, options)
   scroller.addEventListener('pointercancel', release, options)
-  return () => life.abort()
+  return () => {
+    life.abort()
+    stopTracking()
+  }
 }

@@ -1,0 +1,22 @@
+import { Skeleton } from '@/x_app_design/state/Skeleton'
+import styles from './ProductVerticalInfoWidget.module.css'
+
+/** Rows of products that are on their way, each part where it will be. */
+export function ProductRowsSkeleton() {
+  return (
+    <div role="status" aria-label="加载中">
+      {Array.from({ length: 7 }, (_, i) => (
+        <div key={i} className={styles.row}>
+          <div className={styles.product}>
+            <Skeleton width={100} height={100} radius={12} />
+            <div className={styles.texts}>
+              <Skeleton height={16} />
+              <Skeleton width={70} height={12} className={styles.sale} />
+              <Skeleton width={90} height={22} className={styles.prices} />
+            </div>
+          </div>
+        </div>
+      ))}
+    </div>
+  )
+}
