@@ -57,6 +57,7 @@ function Amounts({ order }: { order: InitOrderVo }) {
     优惠券: trimmedAmount(order.couponPrice),
     活动减免: trimmedAmount(order.activityPrice),
     会员减免: trimmedAmount(order.memberPrice),
+    ...(order.integralAmount > 0 && { 积分抵扣: trimmedAmount(order.integralAmount) }),
   }
   return (
     <div className={styles.rows}>
