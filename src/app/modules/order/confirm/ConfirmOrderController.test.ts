@@ -113,6 +113,24 @@ it('makes and pays one order however often the button is tapped, and clears the 
   expect(cart.initCartOrderParamList.map(({ exhibitionId }) => exhibitionId)).toEqual(['other'])
 })
 
+it('leads to the orders where the phone has ended the application over the payment', async () => {
+  const before = mall().orders.of('1001').length
+  const controller = await checkout(productOf('手作粗陶马克杯'))
+  server.switches.hold('/api/app/payment/info/unifiedPay')
+  void controller.pay()
+  await vi.waitUntil(() => mall().orders.of('1001').length > before)
+
+  const { id, name, args } = nav.top!
+  nav.restore([{ name: '/' }, { id, name, args }])
+  const { scope } = nav.top!
+  scope.run(() =>
+    lazyPut(ConfirmOrderController, () => new ConfirmOrderController(args as RouteArgs<'/order/confirm'>)),
+  )
+  expect(scope.find(ConfirmOrderController).initOrderVo).toBeNull()
+  scope.ready()
+  expect(nav.top).toMatchObject({ name: '/order/list', args: { type: 0 } })
+})
+
 it('leads to the orders, and pays nothing, where the last piece has gone', async () => {
   const controller = await checkout(productOf('手作粗陶马克杯'))
   productOf('手作粗陶马克杯').goods.skus[0]!.stock = 0

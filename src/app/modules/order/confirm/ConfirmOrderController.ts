@@ -5,6 +5,7 @@ import type { UserAddress } from '@/app/api/records/user/UserAddress'
 import { fixedAmount, sumOf } from '@/app/core/common/texts'
 import { UserInfoService } from '@/app/core/session/UserInfoService'
 import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
+import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -12,6 +13,9 @@ import { clearCart } from '../../cart/clearCart'
 import { orderChanges } from '../orderChanges'
 import { createOrder } from '../payment/createOrder'
 import { PaymentService } from '../payment/PaymentService'
+
+/** Keeps which checkout has made its order last. */
+const ORDERED = 'ordered_checkout'
 
 /** What the user may change about an order before it is made. */
 interface Choice {
@@ -44,7 +48,11 @@ export class ConfirmOrderController {
 
   onInit() {
     this.page.guardBack(() => !this.isPaying)
-    void this.initData()
+    if (!this.isOrdered) void this.initData()
+  }
+
+  onReady() {
+    if (this.isOrdered) this.leaveToOrders()
   }
 
   /** What is due, with postage. */
@@ -86,9 +94,18 @@ export class ConfirmOrderController {
     return true
   }
 
+  /**
+   * Phones end applications while another one takes the money. Started anew, the page would offer to buy it all once
+   * more.
+   */
+  private get isOrdered() {
+    return preferences.get(ORDERED) === this.page.id
+  }
+
   private async payOrder(order: InitOrderVo) {
     this.isPaying = true
     nav.preload('/product/pay_success')
+    preferences.set(ORDERED, this.page.id)
     try {
       const orderNoList = order.orderList.map(({ orderNo }) => orderNo)
       const endLoading = Helper.showLoading()
