@@ -8,13 +8,19 @@ export class Events {
 
   constructor(private readonly onFailure: (event: string, error: unknown) => void) {}
 
-  on<E extends keyof ImEvents>(event: E, listener: (value: ImEvents[E]) => void): () => void {
+  on<E extends keyof ImEvents>(
+    event: E,
+    listener: (value: ImEvents[E]) => void,
+    signal?: AbortSignal,
+  ): () => void {
     // A function may listen twice: each time has its own end.
     const own: Listener = (value) => listener(value)
     let all = this.listeners.get(event)
     if (!all) this.listeners.set(event, (all = new Set()))
     all.add(own)
-    return () => void all.delete(own)
+    const end = () => void all.delete(own)
+    signal?.addEventListener('abort', end)
+    return end
   }
 
   raise<E extends keyof ImEvents>(event: E, value: ImEvents[E]) {

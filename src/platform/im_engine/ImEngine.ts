@@ -67,8 +67,12 @@ export interface ImEngine {
   login(a: { userID: string; token: string }): P<UserInfo>
   /** Never rejects. */
   logout(): P
-  /** Gives the undo. Nothing is replayed. */
-  on<E extends keyof ImEvents>(event: E, listener: (value: ImEvents[E]) => void): () => void
+  /** Until the undo that it gives is called, or the signal ends. Nothing is replayed. */
+  on<E extends keyof ImEvents>(
+    event: E,
+    listener: (value: ImEvents[E]) => void,
+    signal?: AbortSignal,
+  ): () => void
   log(a: { message: string; error?: string }): void
   /** The last thousand, for a look from the browser's console. */
   readonly logLines: readonly string[]

@@ -42,7 +42,7 @@ export function createImEngine(platform: Platform): ImEngine {
     initSDK: async (config) => logins.setUp(config),
     login: ({ userID, token }) => logins.login(userID, token),
     logout: () => logins.logout(),
-    on: (event, listener) => events.on(event, listener),
+    on: (event, listener, signal) => events.on(event, listener, signal),
     log: ({ message, error }) => log(message, error),
     ...conversationCalls(current),
     ...messageCalls(current),

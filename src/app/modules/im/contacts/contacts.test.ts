@@ -98,14 +98,14 @@ it('lists the requests of both directions, marks the received ones as seen and f
   await friendApplications.refresh()
   expect(friendApplications.count).toBe(1)
   const { logic } = open(FriendRequestsLogic)
-  await when(() => logic.applicationList !== null)
-  const [received, sent] = logic.applicationList!
+  await when(() => logic.applications.isLoaded)
+  const [received, sent] = logic.applications.items
   expect([received.reqMsg, sent.reqMsg]).toEqual(['我是陈晨', '爬山吗'])
   expect(DataSp.getHaveReadUnHandleFriendApplication()).toEqual([`1011-${ming}-${received.createTime}`])
   await when(() => friendApplications.count === 0)
 
   await phone.refuseFriendApplication('1011')
-  await when(() => logic.applicationList![0].handleResult === -1)
+  await when(() => logic.applications.items[0].handleResult === -1)
 })
 
 it('takes turns in the thread of a request, and keeps a reply that did not get through', async () => {

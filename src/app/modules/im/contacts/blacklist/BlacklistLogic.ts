@@ -17,10 +17,7 @@ export class BlacklistLogic implements Lifecycle {
 
   onInit() {
     for (const change of ['blacklistAdded', 'blacklistDeleted', 'syncFinish'] as const) {
-      this.page.signal.addEventListener(
-        'abort',
-        imEngine.on(change, () => this.load()),
-      )
+      imEngine.on(change, () => this.load(), this.page.signal)
     }
     void this.load()
   }

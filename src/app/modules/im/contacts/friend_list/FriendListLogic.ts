@@ -33,13 +33,13 @@ export class FriendListLogic implements Lifecycle {
         this.changed.add(userID)
         void this.read()
       }
-      signal.addEventListener('abort', imEngine.on(event, onChange))
+      imEngine.on(event, onChange, signal)
     }
     const onSync = ({ reInstall }: { reInstall: boolean }) => {
       this.isOutdated ||= reInstall
       void this.read()
     }
-    signal.addEventListener('abort', imEngine.on('syncFinish', onSync))
+    imEngine.on('syncFinish', onSync, signal)
     void this.read()
   }
 

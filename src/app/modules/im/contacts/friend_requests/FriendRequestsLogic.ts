@@ -1,4 +1,3 @@
-import { observableRef } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/app/api/Apis'
 import { listUnder } from '@/app/api/records/listUnder'
@@ -7,7 +6,7 @@ import { imEngine } from '@/platform/im_engine'
 import { type FriendApplicationInfo, friendApplicationInfoSchema } from '@/platform/im_engine/records'
 import { StackEntry } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { Newest } from '@/platform/state/Newest'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { friendApplicationKey } from './friendApplicationKey'
 import { sentReplies } from './sentReplies'
 
@@ -22,35 +21,25 @@ const Applications = listUnder(['list'], friendApplicationInfoSchema)
 
 /** The friend requests to and from the user. Looking at them marks the received ones as seen. */
 export class FriendRequestsLogic implements Lifecycle {
-  /** Newest first; null until the first answer. */
-  @observableRef accessor applicationList: FriendApplicationInfo[] | null = null
-
+  /** Newest first, on one page. */
+  readonly applications = new PagedList<FriendApplicationInfo>(() => this.load())
   private readonly page = find(StackEntry)
-  private readonly loads = new Newest()
 
   onInit() {
-    for (const change of CHANGES) {
-      this.page.signal.addEventListener(
-        'abort',
-        imEngine.on(change, () => this.load()),
-      )
-    }
-    void this.load()
+    const { applications } = this
+    const { signal } = this.page
+    for (const change of CHANGES) imEngine.on(change, () => applications.reload(), signal)
+    // What failed without a network comes back with it.
+    imEngine.on('syncFinish', () => applications.state === 'failed' && applications.reload(), signal)
+    void applications.reload()
   }
 
   private async load() {
-    try {
-      const answers = await this.loads.of(
-        Promise.all([Apis.imGetSelfFriendApplyList(PAGE), Apis.imGetFriendApplyList(PAGE)]),
-      )
-      if (!answers || this.page.isClosed) return
-      const [sent, received] = answers.map((answer) => z.parse(Applications, answer))
-      DataSp.putHaveReadUnHandleFriendApplication(received.map(friendApplicationKey))
-      sentReplies.clear()
-      this.applicationList = [...sent, ...received].sort((a, b) => b.createTime - a.createTime)
-    } catch {
-      // The user has been told.
-      this.applicationList ??= []
-    }
+    const answers = await Promise.all([Apis.imGetSelfFriendApplyList(PAGE), Apis.imGetFriendApplyList(PAGE)])
+    const [sent, received] = answers.map((answer) => z.parse(Applications, answer))
+    if (!this.page.isClosed) DataSp.putHaveReadUnHandleFriendApplication(received.map(friendApplicationKey))
+    sentReplies.clear()
+    const list = [...sent, ...received].sort((a, b) => b.createTime - a.createTime)
+    return { list, hasMore: false }
   }
 }

@@ -13,12 +13,16 @@ import { otherParty } from './otherParty'
 import { sentReplies } from './sentReplies'
 
 const FriendRequestsPage = observer(function FriendRequestsPage() {
-  const { applicationList } = useController(FriendRequestsLogic)
+  const { applications } = useController(FriendRequestsLogic)
   return (
     <PageFrame title={StrRes.newFriend} padding={[10, 0, 0, 0]}>
-      {applicationList?.map((application) => (
-        <Request key={friendApplicationKey(application)} application={application} />
-      )) ?? <ListSkeleton />}
+      {applications.isFirstLoad ? (
+        <ListSkeleton />
+      ) : (
+        applications.items.map((application) => (
+          <Request key={friendApplicationKey(application)} application={application} />
+        ))
+      )}
     </PageFrame>
   )
 })

@@ -30,10 +30,7 @@ export class GroupListLogic implements Lifecycle {
 
   onInit() {
     for (const change of CHANGES) {
-      this.page.signal.addEventListener(
-        'abort',
-        imEngine.on(change, () => void this.groups.reload()),
-      )
+      imEngine.on(change, () => this.groups.reload(), this.page.signal)
     }
     void this.groups.reload()
   }

@@ -30,10 +30,10 @@ export class GroupProfilePanelLogic implements Lifecycle {
 
   onInit() {
     for (const change of CHANGES) {
-      const end = imEngine.on(change, ({ groupID }) => {
+      const onChange = ({ groupID }: GroupInfo) => {
         if (groupID === this.groupID) this.load()
-      })
-      this.page.signal.addEventListener('abort', end)
+      }
+      imEngine.on(change, onChange, this.page.signal)
     }
     this.load()
   }

@@ -42,15 +42,14 @@ export class GroupRequestsLogic implements Lifecycle {
   }
 
   onInit() {
-    for (const change of CHANGES) {
-      this.page.signal.addEventListener(
-        'abort',
-        imEngine.on(change, (application) => {
-          this.update(application)
-          void this.load()
-        }),
-      )
+    const { signal } = this.page
+    const onChange = (application: GroupApplicationInfo) => {
+      this.update(application)
+      void this.load()
     }
+    for (const change of CHANGES) imEngine.on(change, onChange, signal)
+    // What failed without a network comes back with it.
+    imEngine.on('syncFinish', () => this.applications.state === 'failed' && this.load(), signal)
     void this.load()
   }
 
@@ -70,9 +69,9 @@ export class GroupRequestsLogic implements Lifecycle {
   }
 
   private async load() {
-    const isDone = await this.applications.reload()
-    // Signing out ends it without a word.
-    if (!isDone && imEngine.userID) Helper.toast('操作失败，请重试')
+    const isDone = await this.applications.renew()
+    // Leaving the page and signing out end it without a word.
+    if (!isDone && !this.page.isClosed && imEngine.userID) Helper.toast('操作失败，请重试')
   }
 
   /** What became of it shows before the list has been read again. */
@@ -88,10 +87,10 @@ export class GroupRequestsLogic implements Lifecycle {
     const request = { handleResults: [], offset, count: PAGE_SIZE }
     // A side that has brought less than was asked for has ended.
     const [received, sent] = await Promise.all([
-      !offset || this.received.length === offset ? imEngine.getGroupApplicationListAsRecipient(request) : [],
-      !offset || this.sent.length === offset ? imEngine.getGroupApplicationListAsApplicant(request) : [],
+      this.received.length >= offset ? imEngine.getGroupApplicationListAsRecipient(request) : [],
+      this.sent.length >= offset ? imEngine.getGroupApplicationListAsApplicant(request) : [],
     ])
-    DataSp.putHaveReadUnHandleGroupApplication(received.map(groupApplicationKey))
+    if (!this.page.isClosed) DataSp.putHaveReadUnHandleGroupApplication(received.map(groupApplicationKey))
     const list = [...received, ...sent]
     await this.loadInviters(list.filter(this.isInvite))
     return { list, hasMore: Math.max(received.length, sent.length) >= PAGE_SIZE }

@@ -13,7 +13,6 @@ import { groupApplicationKey } from './groupApplicationKey'
 
 const GroupRequestsPage = observer(function GroupRequestsPage() {
   const { applications, applicationList } = useController(GroupRequestsLogic)
-  const isFirstLoad = !applications.isLoaded && applications.state === 'reloading'
   return (
     <PageFrame
       title={StrRes.newGroupRequest}
@@ -22,7 +21,7 @@ const GroupRequestsPage = observer(function GroupRequestsPage() {
       onRefresh={null}
       look="messaging"
     >
-      {isFirstLoad ? (
+      {applications.isFirstLoad ? (
         <ListSkeleton />
       ) : (
         applicationList.map((application) => (

@@ -56,10 +56,10 @@ export class GroupMemberProfile {
       event: E,
       handle: (info: ImEvents[E]) => void,
     ) => {
-      const end = imEngine.on(event, (info) => {
+      const ofThisGroup = (info: ImEvents[E]) => {
         if (info.groupID === this.groupID) handle(info)
-      })
-      signal.addEventListener('abort', end)
+      }
+      imEngine.on(event, ofThisGroup, signal)
     }
     on('groupInfoChanged', (group) => {
       this.groupInfo = group
