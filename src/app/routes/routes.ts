@@ -218,6 +218,7 @@ export const routes = {
   ),
   '/select_contacts': messagingRoute<SelectContactsArgs, SelectedContact[]>(
     () => import('../modules/im/contacts/select_contacts/SelectContactsPage'),
+    { isQuestion: true },
   ),
 
   // Groups

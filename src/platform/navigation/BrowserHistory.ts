@@ -8,7 +8,7 @@ interface Placed {
   key: string
 }
 
-/** What a history entry remembers. An overlay, or a page whose arguments can't be written down, is `lost`. */
+/** What a history entry remembers. An overlay or question, or a page whose arguments can't be written down, is `lost`. */
 interface Mark extends SavedPage {
   id: string
   lost?: boolean
@@ -128,8 +128,8 @@ export class BrowserHistory {
 }
 
 function markOf(entry: StackEntry): Mark {
-  const { id, name, args } = entry
-  if (entry.kind !== 'page' || !isPlain(args)) return { id, name, lost: true }
+  const { id, name, args, route } = entry
+  if (entry.kind !== 'page' || route?.isQuestion || !isPlain(args)) return { id, name, lost: true }
   return { id, name, args }
 }
 

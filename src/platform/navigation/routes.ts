@@ -16,6 +16,8 @@ export interface RouteOptions<Args> {
    * arguments stand there, and links and banners can name it.
    */
   address?: { parse(query: unknown): Args }
+  /** Opened only for its answer. After a reload nobody waits for that any more: the page stays closed. */
+  isQuestion?: boolean
   /** May stand directly over a page of the same route. */
   duplicates?: boolean
   transition?: 'slide' | 'none'
