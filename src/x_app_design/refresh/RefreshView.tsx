@@ -1,6 +1,14 @@
 import { CircleAlert, CircleCheck, LoaderCircle, MoveDown } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { type CSSProperties, type ReactNode, type Ref, useEffect, useRef, useState } from 'react'
+import {
+  type CSSProperties,
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react'
 import { Icon } from '../icon/Icon'
 import { ActivityIndicator } from '../spinner/ActivityIndicator'
 import type { PagedList } from './PagedList'
@@ -29,6 +37,7 @@ export function RefreshView(props: Props) {
   const { onRefresh, paging, look, children, className, style, scrollerRef } = props
   const [pull] = useState(() => new PullGesture())
   const scroller = useRef<HTMLDivElement>(null)
+  useImperativeHandle(scrollerRef, () => scroller.current!, [])
   const refresh = onRefresh === undefined ? paging && (() => paging.reload()) : (onRefresh ?? undefined)
   const canRefresh = Boolean(refresh)
   useEffect(() => {
@@ -39,11 +48,7 @@ export function RefreshView(props: Props) {
     <div className={styles.frame}>
       {canRefresh && <Header pull={pull} look={look} />}
       <div
-        ref={(element) => {
-          scroller.current = element
-          if (typeof scrollerRef === 'function') scrollerRef(element)
-          else if (scrollerRef) scrollerRef.current = element
-        }}
+        ref={scroller}
         className={className ? `${styles.scroller} ${className}` : styles.scroller}
         style={style}
       >

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { type RefObject, useLayoutEffect, useRef } from 'react'
 import type { SelAction } from '@/app/core/messaging/SelectContacts'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { definePage } from '@/platform/navigation'
@@ -26,7 +27,9 @@ const texts = (count: number): Record<SelAction, [title: string, button: string]
 
 const SelectContactsPage = observer(function SelectContactsPage() {
   const logic = useController(SelectContactsLogic)
-  const [title, button] = texts(logic.checkedList.length)[logic.action]
+  const list = useRef<HTMLDivElement>(null)
+  const count = logic.checkedList.length
+  const [title, button] = texts(count)[logic.action]
   const confirm = (
     <XTagLabel
       background="var(--color-brand)"
@@ -39,8 +42,15 @@ const SelectContactsPage = observer(function SelectContactsPage() {
   )
   return (
     <PageFrame
-      appBar={<XCustomAppBar title={title} actions={confirm} bottom={<Chosen logic={logic} />} />}
+      appBar={
+        <XCustomAppBar
+          title={title}
+          actions={confirm}
+          bottom={count > 0 && <Chosen logic={logic} list={list} />}
+        />
+      }
       padding={0}
+      scrollerRef={list}
     >
       <h2 className={styles.friends}>{StrRes.myFriend}</h2>
       <LongList items={logic.rows}>{(row) => <Row key={row.userID} logic={logic} row={row} />}</LongList>
@@ -68,12 +78,18 @@ const Row = observer(function Row({ logic, row }: Props & { row: SelectContactsL
 })
 
 /** A tap on a face takes it back. */
-const Chosen = observer(function Chosen({ logic }: Props) {
-  if (!logic.checkedList.length) return null
+const Chosen = observer(function Chosen({ logic, list }: Props & { list: RefObject<HTMLElement | null> }) {
+  const strip = useRef<HTMLDivElement>(null)
+  // The rows stay under the finger while the strip comes and goes above them.
+  useLayoutEffect(() => {
+    const { offsetHeight } = strip.current!
+    list.current!.scrollBy(0, offsetHeight)
+    return () => list.current?.scrollBy(0, -offsetHeight)
+  }, [list])
   return (
-    <div className={styles.chosen} data-scroll-x>
+    <div ref={strip} className={styles.chosen} data-scroll-x>
       {logic.checkedList.map((row) => (
-        <div key={row.userID} className={styles.face}>
+        <div key={row.userID} ref={reveal} className={styles.face}>
           <AvatarView url={row.faceURL} nickname={row.nickname} size={42} onPress={() => logic.onTap(row)} />
           <XCustomRadio selected size={14} />
         </div>
@@ -81,6 +97,9 @@ const Chosen = observer(function Chosen({ logic }: Props) {
     </div>
   )
 })
+
+const reveal = (face: HTMLElement | null) =>
+  face?.scrollIntoView({ behavior: 'smooth', block: 'nearest', inline: 'nearest' })
 
 export default definePage<'/select_contacts'>({
   bind: (args) => {
