@@ -43,7 +43,9 @@ export function WrapAzListView<Person extends ISUserInfo>({ people, children, he
           )
         }}
       </VList>
-      <IndexBar tags={[...places.keys()]} onPick={(tag) => list.current?.scrollToIndex(places.get(tag)!)} />
+      {places.size > 1 && (
+        <IndexBar tags={[...places.keys()]} onPick={(tag) => list.current?.scrollToIndex(places.get(tag)!)} />
+      )}
     </div>
   )
 }
