@@ -9,9 +9,9 @@ export function ProductRowsSkeleton() {
         <div key={i} className={styles.row}>
           <div className={styles.product}>
             <Skeleton width={100} height={100} radius={12} />
-            <div className={styles.texts}>
+            <div className={`${styles.texts} ${styles.pending}`}>
               <Skeleton height={16} />
-              <Skeleton width={70} height={12} className={styles.sale} />
+              <Skeleton width={70} height={12} />
               <Skeleton width={90} height={22} className={styles.prices} />
             </div>
           </div>
