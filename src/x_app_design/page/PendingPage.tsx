@@ -8,7 +8,11 @@ import styles from './PendingPage.module.css'
 /** Stands in for a page whose module is on its way, or didn't arrive. */
 export function PendingPage({ onRetry }: { onRetry?: () => void }) {
   if (onRetry) return <FailedPage onRetry={onRetry} />
-  return <div className={styles.spinner} role="status" aria-label="加载中" />
+  return (
+    <div className={styles.page} role="status" aria-label="加载中">
+      <div className={styles.spinner} />
+    </div>
+  )
 }
 
 function FailedPage({ onRetry }: { onRetry: () => void }) {
@@ -21,7 +25,7 @@ function FailedPage({ onRetry }: { onRetry: () => void }) {
     [onRetry],
   )
   return (
-    <div className={styles.failed}>
+    <div className={styles.page}>
       <div className={styles.back}>
         <BackButton always={false} />
       </div>
