@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { openLogin } from '@/app/core/session/openLogin'
 import { FailedView } from '@/app/core/views/FailedView'
-import { definePage } from '@/platform/navigation'
+import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
@@ -79,4 +79,10 @@ const NoCart = observer(function NoCart() {
   )
 })
 
-export default definePage({ bind: () => lazyPut(CartController), view: CartPage })
+export default definePage({
+  bind() {
+    nav.preload('/order/confirm')
+    lazyPut(CartController)
+  },
+  view: CartPage,
+})

@@ -15,6 +15,7 @@ export const AddCartPayDialog = {
   async show(productId: string, options: PurchaseOptions = {}): Promise<void> {
     const { top } = nav
     const { delivery = new DeliveryAddress() } = options
+    if (options.skuAddCartPayStatus === 'pay') nav.preload('/order/confirm')
     const wantsAddress = find(UserInfoService).isLoggedIn && !delivery.value
     const [skuData] = await Promise.all([
       Apis.mallProductGetSku({ id: productId }),
