@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { journey } from './support/journey'
+import { swipe } from './support/swipe'
 
 journey('from the feed into the cart', async ({ openApp }) => {
   const page = await openApp('小明')
@@ -20,6 +21,15 @@ journey('quick changes of tab end at the goods of the last one', async ({ openAp
   const { catalogue } = server.world.mall
   const bags = catalogue.categories.find(({ name }) => name === '箱包')!
   await page.getByText(catalogue.ranking(bags.id)[0]!.goods.seed.name).first().waitFor()
+})
+
+journey('pulling down brings what is new', async ({ openApp, server }) => {
+  const page = await openApp()
+  const park = server.world.mall.catalogue.parks.find(({ seed }) => seed.featured)!
+  await page.getByText(park.seed.name).waitFor()
+  Object.assign(park, { seed: { ...park.seed, name: '今天的新活动' } })
+  await swipe(page, 400)
+  await page.getByText('今天的新活动').waitFor()
 })
 
 journey('a start without a network fills itself when the network comes', async ({ openApp }) => {
