@@ -2,6 +2,7 @@
 export const chapters = [
   { name: 'frame', title: '页面框架', load: () => import('./FramePage') },
   { name: 'refresh', title: '下拉刷新与加载更多', load: () => import('./RefreshPage') },
+  { name: 'waterfall', title: '瀑布流', load: () => import('./WaterfallPage') },
   { name: 'feedback', title: '提示与加载', load: () => import('./FeedbackPage') },
   { name: 'views', title: '按钮、表单与标签', load: () => import('./ViewsPage') },
   { name: 'tabs', title: '标签页', load: () => import('./TabsPage') },

@@ -51,6 +51,7 @@ export class HomeService {
   /** For a tab that comes into view: asks only for what isn't there. */
   show() {
     if (!this.isAsked || this.hasFailed) void this.requestData()
+    else if (!this.productList.isLoaded && this.productList.state === 'failed') void this.productList.reload()
   }
 
   /** Answers whether everything came. What is shown stays until then. */

@@ -34,7 +34,8 @@ export const HomeWidget = observer(function HomeWidget({ service }: Props) {
   const { banners, category } = homePageInfo
   const activities = category?.hotExhibitionParks ?? []
   return (
-    <div className={styles.tab}>
+    // Whoever touches the goods is likely to open one.
+    <div className={styles.tab} onPointerDown={() => nav.preload('/product')}>
       <PageFrame
         padding={0}
         background="none"
