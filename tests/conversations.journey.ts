@@ -47,6 +47,7 @@ journey(
     await rowOf(page, '小刚').waitFor({ state: 'detached' })
 
     await page.getByRole('navigation').getByText('我的').tap()
+    await page.getByText('用户设置').tap()
     await page.getByText('退出登录').tap()
     await openMessages(page)
     await page.getByText('暂无数据').waitFor()

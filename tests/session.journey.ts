@@ -25,6 +25,7 @@ journey('a login outlives its token and ends with signing out', async ({ openApp
   await page.getByRole('button', { name: '我的' }).tap()
   await page.getByText('小明').waitFor()
 
+  await page.getByText('用户设置').tap()
   await page.getByText('退出登录').tap()
   await page.getByText('退出登录').waitFor({ state: 'detached' })
   await moveClock(400)

@@ -20,6 +20,7 @@ journey(
 
     await page.goto('/')
     await page.getByRole('button', { name: '我的' }).tap()
+    await page.getByText('用户设置').tap()
     await page.getByText('退出登录').tap()
     await page.getByText('退出登录').waitFor({ state: 'detached' })
     await page.goto('/shopping_cart')

@@ -119,7 +119,7 @@ export const routes = {
   '/user': route(() => import('../modules/user/tab/UserPage'), { address: nothing }),
   '/user/profile': soon(),
   '/user/update': soon<void, boolean>(),
-  '/user/setting': soon(),
+  '/user/setting': route(() => import('../modules/user/setting/SettingPage'), { address: nothing }),
   /** With arguments it answers the address that is tapped; `id` is the one chosen so far. */
   '/user/address': route<{ id?: string; pushType?: string } | void, UserAddress>(
     () => import('../modules/user/address/AddressPage'),

@@ -1,0 +1,62 @@
+import { Fragment } from 'react'
+import { definePage, nav } from '@/platform/navigation'
+import { openAppSettings } from '@/platform/permissions'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { XDivider } from '@/x_app_design/text/XDivider'
+import { logout } from './logout'
+import styles from './SettingPage.module.css'
+
+interface Entry {
+  title: string
+  value?: string
+  open: () => unknown
+}
+
+/** A card each. */
+const cards: Entry[][] = [
+  [
+    { title: '个人资料', open: () => nav.to('/user/profile') },
+    { title: '账户安全', open: () => nav.to('/user/account_security') },
+  ],
+  [{ title: '收货地址', open: () => nav.to('/user/address') }],
+  [
+    {
+      title: '用户协议',
+      open: () => nav.to('/common/markdown', { title: '用户协议', key: 'user_agreement' }),
+    },
+  ],
+  [{ title: '帮助反馈', open: () => nav.to('/common/feedback') }],
+  [{ title: '关于我们', open: () => nav.to('/common/about_us') }],
+  [{ title: '好友黑名单', open: () => nav.to('/blacklist') }],
+  [{ title: '通知设置', value: '前往系统设置', open: openAppSettings }],
+]
+
+const SettingPage = () => (
+  <PageFrame
+    title="用户设置"
+    padding={10}
+    footer={
+      <XGradientButton height={45} onPress={logout}>
+        退出登录
+      </XGradientButton>
+    }
+  >
+    <div className={styles.cards}>
+      {cards.map((entries) => (
+        <XFormColumn key={entries[0]!.title} className={styles.card}>
+          {entries.map(({ title, value, open }, at) => (
+            <Fragment key={title}>
+              {at > 0 && <XDivider />}
+              <XFormBanner title={title} value={value} arrow onPress={open} className={styles.entry} />
+            </Fragment>
+          ))}
+        </XFormColumn>
+      ))}
+    </div>
+  </PageFrame>
+)
+
+export default definePage({ view: SettingPage })
