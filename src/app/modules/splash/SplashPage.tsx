@@ -10,7 +10,8 @@ class SplashController {
   private readonly page = find(StackEntry)
 
   onInit() {
-    const timer = setTimeout(() => new BrowserHistory(nav).begin(), SHOWN_MS - performance.now())
+    const rest = Math.max(0, SHOWN_MS - performance.now())
+    const timer = setTimeout(() => new BrowserHistory(nav).begin(), rest)
     this.page.signal.addEventListener('abort', () => clearTimeout(timer))
   }
 }

@@ -1,5 +1,6 @@
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { Apis } from '@/app/api/Apis'
 import { UserInfoService } from '@/app/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
 import { find, lazyPut } from '@/platform/registry'
@@ -76,4 +77,12 @@ it('sends one code a minute', async () => {
   expect(fetch).toHaveBeenCalledOnce()
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000)
   expect(login.codeButtonText).toBe('重新发送')
+})
+
+it('closes by itself when the device’s own login has come through', async () => {
+  const { result } = openLogin()
+  await find(UserInfoService).setLoginInfo(
+    await Apis.userLoginPassword({ phone: '13800000001', password: 'abc123' }),
+  )
+  expect(await result).toBe(true)
 })

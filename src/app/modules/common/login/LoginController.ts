@@ -1,4 +1,4 @@
-import { computed, observable } from 'mobx'
+import { computed, observable, when } from 'mobx'
 import { Apis } from '@/app/api/Apis'
 import { UserInfoService } from '@/app/core/session/UserInfoService'
 import { nav, StackEntry } from '@/platform/navigation'
@@ -26,6 +26,15 @@ export class LoginController {
 
   private readonly session = find(UserInfoService)
   private readonly page = find(StackEntry)
+
+  onInit() {
+    // The login that the device remembers may have come through after all.
+    when(
+      () => this.session.isLoggedIn && !this.isLoggingIn,
+      () => this.page.close(true),
+      { signal: this.page.signal },
+    )
+  }
 
   @computed get countdown() {
     return Math.max(0, Math.ceil((this.resendAt - clock.now) / 1000))
