@@ -48,6 +48,7 @@ const Messages = observer(function Messages({ chat }: { chat: ChatLogic }) {
         shift={messageList.hasGrownInFront}
         startMargin={px(TOP_INSET)}
         bufferSize={400}
+        onResize={() => scrolling.settle()}
       >
         {(message) => (
           <ChatItemView key={`${message.clientMsgID}_${message.contentType}`} chat={chat} message={message} />

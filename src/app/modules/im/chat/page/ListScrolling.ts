@@ -39,8 +39,6 @@ export class ListScrolling implements MessageListView {
     const options = { signal: life.signal, passive: true }
     scroller.addEventListener('scroll', () => this.onScroll(), options)
     for (const event of ['touchmove', 'wheel']) scroller.addEventListener(event, () => this.onDrag(), options)
-    const resizing = new ResizeObserver(() => this.settle())
-    for (const element of [scroller, ...scroller.children]) resizing.observe(element)
     reaction(
       () => this.isSeen,
       () => this.look(),
@@ -48,7 +46,6 @@ export class ListScrolling implements MessageListView {
     )
     return () => {
       life.abort()
-      resizing.disconnect()
       this.logic.view = null
     }
   }
