@@ -8,5 +8,5 @@ export async function enterChat(page: Page, name: string) {
 
 export async function write(page: Page, text: string) {
   await page.getByLabel('输入消息').fill(text)
-  await page.getByRole('button', { name: '发送' }).click()
+  await page.getByRole('button', { name: '发送', exact: true }).click()
 }
