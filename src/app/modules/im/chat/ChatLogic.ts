@@ -72,6 +72,7 @@ export class ChatLogic implements Lifecycle {
     if (!info) return
     this.conversationInfo = info
     this.nickname = info.showName
+    this.inputLogic.draft.refresh()
   }
 
   private resetAtType() {

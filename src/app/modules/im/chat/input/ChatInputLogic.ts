@@ -28,10 +28,10 @@ export class ChatInputLogic implements Lifecycle {
   readonly panels = new InputPanels(this.inputCtrl)
   readonly atUserMap = new AtUserMap()
   readonly attachments: Attachments
+  readonly draft: Draft
   /** "对方正在输入..." while the peer writes. */
   @observable accessor typingText = ''
 
-  private readonly draft: Draft
   private inputStateTimer: ReturnType<typeof setTimeout> | undefined
   private typingTimer: ReturnType<typeof setTimeout> | undefined
 

@@ -10,6 +10,8 @@ const DELAY_MS = 300
 /** What stands unsent in the field of a chat, kept for the next time. */
 export class Draft {
   private key = ''
+  /** What the field took from the conversation's record. */
+  private taken?: string
   private timer: ReturnType<typeof setTimeout> | undefined
 
   constructor(
@@ -22,7 +24,7 @@ export class Draft {
     this.key = `${imEngine.userID}_draft_${conversationID}`
     const unsaved = preferences.get<string>(this.key)
     this.field.restore(unsaved ?? draftText)
-    if (unsaved === undefined) this.read().catch((error) => console.warn('Looking for a draft:', error))
+    if (unsaved === undefined) this.taken = draftText
     else this.save()
     // The page may never come back from the background.
     const end = reaction(
@@ -30,6 +32,11 @@ export class Draft {
       (isInFront) => isInFront || this.save(),
     )
     this.chat.signal.addEventListener('abort', end)
+  }
+
+  /** The record that the page was opened with has been read anew. */
+  refresh() {
+    if (this.field.text === this.taken) this.field.restore(this.chat.conversationInfo.draftText)
   }
 
   saveSoon() {
@@ -47,12 +54,5 @@ export class Draft {
       .catch((error) => console.warn('Saving a draft:', error))
     // The engine's store takes a moment, which a page that is being closed doesn't have.
     preferences.set(key, draftText)
-  }
-
-  /** What the page was opened with may be old: after a reload it is that of the first opening. */
-  private async read() {
-    const opened = this.field.text
-    const [info] = await imEngine.getMultipleConversation([this.chat.conversationInfo.conversationID])
-    if (info && this.field.text === opened) this.field.restore(info.draftText)
   }
 }
