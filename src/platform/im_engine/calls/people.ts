@@ -8,12 +8,16 @@ import type { Session } from '../Session'
 
 /** Friends, blacklist and joined groups are kept here: these work without a link. */
 export function peopleCalls(current: () => Session) {
-  const friends = async (filterBlack: boolean): Promise<FriendInfo[]> => {
-    const [all, blocked] = await current().store.read(['friends', 'blacklist'], (tx) =>
-      Promise.all([tx.getAll('friends'), tx.getAll('blacklist')]),
+  /** All, or those of the given ids who are friends. */
+  const friends = async (filterBlack: boolean, userIDs?: string[]): Promise<FriendInfo[]> => {
+    const [found, blocked] = await current().store.read(['friends', 'blacklist'], (tx) =>
+      Promise.all([
+        userIDs ? Promise.all(userIDs.map((id) => tx.get('friends', id))) : tx.getAll('friends'),
+        tx.getAll('blacklist'),
+      ]),
     )
     const blockedIDs = new Set(filterBlack ? blocked.map(({ userID }) => userID) : [])
-    return all.filter(({ userID }) => !blockedIDs.has(userID))
+    return found.flatMap((friend) => (friend && !blockedIDs.has(friend.userID) ? friend : []))
   }
   const groups = () => current().store.read(['groups'], (tx) => tx.getAll('groups'))
   const joinedGroups = async () => (await groups()).map(({ info }) => info)
@@ -31,8 +35,7 @@ export function peopleCalls(current: () => Session) {
     getFriendListPage: async ({ offset, count, filterBlack }) =>
       (await friends(filterBlack)).slice(offset, offset + count),
 
-    getFriendsInfo: async ({ userIDList, filterBlack }) =>
-      (await friends(filterBlack)).filter(({ userID }) => userIDList.includes(userID)),
+    getFriendsInfo: ({ userIDList, filterBlack }) => friends(filterBlack, userIDList),
 
     async searchFriends(keywordList) {
       const found = (await friends(false)).filter(({ userID, nickname, remark }) =>
