@@ -46,20 +46,20 @@ function ground(pen: Pen, width: number, height: number): string {
   )
 }
 
-/** The head of the park's page. Its upper part lies under the page's bar. */
+/** The head of the park's page. Its upper part lies under the page's bar, and cards cover all below 139. */
 function head(park: ParkSeed): string {
   const goods = goodsOf(park)
   const pen = new Pen(park.colour)
   const figures = [0, 1, 2].map((index) =>
-    figure(goods[(index * 3) % goods.length]!, index, 128 + index * 78, 70 + (index % 2) * 12, 104),
+    figure(goods[(index * 3) % goods.length]!, index, 132 + index * 78, 42 + (index % 2) * 6, 92),
   )
   return document(
     375,
     260,
     ground(pen, 375, 190) +
       `<rect y="189" width="375" height="71" fill="${pen.tone(0.6)}"/>` +
-      pen.text(70, 118, 26, park.brand, pen.tone(-0.55), 'font-weight="700"') +
-      pen.text(70, 142, 11, park.slogan, pen.tone(-0.45)) +
+      pen.text(70, 94, 26, park.brand, pen.tone(-0.55), 'font-weight="700"') +
+      pen.text(70, 118, 11, park.slogan, pen.tone(-0.45)) +
       figures.join(''),
   )
 }

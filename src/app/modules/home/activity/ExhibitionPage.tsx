@@ -85,13 +85,15 @@ const Details = observer(function Details() {
       </XFormColumn>
       <div className={styles.body}>
         <XFormColumn className={styles.info}>
-          <div className={styles.row}>
-            <span>会场时间</span>
-            <span className={styles.time}>
-              {activity.statusText}
-              <ExhibitionCountdownLabel deadline={activity.deadline} />
-            </span>
-          </div>
+          {activity.statusText && (
+            <div className={styles.row}>
+              <span>会场时间</span>
+              <span className={styles.time}>
+                {activity.statusText}
+                <ExhibitionCountdownLabel deadline={activity.deadline} />
+              </span>
+            </div>
+          )}
           {description && (
             <div className={styles.row}>
               <span>会场规则</span>
