@@ -44,7 +44,7 @@ export const CartItem = observer(function CartItem({ row, isLast }: { row: CartR
             aria-label={item.name}
             onClick={() => nav.to('/product', { id: item.productId })}
           >
-            <NetworkPicture src={item.image} className={styles.picture} />
+            <NetworkPicture src={item.image} eager className={styles.picture} />
           </button>
           <div className={styles.texts}>
             <h3>{item.name}</h3>

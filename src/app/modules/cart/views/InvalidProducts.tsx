@@ -25,7 +25,7 @@ export function InvalidItem({ item, isLast }: { item: ProductItem; isLast: boole
       <div className={styles.item}>
         <span className={styles.ring} />
         <span className={styles.veiled}>
-          <NetworkPicture src={item.image} className={styles.picture} />
+          <NetworkPicture src={item.image} eager className={styles.picture} />
           <em>已失效</em>
         </span>
         <div className={styles.texts}>

@@ -11,7 +11,7 @@ export function ProductGallery({ pictures }: { pictures: string[] }) {
   return (
     <div className={styles.gallery}>
       <Carousel count={pictures.length} onChange={setIndex} className={styles.pictures}>
-        {(at) => <NetworkPicture src={pictures[at]} ring className={styles.picture} />}
+        {(at) => <NetworkPicture src={pictures[at]} eager ring className={styles.picture} />}
       </Carousel>
       {pictures.length > 0 && (
         <span className={styles.place}>
