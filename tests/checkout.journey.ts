@@ -12,6 +12,7 @@ const nutsOf = ({ world }: LocalServer) =>
 /** From a product's page to its checkout. */
 async function buy(page: Page, pieces: number) {
   await page.getByRole('button', { name: /¥/ }).click()
+  await page.getByRole('button', { name: '7袋', exact: true }).click()
   for (let more = 1; more < pieces; more++) await page.getByRole('button', { name: '增加' }).click()
   await page.getByRole('button', { name: '立即购买' }).click()
   await page.getByText('确认订单').waitFor()

@@ -16,7 +16,7 @@ import {
   prices,
   productCard,
   rankingView,
-  skuView,
+  skuViews,
   yuan,
 } from './views'
 
@@ -140,20 +140,20 @@ export const productRoutes = [
       minPrice: yuan(Math.min(...goods.skus.map(({ priceFen }) => priceFen))),
       serviceTags: goods.seed.virtual ? [] : [7, 3, 6],
       exhibitionPark: parkView(park, world),
-      skuStockList: goods.skus.map((sku) => skuView(product, sku)),
+      skuStockList: skuViews(product),
       rankingInfo: rank > 0 && rank <= 10 ? { categoryName: goods.category.name, rank } : null,
     }
   }),
 
   openRoute('GET /app/mall/product/getSku', idInput, ({ world, input }): AddProductToCartPaySkuVO => {
     const product = productOf(world, input.id)
-    const { seed, skus } = product.goods
+    const { seed } = product.goods
     return {
       perLimit: seed.perLimit,
       isPromotion: chance(`promotion ${seed.id}`) < 0.4,
       exhibitionPark: parkView(product.park, world),
       skuList: seed.specs.map(({ name, options }) => ({ name, list: options.map((option) => option.name) })),
-      skuStockList: skus.map((sku) => skuView(product, sku)),
+      skuStockList: skuViews(product),
     }
   }),
 

@@ -93,13 +93,16 @@ export const activityView = (park: Park, world: World): BrandActivityModel => ({
     .map((product) => ({ albumPics: [goodsPicture(product)], memberPrice: prices(product).memberPrice })),
 })
 
-export function prices({ goods }: Product) {
-  const max = Math.max(...goods.skus.map(({ priceFen }) => priceFen))
+/** Pages of a product open on the first that is in stock: the one whose price lists show. */
+const dearestFirst = ({ goods }: Product) => goods.skus.toSorted((a, b) => b.priceFen - a.priceFen)
+
+export function prices(product: Product) {
+  const [{ priceFen, memberFen }] = dearestFirst(product) as [Sku]
   return {
     // What it cost before, as shops like to say: it ends in 9.
-    originalPrice: yuan(Math.ceil((max * 1.28) / 1000) * 1000 - 100),
-    maxPrice: yuan(max),
-    memberPrice: yuan(Math.min(...goods.skus.map((sku) => sku.memberFen || sku.priceFen))),
+    originalPrice: yuan(Math.ceil((priceFen * 1.28) / 1000) * 1000 - 100),
+    maxPrice: yuan(priceFen),
+    memberPrice: yuan(memberFen || priceFen),
   }
 }
 
@@ -117,25 +120,25 @@ export function productCard(product: Product, world: World): ProductListVO {
   }
 }
 
-export const skuView = (product: Product, sku: Sku): ProductSku => ({
-  id: sku.id,
-  productId: product.id,
-  productName: product.goods.seed.name,
-  pic: goodsPicture(product, sku),
-  specs: sku.options.map(({ spec, option }) => ({ key: spec, value: option })),
-  inventory: sku.stock,
-  price: yuan(sku.priceFen),
-  memberPrice: yuan(sku.memberFen || sku.priceFen),
-  memberPrivilege: sku.memberFen ? 1 : 0,
-})
+export const skuViews = (product: Product): ProductSku[] =>
+  dearestFirst(product).map((sku) => ({
+    id: sku.id,
+    productId: product.id,
+    productName: product.goods.seed.name,
+    pic: goodsPicture(product, sku),
+    specs: sku.options.map(({ spec, option }) => ({ key: spec, value: option })),
+    inventory: sku.stock,
+    price: yuan(sku.priceFen),
+    memberPrice: yuan(sku.memberFen || sku.priceFen),
+    memberPrivilege: sku.memberFen ? 1 : 0,
+  }))
 
 export function rankingView(categoryId: string, world: World): SalesRankingModel {
   const products = world.mall.catalogue.ranking(categoryId)
   return {
     totalTodaySales: products.reduce((sum, { goods }) => sum + goods.soldToday, 0),
     products: products.slice(0, 20).map((product) => ({
-      originalPrice: prices(product).originalPrice,
-      maxPrice: prices(product).maxPrice,
+      ...prices(product),
       productId: product.id,
       name: product.goods.seed.name,
       albumPics: goodsPicture(product),

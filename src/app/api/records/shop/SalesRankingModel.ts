@@ -11,6 +11,7 @@ export const SalesProduct = z.object({
   sales: whole,
   originalPrice: orNull(z.number()),
   maxPrice: orNull(z.number()),
+  memberPrice: orNull(z.number()),
 })
 export type SalesProduct = z.infer<typeof SalesProduct>
 

@@ -107,8 +107,8 @@ it('adds to the line of the same SKU in the same park', async () => {
     await service.toPay()
   }
   for (const parkId of ['1007', '1017', '1007']) await add(parkId)
-  const sku = productOf('每日坚果混合装').goods.skus[0]!.id
-  expect(cartLines()).toEqual([`1007 ${sku} ×4`, `1017 ${sku} ×2`])
+  const [, large] = productOf('每日坚果混合装').goods.skus
+  expect(cartLines()).toEqual([`1007 ${large!.id} ×4`, `1017 ${large!.id} ×2`])
   expect(session.cart.skuTotalCount).toBe(6)
   expect(Helper.shown?.text).toBe('添加购物车成功')
 })

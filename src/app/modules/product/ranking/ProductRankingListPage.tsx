@@ -67,13 +67,13 @@ const Products = observer(function Products() {
   if (!products.length) return <XDefaultWidget type="product" />
   return (
     <LongList items={products}>
-      {({ productId, albumPics, sales, maxPrice, ...product }, index) => (
+      {({ productId, albumPics, sales, ...product }, index) => (
         <ProductVerticalInfoWidget
           {...product}
           id={productId}
           image={albumPics}
           sale={sales}
-          memberPrice={maxPrice}
+          memberPrice={product.memberPrice ?? product.maxPrice}
           rankIndex={index}
         />
       )}
