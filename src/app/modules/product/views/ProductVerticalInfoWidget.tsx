@@ -32,7 +32,7 @@ export function ProductVerticalInfoWidget(props: Props) {
   return (
     <article className={styles.row}>
       <button type="button" className={styles.product} onClick={() => nav.to('/product', { id })}>
-        <NetworkPicture src={image} className={styles.picture} />
+        <NetworkPicture src={image} eager className={styles.picture} />
         {rankIndex !== undefined && rankIndex < 10 && (
           <RankBadge rank={rankIndex + 1} className={styles.badge} />
         )}
