@@ -14,7 +14,8 @@ async function costOfMessage({ server, openPage }: Bench, userID: string, conver
   const page = await openPage(server.world.accounts.get(userID)!.nickName)
   await page.goto('/')
   await page.getByRole('navigation').getByText('消息').click()
-  await page.getByText(`第 ${conversations} 群`).waitFor()
+  // The first visit copies everything to the phone.
+  await page.getByText('第 1 条消息').first().waitFor({ timeout: 60_000 })
   const devTools = await page.context().newCDPSession(page)
   await devTools.send('Performance.enable')
   const workedMs = async () => {

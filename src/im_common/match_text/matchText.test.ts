@@ -32,3 +32,8 @@ it('keeps the text around the links and lets links break anywhere', () => {
     '!',
   ])
 })
+
+it.each(['1<2 但是 3>2', 'if(a<b&&c>d) x;', 'AT&T; IBM', 'I <3 you > me'])(
+  'keeps %s as it was written',
+  (text) => expect(matchText(text, all)).toEqual([{ text }]),
+)

@@ -33,7 +33,10 @@ const SCHEMES: Partial<Record<PatternType, { begins: string; added: string }>> =
 /** Stands out like a link, but leads nowhere. */
 const BRACKETS = String.raw`\[\]`
 
-/** Cuts a text at its links. Tags and character entities in it become blanks. */
+/** Tags and character entities. What people write with the same signs is text: "a<b, c>d", "AT&T;". */
+const MARKUP = /<\/?[a-z][a-z0-9]*(\s[^<>]*)?\/?>|&(#x?\w+|amp|lt|gt|quot|apos|nbsp);/gi
+
+/** Cuts a text at its links. Markup in it becomes blanks. */
 export function matchText(text: string, patterns: MatchPattern[]): TextRun[] {
   const byExpression = new Map<string, MatchPattern>()
   for (const pattern of patterns) {
@@ -62,7 +65,7 @@ function cut(text: string, expressions: string[]): Cut[] {
   const key = [...expressions, text].join('\n')
   const known = kept.get(key)
   if (known) return known
-  const cuts = search(text.replace(/<[^>]*>|&[^;]*;/g, ' '), expressions)
+  const cuts = search(text.replace(MARKUP, ' '), expressions)
   kept.set(key, cuts)
   if (kept.size > KEPT) kept.delete(kept.keys().next().value!)
   return cuts
