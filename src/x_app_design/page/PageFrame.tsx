@@ -53,6 +53,7 @@ export function PageFrame(props: Props) {
         <RefreshView
           onRefresh={props.onRefresh}
           paging={props.paging}
+          endless={props.endless}
           look={props.look}
           scrollerRef={props.scrollerRef}
           className={styles.content}

@@ -21,6 +21,8 @@ export interface RefreshProps {
   onRefresh?: (() => Promise<unknown>) | null
   /** The list that goes on loading as its end comes near; pulling down reloads it unless `onRefresh` says otherwise. */
   paging?: PagedList<unknown>
+  /** Asks for the next page a screen before the end: the list seems to have none. */
+  endless?: boolean
   /** The messaging lists refresh under a blue drop and load on without words. */
   look?: 'messaging'
 }
@@ -34,7 +36,7 @@ interface Props extends RefreshProps {
 
 /** A scrolling area with pull-to-refresh and load-more. */
 export function RefreshView(props: Props) {
-  const { onRefresh, paging, look, children, className, style, scrollerRef } = props
+  const { onRefresh, paging, endless, look, children, className, style, scrollerRef } = props
   const [pull] = useState(() => new PullGesture())
   const scroller = useRef<HTMLDivElement>(null)
   useImperativeHandle(scrollerRef, () => scroller.current!, [])
@@ -53,7 +55,7 @@ export function RefreshView(props: Props) {
         style={style}
       >
         <ScrollerContext value={scroller}>{children}</ScrollerContext>
-        {paging && <Footer paging={paging} look={look} />}
+        {paging && <Footer paging={paging} endless={endless} look={look} />}
       </div>
     </div>
   )
@@ -82,11 +84,11 @@ const Header = observer(function Header({ pull, look }: Pick<Props, 'look'> & { 
   )
 })
 
-interface FooterProps extends Pick<Props, 'look'> {
+interface FooterProps extends Pick<Props, 'look' | 'endless'> {
   paging: PagedList<unknown>
 }
 
-const Footer = observer(function Footer({ paging, look }: FooterProps) {
+const Footer = observer(function Footer({ paging, endless, look }: FooterProps) {
   const mark = useRef<HTMLDivElement>(null)
   const count = paging.items.length
   const mayLoad = paging.hasMore && paging.isLoaded && (paging.state === 'idle' || paging.state === 'failed')
@@ -101,11 +103,11 @@ const Footer = observer(function Footer({ paging, look }: FooterProps) {
         if (entries.at(-1)!.isIntersecting && !isWaiting) void paging.loadMore()
         isWaiting = false
       },
-      { root: mark.current!.parentElement, rootMargin: '0px 0px 70px' },
+      { root: mark.current!.parentElement, rootMargin: `0px 0px ${endless ? '100%' : '70px'}` },
     )
     observer.observe(mark.current!)
     return () => observer.disconnect()
-  }, [paging, mayLoad, count])
+  }, [paging, endless, mayLoad, count])
 
   return (
     <div ref={mark} className={styles.footer} role="status">

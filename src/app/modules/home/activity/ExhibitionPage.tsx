@@ -43,6 +43,7 @@ const ExhibitionPage = observer(function ExhibitionPage() {
         padding={0}
         scrollerRef={scroller}
         paging={activity.productList}
+        endless
         onRefresh={() => activity.initData()}
         top={<div className={styles.bar} />}
       >

@@ -40,6 +40,7 @@ export const HomeWidget = observer(function HomeWidget({ service }: Props) {
         padding={0}
         background="none"
         paging={service.productList}
+        endless
         onRefresh={() => service.requestData()}
       >
         <div>
