@@ -29,7 +29,14 @@ const joinMethod = z._default(z.enum(['search', 'qrcode']), 'search')
 export const routes = {
   // The shell
   '/splash': route(() => import('../modules/splash/SplashPage'), { transition: 'none' }),
-  '/': route(() => import('../modules/index/IndexPage'), { transition: 'none', address: nothing }),
+  '/': route(
+    () => {
+      // The first tab is part of the first screen, and asks for its goods as soon as it is here.
+      void import('../modules/home/HomeMainPage').catch(() => {})
+      return import('../modules/index/IndexPage')
+    },
+    { transition: 'none', address: nothing },
+  ),
   '/home_main': route(() => import('../modules/home/HomeMainPage'), { address: nothing }),
   '/login': route<void, boolean>(() => import('../modules/common/login/LoginPage'), { address: nothing }),
   '/privacy-policy': route(() => import('../modules/common/privacy/PrivacyPolicyPage'), { address: nothing }),

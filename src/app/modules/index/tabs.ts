@@ -5,7 +5,6 @@ import home from '@/x_app_design/pictures/tabs/home.svg'
 import homeSelected from '@/x_app_design/pictures/tabs/home_selected.svg'
 import me from '@/x_app_design/pictures/tabs/me.svg'
 import meSelected from '@/x_app_design/pictures/tabs/me_selected.svg'
-import * as homePage from '../home/HomeMainPage'
 
 export interface BottomNavBarItem {
   label: string
@@ -14,9 +13,9 @@ export interface BottomNavBarItem {
   load: () => Promise<object>
 }
 
-/** The four tabs. The first one's page is part of the first screen; the others come when they are first shown. */
+/** The four tabs. Their pages come with their own modules when they are first shown. */
 export const bottomNavItems: BottomNavBarItem[] = [
-  { label: '首页', icon: home, selectedIcon: homeSelected, load: async () => homePage },
+  { label: '首页', icon: home, selectedIcon: homeSelected, load: () => import('../home/HomeMainPage') },
   { label: 'Fen AI', icon: agent, selectedIcon: agent, load: () => import('../agent/AgentIndexPage') },
   {
     label: '消息',
