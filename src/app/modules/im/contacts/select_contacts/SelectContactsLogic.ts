@@ -5,9 +5,7 @@ import { imEngine } from '@/platform/im_engine'
 import { StackEntry } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
-import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import { FriendListLogic } from '../friend_list/FriendListLogic'
 
 type Row = ISUserInfo<SelectedContact>
@@ -25,8 +23,8 @@ export class SelectContactsLogic implements Lifecycle {
   private readonly memberships = new Newest()
 
   constructor(private readonly args: SelectContactsArgs) {
-    this.fixed = observable.set(args.defaultCheckedIDList)
-    this.friends = args.action === 'remove' && args.groupID ? null : find(FriendListLogic)
+    this.fixed = observable.set(args.action === 'createGroup' ? args.defaultCheckedIDList : [])
+    this.friends = args.action === 'remove' ? null : find(FriendListLogic)
   }
 
   get action() {
@@ -45,11 +43,12 @@ export class SelectContactsLogic implements Lifecycle {
   }
 
   onInit() {
-    if (!this.friends) void this.loadMembers()
-    else if (this.action === 'addMember') {
+    const { args } = this
+    if (args.action === 'remove') void this.loadMembers(args.groupID)
+    if (args.action === 'addMember') {
       reaction(
         () => this.rows,
-        () => this.fixMembers(),
+        () => this.fixMembers(args.groupID),
         { signal: this.page.signal },
       )
     }
@@ -66,21 +65,12 @@ export class SelectContactsLogic implements Lifecycle {
 
   onTap(row: Row) {
     if (this.isDefaultChecked(row)) return
-    if (this.action === 'carte') void this.confirmSelectedItem(row)
-    else if (!this.checked.delete(row.userID)) this.checked.add(row.userID)
+    if (!this.checked.delete(row.userID)) this.checked.add(row.userID)
   }
 
   confirm() {
-    if (this.checkedList.length) this.close(this.checkedList)
-    else Helper.toast('请至少选择一位成员')
-  }
-
-  private async confirmSelectedItem(row: Row) {
-    if (await CustomDialog.show({ title: StrRes.sendCarteConfirmHint })) this.close([row])
-  }
-
-  private close(chosen: Row[]) {
-    const result: SelectedContact[] = chosen.map(({ userID, nickname, faceURL, remark }) => ({
+    if (!this.checkedList.length) return Helper.toast('请至少选择一位成员')
+    const result: SelectedContact[] = this.checkedList.map(({ userID, nickname, faceURL, remark }) => ({
       userID,
       nickname,
       faceURL,
@@ -90,8 +80,7 @@ export class SelectContactsLogic implements Lifecycle {
   }
 
   /** All but the user himself. */
-  private async loadMembers() {
-    const groupID = this.args.groupID!
+  private async loadMembers(groupID: string) {
     const people: SelectedContact[] = []
     for (let offset = 0; ; offset += MEMBER_PAGE_SIZE) {
       const page = await imEngine.getGroupMemberList({ groupID, filter: 0, offset, count: MEMBER_PAGE_SIZE })
@@ -103,10 +92,9 @@ export class SelectContactsLogic implements Lifecycle {
   }
 
   /** Friends who are in the group already can't be chosen. */
-  private async fixMembers() {
-    const { groupID } = this.args
+  private async fixMembers(groupID: string) {
     const userIDList = this.rows.map(({ userID }) => userID)
-    if (!groupID || !userIDList.length) return
+    if (!userIDList.length) return
     const members = await this.memberships.of(imEngine.getGroupMembersInfo({ groupID, userIDList }))
     for (const { userID } of members ?? []) this.fixed.add(userID)
   }

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type RefObject, useLayoutEffect, useRef } from 'react'
-import type { SelAction } from '@/app/core/messaging/SelectContacts'
+import type { SelectContactsArgs } from '@/app/core/messaging/SelectContacts'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -16,13 +16,10 @@ import { SelectContactsLogic } from './SelectContactsLogic'
 import styles from './SelectContactsPage.module.css'
 
 /** The page's title and the text of its button. */
-const texts = (count: number): Record<SelAction, [title: string, button: string]> => ({
+const texts = (count: number): Record<SelectContactsArgs['action'], [title: string, button: string]> => ({
   createGroup: ['创建群聊', `完成(${count})`],
   addMember: ['选择成员', '确定'],
   remove: ['移出成员', '移除'],
-  carte: ['Carte', 'Carte'],
-  forward: [StrRes.menuForward, 'Forward'],
-  recommend: ['Recommend', 'Recommend'],
 })
 
 const SelectContactsPage = observer(function SelectContactsPage() {
@@ -64,15 +61,13 @@ interface Props {
 
 /** Each row watches its own mark. */
 const Row = observer(function Row({ logic, row }: Props & { row: SelectContactsLogic['rows'][number] }) {
-  const onPress = () => logic.onTap(row)
-  if (logic.action === 'carte') return <ContactRow person={row} onPress={onPress} />
   const [isFixed, isChecked] = [logic.isDefaultChecked(row), logic.isChecked(row)]
   return (
     <ContactRow
       person={row}
       isChosen={isFixed || isChecked}
       leading={<XCustomRadio selected={isChecked} enabled={!isFixed} />}
-      onPress={onPress}
+      onPress={() => logic.onTap(row)}
     />
   )
 })
