@@ -108,6 +108,17 @@ it('lists the requests of both directions, marks the received ones as seen and f
   await when(() => logic.applications.items[0].handleResult === -1)
 })
 
+it('brings requests that failed to come as soon as the phone is linked again', async () => {
+  const phone = await signIn(ming)
+  server.world.im.friends.apply(mei, { toUserID: ming, reqMsg: '我是小美' })
+  server.switches.fail('/api/app/im/getFriendApplyList', { times: 1 })
+  const { logic } = open(FriendRequestsLogic)
+  await when(() => logic.applications.state === 'failed')
+  await phone.goOffline()
+  await phone.goOnline()
+  await when(() => logic.applications.items.length === 1)
+})
+
 it('takes turns in the thread of a request, and keeps a reply that did not get through', async () => {
   await signIn(ming)
   server.world.im.friends.apply(mei, { toUserID: ming, reqMsg: '我是小美' })
