@@ -6,7 +6,7 @@ import styles from './ConfirmOrderProduct.module.css'
 /** A line of the order that is being confirmed. */
 export const ConfirmOrderProduct = ({ line }: { line: InitOrderItem }) => (
   <article className={styles.product}>
-    <NetworkPicture src={line.image} ring className={styles.picture} />
+    <NetworkPicture src={line.image} eager ring className={styles.picture} />
     <div className={styles.texts}>
       <h3>{line.name}</h3>
       <p>{line.skus}</p>

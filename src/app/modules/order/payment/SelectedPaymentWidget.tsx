@@ -32,7 +32,7 @@ export const SelectedPaymentWidget = observer(function SelectedPaymentWidget(pro
                   : payment.selectChannel(channelId)
               }
             >
-              <NetworkPicture src={channelLogo} className={styles.logo} />
+              <NetworkPicture src={channelLogo} eager className={styles.logo} />
               <span>{channelName}</span>
               <XCustomRadio selected={isSelected} />
             </button>

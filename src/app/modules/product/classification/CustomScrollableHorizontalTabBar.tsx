@@ -29,7 +29,7 @@ export function CustomScrollableHorizontalTabBar({ categories, selectedIndex, on
           aria-selected={index === selectedIndex}
           onClick={(event) => choose(index, event.currentTarget)}
         >
-          <NetworkPicture src={image} className={styles.picture} />
+          <NetworkPicture src={image} eager className={styles.picture} />
           <span>{name}</span>
         </button>
       ))}

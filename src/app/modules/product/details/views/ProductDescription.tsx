@@ -24,7 +24,9 @@ export function ProductDescription({ product }: { product: ProductDetailsVO }) {
 
 function Content({ pictures, text }: { pictures: string[]; text: string }): ReactNode {
   if (pictures.length)
-    return pictures.map((src, i) => <NetworkPicture key={i} src={src} ring className={styles.picture} />)
+    return pictures.map((src, i) => (
+      <NetworkPicture key={i} src={src} eager ring className={styles.picture} />
+    ))
   return /^https?:\/\//.test(text) ? <RemoteHtml address={text} /> : <Html>{text}</Html>
 }
 
