@@ -290,7 +290,7 @@ export class Orders {
     const isUsable = coupons.every((coupon) => mall.coupons.isUsable(userId, coupon))
     if (!isUsable || new Set(coupons).size < coupons.length) return '优惠券已失效，请重新下单'
     const lines = drafts.flatMap((draft) => draft.lines)
-    if (total(lines, 'pointsFen') > members.pointsOf(userId).now) return '灵气不足，请重新下单'
+    if (total(lines, 'pointsFen') > members.pointsOf(userId).now) return '积分不足，请重新下单'
     return overQuota(lines, (goodsId) => this.bought(userId, goodsId))
   }
 
