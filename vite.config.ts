@@ -8,6 +8,9 @@ import { defineConfig } from 'vitest/config'
 
 const alias = { '@': new URL('./src', import.meta.url).pathname }
 
+const KIT =
+  /src\/(x_app_design\/(badge|bar|form|page|refresh|state|tabs|text)|platform\/(gestures|state|time)|app\/core\/(common|session|views))|lucide-react/
+
 /** Leaves a compressed copy beside each text of the build, for servers that hand such files out. */
 const compressed: Plugin = {
   name: 'compressed',
@@ -51,6 +54,12 @@ export default defineConfig({
     target: 'chrome108',
     assetsInlineLimit: 2048,
     rolldownOptions: {
+      output: {
+        codeSplitting: {
+          // What nearly every page needs comes at once: on a phone, many small files take longer than one.
+          groups: [{ name: 'kit', test: KIT, minShareCount: 3 }],
+        },
+      },
       treeshake: {
         // Each table of endpoints and each record comes with the pages that use it, not with the first screen.
         moduleSideEffects: [{ test: /\/src\/app\/api\/(catalogue|records)\//, sideEffects: false }],
