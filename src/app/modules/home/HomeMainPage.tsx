@@ -65,9 +65,11 @@ const Categories = observer(function Categories() {
         onChange={(index) => home.select(index)}
         className={styles.tabs}
       />
-      <button type="button" aria-label="全部分类" onClick={() => nav.to('/product/classification.dart')}>
-        <Icon of={LayoutGrid} size={20} weight={1.8} />
-      </button>
+      {home.categoryList.length > 0 && (
+        <button type="button" aria-label="全部分类" onClick={() => nav.to('/product/classification.dart')}>
+          <Icon of={LayoutGrid} size={20} weight={1.8} />
+        </button>
+      )}
     </div>
   )
 })
