@@ -15,8 +15,15 @@ export const CartBottomBar = observer(function CartBottomBar() {
   const cart = useController(CartController)
   return (
     <div className={styles.bar}>
-      <XCustomRadio selected={cart.isAllSelected} onPress={() => cart.allSelect()} label="全选" />
-      全选
+      <button
+        type="button"
+        className={styles.all}
+        aria-pressed={cart.isAllSelected}
+        onClick={() => cart.allSelect()}
+      >
+        <XCustomRadio selected={cart.isAllSelected} />
+        全选
+      </button>
       <div className={styles.totals} aria-busy={cart.state !== 'priced'}>
         <p>
           合计：
