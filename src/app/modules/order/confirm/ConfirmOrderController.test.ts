@@ -84,16 +84,33 @@ it('orders what the page shows, also where a change could not be priced', async 
   await pick()
   // As it is after a look at the coupons.
   await controller.initData()
-  expect(controller.address).toEqual(office)
+  expect(controller.address.id).toBe(office!.id)
   server.switches.fail('/api/app/mall/order/initOrder')
   await expect(pick(home)).rejects.toThrow()
   await expect(controller.toggleUseIntegral(false)).rejects.toThrow()
-  expect([controller.address, controller.useIntegral]).toEqual([office, true])
+  expect([controller.address.id, controller.useIntegral]).toEqual([office!.id, true])
 
   const due = controller.payableAmount
   await controller.pay()
   expect(newestOrder().address.addressId).toBe(office!.id)
   expect(newestOrder().payFen).toBe(Math.round(due * 100))
+})
+
+it('follows an address that is corrected or deleted on the list', async () => {
+  const [home, office] = server.world.addresses.of('1001')
+  const controller = await checkout(productOf('手工咸蛋黄酥'), { address: { ...office! } })
+  const leaveListAfter = async (change: Promise<unknown>) => {
+    const editing = controller.editAddress()
+    await change
+    nav.back()
+    await editing
+  }
+  await leaveListAfter(Apis.userAddressUpdate({ ...office!, address: '2号' }))
+  expect(controller.address).toMatchObject({ id: office!.id, address: '2号' })
+  await leaveListAfter(Apis.userAddressDelete({ ids: office!.id }))
+  expect(controller.address.id).toBe(home!.id)
+  await leaveListAfter(Apis.userAddressDelete({ ids: home!.id }))
+  expect([controller.address.id, controller.initOrderVo]).toEqual(['', null])
 })
 
 it('makes and pays one order however often the button is tapped, and clears the cart of it', async () => {

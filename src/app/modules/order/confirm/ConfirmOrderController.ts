@@ -1,7 +1,7 @@
 import { observable, observableRef, runInAction } from 'mobx'
 import { Apis } from '@/app/api/Apis'
 import type { InitOrderVo } from '@/app/api/records/order/InitOrderVo'
-import type { UserAddress } from '@/app/api/records/user/UserAddress'
+import { UserAddress } from '@/app/api/records/user/UserAddress'
 import { fixedAmount, sumOf } from '@/app/core/common/texts'
 import { UserInfoService } from '@/app/core/session/UserInfoService'
 import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
@@ -80,9 +80,13 @@ export class ConfirmOrderController {
 
   async editAddress() {
     const chosen = await nav.to('/user/address', { id: this.address.id })
-    if (chosen) await this.initOrder(this.initOrderVo ? [] : this.args.couponIds, { address: chosen })
-    // Leaving the list changes no address that is there already.
-    else if (!this.address.id) await this.takeDefaultAddress()
+    const address = chosen ?? (await this.addressOnList())
+    if (!address) {
+      this.initOrderVo = null
+      this.address = UserAddress.parse({})
+    } else if (JSON.stringify(address) !== JSON.stringify(this.address)) {
+      await this.initOrder(this.initOrderVo ? [] : this.args.couponIds, { address })
+    }
   }
 
   /** Answers false where the user has to choose how to pay first. */
@@ -157,6 +161,12 @@ export class ConfirmOrderController {
       if (order.zeroPayable) this.payment.selectChannel('')
     })
     return order
+  }
+
+  /** Who leaves the list keeps the address, as it is now: it may have been corrected there, or deleted. */
+  private async addressOnList(): Promise<UserAddress | undefined> {
+    const addresses = await Apis.userAddressList({ loading: true })
+    return addresses.find(({ id }) => id === this.address.id) ?? addresses.find(({ isDefault }) => isDefault)
   }
 
   private async takeDefaultAddress() {
