@@ -9,7 +9,7 @@ import { swipe } from './support/swipe'
 const READ = /\d:\d\d$/
 const rows = (page: Page) => page.getByRole('log').locator('> div > div')
 
-journey('two friends write to each other, and see what the other has read', async ({ openApp }) => {
+journey('two friends write to each other, and see what the other does', async ({ server, openApp }) => {
   const [ming, hong] = [await openApp('小明'), await openApp('小红')]
   await enterChat(ming, '小红')
   await write(ming, '周六去爬山吗？')
@@ -20,8 +20,14 @@ journey('two friends write to each other, and see what the other has read', asyn
   await enterChat(hong, '小明')
   await hong.getByText('周六去爬山吗？').waitFor()
   await expect.poll(() => mine.textContent()).toMatch(READ)
-  await write(hong, '去！几点出发？')
+  const isTyping = ming.getByText('对方正在输入...').waitFor()
+  await hong.getByLabel('输入消息').pressSequentially('去！几点出发？', { delay: 100 })
+  await isTyping
+  await hong.getByRole('button', { name: '发送' }).click()
   await ming.getByText('去！几点出发？').waitFor()
+
+  server.world.accounts.change('1002', { nickName: '红红' })
+  await ming.getByText('红红', { exact: true }).waitFor()
 })
 
 journey('three people read along in a group', async ({ openApp }) => {

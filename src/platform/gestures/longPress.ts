@@ -25,8 +25,8 @@ export const longPress =
       swallowTap()
       action({ x, y })
     }
-    for (const type of ['pointerup', 'pointercancel', 'pointerdown', 'scroll'])
-      addEventListener(type, end, options)
+    // A finger that scrolls cancels its press. A page that moves by itself, as when a message comes, doesn't end it.
+    for (const type of ['pointerup', 'pointercancel', 'pointerdown']) addEventListener(type, end, options)
     addEventListener(
       'pointermove',
       (move) => Math.hypot(move.clientX - x, move.clientY - y) > SLACK_PX && end(),
