@@ -46,7 +46,8 @@ export const checkoutRoutes = [
     const refusal = overQuota(lines, (goodsId) => mall.orders.bought(user.id, goodsId))
     if (refusal) throw new Refusal(refusal)
     mall.coupons.check(user.id, input.couponIds)
-    const address = addresses.get(user.id, input.addressId)
+    const address = addresses.of(user.id).find(({ id }) => id === input.addressId)
+    if (!address) throw new Refusal('收货地址不存在，请重新选择')
 
     const { groups, maxPointsFen } = quote(world, {
       userId: user.id,

@@ -155,6 +155,7 @@ export class ConfirmOrderController {
     const order = await this.newest.of(pricing)
     if (!order || this.page.isClosed || this.isPaying) return
     runInAction(() => {
+      this.failure = null
       this.initOrderVo = order
       this.address = address
       this.useIntegral = useIntegral && (order.integralAmount > 0 || order.maxDeductAmount > 0)

@@ -33,7 +33,8 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
       scrollerRef={scroller}
       footer={order && <BottomBar order={order} onPay={pay} />}
     >
-      {(order || !address.id) && (
+      {/* Another address may be all that is missing. */}
+      {(order || failure !== null || !address.id) && (
         <EditAddressTopNameBottomAddressWidget address={address} onPress={() => controller.editAddress()} />
       )}
       {order && (
