@@ -27,7 +27,14 @@ export async function buildScript(path: string): Promise<string> {
   const lib = { entry: `${root}${path}`, formats: ['iife' as const], name: 'script' }
   // A library leaves this to whoever builds with it.
   const define = { 'process.env.NODE_ENV': '"production"' }
-  const built = await building(() => build({ root, logLevel: 'warn', define, build: { write: false, lib } }))
+  const built = await building(() =>
+    build({
+      root,
+      logLevel: 'warn',
+      define,
+      build: { write: false, lib, rolldownOptions: { output: { codeSplitting: false } } },
+    }),
+  )
   const [{ output }] = built as { output: { code: string }[] }[]
   return output[0].code
 }
