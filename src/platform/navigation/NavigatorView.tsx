@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { ScopeContext } from '../registry/useController'
+import { FaultBoundary } from './FaultBoundary'
 import { nav } from './Navigator'
 import styles from './NavigatorView.module.css'
 import { PageContentView, type Pending } from './PageContent'
@@ -54,7 +55,7 @@ const OverlayView = observer(function OverlayView({ entry }: { entry: StackEntry
       >
         <div className={styles.barrier} onClick={() => entry.dismissible && entry.close()} />
         <div className={styles.content} role="dialog" aria-modal="true">
-          {content}
+          <FaultBoundary>{content}</FaultBoundary>
         </div>
       </div>
     </ScopeContext>

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { type ReactNode, useContext, useEffect, useState } from 'react'
 import type { Scope } from '../registry'
 import { ScopeContext } from '../registry/useController'
+import { FaultBoundary } from './FaultBoundary'
 import type { PageDefinition, PageLoader } from './routes'
 
 /** Shown while a page's module is on its way, and with `retry` when it didn't arrive. */
@@ -55,7 +56,13 @@ export const PageContentView = observer(function PageContentView(props: {
     const frame = requestAnimationFrame(() => content.scope.ready())
     return () => cancelAnimationFrame(frame)
   }, [View, content])
-  if (View) return <View />
+  if (View) {
+    return (
+      <FaultBoundary fallback={pending}>
+        <View />
+      </FaultBoundary>
+    )
+  }
   return pending(content.hasFailed ? () => content.load() : undefined)
 })
 
