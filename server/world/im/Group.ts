@@ -23,8 +23,8 @@ const OUTSIDER_VIEW = 10
 /** One group: its facts, its members and who may do what. */
 export class Group {
   readonly members = new Map<string, Member>()
-  /** Who may not enter, since when. */
-  readonly blocked = new Map<string, number>()
+  /** Who may not enter. */
+  readonly blocked = new Set<string>()
 
   constructor(
     readonly groupID: string,

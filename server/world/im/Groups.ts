@@ -306,7 +306,7 @@ export class Groups {
     group.checkOutranks(userID, userIDList)
     for (const id of userIDList) {
       this.im.people.account(id)
-      group.blocked.set(id, group.blocked.get(id) ?? this.im.now())
+      group.blocked.add(id)
     }
   }
 
@@ -314,13 +314,6 @@ export class Groups {
     const group = this.get(groupID)
     group.checkRole(userID, Role.owner)
     for (const id of userIDList) group.blocked.delete(id)
-  }
-
-  /** Latest first. */
-  blockedOf(userID: string, groupID: string): string[] {
-    const group = this.get(groupID)
-    group.checkRole(userID, Role.owner)
-    return [...group.blocked.keys()].reverse()
   }
 
   // ---- within ----
