@@ -53,22 +53,29 @@ function scroll(page: Page): Promise<number[]> {
 
 const contacts: Measure = async ({ server, openPage }) => {
   befriendMany(server, '1004')
+  const firstSyncs: Record<string, number[]> = { 小美: [], 小明: [] }
   const times: Record<string, number[]> = { 小美: [], 小明: [] }
   let frames: number[] = []
   for (let run = 0; run < RUNS; run++) {
     for (const [person, list] of Object.entries(times)) {
       const page = await openPage(person)
       // The first visit copies everything to the phone.
+      const start = performance.now()
       await page.goto('/to_contacts')
       await page.locator('[data-route="/to_contacts"] h2').nth(1).waitFor({ timeout: 60_000 })
+      firstSyncs[person]!.push(performance.now() - start)
       await page.goto('/')
       list.push(await openContacts(page))
       if (person === '小美') frames = await scroll(page)
     }
   }
-  const [value, simplest] = Object.values(times).map(median) as [number, number]
+  const against = (times: Record<string, number[]>) => {
+    const [value, simplest] = Object.values(times).map(median) as [number, number]
+    return { unit: 'ms' as const, value, simplest }
+  }
   return [
-    { what: 'Contacts: 2,000 friends shown, against two', unit: 'ms', value, simplest },
+    { what: 'A new phone until 2,000 friends are there, against two', ...against(firstSyncs) },
+    { what: 'Contacts: 2,000 friends shown, against two', ...against(times) },
     {
       what: 'Contacts: a frame while 2,000 friends scroll, against 60 a second',
       unit: 'ms',
