@@ -3,11 +3,14 @@ import { find } from '@/platform/registry'
 import { Messaging } from '../core/messaging/Messaging'
 
 /** A route whose page works with the user's messages: opened by a reload, it waits until they are at hand. */
-export const messagingRoute = <Args = void, Result = void>(
+export function messagingRoute<Args = void, Result = void>(
   load: () => Promise<object>,
   options?: RouteOptions<Args>,
-) =>
-  route<Args, Result>(async () => {
-    const [page] = await Promise.all([load(), find(Messaging).ready()])
-    return page
-  }, options)
+) {
+  const page = route<Args, Result>(load, { ...options, isPersonal: true })
+  const waitAndLoad = async () => {
+    const [module] = await Promise.all([page.load!(), find(Messaging).ready()])
+    return module
+  }
+  return { ...page, load: () => (find(Messaging).isAtHand ? page.load!() : waitAndLoad()) }
+}

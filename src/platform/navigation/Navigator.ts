@@ -81,6 +81,11 @@ export class Navigator {
     else runInAction(() => this.closeFrom(base + 1))
   }
 
+  /** The user has signed out: nobody after him sees his pages. */
+  closePersonal() {
+    for (const entry of this.stack) if (entry.route?.isPersonal) entry.close()
+  }
+
   /** Opens a page whose name and arguments came as text from outside. Answers whether there is such a page. */
   openByText(name: string, params: Record<string, unknown>): boolean {
     const route = this.find(name)

@@ -18,6 +18,8 @@ export interface RouteOptions<Args> {
   address?: { parse(query: unknown): Args }
   /** Opened only for its answer. After a reload nobody waits for that any more: the page stays closed. */
   isQuestion?: boolean
+  /** Shows what belongs to the signed-in user, and closes when he signs out. */
+  isPersonal?: boolean
   /** May stand directly over a page of the same route. */
   duplicates?: boolean
   transition?: 'slide' | 'none'

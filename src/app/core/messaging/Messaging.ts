@@ -66,11 +66,17 @@ export class Messaging {
     })
   }
 
+  /** The messages of the signed-in user can be read. */
+  get isAtHand() {
+    const { userInfo } = this.session
+    return userInfo !== null && this.module?.userID === userInfo.id
+  }
+
   /** For pages that work with messages: has the user sign in, and waits until his are at hand. */
   async ready() {
     if (!(await requireLogin())) throw new Error('Nobody has signed in')
     await this.load()
-    await when(() => this.module?.userID === this.session.userInfo?.id, { timeout: OPENING_MS })
+    await when(() => this.isAtHand, { timeout: OPENING_MS })
   }
 
   /** Signs the current user in to messaging. Without a token, or when it is refused, the server is asked for one. */

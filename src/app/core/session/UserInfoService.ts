@@ -7,6 +7,7 @@ import type { ShoppingCartVO } from '@/app/api/records/shop/ShoppingCartVO'
 import type { UserInfo } from '@/app/api/records/UserInfo'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { nav } from '@/platform/navigation'
 import { deviceCarts, emptyCart } from './deviceCarts'
 import { Login, LoginOver } from './Login'
 import { openLogin } from './openLogin'
@@ -232,6 +233,7 @@ export class UserInfoService {
     Http.changeAuth(null, this.renewForGuest)
     userRecords.removeCopy()
     await (login ?? (await Login.stored()))?.end()
+    nav.closePersonal()
     await this.tell('onLogout')
   }
 

@@ -48,7 +48,7 @@ beforeEach(async () => {
   const routes = {
     '/': page,
     '/login': page,
-    '/chat': { ...page, duplicates: true },
+    '/chat': { ...page, duplicates: true, isPersonal: true },
     '/folded_conversations': page,
   }
   nav.configure({ routes, home: '/' })
@@ -167,10 +167,11 @@ it('counts requests until they have been seen', async () => {
 it.each([
   ['another device took his place', () => imSwitches.kick('1001')],
   ['the login has run out', () => server.world.sessions.expire({ refreshTokens: true })],
-])('has the user sign in anew after %s', async (_, end) => {
+])('has the user sign in anew after %s, with his chats closed', async (_, end) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
+  void conversations().toChat({ conversationInfo: rowOf('小刚').info })
   end()
-  await when(() => openPages().includes('/login') && !session.isLoggedIn)
+  await when(() => openPages().join() === '/,/login' && !session.isLoggedIn)
   await vi.waitFor(() => expect(names()).toEqual([]))
 })
 
