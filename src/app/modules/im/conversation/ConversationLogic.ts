@@ -79,11 +79,13 @@ export class ConversationLogic implements Lifecycle {
     this.conversations.delete(conversationID)
   }
 
-  /** Opens a chat and waits until it closes. Notices of the system are no chat and can't be opened. */
+  /** Opens a chat and waits until it closes. */
   async toChat({ offUntilHome = true, searchMessage, ...target }: ChatTarget) {
     const conversationInfo = target.conversationInfo ?? (await conversationWith(target))
-    if (!conversationInfo || conversationInfo.conversationType === SessionType.notice) return
-    const { conversationID } = conversationInfo
+    if (!conversationInfo) return
+    const { conversationID, conversationType } = conversationInfo
+    // Notices of the system are no chat. Nothing else would ever take them from the badge.
+    if (conversationType === SessionType.notice) return imEngine.markConversationMessageAsRead(conversationID)
     if (conversationID === FoldedConversations.ID) return nav.to('/folded_conversations')
     const args = { conversationInfo, searchMessage }
     await (offUntilHome ? nav.offUntil('/', '/chat', args) : nav.to('/chat', args))

@@ -126,7 +126,9 @@ it('opens chats over the tabs and takes their mention away when they close', asy
   imSwitches.notice('1001', '系统维护')
   await when(() => conversations().conversationList.some(({ info }) => info.conversationType === 4))
   const notice = conversations().conversationList.find(({ info }) => info.conversationType === 4)!
+  expect(notice.info.unreadCount).toBe(1)
   await conversations().toChat({ conversationInfo: notice.info })
+  expect(notice.info.unreadCount).toBe(0)
   await conversations().toChat({})
   expect(openPages()).toEqual(['/'])
 
