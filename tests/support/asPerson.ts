@@ -4,11 +4,12 @@ const LOOKS = ['getByText', 'getByRole', 'getByLabel', 'getByPlaceholder', 'getB
 
 /**
  * Pages that are covered stay in the document, and a page that closes is there until it has slid away. A person
- * sees and touches what lies on top: the `getBy…` methods of such a page find nothing else, `locator` finds all.
+ * sees and touches what lies on top and stands still: the `getBy…` methods of such a page find nothing else,
+ * `locator` finds all. (What still slides in lies beside the screen, and playwright would scroll the page to it.)
  * Opening an address or loading anew ends after the splash.
  */
 export function asPerson(page: Page, passSplash: (page: Page) => Promise<void>): Page {
-  const reachable = page.locator(':not([inert], [inert] *)')
+  const reachable = page.locator(':not([inert], [inert] *, [data-phase="entering"] *)')
   for (const look of LOOKS) {
     const all = page[look].bind(page) as (...args: unknown[]) => ReturnType<Page[typeof look]>
     Object.assign(page, { [look]: (...args: unknown[]) => all(...args).and(reachable) })
