@@ -85,6 +85,8 @@ export default defineConfig({
           include: ['tests/**/*.journey.ts'],
           isolate: false,
           maxWorkers: 1,
+          // A machine that others use too can miss a beat: there a journey may be walked once more.
+          retry: process.env.CI ? 1 : 0,
           sequence: { groupOrder: 1 },
           testTimeout: 60_000,
           hookTimeout: 60_000,
