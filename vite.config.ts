@@ -9,7 +9,7 @@ import { defineConfig } from 'vitest/config'
 const alias = { '@': new URL('./src', import.meta.url).pathname }
 
 const KIT =
-  /src\/(x_app_design\/(badge|bar|form|page|refresh|state|tabs|text)|platform\/(gestures|state|time)|app\/core\/(common|session|views))|lucide-react/
+  /src\/(x_app_design\/(badge|bar|form|page|refresh|state|tabs|text)|platform\/(gestures|state|time)|core\/(common|session|views))|lucide-react/
 
 /** Leaves a compressed copy beside each text of the build, for servers that hand such files out. */
 const compressed: Plugin = {
@@ -62,7 +62,7 @@ export default defineConfig({
       },
       treeshake: {
         // Each table of endpoints and each record comes with the pages that use it, not with the first screen.
-        moduleSideEffects: [{ test: /\/src\/app\/api\/(catalogue|records)\//, sideEffects: false }],
+        moduleSideEffects: [{ test: /\/src\/api\/(catalogue|records)\//, sideEffects: false }],
       },
     },
   },

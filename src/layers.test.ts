@@ -3,18 +3,9 @@ import { dirname, join } from 'node:path'
 import { expect, it } from 'vitest'
 
 /** Each uses only itself and what stands before it. */
-const LAYERS = [
-  'platform',
-  'x_app_design',
-  'app/api',
-  'app/core',
-  'im_common',
-  'im_live',
-  'app/modules',
-  'app/routes',
-]
+const LAYERS = ['platform', 'x_app_design', 'api', 'core', 'im_common', 'im_live', 'modules', 'routes']
 const layerOf = (path: string) => LAYERS.findIndex((layer) => path.startsWith(`${layer}/`))
-const moduleOf = (path: string) => /^app\/modules\/\w+/.exec(path)?.[0]
+const moduleOf = (path: string) => /^modules\/\w+/.exec(path)?.[0]
 
 const files = readdirSync(import.meta.dirname, { recursive: true, encoding: 'utf8' }).filter(
   (path) => /\.tsx?$/.test(path) && !/\.test\./.test(path),

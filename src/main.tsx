@@ -2,15 +2,15 @@ import '@/platform/state/configure'
 import '@/x_app_design/theme/theme.css'
 import '@/x_app_design/theme/base.css'
 import { createRoot } from 'react-dom/client'
-import { AppletPayment } from '@/app/core/common/AppletPayment'
-import { endFailures } from '@/app/core/failures/endFailures'
-import { Messaging } from '@/app/core/messaging/Messaging'
-import { registerCore } from '@/app/core/registerCore'
-import { StartUp } from '@/app/core/start/StartUp'
-import { routes } from '@/app/routes/routes'
+import { AppletPayment } from '@/core/common/AppletPayment'
+import { endFailures } from '@/core/failures/endFailures'
+import { Messaging } from '@/core/messaging/Messaging'
+import { registerCore } from '@/core/registerCore'
+import { StartUp } from '@/core/start/StartUp'
 import { NavigatorView, nav } from '@/platform/navigation'
 import { keepForOffline } from '@/platform/offline/keepForOffline'
 import { find, lazyPut, processScope, put } from '@/platform/registry'
+import { routes } from '@/routes/routes'
 import { FeedbackOverlay } from '@/x_app_design/overlay/FeedbackOverlay'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { PendingPage } from '@/x_app_design/page/PendingPage'
@@ -22,7 +22,7 @@ nav.restore([{ name: '/splash' }])
 registerCore()
 lazyPut(ThemeService)
 put(AppletPayment, {
-  miniPay: async (request) => (await import('@/app/modules/order/payment/miniPay')).miniPay(request),
+  miniPay: async (request) => (await import('@/modules/order/payment/miniPay')).miniPay(request),
 })
 
 // The document shows the splash already: nothing takes its place before the same picture is here.
@@ -39,7 +39,7 @@ find(ThemeService)
 // The splash is on the screen: what the tabs need comes behind it.
 const { settled } = find(StartUp)
 processScope.ready()
-find(Messaging).follow(async () => (await import('@/app/modules/im/core/startMessaging')).startMessaging())
+find(Messaging).follow(async () => (await import('@/modules/im/core/startMessaging')).startMessaging())
 if (import.meta.env.PROD) {
   settled.then(keepForOffline).catch((error) => console.warn('Keeping the application:', error))
 }

@@ -1,4 +1,4 @@
-import type { UserAddress } from '@/app/api/records/user/UserAddress'
+import type { UserAddress } from '@/api/records/user/UserAddress'
 import { Owned } from './Owned'
 import { Refusal } from './Refusal'
 

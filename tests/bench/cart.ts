@@ -1,4 +1,4 @@
-import type { ShoppingCartVO } from '@/app/api/records/shop/ShoppingCartVO'
+import type { ShoppingCartVO } from '@/api/records/shop/ShoppingCartVO'
 import { buildScript } from '../support/buildApplication'
 import { type Bench, frameTime, type Measure, median } from './Bench'
 

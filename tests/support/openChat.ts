@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 import { afterEach } from 'vitest'
-import { ChatLogic } from '@/app/modules/im/chat/ChatLogic'
+import { ChatLogic } from '@/modules/im/chat/ChatLogic'
 import { imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'

@@ -1,4 +1,4 @@
-import { Http } from '@/app/api/Http'
+import { Http } from '@/api/Http'
 import { DataSp } from '@/im_common/preferences/DataSp'
 import { type ImDevice, ownDevice } from './imDevice'
 import { server } from './server'

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { Apis } from '@/app/api/Apis'
-import { Http } from '@/app/api/Http'
+import { Apis } from '@/api/Apis'
+import { Http } from '@/api/Http'
 import { server } from '../../../tests/support/server'
 
 const [ming, gang, mei] = ['1001', '1003', '1004']

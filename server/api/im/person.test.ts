@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
-import { Apis } from '@/app/api/Apis'
-import { Http } from '@/app/api/Http'
+import { Apis } from '@/api/Apis'
+import { Http } from '@/api/Http'
 import { server } from '../../../tests/support/server'
 
 const [ming, hong, mei] = ['1001', '1002', '1004']

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { type AfsVO, ApplyAfsOrderParam, type NegotiationHistory } from '@/app/api/records/order/AfsVO'
+import { type AfsVO, ApplyAfsOrderParam, type NegotiationHistory } from '@/api/records/order/AfsVO'
 import { type Case, reasons } from '../../world/mall/AfterSales'
 import { carriers } from '../../world/mall/parcels'
 import { timeText } from '../../world/timeText'

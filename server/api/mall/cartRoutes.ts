@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
-import type { CartVO, ProductItem } from '@/app/api/records/shop/CartVO'
-import { InitCartOrderParam } from '@/app/api/records/shop/ShoppingCartVO'
+import type { CartVO, ProductItem } from '@/api/records/shop/CartVO'
+import { InitCartOrderParam } from '@/api/records/shop/ShoppingCartVO'
 import type { Park } from '../../world/mall/Park'
 import { type Line, quote, total } from '../../world/mall/Quote'
 import type { World } from '../../world/World'

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { Apis } from '@/app/api/Apis'
-import { Http } from '@/app/api/Http'
-import type { InitOrderVo } from '@/app/api/records/order/InitOrderVo'
+import { Apis } from '@/api/Apis'
+import { Http } from '@/api/Http'
+import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
 import { server } from '../../../tests/support/server'
 
 const MINUTE = 60_000

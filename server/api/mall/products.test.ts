@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type * as z from 'zod/mini'
-import { ExhibitionDetailsVO } from '@/app/api/records/home/ExhibitionDetailsVO'
-import { MallHomePageInfoVO } from '@/app/api/records/home/MallHomePageInfoVO'
-import { AddProductToCartPaySkuVO } from '@/app/api/records/shop/AddProductToCartPaySkuVO'
-import { ProductDetailsVO } from '@/app/api/records/shop/ProductDetailsVO'
-import { SalesRankingModel } from '@/app/api/records/shop/SalesRankingModel'
+import { ExhibitionDetailsVO } from '@/api/records/home/ExhibitionDetailsVO'
+import { MallHomePageInfoVO } from '@/api/records/home/MallHomePageInfoVO'
+import { AddProductToCartPaySkuVO } from '@/api/records/shop/AddProductToCartPaySkuVO'
+import { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
+import { SalesRankingModel } from '@/api/records/shop/SalesRankingModel'
 import { server } from '../../../tests/support/server'
 
 async function get(path: string) {

@@ -1,5 +1,5 @@
-import type { RefundStatus } from '@/app/api/records/order/AfsVO'
-import type { OrderStatusEnum } from '@/app/api/records/order/OrderStatusEnum'
+import type { RefundStatus } from '@/api/records/order/AfsVO'
+import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
 import { Owned } from '../Owned'
 import { Refusal } from '../Refusal'
 import type { World } from '../World'

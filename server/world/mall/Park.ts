@@ -1,4 +1,4 @@
-import { type ExhibitionParkStatus, getExhibitionParkStatus } from '@/app/core/common/getExhibitionParkStatus'
+import { type ExhibitionParkStatus, getExhibitionParkStatus } from '@/core/common/getExhibitionParkStatus'
 import type { ParkSeed } from './seeds/parks'
 
 /** A brand activity: goods are always sold in one, under its window, limits and promotions. */

@@ -1,4 +1,4 @@
-import type { OrderStatusEnum } from '@/app/api/records/order/OrderStatusEnum'
+import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
 import type { World } from '../World'
 import { quote } from './Quote'
 

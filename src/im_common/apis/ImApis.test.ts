@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { Messaging } from '@/app/core/messaging/Messaging'
+import { Messaging } from '@/core/messaging/Messaging'
 import { put } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { server } from '../../../tests/support/server'

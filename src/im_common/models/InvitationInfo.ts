@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { orNull, text, whole } from '@/app/api/records/atoms'
+import { orNull, text, whole } from '@/api/records/atoms'
 
 /** The invitation to a call: what every message about that call carries, in this order. */
 export const InvitationInfo = z.object({

@@ -1,0 +1,163 @@
+import fastify from 'fastify'
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { connectivity } from '@/platform/connectivity/connectivity'
+import { settings } from '@/settings'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { server } from '../../tests/support/server'
+import { Apis } from './Apis'
+import { Http } from './Http'
+
+beforeEach(() => {
+  Helper.toast('')
+  Http.changeAuth('')
+})
+afterEach(() => {
+  connectivity.type = 'other'
+  vi.restoreAllMocks()
+})
+
+it('tells the user of a failure once, then raises it by its kind and code', async () => {
+  const toast = vi.spyOn(Helper, 'toast')
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const signIn = (password: string) => Apis.userLoginPassword({ phone: '13800000001', password })
+  const failures: [() => () => void, object, string][] = [
+    [() => () => {}, { kind: 'refused', code: 1001 }, '手机号或密码错误'],
+    [() => server.switches.fail('/api', { status: 404 }), { kind: 'status', code: 404 }, '请求的内容不存在'],
+    [() => server.switches.fail('/api', { status: 502 }), { kind: 'status', code: 502 }, 'Unknown1'],
+    [() => server.switches.fail('/api', { status: 201 }), { kind: 'status', code: 201 }, '请求失败'],
+    [
+      () => server.switches.fail('/api', { status: 200 }),
+      { kind: 'unreadable', code: 0 },
+      '请求出错，请稍后重试',
+    ],
+    [() => server.switches.cut('/api'), { kind: 'unreachable', code: 3 }, '网络连接失败，请检查网络'],
+  ]
+  for (const [arrange, failure, text] of failures) {
+    const undo = arrange()
+    await expect(signIn('wrong1')).rejects.toMatchObject({ ...failure, message: text })
+    expect(toast.mock.calls).toEqual([[text]])
+    toast.mockClear()
+    undo()
+  }
+})
+
+it('sends a POST without a body, too', async () => {
+  const { token } = await Apis.userLoginPassword({ phone: '13800000001', password: 'abc123' })
+  Http.changeAuth(token)
+  await Apis.userLoginLogout()
+  await expect(Apis.userLoginLogout()).rejects.toMatchObject({ code: 401 })
+})
+
+it('sends nothing while there is no network', async () => {
+  vi.spyOn(globalThis, 'fetch')
+  connectivity.type = 'none'
+  await expect(Apis.userLoginSmsCode({ phone: '13800000001' })).rejects.toMatchObject({ kind: 'unreachable' })
+  expect(Helper.shown?.text).toBe('网络错误')
+  expect(fetch).not.toHaveBeenCalled()
+})
+
+it('covers the screen until the answer is there', async () => {
+  const release = server.switches.hold('/api')
+  const answer = Apis.userLoginSmsCode({ phone: '13800000001' })
+  await vi.waitFor(() => expect(Helper.shown).toEqual({ kind: 'loading', text: '加载中' }))
+  release()
+  expect(await answer).toBe(true)
+  expect(Helper.shown).toBe(null)
+})
+
+it('says nothing of a request that was given up', async () => {
+  const toast = vi.spyOn(Helper, 'toast')
+  server.switches.hold('/api')
+  const page = new AbortController()
+  const answer = Apis.userLoginSmsCode({ phone: '13800000001' }, { signal: page.signal })
+  page.abort()
+  await expect(answer).rejects.toMatchObject({ kind: 'cancelled' })
+  expect(toast).not.toHaveBeenCalled()
+})
+
+/** Answers as the operator's servers may, and the local one doesn't: with cache headers and in pieces. */
+const elsewhere = fastify({ forceCloseConnections: true })
+let status = 200
+let asked = 0
+elsewhere.get('/api/cached', ({ headers }, reply) => {
+  asked++
+  reply.code(status).header('etag', '"1"')
+  return { code: 1000, data: `for ${headers.authorization}` }
+})
+elsewhere.post('/api/stream', ({ body }, reply) => {
+  const pieces = body as string[]
+  reply.type('text/event-stream').send(
+    new ReadableStream({
+      async start(stream) {
+        for (const piece of pieces) {
+          stream.enqueue(Buffer.from(piece, 'latin1'))
+          await new Promise((resolve) => setTimeout(resolve, 5))
+        }
+        stream.close()
+      },
+    }),
+  )
+})
+elsewhere.all('/api/busy', (_, reply) => reply.code(429).send('later'))
+let address = ''
+beforeAll(async () => {
+  address = await elsewhere.listen({ host: '127.0.0.1', port: 0 })
+})
+afterAll(() => elsewhere.close())
+const goElsewhere = () => vi.spyOn(settings, 'apiUrl', 'get').mockReturnValue(`${address}/api`)
+
+it('shows an older answer when the server fails, but never another user’s, and never in place of a refusal', async () => {
+  goElsewhere()
+  Http.changeAuth('ming')
+  expect((await Http.get('/cached')).data).toBe('for ming')
+  status = 500
+  expect((await Http.get('/cached')).data).toBe('for ming')
+  await expect(Http.get('/cached', { cache: false })).rejects.toMatchObject({ code: 500 })
+  status = 401
+  await expect(Http.get('/cached')).rejects.toMatchObject({ code: 401 })
+  status = 500
+  Http.changeAuth('hong')
+  await expect(Http.get('/cached')).rejects.toMatchObject({ code: 500 })
+  expect(asked).toBe(5)
+})
+
+const collect = async (stream: AsyncGenerator<string>) => {
+  const blocks: string[] = []
+  for await (const block of stream) blocks.push(block)
+  return blocks
+}
+
+it.each([
+  [
+    ['data: 1\n\nda', 'ta: 2\n', '\ndata: 3\n'],
+    ['data: 1', 'data: 2', 'data: 3'],
+  ],
+  [['data: \xe4\xbd', '\xa0\n\n'], ['data: 你']],
+  [['a\r\n\r\nb'], ['a\r\n\r\nb']],
+])('cuts the event stream %j into its blocks', async (pieces, blocks) => {
+  goElsewhere()
+  expect(await collect(Http.ssePost('/stream', { data: pieces }))).toEqual(blocks)
+})
+
+it('ends an event stream with its failure, without a toast', async () => {
+  goElsewhere()
+  const toast = vi.spyOn(Helper, 'toast')
+  await expect(collect(Http.ssePost('/busy'))).rejects.toThrow('SSE请求失败(429): later')
+  await expect(collect(Http.sseGet('/busy'))).rejects.toThrow('SSE GET请求失败(429)')
+  await expect(collect(Http.ssePost('/stream', { data: ['\xff\xff'] }))).rejects.toMatchObject({
+    kind: 'unreachable',
+  })
+  expect(toast).not.toHaveBeenCalled()
+})
+
+it('stops reading a stream that nobody listens to any more', async () => {
+  goElsewhere()
+  const page = new AbortController()
+  const stream = Http.ssePost('/stream', {
+    data: ['1\n\n', ...Array(1000).fill('2\n\n')],
+    signal: page.signal,
+  })
+  expect((await stream.next()).value).toBe('1')
+  page.abort()
+  await expect(collect(stream)).rejects.toMatchObject({ kind: 'cancelled' })
+})

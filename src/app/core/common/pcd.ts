@@ -1,4 +1,0 @@
-import type { UserAddress } from '@/app/api/records/user/UserAddress'
-
-/** Province, city and district of an address, as one text. */
-export const pcd = ({ province, city, district }: UserAddress) => province + city + district

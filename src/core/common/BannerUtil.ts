@@ -1,0 +1,23 @@
+import type { BannerInfo } from '@/api/records/home/BannerInfo'
+import { ifSignedIn } from '@/core/session/ifSignedIn'
+import { nav } from '@/platform/navigation'
+
+const WEB_PAGE = 1
+const ROUTE = 2
+const MINI_PROGRAM = 4
+
+export const BannerUtil = {
+  /** Goes where a banner leads; a guest only signs in. */
+  push: (banner: BannerInfo) => ifSignedIn(() => follow(banner)),
+}
+
+async function follow({ title, linkType, linkUrl, extraParams }: BannerInfo) {
+  if (linkType === WEB_PAGE) {
+    void nav.to('/web_view', { webUrl: linkUrl, title })
+  } else if (linkType === ROUTE && linkUrl) {
+    nav.openByText(linkUrl, extraParams)
+  } else if (linkType === MINI_PROGRAM && linkUrl && extraParams.appId) {
+    const { MopManager } = await import('./MopManager')
+    await MopManager.openApplet(String(extraParams.appId), linkUrl, String(extraParams.query ?? ''))
+  }
+}

@@ -1,0 +1,139 @@
+import * as z from 'zod/mini'
+import { loadParameter } from '@/core/parameters/loadParameter'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import type { AppletInfo } from '@/platform/companion_apps/AppletInfo'
+import { miniPrograms } from '@/platform/companion_apps/miniPrograms'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { AppletPayment } from './AppletPayment'
+import { sendFromApplet } from './sendFromApplet'
+import { WxUtil } from './WxUtil'
+
+const StoreConfig = z.object({ sdkKey: z.string(), sdkSecret: z.string(), apiServer: z.string() })
+
+/** What a gift and a red envelope hand over. */
+const Gift = z.catch(
+  z.object({
+    imageUrl: z.optional(z.string()),
+    id: z.optional(z.string()),
+    shareCode: z.optional(z.string()),
+  }),
+  {},
+)
+
+let started: Promise<void> | null = null
+
+/** The application's one way to mini-programs. */
+export const MopManager = {
+  openApplet: (appId: string, path?: string, query?: string) =>
+    run(() => miniPrograms.open({ appId, path, query })),
+
+  /** Opens the mini-program that a scanned code names. */
+  qrcodeOpenApplet: (text: string) => run(() => miniPrograms.openByQrCode(text)),
+
+  finishRunningApplet: (appId: string) => miniPrograms.close(appId),
+
+  closeAllApplets: () => miniPrograms.closeAll(),
+}
+
+/** The container starts with the first mini-program. */
+async function run(open: () => void) {
+  try {
+    started ??= start()
+    await started
+  } catch (error) {
+    // The next tap tries again; the user has been told.
+    started = null
+    return console.warn('Starting the mini-program container:', error)
+  }
+  try {
+    open()
+  } catch (error) {
+    console.warn('Opening a mini-program:', error)
+    Helper.toast('操作失败，请重试')
+  }
+}
+
+async function start() {
+  const { sdkKey, sdkSecret, apiServer } = await loadParameter('APP_MINI_PROGRAM_CONFIG', StoreConfig)
+  miniPrograms.start({ server: apiServer, key: sdkKey, secret: sdkSecret })
+  miniPrograms.registerExtensionApi('payment', (request) => find(AppletPayment).miniPay(request))
+  miniPrograms.registerExtensionApi('contactCustomerService', () => WxUtil.openCustomerServiceChat())
+  miniPrograms.registerExtensionApi('transferToFriend', async (params) => {
+    const { imageUrl, id } = z.parse(Gift, params)
+    return sent({
+      pageTitle: '选择转赠好友',
+      onlyFriends: true,
+      data: {
+        customType: 206,
+        imageUrl,
+        title: '期权转增 | 共创长期价值',
+        content: '快来来领取你的计筹吧～',
+        id,
+      },
+      description: '转赠',
+      sentText: '转赠消息已发送',
+    })
+  })
+  miniPrograms.registerExtensionApi('redEnvelope', async (params) => {
+    const { imageUrl, shareCode } = z.parse(Gift, params)
+    return sent({
+      pageTitle: '选择发红包好友',
+      onlyFriends: false,
+      data: {
+        customType: 207,
+        imageUrl,
+        title: '美女姐姐发出的红包快来领取吧～',
+        content: '恭喜发财，大吉大利',
+        shareCode,
+      },
+      description: '红包',
+      sentText: '红包已发送',
+    })
+  })
+  miniPrograms.setHandler({ getUserInfo, getPhoneNumber, forward })
+}
+
+const sent = async (card: Parameters<typeof sendFromApplet>[0]) =>
+  (await sendFromApplet(card)) ? { success: true } : {}
+
+function getUserInfo() {
+  const { token, userInfo, memberInfo } = find(UserInfoService)
+  if (!userInfo || !memberInfo) throw new Error('Nobody is signed in')
+  const { nickName, avatarUrl, gender, cityName } = userInfo
+  return {
+    token,
+    nickName,
+    avatarUrl,
+    gender,
+    province: '',
+    city: cityName,
+    country: '',
+    level: memberInfo.memberLevel?.level,
+    expireTime: memberInfo.expireTime,
+  }
+}
+
+function getPhoneNumber() {
+  const { userInfo } = find(UserInfoService)
+  if (!userInfo) throw new Error('Nobody is signed in')
+  return { phone: userInfo.phone }
+}
+
+/** The user passes a mini-program on to somebody in the chat. */
+async function forward(applet: AppletInfo) {
+  if (!applet.appId) return Helper.toast('小程序信息缺失')
+  await sendFromApplet({
+    pageTitle: '选择分享给',
+    onlyFriends: false,
+    data: {
+      customType: 208,
+      title: applet.appTitle || '小程序',
+      imageUrl: applet.appAvatar,
+      content: applet.params.desc,
+      appletInfo: { appletInfo: applet },
+    },
+    description: '小程序',
+    sentText: '已分享',
+  })
+}

@@ -1,0 +1,46 @@
+import { ServerParameters } from '@/core/parameters/ServerParameters'
+import { weChat } from '@/platform/companion_apps/weChat'
+import { find } from '@/platform/registry'
+import { settings } from '@/settings'
+import { Helper } from '@/x_app_design/overlay/Helper'
+
+const MISSING = '请安装微信'
+
+/** The application's way to WeChat. */
+export const WxUtil = {
+  /** Whether WeChat can be opened; without it the user is told. */
+  async checkInstalled(): Promise<boolean> {
+    const isInstalled = await weChat.isInstalled()
+    if (!isInstalled) Helper.toast(MISSING)
+    return isInstalled
+  },
+
+  async openCustomerServiceChat(): Promise<{ success: boolean; message: string }> {
+    if (!(await WxUtil.checkInstalled())) return { success: false, message: MISSING }
+    const config = find(ServerParameters).appWxConfig
+    const corpId = config?.CORP_ID ?? settings.weChatCorpId
+    const url = config?.WECHAT_CUSTOMER_SERVICE_URL ?? settings.weChatServiceUrl
+    // Mini-programs know this message, also beside a success.
+    return { success: await weChat.openCustomerServiceChat(corpId, url), message: '微信客服打开失败' }
+  },
+
+  shareTimelineImage: (picture: Blob) => share({ kind: 'picture', picture }, 'moments'),
+
+  shareSessionImage: (picture: Blob) => share({ kind: 'picture', picture }, 'chat'),
+
+  /** Sends a drama's name with the way into the application. */
+  shareSessionVideo: (name: string) =>
+    share(
+      {
+        kind: 'page',
+        url: `${settings.webUrl}/welcome.html`,
+        title: `跟我一起免费看《${name}》`,
+        description: '快来一起看吧！',
+      },
+      'chat',
+    ),
+}
+
+async function share(...what: Parameters<typeof weChat.share>) {
+  if (await WxUtil.checkInstalled()) await weChat.share(...what)
+}

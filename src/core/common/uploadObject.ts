@@ -1,0 +1,60 @@
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import { extensionOf, md5Of, mimeTypeOf } from '@/platform/files'
+import { endingOf } from '@/platform/files/mimeType'
+import { putObject } from '@/platform/storage/putObject'
+import { settings } from '@/settings'
+
+const UploadSts = z.object({
+  ossEndpoint: z.string(),
+  bucketName: z.string(),
+  AccessKeyId: z.string(),
+  AccessKeySecret: z.string(),
+  SecurityToken: z.string(),
+})
+
+interface UploadOptions {
+  /** Sent and total bytes. */
+  onProgress?: (sent: number, total: number) => void
+  signal?: AbortSignal
+  /** The storage's own headers. */
+  headers?: Record<string, string>
+}
+
+/**
+ * Puts a file into the operator's object storage under `key` and answers its address, readable at once. Fails
+ * without telling the user.
+ */
+export async function uploadObject(file: Blob, key: string, options: UploadOptions = {}): Promise<string> {
+  const { onProgress, signal, headers } = options
+  const sts = z.parse(UploadSts, await Apis.baseCommUploadSts({ quiet: true, signal }))
+  const url = settings.objectUrl(sts.bucketName, sts.ossEndpoint, key)
+  await putObject({
+    url,
+    bucket: sts.bucketName,
+    key,
+    file,
+    headers: { 'content-type': mimeTypeOf(key) ?? 'application/octet-stream', ...headers },
+    credentials: {
+      keyId: sts.AccessKeyId,
+      keySecret: sts.AccessKeySecret,
+      securityToken: sts.SecurityToken,
+    },
+    onProgress,
+    signal,
+  })
+  return url
+}
+
+/** Uploads into the folder of `owner` under a name made of the file's bytes: the same file has one address. */
+export async function uploadByContent(file: File, owner: string, options?: UploadOptions): Promise<string> {
+  const extension = extensionOf(file.name) || endingOf(file.type) || 'bin'
+  return uploadObject(file, `${owner}/${await md5Of(file)}.${extension}`, {
+    ...options,
+    headers: {
+      'x-oss-forbid-overwrite': 'false',
+      'x-oss-object-acl': 'default',
+      'x-oss-storage-class': 'Standard',
+    },
+  })
+}

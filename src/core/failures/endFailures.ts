@@ -1,0 +1,18 @@
+import { HttpFailure } from '@/api/HttpFailure'
+import { ErrorCode } from '@/platform/im_engine/codes'
+import { ImError } from '@/platform/im_engine/ImError'
+import { Helper } from '@/x_app_design/overlay/Helper'
+
+/** Where the failures end that no caller could mend. All others are faults of ours and stay in the log. */
+export function endFailures() {
+  addEventListener('unhandledrejection', (event) => {
+    if (event.reason instanceof HttpFailure) {
+      // The HTTP client has told the user.
+      event.preventDefault()
+    } else if (event.reason instanceof ImError) {
+      event.preventDefault()
+      // Whatever was under way ends with the login.
+      if (event.reason.code !== ErrorCode.notLoggedIn) Helper.toast('操作失败，请重试')
+    }
+  })
+}

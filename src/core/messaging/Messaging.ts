@@ -1,0 +1,109 @@
+import { observableRef, reaction, when } from 'mobx'
+import { Apis } from '@/api/Apis'
+import { connectivity } from '@/platform/connectivity/connectivity'
+import { find } from '@/platform/registry'
+import { openLogin } from '../session/openLogin'
+import { requireLogin } from '../session/requireLogin'
+import { UserInfoService } from '../session/UserInfoService'
+
+/** A phone that keeps no messages has none to show after any time. */
+const OPENING_MS = 10_000
+
+/** What the messaging module does for the shell and the session. */
+export interface MessagingModule {
+  /** Answers false when the server refuses the token. */
+  login(login: { userID: string; imToken: string }): Promise<boolean>
+  logout(): Promise<unknown>
+  /** Whose messages are at hand, "" for nobody's. Observable, as the counts are. */
+  readonly userID: string
+  /** Muted conversations don't count. */
+  readonly unreadMsgCount: number
+  readonly unhandledFriendApplicationCount: number
+  readonly unhandledGroupApplicationCount: number
+}
+
+/** The way to messaging for those who must not know its module. Until the module is there, nothing is unread. */
+export class Messaging {
+  @observableRef private accessor module: MessagingModule | null = null
+  private readonly session = find(UserInfoService)
+  private fetchModule: () => Promise<unknown> = async () => {}
+  private loading: Promise<unknown> | null = null
+
+  get unreadMsgCount() {
+    return this.module?.unreadMsgCount ?? 0
+  }
+
+  get unhandledFriendApplicationCount() {
+    return this.module?.unhandledFriendApplicationCount ?? 0
+  }
+
+  get unhandledGroupApplicationCount() {
+    return this.module?.unhandledGroupApplicationCount ?? 0
+  }
+
+  get unhandledApplicationCount() {
+    return this.unhandledFriendApplicationCount + this.unhandledGroupApplicationCount
+  }
+
+  /** From now on `fetchModule` brings the module as soon as somebody is signed in. It has to `fill` this. */
+  follow(fetchModule: () => Promise<unknown>) {
+    this.fetchModule = fetchModule
+    reaction(
+      // Another network may bring what the last one didn't.
+      () => this.session.isLoggedIn && connectivity.type,
+      (isWanted) => isWanted && this.load().catch((error) => console.warn('Loading messaging:', error)),
+      { fireImmediately: true },
+    )
+  }
+
+  /** The module has been loaded: from now on it follows the session, beginning with the login in force. */
+  fill(module: MessagingModule) {
+    this.module = module
+    this.session.subscribe({
+      onLogin: (imToken) => void this.login(imToken),
+      onRefresh: (imToken) => void this.login(imToken),
+      onLogout: () => module.logout(),
+    })
+  }
+
+  /** The messages of the signed-in user can be read. */
+  get isAtHand() {
+    const { userInfo } = this.session
+    return userInfo !== null && this.module?.userID === userInfo.id
+  }
+
+  /** For pages that work with messages: has the user sign in, and waits until his are at hand. */
+  async ready() {
+    if (!(await requireLogin())) throw new Error('Nobody has signed in')
+    await this.load()
+    await when(() => this.isAtHand, { timeout: OPENING_MS })
+  }
+
+  /** Signs the current user in to messaging. Without a token, or when it is refused, the server is asked for one. */
+  async login(imToken = '') {
+    const { session, module } = this
+    const userID = session.userInfo?.id
+    if (!module || !userID) return
+    try {
+      if (imToken && (await module.login({ userID, imToken }))) return
+      const { userToken } = await Apis.imUserToken({ platformID: 2 }, { quiet: true })
+      if (userID !== session.userInfo?.id || (await module.login({ userID, imToken: userToken }))) return
+    } catch (error) {
+      // The next refresh of the login brings the next try.
+      if (userID === session.userInfo?.id) console.warn('Signing in to messaging:', error)
+      return
+    }
+    if (userID !== session.userInfo?.id) return
+    // The login is good for no messages any more: another device has taken its place.
+    void session.clearLoginInfo()
+    void openLogin()
+  }
+
+  private load(): Promise<unknown> {
+    this.loading ??= this.fetchModule().catch((error) => {
+      this.loading = null
+      throw error
+    })
+    return this.loading
+  }
+}

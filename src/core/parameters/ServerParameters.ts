@@ -1,0 +1,25 @@
+import { observableRef } from 'mobx'
+import { SpeakConfigModel } from '@/api/records/home/SpeakConfigModel'
+import { AppWxConfig } from './AppWxConfig'
+import { loadParameter } from './loadParameter'
+
+/** What the operator sets on the server for the whole application. */
+export class ServerParameters {
+  @observableRef accessor speakConfig: SpeakConfigModel = {
+    enable: false,
+    userChatNum: 0,
+    lastSendDate: null,
+    limitWordCount: 0,
+    groupID: '',
+  }
+  /** null until it is known. */
+  @observableRef accessor appWxConfig: AppWxConfig | null = null
+
+  async loadSpeakConfig() {
+    this.speakConfig = await loadParameter('SPEAK_CONFIG', SpeakConfigModel, { quiet: true })
+  }
+
+  async loadAppWxConfig() {
+    this.appWxConfig = await loadParameter('APP_WX_CONFIG', AppWxConfig, { quiet: true })
+  }
+}

@@ -1,0 +1,287 @@
+import { observable, observableRef, reaction, runInAction } from 'mobx'
+import { Apis } from '@/api/Apis'
+import { type CallOptions, Http } from '@/api/Http'
+import type { LoginInfo } from '@/api/records/LoginInfo'
+import type { MemberInfoDto } from '@/api/records/MemberInfoDto'
+import type { ShoppingCartVO } from '@/api/records/shop/ShoppingCartVO'
+import type { UserInfo } from '@/api/records/UserInfo'
+import { connectivity } from '@/platform/connectivity/connectivity'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { nav } from '@/platform/navigation'
+import { deviceCarts, emptyCart } from './deviceCarts'
+import { Login, LoginOver } from './Login'
+import { openLogin } from './openLogin'
+import { reportDevice } from './reportDevice'
+import { userRecords } from './userRecords'
+
+const CHECK_EVERY_MS = 300_000
+
+/** What other parts do as the login comes, changes and goes. Each waits for the one that subscribed before it. */
+export interface SessionListener {
+  /** Signed in, on the login page or from what the device remembers. */
+  onLogin?(imToken: string): unknown
+  /** The tokens are new, the user is the same. */
+  onRefresh?(imToken: string): unknown
+  onLogout?(): unknown
+  /** The cart on the device has changed, or is another user's. */
+  onCart?(): unknown
+}
+
+/** The login session: who uses the application, from start to start. */
+export class UserInfoService {
+  @observableRef accessor userInfo: UserInfo | null = null
+  /** Stays after signing out, until somebody signs in. */
+  @observableRef accessor memberInfo: MemberInfoDto | null = null
+  /** Change it in place, then call `writeUserShoppingCart`. */
+  @observable accessor cart: ShoppingCartVO = emptyCart()
+
+  /** Present without a user while its records are on their way. */
+  @observableRef private accessor login: Login | null = null
+  private readonly listeners = new Set<SessionListener>()
+  private readonly life = new AbortController()
+  private restoring: Promise<void> | null = null
+  private clearing: Promise<void> | null = null
+
+  get isLoggedIn() {
+    return this.userInfo !== null
+  }
+
+  /** Pieces in the user's cart. */
+  get cartCount(): number {
+    return this.isLoggedIn ? this.cart.skuTotalCount : 0
+  }
+
+  get token(): string | null {
+    return this.login?.token ?? null
+  }
+
+  onInit() {
+    Http.changeAuth(null, this.renewForGuest)
+    const { signal } = this.life
+    const timer = setInterval(() => this.keepAlive(), CHECK_EVERY_MS)
+    signal.addEventListener('abort', () => clearInterval(timer))
+    reaction(
+      () => connectivity.isOnline && lifecycle.isInFront,
+      (isBack) => isBack && this.keepAlive(),
+      { signal },
+    )
+  }
+
+  onClose() {
+    this.life.abort()
+  }
+
+  /** Gives the undo. Whoever comes late hears of the login at once. */
+  subscribe(listener: SessionListener): () => void {
+    this.listeners.add(listener)
+    if (this.isLoggedIn) void call(listener, 'onLogin', this.login!.imToken)
+    return () => this.listeners.delete(listener)
+  }
+
+  /**
+   * Signs in whom the device remembers. Fails when the network cuts it off: the login is kept then, and tried again
+   * as soon as the network or the application is back, and every five minutes.
+   */
+  initLoginInfo(): Promise<void> {
+    this.restoring ??= this.restore().finally(() => {
+      this.restoring = null
+    })
+    return this.restoring
+  }
+
+  /** Completes a login with what the server gave for it. */
+  async setLoginInfo(info: LoginInfo) {
+    await this.clearing
+    const former = this.login
+    const isNewcomer = !this.isLoggedIn
+    runInAction(() => {
+      this.login = null
+      this.userInfo = null
+      this.memberInfo = null
+    })
+    // Another user's records would be taken for this one's at the next start.
+    userRecords.removeCopy()
+    await former?.end()
+    const login = await Login.begin(info)
+    this.login = login
+    await this.enter(login)
+    if (login !== this.login) return
+    await this.tell('onLogin', info.imToken)
+    if (isNewcomer && this.userInfo) {
+      reportDevice(this.userInfo.id).catch((error) => console.warn('Reporting the device:', error))
+    }
+  }
+
+  /** Signs out on this device. */
+  clearLoginInfo(): Promise<void> {
+    this.clearing ??= this.clear().finally(() => {
+      this.clearing = null
+    })
+    return this.clearing
+  }
+
+  /** Renews the token if need be; no without a login, and while the server can't be reached. */
+  async isTokenValid(): Promise<boolean> {
+    if (!this.login) return false
+    if (this.login.isFresh) return true
+    return this.login.renew().then(
+      () => true,
+      () => false,
+    )
+  }
+
+  /** Asks anew after the user has changed something about himself. */
+  async updateUserInfo() {
+    const { login } = this
+    const userInfo = await Apis.userInfoPerson()
+    if (login !== this.login) return
+    this.userInfo = userInfo
+    userRecords.writeCopy({ userInfo })
+  }
+
+  async updateMemberInfo() {
+    const { login } = this
+    const memberInfo = await Apis.userMemberInfoPerson()
+    if (login !== this.login) return
+    this.memberInfo = memberInfo
+    userRecords.writeCopy({ memberInfo })
+  }
+
+  async writeUserShoppingCart() {
+    if (!this.userInfo) return
+    this.cart.userId = this.userInfo.id
+    this.cart.skuTotalCount = this.cart.initCartOrderParamList.reduce(
+      (sum, { quantity }) => sum + quantity,
+      0,
+    )
+    await deviceCarts.write(this.cart)
+    await this.requestCart()
+  }
+
+  /** Has whoever shows the cart price it anew. */
+  requestCart(): Promise<void> {
+    return this.tell('onCart')
+  }
+
+  private async restore() {
+    await this.clearing
+    if (this.isLoggedIn) return
+    const login = this.login ?? (await Login.stored())
+    if (!login || (this.login && this.login !== login)) return
+    this.login = login
+    const wasFresh = login.isFresh
+    try {
+      if (!wasFresh) await login.renew()
+    } catch (error) {
+      if (!(error instanceof LoginOver)) throw error
+      if (login === this.login) await this.clearLoginInfo()
+      return
+    }
+    await this.enter(login, { quiet: true })
+    if (login !== this.login) return
+    void this.tell('onLogin', login.imToken)
+    if (!wasFresh) void this.reload(login)
+  }
+
+  /** From here on the user is signed in, unless the login has been ended meanwhile. */
+  private async enter(login: Login, options?: CallOptions) {
+    if (login !== this.login) return
+    this.take(login)
+    const records = userRecords.readCopy() ?? (await userRecords.load(options))
+    const cart = await deviceCarts.read(records.userInfo.id)
+    if (login !== this.login) return
+    runInAction(() => Object.assign(this, records, { cart }))
+    userRecords.writeCopy(records)
+    void this.requestCart()
+  }
+
+  /** Requests carry the login's token from now on. */
+  private take(login: Login) {
+    Http.changeAuth(login.token, (refused) => this.renewFor(login, refused))
+    login.onRenewed = () => {
+      if (login !== this.login) return
+      this.take(login)
+      void this.reload(login)
+    }
+  }
+
+  /** After a refresh. */
+  private async reload(login: Login) {
+    try {
+      // A 401 must not ask for yet another refresh, which would lead here again.
+      const records = await userRecords.load({ quiet: true, renew: false })
+      const { id } = records.userInfo
+      // Another tab may have changed the account.
+      const cart = id === this.userInfo?.id ? this.cart : await deviceCarts.read(id)
+      if (login !== this.login) return
+      runInAction(() => Object.assign(this, records, { cart }))
+      userRecords.writeCopy(records)
+      await this.tell('onRefresh', login.imToken)
+      await this.requestCart()
+    } catch (error) {
+      // The tokens are new and good: the records can wait for the next time.
+      console.warn('Loading the user after a refresh:', error)
+    }
+  }
+
+  private async clear() {
+    const login = this.login
+    runInAction(() => {
+      this.login = null
+      this.userInfo = null
+    })
+    Http.changeAuth(null, this.renewForGuest)
+    userRecords.removeCopy()
+    await (login ?? (await Login.stored()))?.end()
+    nav.closePersonal()
+    await this.tell('onLogout')
+  }
+
+  /** A request of this login was refused: refreshes once for all that wait, or has the user sign in anew. */
+  private async renewFor(login: Login, refusedToken: string): Promise<string | null> {
+    // A late answer to a login that is over says nothing about the one in force.
+    if (login !== this.login) return null
+    try {
+      if (refusedToken === login.token) await login.renew()
+      return login.token
+    } catch (error) {
+      if (!(error instanceof LoginOver)) throw error
+      if (login !== this.login) return null
+      void this.clearLoginInfo()
+      void openLogin()
+      return null
+    }
+  }
+
+  /** A request without a login was refused. The device may remember one that the network has kept away so far. */
+  private readonly renewForGuest = async (): Promise<string | null> => {
+    await this.initLoginInfo()
+    if (!this.isLoggedIn) void openLogin()
+    return this.isLoggedIn ? this.token : null
+  }
+
+  private async keepAlive() {
+    if (!connectivity.isOnline) return
+    try {
+      if (this.isLoggedIn) await this.isTokenValid()
+      else await this.initLoginInfo()
+    } catch (error) {
+      console.warn('Restoring the login:', error)
+    }
+  }
+
+  private async tell(event: keyof SessionListener, imToken = '') {
+    const { login } = this
+    for (const listener of this.listeners) {
+      if (login === this.login) await call(listener, event, imToken)
+    }
+  }
+}
+
+async function call(listener: SessionListener, event: keyof SessionListener, imToken: string) {
+  try {
+    await listener[event]?.(imToken)
+  } catch (error) {
+    console.error(`${event}:`, error)
+  }
+}

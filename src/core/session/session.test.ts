@@ -1,0 +1,289 @@
+import { when } from 'mobx'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { Apis } from '@/api/Apis'
+import { connectivity } from '@/platform/connectivity/connectivity'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { nav } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { secureStore } from '@/platform/secure_store/secureStore'
+import { server } from '../../../tests/support/server'
+import { DictUtil } from '../dictionaries/DictUtil'
+import { Messaging } from '../messaging/Messaging'
+import { registerCore } from '../registerCore'
+import { StartUp } from '../start/StartUp'
+import { requireLogin } from './requireLogin'
+import { UserInfoService } from './UserInfoService'
+
+const REFRESH = '/api/app/user/login/refreshToken'
+const running: { onClose(): void }[] = []
+
+/** The application starts, or is reloaded: what was in memory is gone, what the device keeps is there. */
+function start() {
+  close()
+  registerCore()
+  const session = find(UserInfoService)
+  const startUp = find(StartUp)
+  running.push(session, startUp)
+  return { session, startUp }
+}
+const close = () => running.splice(0).map((service) => service.onClose())
+
+async function signIn(session: UserInfoService, phone = '13800000001') {
+  await session.setLoginInfo(await Apis.userLoginPassword({ phone, password: 'abc123' }))
+}
+
+const line = (quantity: number) => ({
+  exhibitionId: '1',
+  productId: '5001',
+  productSkuId: `${quantity}`,
+  name: '雨伞',
+  image: '',
+  quantity,
+  selected: true,
+})
+async function fill(session: UserInfoService, ...quantities: number[]) {
+  session.cart.initCartOrderParamList.push(...quantities.map(line))
+  await session.writeUserShoppingCart()
+}
+
+const requestsTo = (path: string) =>
+  vi.mocked(fetch).mock.calls.filter(([request]) => (request as Request).url.endsWith(path)).length
+const openPages = () => nav.stack.map(({ name }) => name)
+
+beforeEach(() => {
+  vi.spyOn(globalThis, 'fetch')
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  connectivity.type = 'wifi'
+  const page = { load: async () => ({}) }
+  nav.configure({ routes: { '/': page, '/login': page, '/order/list': page }, home: '/' })
+  nav.restore([{ name: '/' }, { name: '/order/list' }])
+})
+afterEach(async () => {
+  await find(UserInfoService).clearLoginInfo()
+  close()
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+it('knows the user again after a reload', async () => {
+  await signIn(start().session)
+  const { session, startUp } = start()
+  expect(session.isLoggedIn).toBe(false)
+  await when(() => startUp.isReady)
+  expect(session.userInfo).toMatchObject({ id: '1001', nickName: '小明' })
+  expect(session.memberInfo).toMatchObject({ id: '1001' })
+  expect(await Apis.userInfoPerson()).toMatchObject({ id: '1001' })
+})
+
+it('refreshes once, however many requests find the token expired, and repeats them', async () => {
+  const { session } = start()
+  await signIn(session)
+  const old = session.token
+  server.world.sessions.expire()
+  const answers = await Promise.all([
+    Apis.userInfoPerson(),
+    Apis.userMemberInfoPerson(),
+    Apis.userInfoPerson(),
+    session.isTokenValid(),
+  ])
+  expect(answers.map((answer) => Object(answer).id)).toEqual(['1001', '1001', '1001', undefined])
+  expect(requestsTo(REFRESH)).toBe(1)
+  expect(session.token).not.toBe(old)
+  expect(openPages()).toEqual(['/', '/order/list'])
+})
+
+it.each([
+  [
+    'the network is back',
+    () => {
+      connectivity.type = 'none'
+    },
+    () => {
+      connectivity.type = 'mobile'
+    },
+  ],
+  [
+    'the application is in front again',
+    () => {
+      lifecycle.isInFront = false
+    },
+    () => {
+      lifecycle.isInFront = true
+    },
+  ],
+  ['five minutes have passed', () => {}, () => void vi.advanceTimersByTime(300_000)],
+])('keeps a login whose refresh was cut off, and tries again when %s', async (_, leave, comeBack) => {
+  await signIn(start().session)
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval'] })
+  vi.setSystemTime(Date.now() + 3 * 3600_000)
+  const mend = server.switches.fail(REFRESH, { status: 503 })
+  const { session, startUp } = start()
+  await startUp.settled
+  expect(session.isLoggedIn).toBe(false)
+  leave()
+  mend()
+  comeBack()
+  await when(() => session.isLoggedIn)
+  expect(session.userInfo?.id).toBe('1001')
+})
+
+it('opens one login page for all requests whose login is over, and leaves the page below where it was', async () => {
+  const { session } = start()
+  await signIn(session)
+  server.world.sessions.expire({ refreshTokens: true })
+  const failed = [Apis.userInfoPerson(), Apis.userMemberInfoPerson(), Apis.userInfoPerson()]
+  for (const request of failed) await expect(request).rejects.toMatchObject({ code: 401 })
+  expect(openPages()).toEqual(['/', '/order/list', '/login'])
+  expect(session.isLoggedIn).toBe(false)
+  expect(await secureStore.read('refresh_token')).toBe(null)
+
+  const answer = requireLogin()
+  await signIn(session)
+  nav.back(true)
+  expect(await answer).toBe(true)
+  expect(openPages()).toEqual(['/', '/order/list'])
+  expect(await Apis.userInfoPerson()).toMatchObject({ id: '1001' })
+})
+
+it('starts without a network with what the device keeps, and makes up for the rest when there is one', async () => {
+  await signIn(start().session)
+  connectivity.type = 'none'
+  vi.mocked(fetch).mockClear()
+  const { session, startUp } = start()
+  await startUp.settled
+  expect(startUp.isReady).toBe(true)
+  expect(session.userInfo?.id).toBe('1001')
+  expect(requestsTo('/dict/info/data')).toBe(0)
+
+  connectivity.type = 'wifi'
+  await when(() => DictUtil.get('gender') !== null)
+  expect(DictUtil.getLabel(2)).toBe('女')
+  expect(DictUtil.getLabel('2')).toBe(null)
+})
+
+it('shows the tabs after a second, however slow the network is', async () => {
+  await signIn(start().session)
+  server.world.sessions.expire()
+  await secureStore.write({ token_expiry: '0' })
+  const release = server.switches.hold('/api')
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const { startUp, session } = start()
+  vi.advanceTimersByTime(999)
+  expect(startUp.isReady).toBe(false)
+  vi.advanceTimersByTime(1)
+  expect(startUp.isReady).toBe(true)
+  vi.useRealTimers()
+  release()
+  await startUp.settled
+  expect(session.isLoggedIn).toBe(true)
+})
+
+it('shows nothing of the former user after a change of account', async () => {
+  const { session } = start()
+  await signIn(session)
+  await fill(session, 2)
+  await session.clearLoginInfo()
+  await signIn(session, '13800000002')
+  expect(session.userInfo?.id).toBe('1002')
+  expect(session.memberInfo?.id).toBe('1002')
+  expect(session.cart).toEqual({ userId: '1002', initCartOrderParamList: [], skuTotalCount: 0 })
+
+  await session.clearLoginInfo()
+  await signIn(session)
+  expect(session.cart).toMatchObject({ userId: '1001', skuTotalCount: 2 })
+})
+
+it('keeps one cart for each user, from the first line on', async () => {
+  const { session } = start()
+  await signIn(session, '13800000003')
+  await fill(session, 2, 3)
+  await fill(session, 4)
+  const stored = JSON.parse((await secureStore.read('shopping_cart_param_list'))!)
+  const own = stored.shopping_cart_param_list.filter(({ userId }: { userId: string }) => userId === '1003')
+  expect(own).toEqual([
+    { userId: '1003', initCartOrderParamList: [line(2), line(3), line(4)], skuTotalCount: 9 },
+  ])
+})
+
+it('keeps the login that was made while an older one was still being refreshed', async () => {
+  await signIn(start().session)
+  await secureStore.write({ token_expiry: '0' })
+  const release = server.switches.hold(REFRESH)
+  const { session, startUp } = start()
+  await vi.waitFor(() => expect(requestsTo(REFRESH)).toBe(1))
+  await signIn(session, '13800000002')
+  release()
+  await startUp.settled
+  expect(session.userInfo?.id).toBe('1002')
+  await start().startUp.settled
+  expect(await Apis.userInfoPerson()).toMatchObject({ id: '1002' })
+})
+
+it('lets no late answer to a former login disturb the one in force', async () => {
+  const { session } = start()
+  await signIn(session)
+  const release = server.switches.hold('/api/app/user/address/default')
+  const late = Apis.userAddressDefault()
+  await session.clearLoginInfo()
+  server.world.sessions.expire({ refreshTokens: true })
+  await signIn(session, '13800000002')
+  release()
+  await expect(late).rejects.toMatchObject({ code: 401 })
+  expect(session.userInfo?.id).toBe('1002')
+  expect(openPages()).toEqual(['/', '/order/list'])
+})
+
+it('tells the others of login, refresh and sign-out in their order, and goes on when one of them fails', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const { session } = start()
+  const heard: string[] = []
+  const listener = (name: string) => ({
+    onLogin: async (imToken: string) => {
+      await new Promise((resolve) => setTimeout(resolve, 5))
+      heard.push(`${name} login ${imToken !== ''}`)
+      throw new Error('no payment channels')
+    },
+    onRefresh: () => void heard.push(`${name} refresh`),
+    onLogout: () => void heard.push(`${name} logout`),
+  })
+  session.subscribe(listener('payment'))
+  const leave = session.subscribe(listener('cart'))
+  await signIn(session)
+  leave()
+  server.world.sessions.expire()
+  await Apis.userInfoPerson()
+  await vi.waitFor(() => expect(heard).toContain('payment refresh'))
+  session.subscribe(listener('late'))
+  await vi.waitFor(() => expect(heard).toContain('late login true'))
+  await session.clearLoginInfo()
+  expect(heard).toEqual([
+    'payment login true',
+    'cart login true',
+    'payment refresh',
+    'late login true',
+    'payment logout',
+    'late logout',
+  ])
+})
+
+it('signs the user in to messaging as soon as its module is there', async () => {
+  const { session } = start()
+  const messaging = find(Messaging)
+  await signIn(session)
+  expect([messaging.unreadMsgCount, messaging.unhandledApplicationCount]).toEqual([0, 0])
+  const module = {
+    login: vi.fn(async () => true),
+    logout: vi.fn(async () => {}),
+    userID: '1001',
+    unreadMsgCount: 7,
+    unhandledFriendApplicationCount: 2,
+    unhandledGroupApplicationCount: 1,
+  }
+  messaging.fill(module)
+  expect([messaging.unreadMsgCount, messaging.unhandledApplicationCount]).toEqual([7, 3])
+  await vi.waitFor(() =>
+    expect(module.login).toHaveBeenCalledWith({ userID: '1001', imToken: expect.stringMatching(/./) }),
+  )
+  await session.clearLoginInfo()
+  expect(module.logout).toHaveBeenCalledOnce()
+})

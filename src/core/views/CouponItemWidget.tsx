@@ -1,0 +1,47 @@
+import { ChevronDown } from 'lucide-react'
+import { useState } from 'react'
+import type { CouponInfo } from '@/api/records/order/CouponInfo'
+import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { plainAmount, validityText } from '../common/texts'
+import styles from './CouponItemWidget.module.css'
+
+/** In the order of the coupon page's tabs. */
+export const COUPON_STATUSES = ['toUse', 'use', 'expired'] as const
+export type CouponStatus = (typeof COUPON_STATUSES)[number]
+
+interface Props {
+  coupon: CouponInfo
+  status: CouponStatus
+  /** Given where coupons are chosen: a mark takes the place of the rules. */
+  selected?: boolean
+}
+
+export function CouponItemWidget({ coupon, status, selected }: Props) {
+  const [isOpen, setOpen] = useState(false)
+  const { preferentialAmount, descForClient, name, gmtStart, gmtEnd, constraintNote } = coupon
+  return (
+    <article className={styles.card}>
+      <div className={styles.face} data-status={status}>
+        <div className={styles.worth}>
+          <p className={styles.amount}>
+            ¥<b>{plainAmount(preferentialAmount)}</b>
+          </p>
+          {descForClient}
+        </div>
+        <div className={styles.texts}>
+          <h3>{name}</h3>
+          <p>{validityText(gmtStart, gmtEnd)}</p>
+          {selected === undefined && (
+            <button type="button" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
+              使用规则:
+              <Icon of={ChevronDown} size={12} />
+            </button>
+          )}
+        </div>
+        {selected !== undefined && <XCustomRadio selected={selected} />}
+      </div>
+      {isOpen && <p className={styles.rules}>{constraintNote}</p>}
+    </article>
+  )
+}

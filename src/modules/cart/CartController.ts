@@ -1,0 +1,215 @@
+import { computed, observable, observableRef, reaction, when } from 'mobx'
+import { Apis } from '@/api/Apis'
+import type { CartVO } from '@/api/records/shop/CartVO'
+import type { InitCartOrderParam } from '@/api/records/shop/ShoppingCartVO'
+import type { UserAddress } from '@/api/records/user/UserAddress'
+import { sumOf } from '@/core/common/texts'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav, StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Newest } from '@/platform/state/Newest'
+import { pause } from '@/platform/time/pause'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { AddCartPayDialog } from '../product/purchase/AddCartPayDialog'
+import { DeliveryAddress } from '../product/purchase/DeliveryAddress'
+import { findLine } from './cartLines'
+import { type CartPark, type CartRow, pairLines } from './pairLines'
+
+const FRAME_MS = 20
+
+/** The cart on the device with the server's prices. */
+export class CartController {
+  /** The last prices that arrived; null before the first. */
+  @observableRef accessor cartVO: CartVO | null = null
+  /** Whether `cartVO` is the price of what the cart holds now. */
+  @observable accessor state: 'pricing' | 'priced' | 'failed' = 'pricing'
+
+  private readonly session = find(UserInfoService)
+  private readonly page = find(StackEntry)
+  private readonly newest = new Newest()
+  private readonly delivery = new DeliveryAddress()
+  @observableRef private accessor priced: CartPark[] = []
+  private isCheckingOut = false
+  private unsubscribe?: () => void
+
+  onInit() {
+    const { session, page } = this
+    this.delivery.follow(session, page.signal)
+    reaction(
+      () => session.userInfo?.id,
+      () => this.take(null),
+      { signal: page.signal },
+    )
+    // After a login, too, the session asks for new prices.
+    this.unsubscribe = session.subscribe({ onCart: () => this.initCart() })
+    if (session.isLoggedIn) void this.initCart()
+  }
+
+  onClose() {
+    this.unsubscribe?.()
+  }
+
+  get isLoggedIn() {
+    return this.session.isLoggedIn
+  }
+
+  /** What is in the cart, by exhibition park. A line that was taken out is gone before the new prices are there. */
+  @computed get parks(): CartPark[] {
+    const lines = new Set(this.lines)
+    return this.priced.flatMap(({ group, rows }) => {
+      const left = rows.filter(({ line }) => lines.has(line))
+      return left.length ? [{ group, rows: left }] : []
+    })
+  }
+
+  @computed get selectedRows(): CartRow[] {
+    return this.parks.flatMap(({ rows }) => rows.filter(({ line }) => line.selected))
+  }
+
+  get selectedCount() {
+    return this.selectedRows.length
+  }
+
+  get isAllSelected() {
+    return this.parks.every((park) => this.isSelected(park))
+  }
+
+  isSelected({ rows }: CartPark) {
+    return rows.every(({ line }) => line.selected)
+  }
+
+  /** In the colours that are ticked. */
+  get selectedCartSkuImages(): string[] {
+    return this.selectedRows.flatMap(({ item }) =>
+      item.skuStockList.flatMap(({ id, pic }) => (id === item.productSkuId ? [pic] : [])),
+    )
+  }
+
+  /** All that is taken off the price. */
+  get totalReduction() {
+    const { couponPrice = 0, activityPrice = 0, memberAmount = 0 } = this.cartVO ?? {}
+    return sumOf([couponPrice, activityPrice, memberAmount])
+  }
+
+  /** Has the server price what is in the cart. */
+  async initCart() {
+    if (!this.isLoggedIn) return
+    this.state = 'pricing'
+    // What was tapped is on the screen first, and quick taps make one request.
+    if (!(await this.newest.of(pause(FRAME_MS).then(() => true)))) return
+    try {
+      const cart = await this.newest.of(Apis.mallOrderInitCart(this.lines))
+      if (!cart) return
+      this.take(cart)
+      this.state = 'priced'
+    } catch (error) {
+      this.state = 'failed'
+      console.warn('Pricing the cart:', error)
+    }
+  }
+
+  /** Waits until the prices are those of what is in the cart; answers no when they can't be had. */
+  async settle(): Promise<boolean> {
+    if (this.state === 'priced') return true
+    if (this.state === 'failed') void this.initCart()
+    const endLoading = Helper.showLoading()
+    await when(() => this.state !== 'pricing' || !this.isLoggedIn)
+    endLoading()
+    return this.isLoggedIn && this.state !== 'failed'
+  }
+
+  async productSelect({ line }: CartRow) {
+    line.selected = !line.selected
+    await this.initCart()
+  }
+
+  async shopSelect(park: CartPark) {
+    const selected = !this.isSelected(park)
+    for (const { line } of park.rows) line.selected = selected
+    await this.initCart()
+  }
+
+  async allSelect() {
+    const selected = !this.isAllSelected
+    for (const line of this.lines) line.selected = selected
+    await this.initCart()
+  }
+
+  async changeQuantity({ item, line }: CartRow, isAdd = true) {
+    if (isAdd && line.quantity >= item.inventory) return Helper.toast('商品库存不足')
+    if (!isAdd && line.quantity <= 1) return Helper.toast('商品数量不能小于1')
+    line.quantity += isAdd ? 1 : -1
+    await this.write()
+  }
+
+  async deleteToOneProduct({ line }: CartRow) {
+    await this.remove([line])
+  }
+
+  async clearInvalidProduct() {
+    await this.remove(this.cartVO!.invalidProductList.map((item) => findLine(this.lines, item)))
+  }
+
+  async editSku({ item, line }: CartRow) {
+    await AddCartPayDialog.show(item.productId, {
+      skuAddCartPayStatus: 'editCart',
+      selectedSkuId: line.productSkuId,
+      selectedCount: line.quantity,
+    })
+  }
+
+  /** On to checkout with what is ticked. */
+  async bottomButtonClick() {
+    if (this.isCheckingOut) return
+    this.isCheckingOut = true
+    try {
+      if (this.selectedCount && !(await this.settle())) return
+      // The newest prices may have found the last of them sold out.
+      if (!this.selectedCount) return Helper.toast('请选择需要结算的商品')
+      const address = await this.delivery.require()
+      if (address && nav.top === this.page) this.toPay(address)
+    } finally {
+      this.isCheckingOut = false
+    }
+  }
+
+  private toPay(address: UserAddress) {
+    const coupons = this.parks.filter(({ rows }) => rows.some(({ line }) => line.selected))
+    void nav.to('/order/confirm', {
+      address,
+      couponIds: [...new Set(coupons.flatMap(({ group }) => group.couponActivity?.id ?? []))],
+      orderItemList: this.selectedRows.map(({ line }) => ({
+        productId: line.productId,
+        productSkuId: line.productSkuId,
+        exhibitionId: line.exhibitionId,
+        quantity: line.quantity,
+      })),
+    })
+  }
+
+  private get lines() {
+    return this.session.cart.initCartOrderParamList
+  }
+
+  private async remove(gone: (InitCartOrderParam | undefined)[]) {
+    this.session.cart.initCartOrderParamList = this.lines.filter((line) => !gone.includes(line))
+    await this.write()
+  }
+
+  private async write() {
+    // The session asks for new prices once the cart is stored; those that are shown hold no longer.
+    this.state = 'pricing'
+    try {
+      await this.session.writeUserShoppingCart()
+    } catch (error) {
+      this.state = 'failed'
+      throw error
+    }
+  }
+
+  private take(cart: CartVO | null) {
+    this.newest.drop()
+    this.cartVO = cart
+    this.priced = cart ? pairLines(cart.exhibitionParkProductList, this.lines) : []
+  }
+}

@@ -1,0 +1,88 @@
+import { observer } from 'mobx-react-lite'
+import { openLogin } from '@/core/session/openLogin'
+import { FailedView } from '@/core/views/FailedView'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import background from '@/x_app_design/pictures/user_top_background.svg'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { CartController } from './CartController'
+import styles from './CartPage.module.css'
+import noData from './pictures/cart_no_data.svg'
+import { CartBottomBar } from './views/CartBottomBar'
+import { CartGroupWidget } from './views/CartGroupWidget'
+import { CartItem } from './views/CartItem'
+import { InvalidHeader, InvalidItem } from './views/InvalidProducts'
+
+const CartPage = observer(function CartPage() {
+  const { parks } = useController(CartController)
+  return (
+    <PageFrame
+      appBar={<XCustomAppBar title="购物车" showBack={false} />}
+      background={`url("${background}") top / 100% auto no-repeat var(--color-page)`}
+      padding={[0, 10, 10, 10]}
+      footer={parks.length > 0 && <CartBottomBar />}
+    >
+      {parks.length > 0 ? <CartList /> : <NoCart />}
+    </PageFrame>
+  )
+})
+
+/** Every row is one of the list's own, so that a long cart scrolls like a short one; together they look like cards. */
+const CartList = observer(function CartList() {
+  const { parks, cartVO } = useController(CartController)
+  const gone = cartVO?.invalidProductList ?? []
+  const rows = [
+    ...parks.flatMap((park) => [
+      <CartGroupWidget key={park.group.id} park={park} />,
+      ...park.rows.map((row, i) => (
+        <CartItem
+          key={`${park.group.id} ${row.item.productSkuId}`}
+          row={row}
+          isLast={i === park.rows.length - 1}
+        />
+      )),
+    ]),
+    ...(gone.length ? [<InvalidHeader key="gone" count={gone.length} />] : []),
+    ...gone.map((item, i) => <InvalidItem key={`gone ${i}`} item={item} isLast={i === gone.length - 1} />),
+  ]
+  return <LongList items={rows}>{(row) => row}</LongList>
+})
+
+const NoCart = observer(function NoCart() {
+  const cart = useController(CartController)
+  if (cart.isLoggedIn && !cart.cartVO) {
+    return cart.state === 'failed' ? (
+      <FailedView onRetry={() => cart.initCart()} />
+    ) : (
+      <ListSkeleton picture={90} />
+    )
+  }
+  return (
+    <div className={styles.none}>
+      <figure>
+        <img src={noData} alt="" />
+        <figcaption>
+          <b>暂无商品</b>
+          快去添加商品吧
+        </figcaption>
+      </figure>
+      {!cart.isLoggedIn && (
+        <XGradientButton width={120} onPress={() => openLogin()}>
+          立即登录
+        </XGradientButton>
+      )}
+    </div>
+  )
+})
+
+export default definePage({
+  bind() {
+    nav.preload('/order/confirm')
+    lazyPut(CartController)
+  },
+  view: CartPage,
+})

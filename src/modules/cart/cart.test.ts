@@ -1,0 +1,180 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { Apis } from '@/api/Apis'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav } from '@/platform/navigation'
+import { find, lazyPut, processScope } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { server } from '../../../tests/support/server'
+import { CartController } from './CartController'
+
+const PRICES = '/api/app/mall/order/initCart'
+let session: UserInfoService
+
+const signIn = async (phone: string) =>
+  session.setLoginInfo(await Apis.userLoginPassword({ phone, password: 'abc123' }))
+
+beforeEach(async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const page = { load: async () => ({}) }
+  const names = ['/', '/login', '/shopping_cart', '/order/confirm', '/user/address']
+  nav.configure({ routes: Object.fromEntries(names.map((name) => [name, page])), home: '/' })
+  nav.restore([{ name: '/' }])
+  processScope.lazyPut(UserInfoService)
+  session = find(UserInfoService)
+  await signIn('13800000001')
+})
+
+const productOf = (name: string, parkId?: string) =>
+  server.world.mall.catalogue.products.find(
+    ({ goods, park }) => goods.seed.name === name && park.id === (parkId ?? park.id),
+  )!
+
+/** A cart with these goods, each as [name, quantity, ticked, park], and its page. */
+async function openCart(...goods: [name: string, quantity?: number, selected?: boolean, parkId?: string][]) {
+  session.cart.initCartOrderParamList = goods.map(([name, quantity = 1, selected = true, parkId]) => {
+    const product = productOf(name, parkId)
+    return {
+      exhibitionId: product.park.id,
+      productId: product.id,
+      productSkuId: product.goods.skus[0]!.id,
+      name,
+      image: '',
+      quantity,
+      selected,
+    }
+  })
+  void nav.to('/shopping_cart')
+  const { scope } = nav.top!
+  scope.run(() => lazyPut(CartController))
+  const cart = scope.find(CartController)
+  await priced(cart)
+  return cart
+}
+const priced = (cart: CartController) => vi.waitUntil(() => cart.state === 'priced')
+
+const shown = (cart: CartController) =>
+  cart.parks.map(({ group, rows }) => [
+    group.name,
+    ...rows.map(({ item, line }) => `${item.name}×${line.quantity}`),
+  ])
+
+it('prices by park what is ticked, and counts it', async () => {
+  const cart = await openCart(
+    ['每日坚果混合装'],
+    ['260克重磅纯棉圆领T恤', 2, false],
+    ['每日坚果混合装', 2, true, '1017'],
+    ['茉莉银毫', 1, true, '1021'],
+  )
+  expect(shown(cart)).toEqual([
+    ['谷小满·零食任选', '每日坚果混合装×1'],
+    ['棉日和·基础款焕新', '260克重磅纯棉圆领T恤×2'],
+    ['年中囤货节', '每日坚果混合装×2'],
+  ])
+  expect(cart.cartVO!.invalidProductList.map(({ name }) => name)).toEqual(['茉莉银毫'])
+  expect([cart.selectedCount, cart.isAllSelected, cart.cartVO!.productPrice]).toEqual([2, false, 239.7])
+
+  await cart.allSelect()
+  expect([cart.selectedCount, cart.isAllSelected, cart.cartVO!.productPrice]).toEqual([3, true, 417.7])
+  await cart.shopSelect(cart.parks[0]!)
+  await cart.productSelect(cart.parks[2]!.rows[0]!)
+  expect([cart.selectedCount, cart.cartVO!.productPrice]).toEqual([1, 178])
+})
+
+it('changes and removes the line of one park only, within stock', async () => {
+  const cart = await openCart(['每日坚果混合装'], ['每日坚果混合装', 1, true, '1017'])
+  const [first, second] = cart.parks.map(({ rows }) => rows[0]!)
+  // The second tap comes before the first has a price.
+  await Promise.all([cart.changeQuantity(second!), cart.changeQuantity(second!)])
+  expect(shown(cart).map(([, line]) => line)).toEqual(['每日坚果混合装×1', '每日坚果混合装×3'])
+  await cart.changeQuantity(first!, false)
+  expect(Helper.shown?.text).toBe('商品数量不能小于1')
+
+  productOf('每日坚果混合装').goods.skus[0]!.stock = 3
+  await cart.initCart()
+  await cart.changeQuantity(cart.parks[1]!.rows[0]!)
+  expect(Helper.shown?.text).toBe('商品库存不足')
+
+  const removing = cart.deleteToOneProduct(cart.parks[0]!.rows[0]!)
+  expect(shown(cart)).toEqual([['年中囤货节', '每日坚果混合装×3']])
+  await removing
+  expect([cart.selectedCount, cart.cartVO!.productPrice]).toEqual([1, 239.7])
+})
+
+it('clears what can’t be bought, and leaves another SKU of the same product', async () => {
+  const cart = await openCart(['手作粗陶马克杯'])
+  const [line] = session.cart.initCartOrderParamList
+  const [gone, other] = productOf('手作粗陶马克杯').goods.skus
+  session.cart.initCartOrderParamList.push({ ...line!, productSkuId: other!.id })
+  gone!.stock = 0
+  await cart.initCart()
+  await cart.clearInvalidProduct()
+  expect(session.cart.initCartOrderParamList.map(({ productSkuId }) => productSkuId)).toEqual([other!.id])
+  expect(cart.cartVO!.invalidProductList).toEqual([])
+})
+
+it('shows the newest prices, whatever arrives last, and says when they are unknown', async () => {
+  const cart = await openCart(['手作粗陶马克杯'])
+  const [row] = cart.parks[0]!.rows
+  const release = server.switches.hold(PRICES)
+  const late = cart.changeQuantity(row!)
+  await vi.waitUntil(() => cart.state === 'pricing')
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  const newest = cart.changeQuantity(row!)
+  expect(cart.cartVO!.productPrice).toBe(49)
+  release()
+  await Promise.all([late, newest])
+  expect([cart.state, cart.cartVO!.productPrice]).toEqual(['priced', 147])
+
+  const undo = server.switches.fail(PRICES)
+  await cart.changeQuantity(row!)
+  expect(cart.state).toBe('failed')
+  await cart.bottomButtonClick()
+  expect(nav.top!.name).toBe('/shopping_cart')
+  undo()
+  await cart.bottomButtonClick()
+  expect(nav.top).toMatchObject({ name: '/order/confirm', args: { orderItemList: [{ quantity: 4 }] } })
+})
+
+it('takes to checkout each ticked line once, with its park’s coupon and the address', async () => {
+  const cart = await openCart(
+    ['每日坚果混合装', 2],
+    ['每日坚果混合装', 3, true, '1017'],
+    ['手作粗陶马克杯', 1, false],
+  )
+  await Promise.all([cart.bottomButtonClick(), cart.bottomButtonClick()])
+  const { args } = nav.top as unknown as { args: object }
+  expect(args).toEqual({
+    address: expect.objectContaining({ id: server.world.addresses.defaultOf('1001')!.id }),
+    couponIds: cart.parks.slice(0, 2).map(({ group }) => group.couponActivity?.id),
+    orderItemList: session.cart.initCartOrderParamList
+      .slice(0, 2)
+      .map(({ name, image, selected, ...item }) => item),
+  })
+})
+
+it('does not check out what can’t be bought alone', async () => {
+  const cart = await openCart(['手作粗陶马克杯', 1, false], ['茉莉银毫', 1, true, '1021'])
+  await cart.bottomButtonClick()
+  expect([nav.top!.name, Helper.shown?.text]).toEqual(['/shopping_cart', '请选择需要结算的商品'])
+
+  // The last cup goes while the user looks at it.
+  const ticking = cart.productSelect(cart.parks[0]!.rows[0]!)
+  productOf('手作粗陶马克杯').goods.skus[0]!.stock = 0
+  await Promise.all([ticking, cart.bottomButtonClick()])
+  expect([nav.top!.name, cart.parks]).toEqual(['/shopping_cart', []])
+})
+
+it('belongs to whoever is signed in, also while its page is open', async () => {
+  const cart = await openCart(['手作粗陶马克杯', 2])
+  await session.writeUserShoppingCart()
+  await session.clearLoginInfo()
+  expect([cart.isLoggedIn, cart.parks, cart.cartVO]).toEqual([false, [], null])
+
+  await signIn('13800000004')
+  await vi.waitUntil(() => cart.cartVO)
+  expect(shown(cart)).toEqual([])
+
+  await signIn('13800000001')
+  await vi.waitUntil(() => cart.parks.length)
+  expect([shown(cart), cart.selectedCount]).toEqual([[['灶边·好好吃饭', '手作粗陶马克杯×2']], 1])
+})

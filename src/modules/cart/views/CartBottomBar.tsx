@@ -1,0 +1,48 @@
+import { ChevronUp } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { fixedAmount } from '@/core/common/texts'
+import { PriceText } from '@/core/views/PriceText'
+import { useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { CartController } from '../CartController'
+import styles from './CartBottomBar.module.css'
+import { DiscountDialogWidget } from './DiscountDialogWidget'
+
+/** What is ticked costs together, and the way to checkout. */
+export const CartBottomBar = observer(function CartBottomBar() {
+  const cart = useController(CartController)
+  return (
+    <div className={styles.bar}>
+      <button
+        type="button"
+        className={styles.all}
+        aria-pressed={cart.isAllSelected}
+        onClick={() => cart.allSelect()}
+      >
+        <XCustomRadio selected={cart.isAllSelected} />
+        全选
+      </button>
+      <div className={styles.totals} aria-busy={cart.state !== 'priced'}>
+        <p>
+          合计：
+          <PriceText>{fixedAmount(cart.cartVO?.totalPrice ?? 0)}</PriceText>
+        </p>
+        <button type="button" onClick={() => showAmounts(cart)}>
+          共减
+          <b>
+            ¥{fixedAmount(cart.totalReduction)}｜明细 <Icon of={ChevronUp} size={12} />
+          </b>
+        </button>
+      </div>
+      <XGradientButton width={120} onPress={() => cart.bottomButtonClick()}>
+        结算({cart.selectedCount})
+      </XGradientButton>
+    </div>
+  )
+})
+
+async function showAmounts(cart: CartController) {
+  if (await cart.settle()) await DiscountDialogWidget.show(cart.cartVO!, cart.selectedCartSkuImages)
+}

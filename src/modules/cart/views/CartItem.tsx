@@ -1,0 +1,74 @@
+import { ChevronDown, Trash2 } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { plainAmount } from '@/core/common/texts'
+import { CountStepper } from '@/core/views/CountStepper'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { PriceText } from '@/core/views/PriceText'
+import { nav } from '@/platform/navigation'
+import { useController } from '@/platform/registry'
+import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { SwipeRow } from '@/x_app_design/swipe/SwipeRow'
+import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { CartController } from '../CartController'
+import type { CartRow } from '../pairLines'
+import styles from './card.module.css'
+
+/** One line of the cart. */
+export const CartItem = observer(function CartItem({ row, isLast }: { row: CartRow; isLast: boolean }) {
+  const cart = useController(CartController)
+  const { item, line } = row
+  const sku = item.skuStockList.find(({ id }) => id === item.productSkuId)
+  return (
+    <div className={styles.line} data-last={isLast ? '' : undefined}>
+      <SwipeRow
+        action={
+          <button
+            type="button"
+            className={styles.remove}
+            aria-label="删除"
+            onClick={() => cart.deleteToOneProduct(row)}
+          >
+            <Icon of={Trash2} size={22} />
+          </button>
+        }
+      >
+        <div className={styles.item}>
+          <XCustomRadio
+            selected={line.selected}
+            onPress={() => cart.productSelect(row)}
+            label={`选择${item.name}`}
+          />
+          <button
+            type="button"
+            aria-label={item.name}
+            onClick={() => nav.to('/product', { id: item.productId })}
+          >
+            <NetworkPicture src={item.image} eager className={styles.picture} />
+          </button>
+          <div className={styles.texts}>
+            <h3>{item.name}</h3>
+            {sku?.skus && (
+              <XTagLabel
+                background="var(--color-page)"
+                maxWidth={159}
+                endIcon={<Icon of={ChevronDown} size={12} />}
+                onPress={() => cart.editSku(row)}
+              >
+                {sku.skus}
+              </XTagLabel>
+            )}
+            <div className={styles.foot}>
+              <PriceText className={styles.price}>{plainAmount(item.salesPrice)}</PriceText>
+              <CountStepper
+                count={line.quantity}
+                onReduce={() => cart.changeQuantity(row, false)}
+                onAdd={() => cart.changeQuantity(row)}
+              />
+            </div>
+          </div>
+        </div>
+      </SwipeRow>
+    </div>
+  )
+})

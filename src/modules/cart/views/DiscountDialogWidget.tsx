@@ -1,0 +1,50 @@
+import type { CartVO } from '@/api/records/shop/CartVO'
+import { plainAmount, sumOf } from '@/core/common/texts'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { PriceText } from '@/core/views/PriceText'
+import { nav } from '@/platform/navigation'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import styles from './DiscountDialogWidget.module.css'
+
+/** How the cart's total came about. */
+export const DiscountDialogWidget = {
+  show: (cart: CartVO, pictures: string[]) =>
+    nav.show<void>((close) => <Sheet cart={cart} pictures={pictures} onClose={close} />, {
+      kind: 'sheet',
+      dismissible: false,
+    }),
+}
+
+function Sheet({ cart, pictures, onClose }: { cart: CartVO; pictures: string[]; onClose: () => void }) {
+  const { productPrice, couponPrice, activityPrice, memberAmount, totalPrice } = cart
+  const reductions = [
+    { title: '优惠券', amount: couponPrice },
+    { title: '一口价', amount: activityPrice },
+    { title: '会员价', amount: memberAmount },
+  ]
+  return (
+    <XSheet title="金额明细" hint="已帮您选择最优惠方案，实际优惠金额请以下" height={0.6} onClose={onClose}>
+      <div className={styles.list}>
+        <div className={styles.pictures} data-scroll-x>
+          {pictures.map((src, i) => (
+            <NetworkPicture key={i} src={src} className={styles.picture} />
+          ))}
+        </div>
+        <XFormBanner
+          title="商品总价"
+          value={<PriceText className={styles.price}>{plainAmount(productPrice)}</PriceText>}
+        />
+        <XFormBanner title="共减" value={<b>¥{plainAmount(sumOf([memberAmount, activityPrice]))}</b>} />
+        {reductions.map(
+          ({ title, amount }) =>
+            amount > 0 && <XFormBanner key={title} title={title} value={<b>减¥{plainAmount(amount)}</b>} />,
+        )}
+        <XFormBanner
+          title="合计"
+          value={<PriceText className={styles.price}>{plainAmount(totalPrice)}</PriceText>}
+        />
+      </div>
+    </XSheet>
+  )
+}

@@ -1,0 +1,88 @@
+import { when } from 'mobx'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { Apis } from '@/api/Apis'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav } from '@/platform/navigation'
+import { find, lazyPut } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import '../../../../tests/support/server'
+import { LoginController } from './LoginController'
+
+function openLogin() {
+  const result = nav.to('/login')
+  const { scope } = nav.top!
+  scope.run(() => lazyPut(LoginController))
+  const login = scope.find(LoginController)
+  login.agreed = true
+  return { login, result }
+}
+
+beforeEach(() => {
+  lazyPut(UserInfoService)
+  const page = { load: async () => ({}) }
+  nav.configure({ routes: { '/': page, '/login': page }, home: '/' })
+  nav.restore([{ name: '/' }])
+  vi.spyOn(globalThis, 'fetch')
+  return () => vi.restoreAllMocks()
+})
+
+it.each([
+  [{ agreed: false }, '请先阅读并同意用户协议和隐私政策'],
+  [{ phone: '13800000001' }, '请填写手机号和验证码'],
+  [{ passwordLogin: true }, '请填写手机号'],
+  [{ passwordLogin: true, phone: '1380000000' }, '手机号长度不能小于11位'],
+  [{ passwordLogin: true, phone: '138000000011' }, '手机号长度不能大于11位'],
+  [{ passwordLogin: true, phone: '13800000001', password: 'abc12' }, '密码长度不能小于6位'],
+])('sends nothing for %o and says %s', async (typed, text) => {
+  const { login } = openLogin()
+  await Object.assign(login, typed).login()
+  expect(Helper.shown?.text).toBe(text)
+  expect(fetch).not.toHaveBeenCalled()
+})
+
+it('signs in once however often the button is pressed, and closes with yes', async () => {
+  const { login, result } = openLogin()
+  Object.assign(login, { passwordLogin: true, phone: '13800000001', password: 'abc123' })
+  await Promise.all([login.login(), login.login()])
+  expect(await result).toBe(true)
+  expect(find(UserInfoService).userInfo?.id).toBe('1001')
+  expect(nav.stack.map((entry) => entry.name)).toEqual(['/'])
+})
+
+it('stays open after a wrong password', async () => {
+  const { login } = openLogin()
+  Object.assign(login, { passwordLogin: true, phone: '13800000001', password: 'wrong1' })
+  await expect(login.login()).rejects.toThrow()
+  expect(nav.top!.name).toBe('/login')
+  expect(login.isLoggingIn).toBe(false)
+})
+
+it('asks a newcomer for his real name once the page has closed', async () => {
+  const { login, result } = openLogin()
+  Object.assign(login, { phone: '13900000009', code: '123456' })
+  void login.login()
+  expect(await result).toBe(true)
+  await when(() => nav.top!.kind === 'dialog')
+})
+
+it('sends one code a minute', async () => {
+  const { login } = openLogin()
+  await login.sendCode()
+  expect(Helper.shown?.text).toBe('请输入正确的手机号码')
+  login.phone = '13800000001'
+  expect(login.codeButtonText).toBe('发送验证码')
+  await login.sendCode()
+  await login.sendCode()
+  expect(login.codeButtonText).toBe('59秒后重发')
+  expect(fetch).toHaveBeenCalledOnce()
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000)
+  expect(login.codeButtonText).toBe('重新发送')
+})
+
+it('closes by itself when the device’s own login has come through', async () => {
+  const { result } = openLogin()
+  await find(UserInfoService).setLoginInfo(
+    await Apis.userLoginPassword({ phone: '13800000001', password: 'abc123' }),
+  )
+  expect(await result).toBe(true)
+})

@@ -1,0 +1,80 @@
+import { LayoutGrid, ShoppingCart } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { FailedView } from '@/core/views/FailedView'
+import { definePage, nav } from '@/platform/navigation'
+import { processScope, useController } from '@/platform/registry'
+import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
+import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { TabPages } from '@/x_app_design/tabs/TabPages'
+import { XTabBar } from '@/x_app_design/tabs/XTabBar'
+import { HomeMainController } from './HomeMainController'
+import styles from './HomeMainPage.module.css'
+import logo from './pictures/home_nava_title.svg'
+import { HomeSkeleton } from './tab/HomeSkeleton'
+import { HomeWidget } from './tab/HomeWidget'
+
+const HomeMainPage = observer(function HomeMainPage() {
+  const home = useController(HomeMainController)
+  const { categoryList } = home
+  return (
+    <div className={styles.page}>
+      <XSearchAppBar
+        leading={<img className={styles.logo} src={logo} alt="萤伴" />}
+        hint="搜索商品"
+        onPress={() => nav.to('/product/search')}
+        actions={<CartButton />}
+        bottom={<Categories />}
+      />
+      {categoryList.length > 0 ? (
+        <TabPages count={categoryList.length} index={home.index} onChange={(index) => home.select(index)}>
+          {(index) => <HomeWidget service={home.serviceOf(categoryList[index]!.id)} />}
+        </TabPages>
+      ) : home.hasFailed ? (
+        <FailedView onRetry={() => home.requestData()} />
+      ) : (
+        <HomeSkeleton isFeatured />
+      )}
+    </div>
+  )
+})
+
+const CartButton = observer(function CartButton() {
+  const { cartCount } = useController(HomeMainController)
+  return (
+    <button
+      type="button"
+      className={styles.cart}
+      aria-label="购物车"
+      onClick={() => nav.to('/shopping_cart')}
+    >
+      <Icon of={ShoppingCart} size={24} weight={1.8} />
+      <UnreadCountView count={cartCount} />
+    </button>
+  )
+})
+
+const Categories = observer(function Categories() {
+  const home = useController(HomeMainController)
+  return (
+    <div className={styles.categories}>
+      <XTabBar
+        scrollable
+        labels={home.categoryList.map(({ name }) => name)}
+        index={home.index}
+        onChange={(index) => home.select(index)}
+        className={styles.tabs}
+      />
+      {home.categoryList.length > 0 && (
+        <button type="button" aria-label="全部分类" onClick={() => nav.to('/product/classification.dart')}>
+          <Icon of={LayoutGrid} size={20} weight={1.8} />
+        </button>
+      )}
+    </div>
+  )
+})
+
+// The splash fetches this module ahead of time: the first goods are on their way before the tab is shown.
+processScope.put(HomeMainController, new HomeMainController())
+
+export default definePage({ view: HomeMainPage })

@@ -1,0 +1,37 @@
+import { when } from 'mobx'
+import { expect, it } from 'vitest'
+import { registerCore } from '@/core/registerCore'
+import { Scope } from '@/platform/registry'
+import { server } from '../../../../tests/support/server'
+import { ExhibitionController } from './ExhibitionController'
+
+registerCore()
+
+const open = (id: string) => new Scope('activity').put(ExhibitionController, new ExhibitionController(id))
+
+it.each([
+  ['谷小满·零食任选', '距结束还有', 'onlineGmtEnd'],
+  ['冬日新品预告', '距离开始还有', 'gmtStart'],
+  ['夜场限定', '距离开始还有', 'onlineGmtStart'],
+  ['春茶尝鲜会', '已结束', null],
+  ['拾月·初秋衣橱', '', null],
+] as const)('counts down for %s: %s', async (name, text, until) => {
+  const park = server.world.mall.catalogue.parks.find(({ seed }) => seed.name === name)!
+  const activity = open(park.id)
+  await when(() => activity.details !== null, { timeout: 3000 })
+  expect([activity.details!.name, activity.statusText]).toEqual([name, text])
+  expect(activity.deadline).toBe(until ? activity.details![until] : 0)
+  if (until) expect(activity.deadline).toBeGreaterThan(Date.now())
+})
+
+it('sells the goods of the activity only, page by page, and loads again after a failure', async () => {
+  server.switches.fail('/api/app/mall/exhibition/park/details', { times: 1 })
+  const activity = open('1017')
+  await when(() => activity.hasFailed, { timeout: 3000 })
+  expect(await activity.initData()).toBe(true)
+  const { productList } = activity
+  while (await productList.loadMore());
+  const park = server.world.mall.catalogue.park('1017')!
+  const sold = server.world.mall.catalogue.productsOf(park).map(({ id }) => id)
+  expect(productList.items.map(({ id }) => id).toSorted()).toEqual(sold.toSorted())
+})

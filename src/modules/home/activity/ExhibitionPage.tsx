@@ -1,0 +1,135 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef } from 'react'
+import { FailedView } from '@/core/views/FailedView'
+import { FeedSkeleton } from '@/core/views/FeedSkeleton'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { ProductWidget } from '@/core/views/ProductWidget'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { px } from '@/platform/screen/px'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { trackScrolled } from '@/x_app_design/page/trackScrolled'
+import { Waterfall } from '@/x_app_design/refresh/Waterfall'
+import { Skeleton } from '@/x_app_design/state/Skeleton'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { BrandInfoDialog } from './BrandInfoDialog'
+import { ExhibitionController } from './ExhibitionController'
+import { ExhibitionCountdownLabel } from './ExhibitionCountdownLabel'
+import styles from './ExhibitionPage.module.css'
+
+/** The bar is white after so much scrolling. */
+const FADE = 150
+
+const ExhibitionPage = observer(function ExhibitionPage() {
+  const activity = useController(ExhibitionController)
+  const { details } = activity
+  const scroller = useRef<HTMLDivElement>(null)
+  useEffect(() => trackScrolled(scroller.current!, px(FADE)), [])
+  return (
+    <div className={styles.page}>
+      {details && (
+        <div className={styles.head}>
+          <NetworkPicture src={details.headImageUrl} className={styles.picture} />
+        </div>
+      )}
+      <PageFrame
+        background="none"
+        appBar={<XCustomAppBar title="会场详情" />}
+        safeAreaTop={false}
+        padding={0}
+        scrollerRef={scroller}
+        paging={activity.productList}
+        endless
+        onRefresh={() => activity.initData()}
+        top={<div className={styles.bar} />}
+      >
+        {details ? (
+          <Details />
+        ) : (
+          <div className={styles.pending}>
+            {activity.hasFailed ? (
+              <FailedView onRetry={() => activity.initData()} />
+            ) : (
+              <>
+                <Skeleton height={70} radius={12} />
+                <Skeleton height={155} radius={12} />
+                <FeedSkeleton />
+              </>
+            )}
+          </div>
+        )}
+      </PageFrame>
+    </div>
+  )
+})
+
+const Details = observer(function Details() {
+  const activity = useController(ExhibitionController)
+  const { name, iconImageUrl, brandInfo, description } = activity.details!
+  const promotions = [
+    ['活动', activity.details!.fixedPriceActivityName],
+    ['优惠券', activity.details!.couponActivityNames],
+  ] as const
+  return (
+    <div className={styles.details}>
+      <XFormColumn className={styles.brand}>
+        <XFormBanner
+          leading={<NetworkPicture src={iconImageUrl} className={styles.icon} />}
+          title={<span className={styles.name}>{name}</span>}
+          arrow
+          onPress={() => BrandInfoDialog.show(brandInfo)}
+        />
+      </XFormColumn>
+      <div className={styles.body}>
+        <XFormColumn className={styles.info}>
+          {activity.statusText && (
+            <div className={styles.row}>
+              <span>会场时间</span>
+              <span className={styles.time}>
+                {activity.statusText}
+                <ExhibitionCountdownLabel deadline={activity.deadline} />
+              </span>
+            </div>
+          )}
+          {description && (
+            <div className={styles.row}>
+              <span>会场规则</span>
+              <p>{description}</p>
+            </div>
+          )}
+          {promotions.map(
+            ([kind, text]) =>
+              text && (
+                <div key={kind} className={styles.row}>
+                  <XTagLabel background="rgb(254 36 66 / 10%)" color="var(--color-error)" radius={6}>
+                    {kind}
+                  </XTagLabel>
+                  <p>{text}</p>
+                </div>
+              ),
+          )}
+        </XFormColumn>
+        <Products />
+      </div>
+    </div>
+  )
+})
+
+const Products = observer(function Products() {
+  const { productList } = useController(ExhibitionController)
+  if (!productList.isLoaded) {
+    if (productList.state === 'failed') return <FailedView onRetry={() => productList.reload()} />
+    return <FeedSkeleton />
+  }
+  if (productList.isEmpty) return <XDefaultWidget type="product" height={600} />
+  return <Waterfall items={productList.items}>{(product) => <ProductWidget product={product} />}</Waterfall>
+})
+
+export default definePage<'/activity/detail'>({
+  bind: ({ id }) => lazyPut(ExhibitionController, () => new ExhibitionController(id)),
+  view: ExhibitionPage,
+})

@@ -1,0 +1,22 @@
+import type { BrandActivityModel } from '@/api/records/home/BrandActivityModel'
+import { nav } from '@/platform/navigation'
+import styles from './ActivityHorizontalWidget.module.css'
+import { ActivityProduct } from './ActivityProduct'
+
+const PRODUCTS = 4
+
+/** A brand activity over the whole width. */
+export function ActivityHorizontalWidget({ activity }: { activity: BrandActivityModel }) {
+  const { id, name, description, products } = activity
+  return (
+    <button type="button" className={styles.card} onClick={() => nav.to('/activity/detail', { id })}>
+      <h3>{name}</h3>
+      {description && <p>{description}</p>}
+      <span className={styles.products} data-scroll-x>
+        {products.slice(0, PRODUCTS).map((product, index) => (
+          <ActivityProduct key={index} product={product} />
+        ))}
+      </span>
+    </button>
+  )
+}

@@ -1,0 +1,27 @@
+import type { BrandActivityModel } from '@/api/records/home/BrandActivityModel'
+import { nav } from '@/platform/navigation'
+import { ActivityProduct } from './ActivityProduct'
+import styles from './ActivityTowItemWidget.module.css'
+
+interface Props {
+  activity: BrandActivityModel
+  showDescription: boolean
+}
+
+const PRODUCTS = 2
+
+/** A brand activity over half the width. */
+export function ActivityTowItemWidget({ activity, showDescription }: Props) {
+  const { id, name, description, products } = activity
+  return (
+    <button type="button" className={styles.card} onClick={() => id && nav.to('/activity/detail', { id })}>
+      <h3>{name}</h3>
+      {showDescription && <p>{description}</p>}
+      <span className={styles.products} data-scroll-x>
+        {products.slice(0, PRODUCTS).map((product, index) => (
+          <ActivityProduct key={index} product={product} />
+        ))}
+      </span>
+    </button>
+  )
+}

@@ -1,0 +1,27 @@
+import type { BannerInfo } from '@/api/records/home/BannerInfo'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import styles from './BannerWidget.module.css'
+import { SwipePages } from './SwipePages'
+
+interface Props {
+  banners: readonly BannerInfo[]
+  onTap: (banner: BannerInfo) => void
+}
+
+/** What the featured tab announces at its top. */
+export function BannerWidget({ banners, onTap }: Props) {
+  return (
+    <div className={styles.box}>
+      <SwipePages count={banners.length} className={styles.banners}>
+        {(index) => {
+          const banner = banners[index]!
+          return (
+            <button type="button" aria-label={banner.title} onClick={() => onTap(banner)}>
+              <NetworkPicture src={banner.thumbnailUrl} eager className={styles.picture} />
+            </button>
+          )
+        }}
+      </SwipePages>
+    </div>
+  )
+}

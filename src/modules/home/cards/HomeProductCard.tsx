@@ -1,0 +1,45 @@
+import type { ProductListVO } from '@/api/records/shop/ProductListVO'
+import { plainAmount } from '@/core/common/texts'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { PriceText } from '@/core/views/PriceText'
+import addCart from '@/core/views/pictures/add_cart.svg'
+import styles from './HomeProductCard.module.css'
+
+interface Props {
+  product: ProductListVO
+  onTap: (product: ProductListVO) => void
+  onAddCart: (product: ProductListVO) => void
+}
+
+/** A product in the feeds of the home page. */
+export function HomeProductCard({ product, onTap, onAddCart }: Props) {
+  const { name, albumPics, sale, maxPrice, memberPrice } = product
+  const promotions = [
+    ['一口价', product.fixedPriceActivityName],
+    ['优惠券', product.couponActivityName],
+  ] as const
+  return (
+    <article className={styles.card}>
+      <button type="button" className={styles.product} onClick={() => onTap(product)}>
+        <NetworkPicture src={albumPics[0]} eager ring className={styles.picture} />
+        <h3>{name}</h3>
+        <p className={styles.sales}>已售{sale}件</p>
+        {promotions.map(
+          ([kind, text]) =>
+            text !== null && (
+              <p key={kind} className={styles.promotion}>
+                <b>{kind}</b>
+                <span>{text}</span>
+              </p>
+            ),
+        )}
+        <span className={styles.price}>
+          {memberPrice !== null && <PriceText size={20}>{plainAmount(maxPrice)}</PriceText>}
+        </span>
+      </button>
+      <button type="button" className={styles.add} aria-label="加入购物车" onClick={() => onAddCart(product)}>
+        <img src={addCart} alt="" />
+      </button>
+    </article>
+  )
+}

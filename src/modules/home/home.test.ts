@@ -1,0 +1,121 @@
+import { when } from 'mobx'
+import { afterEach, beforeEach, expect, it } from 'vitest'
+import { HomeProductVO } from '@/api/records/home/HomeProductVO'
+import { registerCore } from '@/core/registerCore'
+import { connectivity } from '@/platform/connectivity/connectivity'
+import { processScope, Scope } from '@/platform/registry'
+import { server } from '../../../tests/support/server'
+import { HomeMainController } from './HomeMainController'
+import type { HomeService } from './tab/HomeService'
+import { productCardOf } from './tab/productCardOf'
+
+registerCore()
+
+const CATEGORIES = '/api/app/mall/product/homepage/top/category'
+const PAGE = '/api/app/mall/home/page/info'
+const PRODUCTS = '/api/app/mall/product/page'
+
+let asked: string[] = []
+const meet = server.switches.meet.bind(server.switches)
+server.switches.meet = (request, reply) => {
+  asked.push(request.url)
+  return meet(request, reply)
+}
+beforeEach(() => {
+  asked = []
+})
+
+let page: Scope
+afterEach(() => page?.close())
+
+function openHome(): HomeMainController {
+  page = new Scope('home', processScope)
+  return page.put(HomeMainController, new HomeMainController())
+}
+
+const isLoaded = (service: HomeService) => when(() => service.productList.isLoaded, { timeout: 3000 })
+const names = (service: HomeService) => service.productList.items.map(({ name }) => name)
+
+it('loads the tabs, and each tab’s goods once, when it is first shown', async () => {
+  const home = openHome()
+  await when(() => home.categoryList.length > 0)
+  expect(home.categoryList.slice(0, 3).map(({ name }) => name)).toEqual(['精选', '服饰', '鞋靴'])
+  const [featured, clothes] = home.categoryList.map(({ id }) => home.serviceOf(id))
+  await isLoaded(featured!)
+  expect(clothes!.homePageInfo).toBeNull()
+
+  home.select(1)
+  await isLoaded(clothes!)
+  home.select(0)
+  home.select(1)
+  const paths = asked.map((url) => url.split('?')[0])
+  expect(paths.toSorted()).toEqual([PAGE, PAGE, CATEGORIES, PRODUCTS, PRODUCTS].toSorted())
+})
+
+it('starts without a network and fills itself when the network comes', async () => {
+  connectivity.type = 'none'
+  const home = openHome()
+  expect(home.hasFailed).toBe(true)
+  connectivity.type = 'wifi'
+  await when(() => home.categoryList.length > 0)
+  expect(home.hasFailed).toBe(false)
+  await isLoaded(home.serviceOf('999'))
+  expect(asked.filter((url) => url.startsWith(CATEGORIES))).toHaveLength(1)
+})
+
+it('tells what failed, and asks for it again', async () => {
+  server.switches.fail(CATEGORIES, { times: 1 })
+  server.switches.fail(PAGE, { times: 1 })
+  const home = openHome()
+  await when(() => home.hasFailed && home.serviceOf('999').hasFailed)
+  await home.requestData()
+  expect(home.categoryList).not.toEqual([])
+  await isLoaded(home.serviceOf('999'))
+})
+
+it('never mixes the goods of product groups, and shows an empty one as empty', async () => {
+  const featured = openHome().serviceOf('999')
+  await isLoaded(featured)
+  const release = server.switches.hold(PRODUCTS)
+  void featured.productList.loadMore()
+  featured.changeProductGroup(1)
+  featured.changeProductGroup(2)
+  expect(names(featured)).toEqual([])
+  release()
+  await isLoaded(featured)
+  expect(names(featured)).toHaveLength(10)
+  expect(featured.productList.items.filter(({ maxPrice }) => maxPrice! < 300)).toEqual([])
+
+  const info = featured.homePageInfo!
+  featured.homePageInfo = { ...info, productGroups: [{ id: 'gone', name: '', subtitle: '' }] }
+  featured.changeProductGroup(0)
+  await isLoaded(featured)
+  expect(featured.productList.isEmpty).toBe(true)
+})
+
+it('begins with the first groups again when it is pulled down', async () => {
+  const featured = openHome().serviceOf('999')
+  await isLoaded(featured)
+  const before = names(featured)
+  featured.activityIndex = 1
+  featured.changeProductGroup(3)
+  expect(await featured.requestData()).toBe(true)
+  expect([featured.activityIndex, featured.productGroupIndex]).toEqual([0, 0])
+  expect(names(featured)).toEqual(before)
+})
+
+it('shows recommended products as the other lists do', () => {
+  const coupon = { name: '满减', descForClient: '满99减10' }
+  const product = HomeProductVO.parse({
+    productId: 7,
+    widePic: '/wide.svg',
+    fixedPriceActivityEntityList: [{ descForClient: '99元任选3件' }],
+    couponActivityEntityList: [coupon, coupon],
+  })
+  expect(productCardOf(product)).toMatchObject({
+    id: '7',
+    albumPics: ['/wide.svg'],
+    fixedPriceActivityName: '99元任选3件',
+    couponActivityName: '满减:满99减10',
+  })
+})

@@ -1,0 +1,72 @@
+import { ChevronRight } from 'lucide-react'
+import type { SalesProduct, SalesRankingModel } from '@/api/records/shop/SalesRankingModel'
+import { plainAmount } from '@/core/common/texts'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { PriceText } from '@/core/views/PriceText'
+import addCart from '@/core/views/pictures/add_cart.svg'
+import { RankBadge } from '@/core/views/RankBadge'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './FactProductRankingListWidget.module.css'
+import { RisingSlides } from './RisingSlides'
+
+interface Props {
+  rankingModel: SalesRankingModel
+  onMoreTap: () => void
+  onAddCart: (productId: string) => void
+}
+
+const MOST = 9
+const PER_SLIDE = 3
+
+/** What sells best in a category today, three products at a time. */
+export function FactProductRankingListWidget({ rankingModel, onMoreTap, onAddCart }: Props) {
+  const products = rankingModel.products?.slice(0, MOST) ?? []
+  return (
+    <section className={styles.card}>
+      <button type="button" className={styles.header} onClick={onMoreTap}>
+        实时销量榜
+        <Icon of={ChevronRight} size={14} weight={3} />
+      </button>
+      <p className={styles.sales}>今日销量{rankingModel.totalTodaySales}件</p>
+      <RisingSlides count={Math.ceil(products.length / PER_SLIDE)} className={styles.slides}>
+        {(slide) => (
+          <ol className={styles.slide}>
+            {products.slice(slide * PER_SLIDE, (slide + 1) * PER_SLIDE).map((product, row) => (
+              <Row
+                key={product.productId}
+                product={product}
+                rank={slide * PER_SLIDE + row + 1}
+                onAddCart={onAddCart}
+              />
+            ))}
+          </ol>
+        )}
+      </RisingSlides>
+    </section>
+  )
+}
+
+interface RowProps extends Pick<Props, 'onAddCart'> {
+  product: SalesProduct
+  rank: number
+}
+
+function Row({ product: { productId, name, albumPics, maxPrice }, rank, onAddCart }: RowProps) {
+  return (
+    <li className={styles.row}>
+      <NetworkPicture src={albumPics} eager ring className={styles.picture} />
+      <RankBadge rank={rank} className={styles.badge} />
+      <div className={styles.texts}>
+        <h4>{name}</h4>
+        <div className={styles.price}>
+          <PriceText size={14} smallSize={11}>
+            {plainAmount(maxPrice)}
+          </PriceText>
+          <button type="button" aria-label="加入购物车" onClick={() => onAddCart(productId)}>
+            <img src={addCart} alt="" />
+          </button>
+        </div>
+      </div>
+    </li>
+  )
+}

@@ -1,0 +1,31 @@
+import { FeedSkeleton } from '@/core/views/FeedSkeleton'
+import { Skeleton } from '@/x_app_design/state/Skeleton'
+import styles from './HomeSkeleton.module.css'
+
+/** A tab that is on its way, its blocks where the real ones will be. */
+export function HomeSkeleton({ isFeatured }: { isFeatured: boolean }) {
+  return (
+    <div className={styles.page} role="status" aria-label="加载中">
+      {isFeatured ? (
+        <div className={styles.banner}>
+          <Skeleton height={120} radius={10} />
+        </div>
+      ) : (
+        <div className={styles.categories}>
+          {Array.from({ length: 5 }, (_, i) => (
+            <Skeleton key={i} width={50} height={50} radius={25} />
+          ))}
+        </div>
+      )}
+      <div className={styles.activities}>
+        {[0, 1].map((i) => (
+          <Skeleton key={i} height={149} radius={12} />
+        ))}
+      </div>
+      {isFeatured && <div className={styles.strip} />}
+      <div className={styles.tiles}>
+        <FeedSkeleton />
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,148 @@
+import { when } from 'mobx'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { getShowRevokedMessage } from '@/im_common/messages/getShowRevokedMessage'
+import { ContentType } from '@/platform/im_engine/codes'
+import { type Message, messageSchema } from '@/platform/im_engine/records'
+import { nav } from '@/platform/navigation'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { type ImDevice, imDevice, ownDevice } from '../../../../../tests/support/imDevice'
+import { openChat } from '../../../../../tests/support/openChat'
+import type { ChatLogic } from '../ChatLogic'
+import { getChatPopupMenuViewItems } from './getChatPopupMenuViewItems'
+import { revokeMessage } from './revoke'
+import { parseClickEvent, tapRedEnvelope, tapTransferGift, viewUserInfo } from './taps'
+
+const [ming, hong, gang] = ['1001', '1002', '1003']
+const hiking = '1680000001'
+let phone: ImDevice
+
+beforeEach(async () => {
+  phone = await ownDevice()
+})
+
+const message = (contentType: number, fields: object = {}): Message =>
+  messageSchema.parse({ contentType, sendID: gang, status: 2, ...fields })
+const custom = (payload: object) => message(110, { customElem: { data: JSON.stringify(payload) } })
+const offered = (chat: ChatLogic, of: Message) =>
+  getChatPopupMenuViewItems(chat, of)
+    .map(({ text }) => text)
+    .join(' ')
+const text = { textElem: { content: '好' } }
+const picture = { bigPicture: { url: '/object/a.png' } }
+
+it.each([
+  ['the owner', ming, [ming, hong, gang]],
+  ['an administrator', hong, [hong, gang]],
+  ['a member', gang, [gang]],
+])('lets %s take back what the server allows', async (_, me, senders) => {
+  await phone.enter(me)
+  const chat = await openChat({ groupID: hiking })
+  await when(() => chat.groupLogic.ownerAndAdmin.length > 0)
+  const revocable = [ming, hong, gang].filter((sendID) =>
+    offered(chat, message(101, { ...text, sendID })).startsWith('撤销'),
+  )
+  expect(revocable).toEqual(senders)
+})
+
+it.each([
+  ['a text', message(101, text), '删除 复制 引用'],
+  ['an own text', message(101, { ...text, sendID: ming }), '撤销 删除 复制 引用'],
+  ['an own text that failed', message(101, { ...text, sendID: ming, status: 3 }), '删除 复制 引用'],
+  ['a mention', message(106, { atTextElem: { text: '@小明 来' } }), '删除 引用'],
+  ['a picture', message(102, { pictureElem: picture }), '删除 保存 引用'],
+  ['a video', message(104, { videoElem: { videoUrl: '/object/a.mp4' } }), '删除 保存 引用'],
+  ['a file', message(105, { fileElem: { fileName: 'a.pdf' } }), '删除 引用'],
+  ['a card', message(108, { cardElem: { userID: hong } }), '删除'],
+  ['a gift', custom({ customType: 206 }), '删除'],
+  ['an answer', message(114, { quoteElem: { text: '好' } }), '删除 复制 引用'],
+  ['a sticker', message(115, { faceElem: { index: -1, data: '/a.png' } }), '删除'],
+  [
+    'an announcement',
+    message(1519, { notificationElem: { detail: '{"group": {"notification": "周六集合"}}' } }),
+    '删除 复制',
+  ],
+])('offers for %s what fits it', async (_, message, entries) => {
+  await phone.enter(ming)
+  expect(offered(await openChat({ userID: gang }), message)).toBe(entries)
+})
+
+it('puts a notice in the place of a message that an administrator takes back, and offers its author no text', async () => {
+  await phone.enter(gang)
+  const manager = await imDevice()
+  await manager.enter(hong)
+  const { clientMsgID } = await phone.sendMessage({
+    message: await phone.createTextMessage('卖登山杖'),
+    groupID: hiking,
+  })
+  const chat = await openChat({ groupID: hiking })
+  await manager.revokeMessage({ conversationID: `gr_${hiking}`, clientMsgID })
+  await when(() => chat.messageList.all.at(-1)!.contentType === ContentType.revoked)
+  const notice = chat.messageList.get(clientMsgID)!
+  const info = JSON.parse(notice.notificationElem!.detail)
+  expect([gang, hong].map((reader) => getShowRevokedMessage(info, reader))).toEqual([
+    '小红 撤回了 小刚 的消息',
+    '小红 撤回了 小刚 的消息',
+  ])
+  await chat.inputLogic.reEditMessage(notice)
+  expect(chat.inputLogic.inputCtrl.text).toBe('')
+})
+
+it('brings a text that was taken back into the composer again, with its quote', async () => {
+  await phone.enter(ming)
+  const chat = await openChat({ userID: hong })
+  const quoted = chat.messageList.all.findLast(({ contentType }) => contentType === ContentType.text)!
+  const [quote] = getChatPopupMenuViewItems(chat, quoted).slice(-1)
+  quote!.onPress()
+  chat.inputLogic.inputCtrl.set('好啊')
+  await chat.inputLogic.sendTextMsg()
+  const sent = chat.messageList.all.at(-1)!
+  expect([sent.contentType, chat.quoteMsg]).toEqual([ContentType.quote, null])
+
+  await revokeMessage(chat, sent)
+  await chat.inputLogic.reEditMessage(chat.messageList.get(sent.clientMsgID)!)
+  expect(chat.inputLogic.inputCtrl.text).toBe('好啊')
+  expect(chat.quoteMsg?.clientMsgID).toBe(quoted.clientMsgID)
+})
+
+it.each([
+  [
+    'a place',
+    message(109, { locationElem: { latitude: 30.2, longitude: 120.1, description: '灵隐寺' } }),
+    ['/map_view', { latitude: 30.2, longitude: 120.1, address: '灵隐寺' }],
+  ],
+  ['a place without coordinates', message(109, { locationElem: {} }), undefined],
+  [
+    'a meeting',
+    custom({ customType: 205, data: { meetingId: '7' } }),
+    ['/meeting/detail', { meetingId: '7' }],
+  ],
+  ['a meeting without its record', custom({ customType: 905 }), undefined],
+  ['a call', custom({ customType: 901, data: {} }), undefined],
+])('opens %s', async (_, message, page) => {
+  const to = vi.spyOn(nav, 'to').mockResolvedValue(undefined)
+  await phone.enter(ming)
+  parseClickEvent(await openChat({ userID: gang }), message)
+  expect(to.mock.lastCall).toEqual(page)
+  to.mockRestore()
+})
+
+it('says what a gift or a red envelope lacks', () => {
+  tapTransferGift(custom({ customType: 206 }))
+  expect(Helper.shown?.text).toBe('缺少关键参数:id')
+  tapRedEnvelope(custom({ customType: 207, shareCode: 7 }))
+  expect(Helper.shown?.text).toBe('缺少关键参数:shareCode')
+})
+
+it.each([
+  ['the owner', ming, 1],
+  ['a member', gang, 0],
+])('opens people to %s of a group whose members may not look at each other', async (_, me, opened) => {
+  const to = vi.spyOn(nav, 'to').mockResolvedValue(undefined)
+  await phone.enter(me)
+  const chat = await openChat({ groupID: hiking })
+  await when(() => chat.groupLogic.ownerAndAdmin.length > 0)
+  chat.groupLogic.groupInfo = { ...chat.groupLogic.groupInfo!, lookMemberInfo: 1 }
+  viewUserInfo(chat, { userID: hong, nickname: '小红', faceURL: '' })
+  expect(to).toHaveBeenCalledTimes(opened)
+  to.mockRestore()
+})

@@ -1,0 +1,98 @@
+import * as z from 'zod/mini'
+import { parseClickEvent as openMedia } from '@/im_common/media/parseClickEvent'
+import { previewUrlPicture } from '@/im_common/media/previewUrlPicture'
+import { CustomType } from '@/im_common/messages/CustomType'
+import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
+import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { ContentType } from '@/platform/im_engine/codes'
+import type { Message, UserInfo } from '@/platform/im_engine/records'
+import { nav } from '@/platform/navigation'
+import { settings } from '@/settings'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import type { ChatLogic } from '../ChatLogic'
+
+/** What a tap on a message's body opens, by content type. All others open nothing. */
+const OPENINGS: Record<number, (message: Message, chat: ChatLogic) => unknown> = {
+  // The viewer pages through the pictures of the chat.
+  [ContentType.picture]: (message, chat) => openMedia(message, chat.messageList.all),
+  [ContentType.video]: (message) => openMedia(message),
+  [ContentType.file]: (message) => openMedia(message),
+  [ContentType.location]: openPlace,
+  [ContentType.custom]: openMeeting,
+  [ContentType.face]: openSticker,
+}
+
+/** A tap on a message's body. */
+export function parseClickEvent(chat: ChatLogic, message: Message) {
+  void OPENINGS[message.contentType]?.(message, chat)
+}
+
+function openPlace({ locationElem }: Message) {
+  if (!locationElem?.latitude && !locationElem?.longitude) return
+  const { latitude, longitude, description } = locationElem
+  return nav.to('/map_view', { latitude, longitude, address: description })
+}
+
+const MEETINGS: (number | undefined)[] = [CustomType.meetingInvitation, CustomType.meetingShare]
+
+function openMeeting(message: Message) {
+  const payload = parseCustomMessage(message)
+  if (!MEETINGS.includes(payload?.customType)) return
+  const { data: meeting } = z.safeParse(z.looseObject({}), payload?.data)
+  if (meeting) return nav.to('/meeting/detail', meeting)
+}
+
+function openSticker({ faceElem }: Message) {
+  const url = ResourceUrlUtil.buildAbsoluteUrl(faceElem?.data)
+  if (url) return previewUrlPicture([{ url, thumbnail: url }])
+}
+
+/** A tap on an avatar, a contact card or a name. `forceCanAdd`: the person may be added whatever the group says. */
+export function viewUserInfo(
+  { conversationInfo, isGroupChat, groupLogic }: ChatLogic,
+  { userID, nickname, faceURL }: Pick<UserInfo, 'userID' | 'nickname' | 'faceURL'>,
+  { forceCanAdd = false } = {},
+) {
+  // Members of some groups may not look at each other; as long as nobody knows, neither.
+  const isClosed = isGroupChat && !groupLogic.isAdminOrOwner && groupLogic.groupInfo?.lookMemberInfo !== 0
+  if (isClosed) return
+  void nav.to('/user_profile_panel', {
+    userID,
+    nickname,
+    faceURL,
+    groupID: conversationInfo.groupID,
+    forceCanAdd,
+  })
+}
+
+/** A tap on the card of a gift. */
+export const tapTransferGift = (message: Message) => receive(message, 'id', 'pages/subscription/receive')
+
+/** A tap on the card of a red envelope. */
+export const tapRedEnvelope = (message: Message) => receive(message, 'shareCode', 'pages/red-packet/receive')
+
+function receive(message: Message, key: string, path: string) {
+  const value = parseCustomMessage(message)?.[key]
+  if (typeof value !== 'string' || !value) return Helper.toast(`缺少关键参数:${key}`)
+  return openApplet(settings.giftAppletId, path, `${key}=${encodeURIComponent(value)}`)
+}
+
+const AppletShare = z.object({
+  appletInfo: z.object({
+    appletInfo: z.object({ appId: z.string(), appStartParams: z.object({ path: z.string() }) }),
+  }),
+})
+
+/** A tap on the card of a mini-program. */
+export function tapAppletShare(message: Message) {
+  const { data } = z.safeParse(AppletShare, parseCustomMessage(message))
+  if (!data) return
+  const { appId, appStartParams } = data.appletInfo.appletInfo
+  return openApplet(appId, appStartParams.path)
+}
+
+/** Mini-programs come with the first one that is opened. */
+async function openApplet(appId: string, path: string, query?: string) {
+  const { MopManager } = await import('@/core/common/MopManager')
+  await MopManager.openApplet(appId, path, query)
+}

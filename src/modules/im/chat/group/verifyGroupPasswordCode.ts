@@ -1,0 +1,25 @@
+import { Apis } from '@/api/Apis'
+import { preferences } from '@/platform/preferences/preferences'
+import { formatTime } from '@/platform/time/formatTime'
+
+const VERIFIED_DATE = 'global_group_password_verified_date'
+
+/** Tells the operator when a text sent to a group is the password of the day; once a day on this device. */
+export async function verifyGroupPasswordCode(text: string) {
+  const today = formatTime(Date.now(), 'yyyy-MM-dd')
+  if (preferences.get(VERIFIED_DATE) === today) return
+  try {
+    const code = codeOf(await Apis.imGroupGetPasswordCode({ quiet: true }))
+    if (!code || code !== text) return
+    await Apis.imGroupCodeCache({ quiet: true })
+    preferences.set(VERIFIED_DATE, today)
+  } catch (error) {
+    console.warn('group password code verify failed: ', error)
+  }
+}
+
+function codeOf(data: unknown): string {
+  const { passwordCode, code, data: inner } = Object(data) as Record<string, unknown>
+  const found = typeof data === 'string' ? data : (passwordCode ?? code ?? inner)
+  return typeof found === 'string' ? found.trim() : ''
+}

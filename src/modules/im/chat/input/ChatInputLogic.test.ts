@@ -1,0 +1,245 @@
+import { when } from 'mobx'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { Http } from '@/api/Http'
+import { localFiles } from '@/platform/files'
+import { imEngine } from '@/platform/im_engine'
+import { AT_ALL } from '@/platform/im_engine/codes'
+import type { Message } from '@/platform/im_engine/records'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { nav } from '@/platform/navigation'
+import { preferences } from '@/platform/preferences/preferences'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { type ImDevice, imDevice, ownDevice } from '../../../../../tests/support/imDevice'
+import { openChat } from '../../../../../tests/support/openChat'
+import { server } from '../../../../../tests/support/server'
+import type { ChatLogic } from '../ChatLogic'
+import { revokedMessages } from '../cache/chatCaches'
+
+const HONG = { userID: '1002' }
+const HIKING = { groupID: '1680000001' }
+
+let hong: ImDevice
+
+beforeEach(async () => {
+  preferences.clear()
+  const ming = await ownDevice()
+  hong = await imDevice()
+  await ming.enter('1001')
+  await hong.enter('1002')
+  Http.changeAuth(server.world.sessions.start('1001').token)
+})
+
+function type({ inputLogic }: ChatLogic, keys: string) {
+  for (const key of keys)
+    key === '⌫' ? inputLogic.inputCtrl.deleteBackward() : inputLogic.inputCtrl.insert(key)
+}
+
+const fieldOf = ({ inputLogic }: ChatLogic) => inputLogic.inputCtrl.text
+const person = (userID: string, nickname: string) => ({ userID, nickname })
+
+/** Types "@" and answers the sheet that it opens. */
+async function choose(chat: ChatLogic, members?: ReturnType<typeof person>[]) {
+  type(chat, '@')
+  await when(() => nav.top?.kind === 'sheet')
+  nav.back(members)
+  await vi.waitFor(() => expect(nav.top).toBe(undefined))
+  await Promise.resolve()
+}
+
+/** What 小红 gets when the field is sent. */
+async function sendField(chat: ChatLogic) {
+  const arrived = hong.next('recvNewMessage')
+  await chat.inputLogic.sendTextMsg()
+  return arrived
+}
+
+it('sends what stands in the field, with its quote and its mentions', async () => {
+  const chat = await openChat(HIKING)
+  const [quoted] = chat.messageList.all
+
+  type(chat, '  早 \n')
+  expect(await sendField(chat)).toMatchObject({ contentType: 101, textElem: { content: '早' } })
+  expect(fieldOf(chat)).toBe('')
+
+  chat.quoteMsg = quoted!
+  type(chat, '对')
+  expect(await sendField(chat)).toMatchObject({
+    contentType: 114,
+    quoteElem: { text: '对', quoteMessage: { clientMsgID: quoted!.clientMsgID } },
+  })
+  expect(chat.quoteMsg).toBe(null)
+
+  await choose(chat, [person('1002', '小红'), person('1003', '小刚')])
+  expect(fieldOf(chat)).toBe('@小红 @小刚 ')
+  // 小刚's mention is cut out by hand, which no key tells.
+  chat.inputLogic.inputCtrl.set('@小红 ')
+  chat.quoteMsg = quoted!
+  expect(await sendField(chat)).toMatchObject({
+    contentType: 106,
+    atTextElem: {
+      text: '@小红',
+      atUserList: ['1002'],
+      atUsersInfo: [{ atUserID: '1002', groupNickname: '小红' }],
+      isAtSelf: true,
+      quoteMessage: { clientMsgID: quoted!.clientMsgID },
+    },
+  })
+
+  type(chat, ' ')
+  await chat.inputLogic.sendTextMsg()
+  expect(fieldOf(chat)).toBe(' ')
+})
+
+it('sends a text from elsewhere without touching what is being written', async () => {
+  const chat = await openChat(HIKING)
+  const [quoted] = chat.messageList.all
+  await choose(chat, [person('1003', '小刚')])
+  chat.quoteMsg = quoted!
+  const arrived = hong.next('recvNewMessage')
+  await chat.inputLogic.sendTextMsg('附言')
+  expect(await arrived).toMatchObject({ contentType: 101, textElem: { content: '附言' } })
+  expect([fieldOf(chat), chat.quoteMsg]).toEqual(['@小刚 ', quoted])
+})
+
+it('keeps the text that could not become a message', async () => {
+  const chat = await openChat(HONG)
+  type(chat, '还在')
+  await imEngine.logout()
+  await expect(chat.inputLogic.sendTextMsg()).rejects.toThrow()
+  expect(fieldOf(chat)).toBe('还在')
+})
+
+it('puts mentions where the "@" was typed, ten at most', async () => {
+  const chat = await openChat(HIKING)
+  type(chat, '来吗')
+  chat.inputLogic.inputCtrl.set('来吗', 0)
+  await choose(chat, [person(AT_ALL, '所有人')])
+  expect([fieldOf(chat), chat.inputLogic.inputCtrl.cursor]).toEqual(['@所有人 来吗', 5])
+
+  await choose(chat)
+  expect(fieldOf(chat)).toBe('@所有人 来吗')
+
+  const many = Array.from({ length: 10 }, (_, at) => person(`${at}`, `甲${at}`))
+  await choose(chat, many)
+  expect(fieldOf(chat)).toBe(
+    `@所有人 ${many
+      .slice(0, 9)
+      .map((one) => `@${one.nickname} `)
+      .join('')}来吗`,
+  )
+  expect(Helper.shown?.text).toBe('最多@10人，部分未添加')
+
+  const single = await openChat(HONG)
+  type(single, '@')
+  expect(fieldOf(single)).toBe('@')
+})
+
+it.each([
+  ['a mention with the blank behind it', '@小红 ⌫', ''],
+  ['one of two', '@小红 @小红 ⌫', '@小红 '],
+  ['nothing but a letter', '@小红 好的⌫', '@小红 好'],
+  ['an emoji as a whole', '👨‍👩‍👧👍🏽⌫', '👨‍👩‍👧'],
+])('deletes %s', async (_, keys, text) => {
+  const chat = await openChat(HIKING)
+  chat.inputLogic.atUserMap.set('1002', '小红')
+  const [before = ''] = keys.split('⌫')
+  chat.inputLogic.inputCtrl.set(before)
+  type(chat, '⌫')
+  expect(fieldOf(chat)).toBe(text)
+})
+
+it('mentions the sender of a message once', async () => {
+  const chat = await openChat(HIKING)
+  const byHong = chat.messageList.all.find(({ sendID }) => sendID === '1002')!
+  const mine = chat.messageList.all.find(({ sendID }) => sendID === '1001')!
+  type(chat, '问')
+  for (const message of [byHong, byHong, mine]) chat.inputLogic.onLongPressAvatar(message)
+  expect(fieldOf(chat)).toBe('问@小红 ')
+})
+
+it('keeps a draft for the next time: after leaving, and when the page dies in the background', async () => {
+  const first = await openChat(HONG)
+  type(first, '周末')
+  first.leave()
+  const second = await openChat(HONG)
+  expect(fieldOf(second)).toBe('周末')
+
+  type(second, '去哪')
+  lifecycle.isInFront = false
+  lifecycle.isInFront = true
+  const { conversationID } = second.conversationInfo
+  await vi.waitFor(async () => {
+    const [info] = await imEngine.getMultipleConversation([conversationID])
+    expect(info?.draftText).toBe('周末去哪')
+  })
+
+  await second.inputLogic.sendTextMsg()
+  await vi.waitFor(async () => {
+    const [info] = await imEngine.getMultipleConversation([conversationID])
+    expect(info?.draftText).toBe('')
+  })
+})
+
+it('tells the peer that somebody writes, and shows when the peer does', async () => {
+  const chat = await openChat(HONG)
+  const heard = hong.next('inputStateChanged')
+  type(chat, '在')
+  expect(await heard).toMatchObject({ userID: '1001' })
+
+  const { conversationID } = chat.conversationInfo
+  await hong.changeInputStates({ conversationID, focus: true })
+  await when(() => chat.inputLogic.typingText === '对方正在输入...')
+  await when(() => chat.inputLogic.typingText === '')
+})
+
+it('takes a revoked message back into the field', async () => {
+  const chat = await openChat(HIKING)
+  const [quoted] = chat.messageList.all
+  const text = await imEngine.createTextMessage('早')
+  const mention = await imEngine.createTextAtMessage({
+    text: '@小红 走',
+    atUserIDList: ['1002'],
+    atUserInfoList: [{ atUserID: '1002', groupNickname: '小红' }],
+  })
+  const quote = await imEngine.createQuoteMessage({ quoteText: '嗯', quoteMessage: quoted! })
+  await revokedMessages.put(text.clientMsgID, { contentType: 101, content: text.textElem! })
+  await revokedMessages.put(mention.clientMsgID, { contentType: 106, content: mention.atTextElem! })
+  await revokedMessages.put(quote.clientMsgID, { contentType: 114, content: quote })
+
+  const noticeOf = ({ clientMsgID }: Message): Message => ({
+    ...text,
+    notificationElem: { detail: JSON.stringify({ clientMsgID }) },
+  })
+  for (const message of [text, mention, quote]) await chat.inputLogic.reEditMessage(noticeOf(message))
+  expect(fieldOf(chat)).toBe('早@小红 走嗯')
+  expect(await sendField(chat)).toMatchObject({
+    atTextElem: { atUserList: ['1002'], quoteMessage: { clientMsgID: quoted!.clientMsgID } },
+  })
+})
+
+it('sends what other pages and views ask it to, here and elsewhere', async () => {
+  const chat = await openChat(HIKING)
+  const received = hong.hear('recvNewMessage')
+  const before = chat.messageList.length
+  const { inputLogic } = chat
+  const soundPath = localFiles.pathOf(new File(['ah'], 'voice.wav'))
+
+  await inputLogic.sendVoiceMsg(0, soundPath)
+  expect(Helper.shown?.text).toBe('说话时间太短了')
+  await inputLogic.sendVoiceMsg(2, soundPath)
+  await inputLogic.sendCustomMsg('{"customType":914}', '群置顶消息')
+  await inputLogic.sendForwardRemarkMsg('看看这个', HONG)
+  expect(await inputLogic.sendForwardMsg(chat.messageList.all[0]!, HONG)).toBe(true)
+  expect(await inputLogic.sendForwardMsg(chat.messageList.all[0]!, { userID: '1004' })).toBe(false)
+
+  const { groupID } = HIKING
+  await vi.waitFor(() =>
+    expect(received).toMatchObject([
+      { groupID, soundElem: { duration: 2 } },
+      { groupID, customElem: { data: '{"customType":914}', extension: '', description: '群置顶消息' } },
+      { groupID: '', textElem: { content: '看看这个' } },
+      { groupID: '', textElem: chat.messageList.all[0]!.textElem },
+    ]),
+  )
+  expect(chat.messageList.length).toBe(before + 2)
+})

@@ -1,0 +1,66 @@
+import { when } from 'mobx'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { Message } from '@/platform/im_engine/records'
+import { nav, route } from '@/platform/navigation'
+import { type ImDevice, imDevice, ownDevice } from '../../../../../../tests/support/imDevice'
+import { openChat } from '../../../../../../tests/support/openChat'
+import type { ChatLogic } from '../../ChatLogic'
+import { MediaBatch } from './MediaBatch'
+
+let hong: ImDevice
+let received: Message[]
+
+beforeEach(async () => {
+  const ming = await ownDevice()
+  hong = await imDevice()
+  await ming.enter('1001')
+  await hong.enter('1002')
+  received = hong.hear('recvNewMessage')
+})
+afterEach(() => vi.unstubAllGlobals())
+
+const photo = (name: string) => new File([name], `${name}.jpg`, { type: 'image/jpeg' })
+const sizes = (messages: Message[]) => messages.map(({ pictureElem }) => pictureElem?.sourcePicture.size)
+const lastOf = (chat: ChatLogic, count: number) => chat.messageList.all.slice(-count)
+
+it('shows all pictures of a pick at once and keeps them for who leaves and comes back', async () => {
+  // Pictures can't be made smaller before this is released.
+  let release = () => {}
+  const held = new Promise<never>((_, reject) => {
+    release = () => reject(new Error('No pictures in Node'))
+  })
+  held.catch(() => {})
+  vi.stubGlobal('createImageBitmap', () => held)
+
+  const first = await openChat({ userID: '1002' })
+  const sending = new MediaBatch(first, false).send(['a', 'bb', 'ccc'].map(photo))
+  await when(() => first.messageList.all.at(-1)?.pictureElem?.sourcePicture.size === 3)
+  expect(sizes(lastOf(first, 3))).toEqual([1, 2, 3])
+  expect(received).toEqual([])
+  first.leave()
+
+  const second = await openChat({ userID: '1002' })
+  await vi.waitFor(() => expect(sizes(lastOf(second, 3))).toEqual([1, 2, 3]))
+  second.messageList.remove(lastOf(second, 2)[0]!.clientMsgID)
+  release()
+  await sending
+  await vi.waitFor(() => expect(sizes(received)).toEqual([1, 3]))
+  await when(() => lastOf(second, 2).every(({ status }) => status === 2))
+  expect(sizes(lastOf(second, 2))).toEqual([1, 3])
+})
+
+it('sends a contact card after the words that go with it', async () => {
+  const page = route(async () => ({}))
+  nav.configure({ routes: { '/': page, '/chat/forward_select': page }, home: '/' })
+  nav.restore([{ name: '/' }])
+  const chat = await openChat({ userID: '1002' })
+  const sending = chat.inputLogic.attachments.onTapUserCard()
+  nav.back({ checkedList: [{ userID: '1003' }], customEx: ' 找他 ' })
+  await sending
+  await vi.waitFor(() =>
+    expect(received).toMatchObject([
+      { textElem: { content: '找他' } },
+      { cardElem: { userID: '1003', nickname: '小刚' } },
+    ]),
+  )
+})

@@ -1,0 +1,123 @@
+import { when } from 'mobx'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { imEngine } from '@/platform/im_engine'
+import type { Message } from '@/platform/im_engine/records'
+import {
+  type ImDevice,
+  imDevice,
+  imSwitches,
+  ownDevice,
+  wakePhones,
+} from '../../../../tests/support/imDevice'
+import { openChat } from '../../../../tests/support/openChat'
+import { server } from '../../../../tests/support/server'
+import type { ChatLogic } from './ChatLogic'
+
+const HONG = { userID: '1002' }
+const HIKING = { groupID: '1680000001' }
+
+let ming: ImDevice
+let hong: ImDevice
+
+beforeEach(async () => {
+  ming = await ownDevice()
+  hong = await imDevice()
+  await ming.enter('1001')
+  await hong.enter('1002')
+})
+
+const write = async (from: ImDevice, text: string, to: { userID?: string; groupID?: string }) =>
+  from.sendMessage({ message: await from.createTextMessage(text), ...to })
+const textOf = ({ textElem }: Message) => textElem?.content
+const lastText = ({ messageList }: ChatLogic) => textOf(messageList.all.at(-1)!)
+
+it('shows what its own people write, on each of the chats that lie one over the other', async () => {
+  const below = await openChat(HONG)
+  const group = await openChat(HIKING)
+  const above = await openChat(HONG)
+  await write(hong, '一', { userID: '1001' })
+  await write(hong, '二', HIKING)
+  const otherPhone = await imDevice()
+  await otherPhone.enter('1001')
+  await write(otherPhone, '三', HONG)
+  await when(() => lastText(above) === '三' && lastText(below) === '三')
+  expect([lastText(group), below.messageList.all.slice(-2).map(textOf)]).toEqual(['二', ['一', '三']])
+
+  above.leave()
+  await write(hong, '四', { userID: '1001' })
+  await when(() => lastText(below) === '四')
+  expect(lastText(above)).toBe('三')
+})
+
+it('catches up after a time without a link', async () => {
+  const chat = await openChat(HONG)
+  const before = chat.messageList.all.slice()
+  chat.messageLogic.atNewest = false
+  const lost = ming.next('connectFailed')
+  imSwitches.link('1001', false)
+  await lost
+  for (const text of ['一', '二', '三']) await write(hong, text, { userID: '1001' })
+  imSwitches.link('1001', true)
+  wakePhones()
+  await when(() => lastText(chat) === '三')
+  expect(chat.messageList.all.slice(0, before.length)).toEqual(before)
+  expect(chat.messageList.all.slice(before.length).map(textOf)).toEqual(['一', '二', '三'])
+  expect(chat.messageLogic.newMessageCount).toBe(3)
+})
+
+it('reads the conversation when a message is seen, and shows that the peer has read', async () => {
+  const chat = await openChat(HONG)
+  await write(hong, '看到回我', { userID: '1001' })
+  await when(() => lastText(chat) === '看到回我')
+  const receipt = hong.next('recvC2CMessageReadReceipt')
+  chat.messageLogic.markMessageAsRead(chat.messageList.all.at(-1)!)
+  expect(chat.messageList.all.at(-1)).toMatchObject({ isRead: true })
+  expect(await receipt).toMatchObject([{ userID: '1001' }])
+
+  await chat.sendMessageInternal(await imEngine.createTextMessage('看到了'))
+  expect(chat.messageList.all.at(-1)).toMatchObject({ isRead: false })
+  await hong.markConversationMessageAsRead(chat.conversationInfo.conversationID)
+  await when(() => chat.messageList.all.at(-1)!.isRead)
+})
+
+it('follows names and faces', async () => {
+  const chat = await openChat(HONG)
+  const theirs = chat.messageList.all.find(({ sendID }) => sendID === '1002')!
+  await ming.setFriendRemark({ userID: '1002', remark: '红姐' })
+  await when(() => chat.nickname === '红姐')
+  expect(chat.messageLogic.getNewestNickname(theirs)).toBe('小红')
+
+  const group = await openChat(HIKING)
+  await hong.setGroupMemberNickname({ ...HIKING, userID: '1002', nickname: '领队' })
+  await ming.setGroupInfo({ ...HIKING, groupName: '周日爬山' })
+  await when(() => group.nickname === '周日爬山')
+  expect(group.messageLogic.getNewestNickname(theirs)).toBe('领队')
+})
+
+it('knows who may write in a group', async () => {
+  server.world.im.groups.transfer('1001', { ...HIKING, userID: '1002' })
+  const { groupLogic, inputLogic } = await openChat(HIKING)
+  await when(() => groupLogic.ownerAndAdmin.length > 0)
+  expect([groupLogic.roleLevel, groupLogic.memberCount, groupLogic.muteText]).toEqual([20, 3, ''])
+
+  await hong.changeGroupMute({ ...HIKING, mute: true })
+  await when(() => groupLogic.muteText === '已开启群禁言，不可发送消息')
+  await hong.changeGroupMemberMute({ ...HIKING, userID: '1001', seconds: 60 })
+  await when(() => groupLogic.muteText === '您已被群禁言，不可发送消息')
+  await hong.changeGroupMemberMute({ ...HIKING, userID: '1001', seconds: 0 })
+  await hong.setGroupMemberInfo({ ...HIKING, userID: '1001', roleLevel: 60 })
+  await when(() => groupLogic.isAdmin && !groupLogic.isMute)
+  expect(groupLogic.ownerAndAdmin.map(({ userID }) => userID)).toContain('1001')
+
+  inputLogic.inputCtrl.set('再见')
+  await hong.kickGroupMember({ ...HIKING, userIDList: ['1001'], reason: '' })
+  await when(() => groupLogic.isInvalidGroup)
+  expect(inputLogic.inputCtrl.text).toBe('')
+  expect((await openChat(HIKING)).groupLogic.isInvalidGroup).toBe(true)
+})
+
+it('empties itself when its history is cleared', async () => {
+  const chat = await openChat(HONG)
+  await imEngine.clearConversationAndDeleteAllMsg(chat.conversationInfo.conversationID)
+  await vi.waitFor(() => expect(chat.messageList.length).toBe(0))
+})

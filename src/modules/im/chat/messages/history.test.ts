@@ -1,0 +1,81 @@
+import { when } from 'mobx'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { imEngine } from '@/platform/im_engine'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { type ImDevice, imSwitches, ownDevice } from '../../../../../tests/support/imDevice'
+import { openChat } from '../../../../../tests/support/openChat'
+
+let ming: ImDevice
+let groupID: string
+
+beforeEach(async () => {
+  ;[groupID] = imSwitches.fill('1001', { conversations: 1, messages: 1000 }) as [string]
+  ming = await ownDevice()
+  await ming.enter('1001')
+})
+
+async function stored(count = 2000) {
+  const conversationID = `gr_${groupID}`
+  return (await imEngine.getAdvancedHistoryMessageList({ conversationID, count })).messageList
+}
+const ids = (messages: { clientMsgID: string }[]) => messages.map(({ clientMsgID }) => clientMsgID)
+
+it('reads page after page until the first message', async () => {
+  const { messageLogic, messageList } = await openChat({ groupID })
+  expect(messageList.length).toBe(15)
+  const [first, second] = [messageLogic.loadOlder(), messageLogic.loadOlder()]
+  await Promise.all([first, second])
+  expect(messageList.length).toBe(30)
+  while (messageLogic.hasMoreOlder) await messageLogic.loadOlder(200)
+  expect(ids(messageList.all)).toEqual(ids(await stored()))
+})
+
+it('jumps to a message that lies up to 750 messages back', async () => {
+  const all = await stored()
+  const show = vi.fn()
+  const { messageLogic, messageList } = await openChat({ groupID }, all.at(-700))
+  messageLogic.view = { toEnd() {}, show }
+  await when(() => messageLogic.locatedID !== null)
+  expect(show).toHaveBeenCalledExactlyOnceWith(all.at(-700)!.clientMsgID)
+  expect(ids(messageList.all)).toEqual(ids(all.slice(-messageList.length)))
+
+  const other = await openChat({ groupID })
+  await other.onPosition(all[0]!)
+  expect(Helper.shown?.text).toBe('未找到该引用消息')
+})
+
+it('says that a page could not be read, or not within 15 s, and reads it when asked again', async () => {
+  const { messageLogic, messageList } = await openChat({ groupID })
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const store = vi.spyOn(imEngine, 'getAdvancedHistoryMessageList')
+  try {
+    for (const answer of [Promise.reject(new Error('full')), new Promise<never>(() => {})]) {
+      store.mockReturnValueOnce(answer)
+      const loading = messageLogic.loadOlder()
+      vi.advanceTimersByTime(15_000)
+      await loading
+      expect([messageLogic.hasLoadFailed, messageList.length]).toEqual([true, 15])
+    }
+  } finally {
+    vi.useRealTimers()
+    vi.restoreAllMocks()
+  }
+  await messageLogic.load()
+  expect([messageLogic.hasLoadFailed, messageList.length]).toEqual([false, 30])
+})
+
+it('keeps what is on its way when everything is installed anew', async () => {
+  const chat = await openChat({ groupID })
+  imSwitches.holdSends('1001', true)
+  const sending = chat.sendMessageInternal(await imEngine.createTextMessage('还在路上'))
+  const synced = ming.next('syncFinish', ({ reInstall }) => reInstall)
+  imSwitches.reinstall('1001')
+  await synced
+  const before = chat.messageList.all[0]
+  await when(() => chat.messageList.all[0] !== before)
+  expect(chat.messageList.all.at(-1)).toMatchObject({ status: 1, textElem: { content: '还在路上' } })
+  imSwitches.holdSends('1001', false)
+  await sending
+  expect(ids(chat.messageList.all)).toEqual(ids(await stored(chat.messageList.length)))
+})

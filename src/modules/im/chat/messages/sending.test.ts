@@ -1,0 +1,87 @@
+import { beforeEach, expect, it } from 'vitest'
+import { CustomType } from '@/im_common/messages/CustomType'
+import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
+import { imEngine } from '@/platform/im_engine'
+import { type ImDevice, imDevice, imSwitches, ownDevice } from '../../../../../tests/support/imDevice'
+import { openChat } from '../../../../../tests/support/openChat'
+import { server } from '../../../../../tests/support/server'
+import type { ChatLogic } from '../ChatLogic'
+
+const HONG = { userID: '1002' }
+const HIKING = { groupID: '1680000001' }
+
+let hong: ImDevice
+
+beforeEach(async () => {
+  const ming = await ownDevice()
+  hong = await imDevice()
+  await ming.enter('1001')
+  await hong.enter('1002')
+})
+
+const send = async (chat: ChatLogic, text: string) =>
+  chat.sendMessageInternal(await imEngine.createTextMessage(text))
+const last = ({ messageList }: ChatLogic) => messageList.all.at(-1)
+
+it('shows a message before it is sent, and what became of it', async () => {
+  const chat = await openChat(HONG)
+  imSwitches.holdSends('1001', true)
+  const sending = send(chat, '在吗')
+  await Promise.resolve()
+  expect(last(chat)).toMatchObject({ status: 1, recvID: '1002', sessionType: 1 })
+  imSwitches.holdSends('1001', false)
+  expect(await sending).toBe(true)
+  expect(last(chat)).toMatchObject({ status: 2, textElem: { content: '在吗' } })
+})
+
+const groups = () => server.world.im.groups
+it.each([
+  ['the peer refuses', HONG, () => hong.addBlacklist('1001'), CustomType.refusedByPeer],
+  ['the peer is no friend', HONG, () => hong.deleteFriend('1001'), CustomType.notFriends],
+  [
+    'the user was removed',
+    HIKING,
+    () => {
+      groups().transfer('1001', { ...HIKING, userID: '1002' })
+      groups().kick('1002', { ...HIKING, userIDList: ['1001'] })
+    },
+    CustomType.removedFromGroup,
+  ],
+  [
+    'the group was dismissed',
+    HIKING,
+    () => groups().dismiss('1001', HIKING.groupID),
+    CustomType.groupDismissed,
+  ],
+])('tells in the chat that %s', async (_, partner, turnAway, hint) => {
+  const chat = await openChat(partner)
+  await turnAway()
+  expect(await send(chat, '在吗')).toBe(false)
+  const end = chat.messageList.all.slice(-4)
+  expect(end.find(({ textElem }) => textElem?.content === '在吗')).toMatchObject({ status: 3 })
+  expect(parseCustomMessage(end.at(-1)!)?.customType).toBe(hint)
+  chat.leave()
+  const again = (await openChat(partner)).messageList.all.slice(-4)
+  expect(again.map(({ clientMsgID }) => clientMsgID)).toEqual(end.map(({ clientMsgID }) => clientMsgID))
+})
+
+it('sends a failed message again when asked', async () => {
+  const chat = await openChat(HONG)
+  await hong.addBlacklist('1001')
+  await send(chat, '在吗')
+  const failed = chat.messageList.all.at(-2)!
+  await hong.removeBlacklist('1001')
+  const arrival = hong.next('recvNewMessage')
+  await Promise.all([chat.messageLogic.failedResend(failed), chat.messageLogic.failedResend(failed)])
+  expect(await arrival).toMatchObject({ clientMsgID: failed.clientMsgID })
+  expect(last(chat)).toMatchObject({ clientMsgID: failed.clientMsgID, status: 2 })
+})
+
+it('sends to others without showing it here', async () => {
+  const chat = await openChat(HIKING)
+  const { length } = chat.messageList
+  const arrival = hong.next('recvNewMessage')
+  await chat.sendMessageInternal(await imEngine.createTextMessage('只给你'), HONG)
+  expect(await arrival).toMatchObject({ textElem: { content: '只给你' }, groupID: '' })
+  expect(chat.messageList.length).toBe(length)
+})

@@ -1,0 +1,16 @@
+import * as z from 'zod/mini'
+import { text, whole } from '@/api/records/atoms'
+import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
+import { formatTime } from '@/platform/time/formatTime'
+import type { RowProps } from '../RowProps'
+import { PictureCard } from './PictureCard'
+import meeting from './pictures/meeting.svg'
+
+const Share = z.object({ meetingName: text, startTime: whole })
+
+export function ChatMeetingShareItemView({ message }: RowProps) {
+  const { data } = Share.safeParse(parseCustomMessage(message)?.data ?? {})
+  if (!data) return null
+  const start = data.startTime ? formatTime(data.startTime, 'MM-dd HH:mm') : ''
+  return <PictureCard picture={meeting} title={data.meetingName} detail={start} />
+}

@@ -1,0 +1,30 @@
+import { observer } from 'mobx-react-lite'
+import { jsonOf } from '@/api/records/atoms'
+import { getShowRevokedMessage } from '@/im_common/messages/getShowRevokedMessage'
+import { imEngine } from '@/platform/im_engine'
+import { revokedInfoSchema } from '@/platform/im_engine/records'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { revokedMessages } from '../../cache/chatCaches'
+import type { RowProps } from '../RowProps'
+import styles from './ChatHintTextView.module.css'
+
+const RE_EDIT_MS = 5 * 60_000
+const detail = jsonOf(revokedInfoSchema)
+
+/** Stands where a message was taken back. Its author can write a text anew for some minutes. */
+export const RevokedHint = observer(function RevokedHint({ chat, message }: RowProps) {
+  const { data: info } = detail.safeParse(message.notificationElem?.detail)
+  if (!info) return null
+  const isRecent = info.revokeTime > Date.now() - RE_EDIT_MS
+  const canReEdit = message.sendID === imEngine.userID && isRecent && revokedMessages.get(info.clientMsgID)
+  return (
+    <p className={styles.hint}>
+      {getShowRevokedMessage(info, imEngine.userID)}{' '}
+      {canReEdit && (
+        <button type="button" onClick={() => chat.inputLogic.reEditMessage(message)}>
+          {StrRes.reEdit}
+        </button>
+      )}
+    </p>
+  )
+})

@@ -1,0 +1,255 @@
+import { when } from 'mobx'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { registerCore } from '@/core/registerCore'
+import { DataSp } from '@/im_common/preferences/DataSp'
+import type { FriendApplicationInfo } from '@/platform/im_engine/records'
+import { nav } from '@/platform/navigation'
+import { find, lazyPut, type Type } from '@/platform/registry'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { server } from '../../../../tests/support/server'
+import { signIn } from '../../../../tests/support/signIn'
+import { IMController } from '../core/IMController'
+import { AddContactsBySearchLogic } from './add_by_search/AddContactsBySearchLogic'
+import { BlacklistLogic } from './blacklist/BlacklistLogic'
+import { FriendListLogic } from './friend_list/FriendListLogic'
+import { FriendRequestsLogic } from './friend_requests/FriendRequestsLogic'
+import { ProcessFriendRequestsLogic } from './process_friend_requests/ProcessFriendRequestsLogic'
+import { SelectContactsLogic } from './select_contacts/SelectContactsLogic'
+import { SendVerificationApplicationLogic } from './send_verification_application/SendVerificationApplicationLogic'
+
+registerCore()
+lazyPut(IMController)
+
+const [ming, hong, gang, mei] = ['1001', '1002', '1003', '1004']
+const hiking = '1680000001'
+
+beforeEach(() => {
+  const page = { load: async () => ({}), duplicates: true }
+  nav.configure({ routes: { '/': page, '/to_contacts': page }, home: '/' })
+  nav.restore([{ name: '/' }])
+})
+
+/** The controller of a page that has just been opened, and what closing the page answers. */
+function open<T extends object>(type: Type<T>, make?: () => T) {
+  const answer = nav.to('/to_contacts')
+  const { scope } = nav.top!
+  scope.run(() => lazyPut(FriendListLogic))
+  scope.run(() => lazyPut(type, make))
+  return { logic: scope.find(type), answer }
+}
+const shown = (rows: { tagIndex: string; nickname: string }[]) =>
+  rows.map(({ tagIndex, nickname }) => tagIndex + nickname)
+
+it('keeps the friends current: new, renamed, blocked and gone', async () => {
+  const phone = await signIn(ming)
+  const { logic } = open(FriendListLogic)
+  const becomes = (...rows: string[]) => vi.waitFor(() => expect(shown(logic.friendList)).toEqual(rows))
+  await becomes('X小刚', 'X小红')
+
+  await phone.setFriendRemark({ userID: gang, remark: '阿刚' })
+  await becomes('A小刚', 'X小红')
+  await phone.addBlacklist(gang)
+  await becomes('X小红')
+  server.world.im.friends.befriend(mei, ming)
+  await becomes('X小红', 'X小美')
+  await phone.removeBlacklist(gang)
+  await becomes('A小刚', 'X小红', 'X小美')
+  server.world.accounts.change(hong, { nickName: '红豆' })
+  await becomes('A小刚', 'H红豆', 'X小美')
+  await phone.addBlacklist(mei)
+  await phone.deleteFriend(mei)
+  await phone.removeBlacklist(mei)
+  await becomes('A小刚', 'H红豆')
+})
+
+it('asks once for two taps, says the message once when the request has to be repeated', async () => {
+  const phone = await signIn(mei)
+  const { logic } = open(
+    SendVerificationApplicationLogic,
+    () => new SendVerificationApplicationLogic({ userID: ming }),
+  )
+  logic.text = ' 你好，我是小美 '
+  server.world.accounts.change(ming, { allowAddFriend: false })
+  await Promise.all([logic.send(), logic.send()])
+  expect(Helper.shown?.text).toBe('该用户已设置不可添加！')
+  expect(nav.top!.name).toBe('/to_contacts')
+
+  server.world.accounts.change(ming, { allowAddFriend: true })
+  await logic.send()
+  expect(Helper.shown?.text).toBe('发送成功')
+  expect(nav.top!.name).toBe('/')
+  expect(server.world.im.threads.read(mei, `${mei}:${ming}`)).toEqual([
+    { userId: mei, msg: '你好，我是小美' },
+  ])
+  const all = { offset: 0, count: 10, handleResults: [] }
+  expect(server.world.im.friends.sent(mei, all)).toMatchObject([{ reqMsg: '你好，我是小美' }])
+  await phone.logout()
+})
+
+it('lists the requests of both directions, marks the received ones as seen and follows changes', async () => {
+  const phone = await signIn(ming)
+  const { friends } = server.world.im
+  friends.apply(ming, { toUserID: mei, reqMsg: '爬山吗' })
+  server.world.clock.move(1000)
+  friends.apply('1011', { toUserID: ming, reqMsg: '我是陈晨' })
+
+  const { friendApplications } = find(IMController)
+  await friendApplications.refresh()
+  expect(friendApplications.count).toBe(1)
+  const { logic } = open(FriendRequestsLogic)
+  await when(() => logic.applications.isLoaded)
+  const [received, sent] = logic.applications.items
+  expect([received.reqMsg, sent.reqMsg]).toEqual(['我是陈晨', '爬山吗'])
+  expect(DataSp.getHaveReadUnHandleFriendApplication()).toEqual([`1011-${ming}-${received.createTime}`])
+  await when(() => friendApplications.count === 0)
+
+  await phone.refuseFriendApplication('1011')
+  await when(() => logic.applications.items[0].handleResult === -1)
+})
+
+it('brings requests that failed to come as soon as the phone is linked again', async () => {
+  const phone = await signIn(ming)
+  server.world.im.friends.apply(mei, { toUserID: ming, reqMsg: '我是小美' })
+  server.switches.fail('/api/app/im/getFriendApplyList', { times: 1 })
+  const { logic } = open(FriendRequestsLogic)
+  await when(() => logic.applications.state === 'failed')
+  await phone.goOffline()
+  await phone.goOnline()
+  await when(() => logic.applications.items.length === 1)
+})
+
+it('takes turns in the thread of a request, and keeps a reply that did not get through', async () => {
+  await signIn(ming)
+  server.world.im.friends.apply(mei, { toUserID: ming, reqMsg: '我是小美' })
+  const applicationInfo = server.world.im.friends.newestRequest(mei, ming) as FriendApplicationInfo
+  const { logic, answer } = open(
+    ProcessFriendRequestsLogic,
+    () => new ProcessFriendRequestsLogic({ ...applicationInfo }),
+  )
+  const lines = () => logic.messages.map(({ userId, msg }) => `${logic.nameOf(userId)}:${msg}`)
+  expect(lines()).toEqual(['小美:我是小美'])
+
+  server.switches.fail('/api/app/im/addFriendMsgRecord', { times: 1 })
+  await expect(logic.sendReply('你好')).rejects.toThrow()
+  expect([logic.unsentReply, logic.mayReply]).toEqual(['你好', true])
+  await Promise.all([logic.sendReply('你好'), logic.sendReply('你好')])
+  expect([logic.unsentReply, logic.mayReply]).toEqual(['', false])
+  expect(lines()).toEqual(['小美:我是小美', '你:你好'])
+
+  server.world.im.threads.write(mei, `${mei}:${ming}`, [{ userId: mei, msg: '加我吧' }])
+  await logic.loadThread()
+  expect(logic.mayReply).toBe(true)
+  await logic.acceptFriendApplication()
+  expect(await answer).toBe(1)
+  expect(server.world.im.friends.areFriends(ming, mei)).toBe(true)
+})
+
+it('finds people page by page without repeating anybody, and drops hits as soon as the text changes', async () => {
+  await signIn(mei)
+  for (let at = 0; at < 45; at++) {
+    server.world.accounts.add({ phone: `1390000${1000 + at}`, nickName: `登山客${at}` })
+  }
+  const { logic } = open(AddContactsBySearchLogic, () => new AddContactsBySearchLogic('user'))
+  logic.setText(' 登山客 ')
+  await logic.search()
+  expect(logic.users.items).toHaveLength(20)
+  while (logic.users.hasMore) await logic.users.loadMore()
+  expect(new Set(logic.users.items.map(({ userID }) => userID)).size).toBe(45)
+  expect(logic.users.items).toHaveLength(45)
+
+  const release = server.switches.hold('/api/app/im/user/search')
+  logic.setText('小明')
+  const late = logic.search()
+  logic.setText('小红')
+  expect([logic.users.items.length, logic.users.isEmpty]).toEqual([0, false])
+  release()
+  await late
+  expect(logic.users.isLoaded).toBe(false)
+})
+
+it.each([
+  ['小明', { nickname: '小明', userID: ming }, '小明'],
+  ['13800000001', { nickname: '小明', userID: ming }, '小明'],
+  ['13800000001', { nickname: '', userID: ming }, '13800000001'],
+  ['1001', { nickname: '小明', userID: ming }, ming],
+])('shows whom the search for %s found', async (text, user, title) => {
+  await signIn(mei)
+  const { logic } = open(AddContactsBySearchLogic, () => new AddContactsBySearchLogic('user'))
+  logic.setText(text)
+  await logic.search()
+  expect(logic.titleOf(user as never)).toBe(title)
+})
+
+it('lets friends be chosen who are not in the group yet, and answers them in their order', async () => {
+  for (const id of ['1011', '1012']) server.world.im.friends.befriend(id, ming)
+  await signIn(ming)
+  const { logic, answer } = open(
+    SelectContactsLogic,
+    () => new SelectContactsLogic({ action: 'addMember', groupID: hiking }),
+  )
+  await when(() => logic.rows.length === 4)
+  const [chen, xiaogang, , yue] = logic.rows
+  logic.confirm()
+  expect(Helper.shown?.text).toBe('请至少选择一位成员')
+
+  await when(() => logic.isDefaultChecked(xiaogang))
+  for (const row of [yue, xiaogang, chen, yue, yue]) logic.onTap(row)
+  logic.confirm()
+  expect(await answer).toMatchObject([{ userID: '1011' }, { userID: '1012' }])
+})
+
+it('forgets a choice that is no friend any more', async () => {
+  const phone = await signIn(ming)
+  const { logic, answer } = open(
+    SelectContactsLogic,
+    () => new SelectContactsLogic({ action: 'createGroup', defaultCheckedIDList: [ming] }),
+  )
+  await when(() => logic.rows.length === 2)
+  for (const row of logic.rows) logic.onTap(row)
+  expect(logic.checkedList).toHaveLength(2)
+  await phone.deleteFriend(gang)
+  await when(() => logic.checkedList.length === 1)
+  logic.confirm()
+  expect(await answer).toMatchObject([{ userID: hong }])
+})
+
+it('lists whom the user has blocked, and lets them in again once he is sure', async () => {
+  const phone = await signIn(ming)
+  await phone.addBlacklist(hong)
+  const { logic } = open(BlacklistLogic)
+  const names = () => logic.blacklist?.map(({ nickname }) => nickname)
+  await vi.waitFor(() => expect(names()).toEqual(['小红']))
+  await phone.addBlacklist(gang)
+  await vi.waitFor(() => expect(names()).toEqual(['小红', '小刚']))
+
+  const show = vi.spyOn(CustomDialog, 'show').mockResolvedValueOnce(undefined).mockResolvedValue(true)
+  for (const rest of [['小红', '小刚'], ['小刚']]) {
+    await logic.removeFromBlacklist(logic.blacklist![0]!)
+    await vi.waitFor(() => expect(names()).toEqual(rest))
+  }
+  expect(show).toHaveBeenLastCalledWith({ title: '确定将 "小红" 移出黑名单？' })
+})
+
+it('offers all members but oneself for removal', async () => {
+  await signIn(ming)
+  const { logic } = open(
+    SelectContactsLogic,
+    () => new SelectContactsLogic({ action: 'remove', groupID: hiking }),
+  )
+  await vi.waitFor(() => expect(shown(logic.rows)).toEqual(['X小刚', 'X小红']))
+})
+
+it('has 2,000 friends at hand at once', async () => {
+  const { friends } = server.world.im
+  for (let at = 0; at < 2000; at++) {
+    const { id } = server.world.accounts.add({
+      phone: `139${10000000 + at}`,
+      nickName: `${'王李张刘陈'[at % 5]}${at}`,
+    })
+    friends.befriend(id, mei)
+  }
+  await signIn(mei)
+  const { logic } = open(FriendListLogic)
+  await when(() => logic.friendList.length === 2000, { timeout: 1000 })
+})

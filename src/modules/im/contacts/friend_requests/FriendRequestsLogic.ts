@@ -1,0 +1,45 @@
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import { listUnder } from '@/api/records/listUnder'
+import { DataSp } from '@/im_common/preferences/DataSp'
+import { imEngine } from '@/platform/im_engine'
+import { type FriendApplicationInfo, friendApplicationInfoSchema } from '@/platform/im_engine/records'
+import { StackEntry } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { friendApplicationKey } from './friendApplicationKey'
+import { sentReplies } from './sentReplies'
+
+const CHANGES = [
+  'friendApplicationAdded',
+  'friendApplicationAccepted',
+  'friendApplicationRejected',
+  'friendApplicationDeleted',
+] as const
+const PAGE = { pageNumber: 1, showNumber: 100 }
+const Applications = listUnder(['list'], friendApplicationInfoSchema)
+
+/** The friend requests to and from the user. Looking at them marks the received ones as seen. */
+export class FriendRequestsLogic implements Lifecycle {
+  /** Newest first, on one page. */
+  readonly applications = new PagedList<FriendApplicationInfo>(() => this.load())
+  private readonly page = find(StackEntry)
+
+  onInit() {
+    const { applications } = this
+    const { signal } = this.page
+    for (const change of CHANGES) imEngine.on(change, () => applications.reload(), signal)
+    // What failed without a network comes back with it.
+    imEngine.on('syncFinish', () => applications.state === 'failed' && applications.reload(), signal)
+    void applications.reload()
+  }
+
+  private async load() {
+    const answers = await Promise.all([Apis.imGetSelfFriendApplyList(PAGE), Apis.imGetFriendApplyList(PAGE)])
+    const [sent, received] = answers.map((answer) => z.parse(Applications, answer))
+    if (!this.page.isClosed) DataSp.putHaveReadUnHandleFriendApplication(received.map(friendApplicationKey))
+    sentReplies.clear()
+    const list = [...sent, ...received].sort((a, b) => b.createTime - a.createTime)
+    return { list, hasMore: false }
+  }
+}

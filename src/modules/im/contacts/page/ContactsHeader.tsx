@@ -1,0 +1,66 @@
+import { BellRing, ChevronRight, QrCode, ScanLine, UserRoundPlus, UsersRound } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { Messaging } from '@/core/messaging/Messaging'
+import { nav } from '@/platform/navigation'
+import { useController } from '@/platform/registry'
+import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import styles from './ContactsHeader.module.css'
+
+interface Entry {
+  title: string
+  icon: Parameters<typeof Icon>[0]['of']
+  color: string
+  open: () => unknown
+  badge?: (messaging: Messaging) => number
+}
+
+/** In blocks with a gap between them. */
+const entries = (): Entry[][] => [
+  [
+    {
+      title: StrRes.newFriend,
+      icon: UserRoundPlus,
+      color: '#ff9f43',
+      open: () => nav.to('/friend_requests'),
+      badge: (messaging) => messaging.unhandledFriendApplicationCount,
+    },
+    {
+      title: StrRes.newGroupRequest,
+      icon: BellRing,
+      color: '#7d63e8',
+      open: () => nav.to('/group_requests'),
+      badge: (messaging) => messaging.unhandledGroupApplicationCount,
+    },
+  ],
+  [{ title: StrRes.myGroup, icon: UsersRound, color: '#19a378', open: () => nav.to('/group_list') }],
+  [
+    { title: '我的二维码', icon: QrCode, color: '#3d7bfd', open: () => nav.to('/user/qr_code') },
+    { title: '扫一扫', icon: ScanLine, color: '#0089ff', open: () => nav.to('/scan') },
+  ],
+]
+
+/** What stands above the friends: the ways to requests, groups and codes. */
+export const ContactsHeader = observer(function ContactsHeader() {
+  const messaging = useController(Messaging)
+  return (
+    <>
+      {entries().map((block, at) => (
+        <div key={at} className={styles.block}>
+          {block.map(({ title, icon, color, open, badge }) => (
+            <button key={title} type="button" onClick={open}>
+              <span className={styles.icon} style={{ background: color }}>
+                <Icon of={icon} size={24} />
+              </span>
+              <span className={styles.title}>{title}</span>
+              {badge && <UnreadCountView count={badge(messaging)} />}
+              <Icon of={ChevronRight} size={24} className={styles.arrow} />
+            </button>
+          ))}
+        </div>
+      ))}
+      <h2 className={styles.friends}>{StrRes.myFriend}</h2>
+    </>
+  )
+})

@@ -1,0 +1,28 @@
+import { observer } from 'mobx-react-lite'
+import { Messaging } from '@/core/messaging/Messaging'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { definePage, PageOutlet } from '@/platform/navigation'
+import { find, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { PendingPage } from '@/x_app_design/page/PendingPage'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+
+/** The messages tab. What works with messages is fetched for signed-in users only. */
+const ConversationPage = observer(function ConversationPage() {
+  const { isLoggedIn } = useController(UserInfoService)
+  if (isLoggedIn)
+    return <PageOutlet load={loadConversations} pending={(retry) => <PendingPage onRetry={retry} />} />
+  return (
+    <PageFrame appBar={<XCustomAppBar title="消息" showBack={false} />} background="#fff">
+      <XDefaultWidget type="data" />
+    </PageFrame>
+  )
+})
+
+async function loadConversations() {
+  const [view] = await Promise.all([import('./ConversationsView'), find(Messaging).ready()])
+  return view
+}
+
+export default definePage({ view: ConversationPage })

@@ -1,0 +1,124 @@
+import {
+  Bell,
+  BellOff,
+  CirclePlus,
+  Contact,
+  MessageCirclePlus,
+  ScanLine,
+  Search,
+  UserPlus,
+  UsersRound,
+} from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { Messaging } from '@/core/messaging/Messaging'
+import { PopButton } from '@/im_common/popup_menu/PopButton'
+import { imEngine } from '@/platform/im_engine'
+import { definePage, nav } from '@/platform/navigation'
+import { useController } from '@/platform/registry'
+import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { AppController } from '../core/notify/AppController'
+import { startCreateGroup } from '../groups/create_group/startCreateGroup'
+import { ConversationItem } from './ConversationItem'
+import { ConversationLogic } from './ConversationLogic'
+import styles from './ConversationsView.module.css'
+
+/** The messages tab of a signed-in user. */
+const ConversationsView = observer(function ConversationsView() {
+  const { conversationList, isSettled } = useController(ConversationLogic)
+  return (
+    <PageFrame
+      background="#fff"
+      padding={0}
+      appBar={
+        <XCustomAppBar
+          title="消息"
+          background="#fff"
+          leading={<SoundButton />}
+          actions={<Actions />}
+          bottom={<SearchEntry />}
+        />
+      }
+    >
+      {conversationList.length > 0 ? (
+        <LongList items={conversationList}>
+          {(row) => <ConversationItem key={row.info.conversationID} row={row} />}
+        </LongList>
+      ) : (
+        isSettled && <XDefaultWidget type="data" />
+      )}
+    </PageFrame>
+  )
+})
+
+const SoundButton = observer(function SoundButton() {
+  const app = useController(AppController)
+  return (
+    <button
+      type="button"
+      className={styles.button}
+      aria-label="消息提示音"
+      aria-pressed={app.allowBeep}
+      onClick={() => app.setAllowBeep()}
+    >
+      <Icon of={app.allowBeep ? Bell : BellOff} size={22} />
+    </button>
+  )
+})
+
+const Actions = observer(function Actions() {
+  const { unhandledApplicationCount } = useController(Messaging)
+  return (
+    <>
+      <PopButton
+        label={StrRes.add}
+        menus={[
+          {
+            text: StrRes.addFriend,
+            icon: UserPlus,
+            onTap: () => nav.to('/add_contacts_by_search', { searchType: 'user' }),
+          },
+          {
+            text: StrRes.addGroup,
+            icon: UsersRound,
+            onTap: () => nav.to('/add_contacts_by_search', { searchType: 'group' }),
+          },
+          {
+            text: StrRes.createGroup,
+            icon: MessageCirclePlus,
+            onTap: () => startCreateGroup([imEngine.userInfo!]),
+          },
+          { text: '扫一扫', icon: ScanLine, onTap: () => nav.to('/scan') },
+        ]}
+      >
+        <span className={styles.button}>
+          <Icon of={CirclePlus} size={22} />
+        </span>
+      </PopButton>
+      <button
+        type="button"
+        className={styles.button}
+        aria-label="通讯录"
+        onClick={() => nav.to('/to_contacts')}
+      >
+        <Icon of={Contact} size={22} />
+        <UnreadCountView count={unhandledApplicationCount} />
+      </button>
+    </>
+  )
+})
+
+const SearchEntry = () => (
+  <button type="button" className={styles.search} onClick={() => nav.to('/global_search')}>
+    <Icon of={Search} size={16} />
+    {StrRes.search}
+  </button>
+)
+
+// The next tap opens a chat.
+export default definePage({ bind: () => nav.preload('/chat'), view: ConversationsView })

@@ -1,0 +1,192 @@
+import { when } from 'mobx'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { Messaging } from '@/core/messaging/Messaging'
+import { registerCore } from '@/core/registerCore'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { DataSp } from '@/im_common/preferences/DataSp'
+import { imEngine } from '@/platform/im_engine'
+import type { ConversationInfo } from '@/platform/im_engine/records'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { nav } from '@/platform/navigation'
+import { notifications } from '@/platform/notifications/notifications'
+import { find } from '@/platform/registry'
+import { type ImDevice, imDevice, imSwitches } from '../../../../tests/support/imDevice'
+import { server } from '../../../../tests/support/server'
+import { friendApplicationKey } from '../contacts/friend_requests/friendApplicationKey'
+import { ConversationLogic } from '../conversation/ConversationLogic'
+import { startMessaging } from './startMessaging'
+import { COUNTED_APPLICATIONS } from './UnseenApplications'
+
+Object.assign(globalThis, { screen: { width: 375, height: 812 } })
+registerCore()
+const session = find(UserInfoService)
+const messaging = find(Messaging)
+messaging.follow(startMessaging)
+
+/** Signs in on the application's own phone and waits until everything is here. */
+async function signIn(userID: string) {
+  await session.setLoginInfo(server.world.sessions.start(userID))
+  await messaging.ready()
+  await when(() => conversations().isSettled)
+}
+const conversations = () => find(ConversationLogic)
+const names = () => conversations().conversationList.map(({ info }) => info.showName)
+const rowOf = (name: string) => conversations().conversationList.find(({ info }) => info.showName === name)!
+const openPages = () => nav.stack.map(({ name }) => name)
+
+let hong: ImDevice
+async function hears(userID: string, text: string, times = 1) {
+  for (let no = 0; no < times; no++) {
+    await hong.sendMessage({ message: await hong.createTextMessage(text), userID })
+  }
+}
+
+beforeEach(async () => {
+  // Nobody is there to hear a sound.
+  lifecycle.isInFront = false
+  const page = { load: async () => ({}) }
+  const routes = {
+    '/': page,
+    '/login': page,
+    '/chat': { ...page, duplicates: true, isPersonal: true },
+    '/folded_conversations': page,
+  }
+  nav.configure({ routes, home: '/' })
+  nav.restore([{ name: '/' }])
+  hong = await imDevice()
+  await hong.enter('1002')
+  await signIn('1001')
+})
+afterEach(async () => {
+  await session.clearLoginInfo()
+  vi.restoreAllMocks()
+})
+
+it('keeps one row for each conversation, changed in place and moved to where it belongs', async () => {
+  const row = rowOf('小刚')
+  const before = messaging.unreadMsgCount
+  expect([names()[0], names().at(-1)]).toEqual(['小红', '小刚'])
+  const { conversationID } = rowOf('高三（2）班').info
+  await imEngine.setConversationDraft({ conversationID, draftText: '明天' })
+  // 小红 is pinned.
+  await when(() => names()[1] === '高三（2）班')
+
+  const gang = await imDevice()
+  await gang.enter('1003')
+  await gang.sendMessage({ message: await gang.createTextMessage('在吗'), userID: '1001' })
+  await when(() => names()[1] === '小刚')
+  expect(rowOf('小刚')).toBe(row)
+  expect(row.info).toMatchObject({ latestMsg: { textElem: { content: '在吗' } } })
+  expect(messaging.unreadMsgCount).toBe(before + 1)
+})
+
+it('folds groups behind one row that counts for all of them', async () => {
+  const [folded] = conversations().foldedList
+  expect(rowOf('折叠的聊天').info).toMatchObject({
+    unreadCount: folded.info.unreadCount,
+    latestMsg: folded.info.latestMsg,
+  })
+  const fold = ({ conversationID }: ConversationInfo, isFolded: boolean) =>
+    imEngine.setConversation({ conversationID, req: { ex: JSON.stringify({ isFolded }) } })
+
+  const { info } = rowOf('周末爬山')
+  await fold(info, true)
+  expect(names()).not.toContain('周末爬山')
+  expect(rowOf('折叠的聊天').info).toMatchObject({
+    unreadCount: folded.info.unreadCount + info.unreadCount,
+    latestMsg: info.latestMsg,
+  })
+
+  await fold(info, false)
+  await fold(folded.info, false)
+  expect(names()).not.toContain('折叠的聊天')
+  expect(names()).toContain(folded.info.showName)
+})
+
+it('drops what is deleted, here and on another device', async () => {
+  await conversations().removeConversation(rowOf('小刚').info)
+  expect(names()).not.toContain('小刚')
+  const tablet = await imDevice()
+  await tablet.enter('1001')
+  await tablet.deleteConversationAndDeleteAllMsg(rowOf('小红').info.conversationID)
+  await when(() => !names().includes('小红'))
+  await expect(conversations().removeConversation(rowOf('折叠的聊天').info)).rejects.toThrow()
+  expect(names()).toContain('折叠的聊天')
+})
+
+it('opens chats over the tabs and takes their mention away when they close', async () => {
+  const { info } = rowOf('周末爬山')
+  expect(info.groupAtType).toBeGreaterThan(0)
+  const closed = conversations().toChat({ conversationInfo: info })
+  expect(openPages()).toEqual(['/', '/chat'])
+  nav.back()
+  await closed
+  expect(rowOf('周末爬山').info.groupAtType).toBe(0)
+
+  imSwitches.notice('1001', '系统维护')
+  await when(() => conversations().conversationList.some(({ info }) => info.conversationType === 4))
+  const notice = conversations().conversationList.find(({ info }) => info.conversationType === 4)!
+  expect(notice.info.unreadCount).toBe(1)
+  await conversations().toChat({ conversationInfo: notice.info })
+  expect(notice.info.unreadCount).toBe(0)
+  await conversations().toChat({})
+  expect(openPages()).toEqual(['/'])
+
+  void conversations().toChat({ conversationInfo: rowOf('折叠的聊天').info })
+  expect(openPages()).toEqual(['/', '/folded_conversations'])
+})
+
+it('shows nothing of the former user to the next one', async () => {
+  await session.clearLoginInfo()
+  expect([names(), conversations().foldedList, messaging.unreadMsgCount]).toEqual([[], [], 0])
+  await signIn('1004')
+  expect(names()).toEqual([])
+  await signIn('1002')
+  expect(names()).toContain('小明')
+  expect(conversations().foldedList).toEqual([])
+})
+
+it('shows the conversations before the server has said a word', async () => {
+  const before = names()
+  await session.clearLoginInfo()
+  const release = server.switches.hold('/api/ws')
+  void session.setLoginInfo(server.world.sessions.start('1001'))
+  await when(() => names().length > 0)
+  expect(names()).toEqual(before)
+  release()
+})
+
+it('counts requests until they have been seen', async () => {
+  const mei = await imDevice()
+  await mei.enter('1004')
+  await mei.addFriend({ toUserID: '1001', reqMsg: '我是小美' })
+  await when(() => messaging.unhandledFriendApplicationCount > 0)
+  const waiting = await imEngine.getFriendApplicationListAsRecipient(COUNTED_APPLICATIONS)
+  DataSp.putHaveReadUnHandleFriendApplication(waiting.map(friendApplicationKey))
+  expect(messaging.unhandledFriendApplicationCount).toBe(0)
+})
+
+it.each([
+  ['another device took his place', () => imSwitches.kick('1001')],
+  ['the login has run out', () => server.world.sessions.expire({ refreshTokens: true })],
+])('has the user sign in anew after %s, with his chats closed', async (_, end) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  void conversations().toChat({ conversationInfo: rowOf('小刚').info })
+  end()
+  await when(() => openPages().join() === '/,/login' && !session.isLoggedIn)
+  await vi.waitFor(() => expect(names()).toEqual([]))
+})
+
+it('notifies in the background, once for each conversation that was missed', async () => {
+  const show = vi.spyOn(notifications, 'show').mockResolvedValue()
+  await hears('1001', '在吗')
+  await vi.waitFor(() => expect(show).toHaveBeenCalledOnce())
+  expect(show).toHaveBeenCalledWith({ tag: expect.anything(), title: '小红', body: '在吗' })
+
+  imSwitches.link('1001', false)
+  await hears('1001', '很急', 3)
+  expect(show).toHaveBeenCalledOnce()
+  imSwitches.link('1001', true)
+  await vi.waitFor(() => expect(show).toHaveBeenCalledTimes(2), 5000)
+  expect(show.mock.lastCall).toMatchObject([{ body: '很急' }])
+})

@@ -1,0 +1,71 @@
+import { observable } from 'mobx'
+import type { SelectedContact } from '@/core/messaging/SelectContacts'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { openPhotoSheet } from '@/im_common/sheets/openPhotoSheet'
+import { uuid } from '@/platform/device/uuid'
+import { ImError, imEngine } from '@/platform/im_engine'
+import { ErrorCode } from '@/platform/im_engine/codes'
+import type { RouteArgs } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { ConversationLogic } from '../../conversation/ConversationLogic'
+
+const MAX_NAME_LENGTH = 15
+/** So many members name a group whose creator doesn't. */
+const NAME_GIVERS = 3
+
+/** A group that is about to be. */
+export class CreateGroupLogic {
+  /** As it was typed. */
+  @observable accessor name = ''
+  /** "" without a picture. */
+  @observable accessor faceURL = ''
+  /** The user himself first. */
+  readonly memberList: SelectedContact[]
+
+  private readonly conversations = find(ConversationLogic)
+  /** Once it exists, all that is left is to open it. */
+  private createdID = ''
+  /** A creation that got no answer may have been done all the same: the next try is still the same one. */
+  private callID = uuid()
+  private isCreating = false
+
+  constructor({ checkedList, defaultCheckedList }: RouteArgs<'/create_group'>) {
+    this.memberList = [...defaultCheckedList, ...checkedList]
+  }
+
+  get groupName() {
+    const nicknames = this.memberList.slice(0, NAME_GIVERS).map(({ nickname }) => nickname)
+    return this.name.trim() || nicknames.filter(Boolean).join('、')
+  }
+
+  async selectAvatar() {
+    this.faceURL = (await openPhotoSheet()) ?? this.faceURL
+  }
+
+  async completeCreation() {
+    if (this.isCreating) return
+    if (!this.groupName) return Helper.toast('群名称不能为空')
+    if (this.groupName.length > MAX_NAME_LENGTH) return Helper.toast('群名称不能超过15个字')
+    this.isCreating = true
+    try {
+      this.createdID ||= await LoadingView.wrap(() => this.create())
+      await this.conversations.toChat({ groupID: this.createdID })
+    } finally {
+      this.isCreating = false
+    }
+  }
+
+  private async create(): Promise<string> {
+    const { groupName, faceURL, memberList } = this
+    const memberUserIDs = memberList.map(({ userID }) => userID).filter((id) => id !== imEngine.userID)
+    const groupInfo = { groupName, faceURL }
+    try {
+      return (await imEngine.createGroup({ groupInfo, memberUserIDs, callID: this.callID })).groupID
+    } catch (error) {
+      const isRefused = !(error instanceof ImError && error.code === ErrorCode.noLink)
+      if (isRefused) this.callID = uuid()
+      throw error
+    }
+  }
+}

@@ -1,0 +1,209 @@
+import { when } from 'mobx'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { SelectedContact } from '@/core/messaging/SelectContacts'
+import { DataSp } from '@/im_common/preferences/DataSp'
+import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
+import { ImError } from '@/platform/im_engine/ImError'
+import { nav } from '@/platform/navigation'
+import { lazyPut, put, type Type } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { server } from '../../../../tests/support/server'
+import { signIn } from '../../../../tests/support/signIn'
+import { ConversationLogic } from '../conversation/ConversationLogic'
+import { CreateGroupLogic } from './create_group/CreateGroupLogic'
+import { GroupListLogic } from './group_list/GroupListLogic'
+import { GroupProfilePanelLogic } from './group_profile_panel/GroupProfilePanelLogic'
+import { GroupRequestsLogic } from './group_requests/GroupRequestsLogic'
+import { ProcessGroupRequestsLogic } from './process_group_requests/ProcessGroupRequestsLogic'
+
+const [ming, hong, gang, mei, yue] = ['1001', '1002', '1003', '1004', '1012']
+const hiking = '1680000001'
+const opened: string[] = []
+const conversations = {
+  toChat: vi.fn(async ({ groupID }: { groupID: string }) => void opened.push(groupID)),
+}
+
+beforeEach(() => {
+  const page = { load: async () => ({}), duplicates: true }
+  nav.configure({
+    routes: { '/': page, '/group_list': page, '/send_verification_application': page },
+    home: '/',
+  })
+  nav.restore([{ name: '/' }])
+  put(ConversationLogic, conversations as unknown as ConversationLogic)
+  opened.length = 0
+})
+afterEach(() => vi.restoreAllMocks())
+
+/** The controller of a page that has just been opened. */
+function open<T extends object>(type: Type<T>, make?: () => T): T {
+  void nav.to('/group_list')
+  const { scope } = nav.top!
+  scope.run(() => lazyPut(type, make))
+  return scope.find(type)
+}
+
+const groups = () => server.world.im.groups
+const person = (userID: string, nickname: string): SelectedContact => ({
+  userID,
+  nickname,
+  faceURL: '',
+  remark: '',
+})
+
+it('shares out the groups to those of the user and those of others, and follows changes', async () => {
+  await signIn(ming)
+  const list = open(GroupListLogic)
+  const names = () =>
+    [list.iCreatedList, list.iJoinedList].map((tab) => tab.map(({ groupName }) => groupName))
+  const become = (...tabs: string[][]) => vi.waitFor(() => expect(names()).toEqual(tabs))
+  await become(['周末爬山'], ['高三（2）班', '小区水果团购'])
+  groups().create(hong, { groupInfo: { groupName: '读书会' }, memberUserIDs: [ming] })
+  await become(['周末爬山'], ['高三（2）班', '小区水果团购', '读书会'])
+  groups().transfer(ming, { groupID: hiking, userID: hong })
+  groups().edit(hong, { groupID: hiking, groupName: '周日爬山' })
+  await become([], ['周日爬山', '高三（2）班', '小区水果团购', '读书会'])
+  groups().kick(hong, { groupID: hiking, userIDList: [ming] })
+  await become([], ['高三（2）班', '小区水果团购', '读书会'])
+})
+
+it('lets strangers apply unless the group has blocked them, and members in as soon as they are', async () => {
+  await signIn(mei)
+  const panel = open(
+    GroupProfilePanelLogic,
+    () => new GroupProfilePanelLogic({ groupID: hiking, joinGroupMethod: 'search' }),
+  )
+  await when(() => panel.memberList.length === 3 && panel.isJoined === false)
+  groups().block(ming, { groupID: hiking, userIDList: [mei] })
+  await panel.enterGroup()
+  expect([Helper.shown?.text, nav.top!.name]).toEqual(['您已被该群拉黑，无法申请加入', '/group_list'])
+
+  // Without an answer he may try.
+  server.switches.fail('/api/app/im/group/inBlack', { times: 1 })
+  await Promise.all([panel.enterGroup(), panel.enterGroup()])
+  expect(nav.stack.map(({ name }) => name)).toEqual(['/', '/group_list', '/send_verification_application'])
+
+  groups().unblock(ming, { groupID: hiking, userIDList: [mei] })
+  groups().join(mei, { groupID: hiking, reason: '', joinSource: JoinSource.searched })
+  groups().requests.accept(hong, { groupID: hiking, userID: mei })
+  await when(
+    () => panel.isJoined === true && panel.groupInfo?.memberCount === 4 && panel.memberList.length === 4,
+  )
+  await panel.enterGroup()
+  expect(opened).toEqual([hiking])
+})
+
+it('creates one group for two taps, for a lost answer and for a chat that did not open', async () => {
+  const phone = await signIn(ming)
+  const defaultCheckedList = [person(ming, '小明')]
+  const checkedList = [person(hong, '小红'), person(gang, '小刚')]
+  const create = open(CreateGroupLogic, () => new CreateGroupLogic({ checkedList, defaultCheckedList }))
+  const before = groups().joinedBy(ming).length
+
+  const { createGroup } = phone
+  vi.spyOn(phone, 'createGroup').mockImplementationOnce(async (group) => {
+    await createGroup(group)
+    throw new ImError(ErrorCode.noLink)
+  })
+  conversations.toChat.mockRejectedValueOnce(new Error('no chat'))
+  await expect(Promise.all([create.completeCreation(), create.completeCreation()])).rejects.toThrow('no link')
+  await expect(create.completeCreation()).rejects.toThrow('no chat')
+  await create.completeCreation()
+
+  const group = groups().joinedBy(ming).at(-1)!
+  expect(groups().joinedBy(ming)).toHaveLength(before + 1)
+  expect(opened).toEqual([group.groupID])
+  expect(group.info()).toMatchObject({ groupName: '小明、小红、小刚', ownerUserID: ming, memberCount: 3 })
+})
+
+it.each([
+  ['   ', ['小明', '', ''], '小明', ''],
+  [' 周末 ', ['小明', '小红'], '周末', ''],
+  ['', ['', ''], '', '群名称不能为空'],
+  [
+    '',
+    ['小明同学', '张家口的小红', '小刚小刚小刚'],
+    '小明同学、张家口的小红、小刚小刚小刚',
+    '群名称不能超过15个字',
+  ],
+  ['😀'.repeat(8), ['小明'], '😀'.repeat(8), '群名称不能超过15个字'],
+])('calls a group "%s" of %s: %s', async (name, nicknames, groupName, refusal) => {
+  await signIn(ming)
+  const [me, ...others] = nicknames.map((nickname, at) => person([ming, hong, gang][at]!, nickname))
+  const create = open(
+    CreateGroupLogic,
+    () => new CreateGroupLogic({ checkedList: others, defaultCheckedList: [me!] }),
+  )
+  create.name = name
+  expect(create.groupName).toBe(groupName)
+  Helper.toast('-')
+  await create.completeCreation()
+  expect([Helper.shown?.text, opened.length]).toEqual(refusal ? [refusal, 0] : ['-', 1])
+})
+
+it('lists who wants to join, names the inviter as the group does, and marks all as seen', async () => {
+  await signIn(ming)
+  groups().setMember(gang, { groupID: hiking, userID: gang, nickname: '刚哥' })
+  server.world.im.friends.befriend(gang, yue)
+  groups().join(mei, { groupID: hiking, reason: '带上我', joinSource: JoinSource.searched })
+  groups().invite(gang, { groupID: hiking, userIDList: [yue], reason: '' })
+  const requests = open(GroupRequestsLogic)
+  await when(() => requests.applicationList.length === 2)
+  const [invited, searched] = requests.applicationList
+  expect([invited, searched].map((one) => [one!.userID, requests.getInviterNickname(one!)])).toEqual([
+    [yue, '刚哥'],
+    [mei, '-'],
+  ])
+  expect(DataSp.getHaveReadUnHandleGroupApplication()).toHaveLength(2)
+
+  groups().requests.refuse(hong, { groupID: hiking, userID: mei })
+  await when(() => requests.applicationList[1]!.handleResult === -1)
+  await when(() => requests.applications.state === 'idle')
+})
+
+it('goes on where each side has stopped, and sorts by time once there is more than a page', async () => {
+  await signIn(ming)
+  const apply = (groupID: string, userID: string) => {
+    server.world.clock.move(1000)
+    groups().join(userID, { groupID, reason: '', joinSource: JoinSource.searched })
+  }
+  for (let no = 0; no < 15; no++) {
+    apply(hiking, server.world.accounts.add({ phone: `139${10_000_000 + no}`, nickName: `登山客${no}` }).id)
+  }
+  const book = groups().create(mei, { groupInfo: { groupName: '读书会' }, memberUserIDs: [] })
+  apply(book.groupID, ming)
+
+  const requests = open(GroupRequestsLogic)
+  await when(() => requests.applicationList.length === 11)
+  const names = () => requests.applicationList.map(({ nickname }) => nickname)
+  expect([names()[0], names()[10]]).toEqual(['登山客14', '小明'])
+  await requests.applications.loadMore()
+  expect([names().length, names()[0], names()[15]]).toEqual([16, '小明', '登山客0'])
+  expect(requests.applications.hasMore).toBe(false)
+})
+
+it('lets an applicant in, refuses another, and says when somebody else was faster', async () => {
+  await signIn(ming)
+  const process = () => {
+    groups().join(mei, { groupID: hiking, reason: '', joinSource: JoinSource.code })
+    const [applicationInfo] = groups().requests.received(ming, { offset: 0, count: 1, handleResults: [] })
+    const args = { applicationInfo: applicationInfo!, inviterNickname: '-' }
+    return open(ProcessGroupRequestsLogic, () => new ProcessGroupRequestsLogic(args))
+  }
+  const isIn = () => groups().get(hiking).members.has(mei)
+
+  const late = process()
+  expect(late.sourceFrom).toBe('扫描二维码')
+  groups().requests.refuse(hong, { groupID: hiking, userID: mei })
+  await late.approve()
+  expect([Helper.shown?.text, nav.stack.length, isIn()]).toEqual([
+    '入群申请已经被群主或其他管理员处理',
+    2,
+    false,
+  ])
+  await process().reject()
+  expect([nav.stack.length, isIn()]).toEqual([2, false])
+  const last = process()
+  await Promise.all([last.approve(), last.approve()])
+  expect([nav.stack.length, isIn()]).toEqual([2, true])
+})

@@ -1,0 +1,74 @@
+import { observable, runInAction } from 'mobx'
+import { Apis } from '@/api/Apis'
+import { imEngine } from '@/platform/im_engine'
+import type { FriendInfo } from '@/platform/im_engine/records'
+
+/** A person as the user knows him. All open pages about him show this one record, and so every change. */
+export class UserProfile {
+  @observable accessor nickname = ''
+  @observable accessor faceURL = ''
+  /** The user's own name for him. */
+  @observable accessor remark = ''
+  @observable accessor isFriendship = false
+  @observable accessor isBlacklist = false
+
+  /** The server has told the rest. */
+  @observable accessor isComplete = false
+  @observable accessor allowAddFriend = false
+  @observable accessor isMale = false
+  @observable accessor signature = ''
+
+  private loading?: Promise<void>
+
+  constructor(readonly userID: string) {}
+
+  get isMyself() {
+    return this.userID === imEngine.userID
+  }
+
+  /** Whoever asks while it is being read waits for that reading. */
+  load(): Promise<void> {
+    this.loading ??= this.read().finally(() => {
+      this.loading = undefined
+    })
+    return this.loading
+  }
+
+  /** What this device knows comes first, then what the server tells. */
+  private async read() {
+    const { userID } = this
+    if (this.isMyself) return this.set(await imEngine.getSelfUserInfo())
+    const [friend] = await imEngine.getFriendsInfo({ userIDList: [userID], filterBlack: false })
+    if (friend) this.befriend(friend)
+    else this.unfriend()
+    const blacklist = await imEngine.getBlacklist()
+    this.isBlacklist = blacklist.some((blocked) => blocked.userID === userID)
+
+    const { allowAddFriend, gender, signature, ...person } = await Apis.imUserInfo({ userId: userID })
+    runInAction(() => {
+      this.set(person)
+      this.allowAddFriend = allowAddFriend === 1
+      this.isMale = gender === 1
+      this.signature = signature
+      this.isComplete = true
+    })
+  }
+
+  set({ nickname, faceURL }: { nickname: string; faceURL: string }) {
+    this.nickname = nickname
+    this.faceURL = faceURL
+  }
+
+  befriend(friend: FriendInfo) {
+    runInAction(() => {
+      this.set(friend)
+      this.remark = friend.remark
+      this.isFriendship = true
+    })
+  }
+
+  unfriend() {
+    this.remark = ''
+    this.isFriendship = false
+  }
+}

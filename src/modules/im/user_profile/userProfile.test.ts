@@ -1,0 +1,207 @@
+import { when } from 'mobx'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { UserProfilePanelArgs } from '@/core/messaging/UserProfilePanelArgs'
+import { nav } from '@/platform/navigation'
+import { lazyPut, put } from '@/platform/registry'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { server } from '../../../../tests/support/server'
+import { signIn } from '../../../../tests/support/signIn'
+import type { ChatLogic } from '../chat/ChatLogic'
+import { openChats } from '../chat/openChats'
+import { ConversationLogic } from '../conversation/ConversationLogic'
+import { FriendSetupLogic } from './friend_setup/FriendSetupLogic'
+import { recommend } from './friend_setup/recommend'
+import { MuteDurationSheet } from './panel/MuteDurationSheet'
+import { UserProfilePanelLogic } from './panel/UserProfilePanelLogic'
+import { SetFriendRemarkLogic } from './set_remark/SetFriendRemarkLogic'
+import { userProfileOf } from './userProfileOf'
+
+const [ming, hong, gang, mei] = ['1001', '1002', '1003', '1004']
+const hiking = '1680000001'
+const removed: string[] = []
+
+beforeEach(() => {
+  const page = { load: async () => ({}), duplicates: true }
+  nav.configure({ routes: { '/': page, '/friend_list': page }, home: '/' })
+  nav.restore([{ name: '/' }])
+  removed.length = 0
+  const conversations = {
+    removeConversation: async ({ conversationID }: { conversationID: string }) =>
+      removed.push(conversationID),
+  }
+  put(ConversationLogic, conversations as unknown as ConversationLogic)
+})
+
+afterEach(() => vi.restoreAllMocks())
+
+/** The controller of a page that has just been opened over the others. */
+function open<T extends object>(type: new (...args: never[]) => T, make: () => T): T {
+  void nav.to('/friend_list')
+  const { scope } = nav.top!
+  scope.run(() => lazyPut(type, make))
+  return scope.find(type)
+}
+
+async function openPanel(args: UserProfilePanelArgs) {
+  const panel = open(UserProfilePanelLogic, () => new UserProfilePanelLogic(args))
+  await panel.userInfo.load()
+  if (panel.member) await when(() => panel.member!.memberInfo !== null)
+  return panel
+}
+
+/** What the panel offers besides the person's name. */
+function offered(panel: UserProfilePanelLogic): string {
+  const parts = {
+    id: panel.showsID,
+    add: panel.canAdd,
+    info: panel.canViewInfo,
+    manage: panel.member?.canManageMember,
+    friend: panel.userInfo.isFriendship,
+  }
+  return Object.entries(parts)
+    .filter(([, isOffered]) => isOffered)
+    .map(([part]) => part)
+    .join(' ')
+}
+const closed = { applyMemberFriend: 0, lookMemberInfo: 1 } as const
+
+it.each<[string, string, UserProfilePanelArgs, string, object?]>([
+  ['himself', ming, { userID: ming }, 'id info'],
+  ['a friend', ming, { userID: hong }, 'id info friend'],
+  ['a stranger', ming, { userID: mei }, 'id add'],
+  ['a friend in a group that he manages', ming, { userID: hong, groupID: hiking }, 'id info manage friend'],
+  ['the owner', hong, { userID: ming, groupID: hiking }, 'id info friend'],
+  ['a member of a group without new friends', gang, { userID: hong, groupID: hiking }, 'id info'],
+  ['the same from a card', gang, { userID: hong, groupID: hiking, forceCanAdd: true }, 'id add info'],
+  [
+    'a member of an open group',
+    gang,
+    { userID: hong, groupID: hiking },
+    'add info',
+    { applyMemberFriend: 1 },
+  ],
+  ['a member of a closed group', gang, { userID: hong, groupID: hiking }, 'id', closed],
+])('offers for %s what the relation allows', async (_, me, args, parts, groupFacts = {}) => {
+  const { groups } = server.world.im
+  Object.assign(groups.get(hiking).facts, groupFacts)
+  groups.edit(ming, { groupID: hiking, ex: 'changed' })
+  await signIn(me)
+  expect(offered(await openPanel(args))).toBe(parts)
+})
+
+it('offers to add a person only once the server has said that he takes requests', async () => {
+  server.world.accounts.change(ming, { allowAddFriend: false })
+  await signIn(mei)
+  expect(offered(await openPanel({ userID: ming }))).toBe('id')
+})
+
+it('follows a person on all of his pages', async () => {
+  const phone = await signIn(mei)
+  const below = await openPanel({ userID: ming })
+  const above = await openPanel({ userID: ming })
+  const both = () => [below, above].map((panel) => `${panel.showName} ${offered(panel)}`)
+  const become = (text: string) => vi.waitFor(() => expect(both()).toEqual([text, text]))
+  await become('小明 id add')
+  server.world.im.friends.befriend(mei, ming)
+  await become('小明 id info friend')
+  await phone.setFriendRemark({ userID: ming, remark: '山友' })
+  await become('小明(山友) id info friend')
+  server.world.accounts.change(ming, { nickName: '明明' })
+  await become('明明(山友) id info friend')
+  server.world.im.friends.delete(ming, mei)
+  await become('明明 id add')
+})
+
+it('mutes a member for as long as was chosen, and lets him speak again', async () => {
+  await signIn(hong)
+  const panel = await openPanel({ userID: gang, groupID: hiking })
+  const show = vi.spyOn(MuteDurationSheet, 'show').mockResolvedValueOnce(undefined).mockResolvedValue(86_400)
+  await panel.toggleMute()
+  expect(panel.member!.memberMuted).toBe(false)
+  await panel.toggleMute()
+  expect(panel.member!.memberMuted).toBe(true)
+  await panel.toggleMute()
+  expect([panel.member!.memberMuted, show.mock.calls.length]).toEqual([false, 2])
+})
+
+it('puts a member on the blacklist of the group before he is removed from it', async () => {
+  vi.spyOn(CustomDialog, 'show').mockResolvedValue(true)
+  await signIn(ming)
+  const panel = await openPanel({ userID: gang, groupID: hiking })
+  const group = server.world.im.groups.get(hiking)
+  server.switches.fail('/api/app/im/group/setGroupBlack', { times: 1 })
+  await panel.addToGroupBlacklist()
+  expect([Helper.shown?.text, group.members.has(gang)]).toEqual(['操作失败，请重试', true])
+  await panel.addToGroupBlacklist()
+  expect([Helper.shown?.text, group.members.has(gang)]).toEqual(['已加入群黑名单并移出群聊', false])
+  expect([group.blocked.has(gang), nav.top!.name]).toEqual([true, '/'])
+})
+
+it('asks before a friend is blocked, not before he is let in again', async () => {
+  const show = vi.spyOn(CustomDialog, 'show').mockResolvedValueOnce(false).mockResolvedValue(true)
+  await signIn(ming)
+  const setup = open(FriendSetupLogic, () => new FriendSetupLogic(hong))
+  const states = []
+  for (let time = 0; time < 3; time++) {
+    await setup.toggleBlacklist()
+    states.push(setup.friend.isBlacklist)
+  }
+  expect([states, show.mock.calls.length]).toEqual([[false, true, false], 2])
+})
+
+it('ends a friendship together with its chat, and goes back to the person', async () => {
+  vi.spyOn(XCustomDialog, 'show').mockResolvedValue(true)
+  await signIn(ming)
+  const panel = await openPanel({ userID: hong })
+  await open(FriendSetupLogic, () => new FriendSetupLogic(hong)).deleteFromFriendList()
+  expect(removed).toEqual([`si_${ming}_${hong}`])
+  expect([server.world.im.friends.areFriends(ming, hong), nav.stack.length]).toEqual([false, 2])
+  expect(offered(panel)).toBe('id add')
+})
+
+it('leaves nobody in the chat of a friendship that has ended', async () => {
+  vi.spyOn(XCustomDialog, 'show').mockResolvedValue(true)
+  await signIn(ming)
+  openChats.push({ conversationInfo: { userID: hong } } as ChatLogic)
+  await openPanel({ userID: hong })
+  await open(FriendSetupLogic, () => new FriendSetupLogic(hong)).deleteFromFriendList()
+  openChats.pop()
+  expect(nav.stack).toHaveLength(1)
+})
+
+it('saves a remark once for two taps, and keeps what was typed when that fails', async () => {
+  const phone = await signIn(ming)
+  const page = open(SetFriendRemarkLogic, () => new SetFriendRemarkLogic(hong))
+  page.text = ' 红领队 '
+  server.world.im.friends.delete(hong, ming)
+  await page.save()
+  expect([Helper.shown?.text, page.text, nav.stack.length]).toEqual(['保存失败', ' 红领队 ', 2])
+  server.world.im.friends.befriend(hong, ming)
+  await Promise.all([page.save(), page.save()])
+  expect([Helper.shown?.text, nav.stack.length]).toEqual(['保存成功', 1])
+  expect((await phone.getFriendsInfo({ userIDList: [hong], filterBlack: false }))[0]!.remark).toBe('红领队')
+})
+
+it.each([
+  ['to all', [{ userID: gang }, { groupID: hiking }], '发送成功'],
+  ['to some', [{ userID: mei }, { userID: gang }], '发送失败'],
+  ['to nobody', [{}], '发送失败'],
+])('says whether a recommendation went %s', async (_, checkedList, text) => {
+  await signIn(ming)
+  vi.spyOn(nav, 'to').mockResolvedValue({ checkedList } as never)
+  await recommend(userProfileOf(hong))
+  expect(Helper.shown?.text).toBe(text)
+})
+
+it('recommends a person after the words that go with it, and by the name that all know', async () => {
+  const phone = await signIn(ming)
+  await phone.setFriendRemark({ userID: hong, remark: '领队' })
+  vi.spyOn(nav, 'to').mockResolvedValue({ checkedList: [{ userID: gang }], customEx: ' 认识一下 ' } as never)
+  await recommend(userProfileOf(hong))
+  const conversationID = `si_${ming}_${gang}`
+  const { messageList } = await phone.getAdvancedHistoryMessageList({ conversationID, count: 2 })
+  const words = messageList.map(({ textElem, cardElem }) => textElem?.content ?? cardElem?.nickname)
+  expect(words).toEqual(['认识一下', '小红'])
+})

@@ -1,0 +1,67 @@
+import { observable, reaction } from 'mobx'
+import { Messaging } from '@/core/messaging/Messaging'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { StartUp } from '@/core/start/StartUp'
+import { AppVersionService } from '@/core/version/AppVersionService'
+import { showBadge } from '@/platform/badge/badge'
+import { nav, StackEntry } from '@/platform/navigation'
+import { preferences } from '@/platform/preferences/preferences'
+import { find } from '@/platform/registry'
+import { settings } from '@/settings'
+import { RealNamePromptDialog } from '@/x_app_design/dialog/RealNamePromptDialog'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { bottomNavItems } from './tabs'
+
+const LAST_SHOWN_VERSION = 'lastShownDialogVersion'
+
+/** The tab shell: which tab is shown, the badges, and what a start has to tell the user. */
+export class IndexController {
+  @observable accessor currentIndex = 0
+
+  private readonly page = find(StackEntry)
+  private readonly session = find(UserInfoService)
+  private readonly version = find(AppVersionService)
+  private readonly messaging = find(Messaging)
+  private readonly start = find(StartUp)
+
+  get unreadMsgCount() {
+    return this.messaging.unreadMsgCount
+  }
+
+  onInit() {
+    // At once, too: the icon may still show the number of the last time.
+    reaction(() => this.unreadMsgCount, showBadge, { signal: this.page.signal, fireImmediately: true })
+  }
+
+  async onReady() {
+    await this.start.settled
+    if (this.page.isClosed) return
+    // The other tabs open at a tap, also where there is no network then.
+    for (const { load } of bottomNavItems) load().catch(() => {})
+    await this.offerUpdate()
+    await this.showReleaseNotes()
+    if (this.session.userInfo && !this.session.userInfo.hasRealName && (await RealNamePromptDialog.show())) {
+      void nav.to('/user/identity_verification')
+    }
+  }
+
+  onBottomNavTap(index: number) {
+    this.currentIndex = index
+  }
+
+  /** Only versions that the server marks as interactive are offered at the start. */
+  private async offerUpdate() {
+    if (this.version.updateType !== 0) return
+    if (!this.version.hasNewVersion) return Helper.toast('已经是最新版本')
+    const { UnifiedUpdateDialog } = await import('./UnifiedUpdateDialog')
+    await UnifiedUpdateDialog.show(this.version.appVersion!)
+  }
+
+  /** Once after each installation or update. */
+  private async showReleaseNotes() {
+    if (preferences.get(LAST_SHOWN_VERSION) === settings.appVersion) return
+    preferences.set(LAST_SHOWN_VERSION, settings.appVersion)
+    const { VersionPromptDialog } = await import('./VersionPromptDialog')
+    await VersionPromptDialog.show(this.version.appVersion?.updateContent)
+  }
+}

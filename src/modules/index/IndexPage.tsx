@@ -1,0 +1,67 @@
+import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
+import { StartUp } from '@/core/start/StartUp'
+import { definePage, PageOutlet } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
+import { PendingPage } from '@/x_app_design/page/PendingPage'
+import { IndexController } from './IndexController'
+import styles from './IndexPage.module.css'
+import { bottomNavItems, MESSAGES_TAB } from './tabs'
+
+const IndexPage = observer(function IndexPage() {
+  const { isReady } = useController(StartUp)
+  if (!isReady) return <PendingPage />
+  return (
+    <div className={styles.page}>
+      <TabPages />
+      <BottomBar />
+    </div>
+  )
+})
+
+/** A tab is built when it is first shown and keeps its state and place from then on. */
+const TabPages = observer(function TabPages() {
+  const { currentIndex } = useController(IndexController)
+  const shown = useRef(new Set<number>()).current.add(currentIndex)
+  return bottomNavItems.map(
+    ({ label, load }, index) =>
+      shown.has(index) && (
+        <div
+          key={label}
+          className={styles.tab}
+          data-hidden={index === currentIndex ? undefined : ''}
+          inert={index !== currentIndex}
+        >
+          <PageOutlet load={load} pending={(retry) => <PendingPage onRetry={retry} />} />
+        </div>
+      ),
+  )
+})
+
+const BottomBar = observer(function BottomBar() {
+  const index = useController(IndexController)
+  return (
+    <nav className={styles.bar}>
+      {bottomNavItems.map(({ label, icon, selectedIcon }, at) => {
+        const isCurrent = at === index.currentIndex
+        return (
+          <button
+            key={label}
+            type="button"
+            aria-current={isCurrent ? 'page' : undefined}
+            onClick={() => index.onBottomNavTap(at)}
+          >
+            <span className={styles.icon}>
+              <img src={isCurrent ? selectedIcon : icon} alt="" />
+              {at === MESSAGES_TAB && <UnreadCountView count={index.unreadMsgCount} />}
+            </span>
+            {label}
+          </button>
+        )
+      })}
+    </nav>
+  )
+})
+
+export default definePage<'/'>({ bind: () => lazyPut(IndexController), view: IndexPage })

@@ -1,0 +1,23 @@
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { nav } from '@/platform/navigation'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import styles from './ConfirmReceiptWidget.module.css'
+
+/** Asks whether the goods have really come. */
+export const ConfirmReceiptWidget = {
+  /** With a picture of them; answers true for yes. */
+  show: (image: string | undefined): Promise<boolean | undefined> =>
+    nav.show<boolean>((close) => <Sheet image={image} onClose={close} />, { kind: 'sheet' }),
+}
+
+const Sheet = (props: { image: string | undefined; onClose: (isReceived?: boolean) => void }) => (
+  <XSheet
+    title="确认收到货了吗？"
+    onClose={props.onClose}
+    footer={<XGradientButton onPress={() => props.onClose(true)}>确定</XGradientButton>}
+  >
+    {props.image && <NetworkPicture src={props.image} className={styles.picture} />}
+    <p className={styles.advice}>为了保障您的售后权益，请收到商品确认无误后再确认收货</p>
+  </XSheet>
+)

@@ -1,0 +1,99 @@
+import { Apis } from '@/api/Apis'
+import { HttpFailure } from '@/api/HttpFailure'
+import type { OrderListVO } from '@/api/records/order/OrderListVO'
+import { nav } from '@/platform/navigation'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { orderChanges } from '../orderChanges'
+import { ConfirmReceiptWidget } from './ConfirmReceiptWidget'
+import { openRefundApply } from './openRefundApply'
+import { isPast, type OrderButton } from './orderButtons'
+
+interface Work {
+  /** Answers whether the buyer means it. */
+  ask?: () => Promise<boolean | undefined>
+  run: () => Promise<unknown>
+  done: string
+  /** Those of the order list that look different afterwards. */
+  tabs?: number[]
+}
+
+const ALL_TABS = [0, 1, 2, 3, 4]
+const busy = new Set<string>()
+
+/**
+ * Does something with an order, once however often it is tapped, says what came of it, and has every open page show
+ * it. Answers whether it was done.
+ */
+async function act({ id }: OrderListVO, { ask, run, done, tabs }: Work): Promise<boolean> {
+  if (busy.has(id)) return false
+  busy.add(id)
+  try {
+    if (ask && !(await ask())) return false
+    await run()
+    Helper.toast(done)
+    if (tabs) orderChanges.tell(...tabs)
+    return true
+  } catch (error) {
+    if (!(error instanceof HttpFailure)) throw error
+    // It isn't any more what this phone shows: time has passed, or another phone was faster.
+    if (error.kind === 'refused') orderChanges.tell(...ALL_TABS)
+    return false
+  } finally {
+    busy.delete(id)
+  }
+}
+
+/** What the buttons of an order do. */
+export const orderActions = {
+  cancel: (order) =>
+    act(order, {
+      ask: () =>
+        XCustomDialog.show({
+          title: '确认取消订单？',
+          message: '取消之后订单无法恢复，请慎重考虑',
+        }),
+      run: () => Apis.orderInfoCancel({ id: order.id }),
+      done: '取消成功!',
+      tabs: [0, 1],
+    }),
+
+  pay: ({ id }) => nav.to('/order/detail', { id }),
+
+  remind: (order) =>
+    act(order, { run: () => Apis.orderInfoPromptDelivery({ id: order.id }), done: '催促成功!' }),
+
+  refund: async (order) => {
+    if (isPast(order.expireTime)) return openRefundApply(order, 'REFUND')
+    await act(order, {
+      ask: () => XCustomDialog.show({ message: '退款成功将立即到账，是否退款？' }),
+      run: () => Apis.afsInfoQuick({ orderId: order.id }),
+      done: '退款成功',
+      tabs: [0, 2],
+    })
+  },
+
+  track: ({ id, itemList }) => nav.to('/order/logistics', { orderId: id, image: itemList[0]?.image ?? '' }),
+
+  receive: (order) =>
+    act(order, {
+      ask: () => ConfirmReceiptWidget.show(order.itemList[0]?.image),
+      run: () => Apis.orderInfoReceipt({ id: order.id }),
+      done: '确认收货成功!',
+      tabs: [0, 3, 4],
+    }),
+
+  evaluate: (model) => nav.to('/evaluation', { model }),
+
+  remove: (order) =>
+    act(order, {
+      ask: () =>
+        XCustomDialog.show({
+          title: '确认删除订单？',
+          message: '删除之后订单无法恢复，请慎重考虑',
+        }),
+      run: () => Apis.orderInfoDelete({ id: order.id }),
+      done: '删除成功!',
+      tabs: [0],
+    }),
+} satisfies Record<OrderButton | 'remove', (order: OrderListVO) => Promise<unknown>>

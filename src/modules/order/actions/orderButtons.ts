@@ -1,0 +1,58 @@
+import type { OrderListVO } from '@/api/records/order/OrderListVO'
+import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import { readTime } from '@/platform/time/readTime'
+
+/** What lists offer for an order. */
+export const orderButtonTexts = {
+  cancel: '取消订单',
+  pay: '继续付款',
+  refund: '申请退款',
+  remind: '催发货',
+  track: '查看物流',
+  receive: '确认收货',
+  evaluate: '评价',
+}
+export type OrderButton = keyof typeof orderButtonTexts
+
+const VIRTUAL = 2
+
+const buttons: Partial<Record<OrderStatusEnum, OrderButton[]>> = {
+  WAIT_FOR_PAY: ['cancel', 'pay'],
+  WAIT_FOR_SEND: ['refund', 'remind'],
+  PARTIAL_DELIVERY: ['refund', 'remind'],
+  SHIPPED: ['track', 'receive'],
+  WAIT_FOR_PICKUP: ['track', 'receive'],
+  EXCHANGE_IN_PROGRESS: ['track', 'receive'],
+  WAIT_FOR_COMMENT: ['track', 'evaluate'],
+}
+
+/** The others are about the goods: an order whose lines could not be read has only these. */
+const WITHOUT_LINES: OrderButton[] = ['cancel', 'pay', 'remind']
+
+/** What a button asks of the order beside its status. */
+const isOffered: Partial<Record<OrderButton, (order: OrderListVO) => boolean>> = {
+  refund: ({ status, expireTime, itemList }) =>
+    status !== 'WAIT_FOR_SEND' ||
+    (isPast(expireTime) && itemList[0]?.afs?.status !== 'WAIT_FOR_BUSINESS_APPROVED'),
+  evaluate: ({ openEvaluate, itemList }) => openEvaluate && !hasOpenCase(itemList),
+}
+
+/** What can be done with an order from a list. */
+export function orderButtons(order: OrderListVO): OrderButton[] {
+  if (isVirtual(order)) return []
+  return (buttons[order.status] ?? []).filter(
+    (button) =>
+      (order.itemList.length > 0 || WITHOUT_LINES.includes(button)) && (isOffered[button]?.(order) ?? true),
+  )
+}
+
+/** Nobody can send virtual goods, or take them back. */
+export const isVirtual = ({ itemList }: Pick<OrderListVO, 'itemList'>) =>
+  itemList.some(({ productType }) => productType === VIRTUAL)
+
+/** The case of the first line stands for the whole order. */
+export const hasOpenCase = ([first]: OrderListVO['itemList']) =>
+  Boolean(first?.afs) && first!.afs!.status !== 'CLOSE'
+
+/** A deadline that the server leaves out counts as over. */
+export const isPast = (deadline: string) => !(readTime(deadline) >= Date.now())

@@ -1,0 +1,42 @@
+import * as z from 'zod/mini'
+import { text } from '@/api/records/atoms'
+import { openAppLink } from '@/platform/companion_apps/openAppLink'
+import { weChat } from '@/platform/companion_apps/weChat'
+import { Helper } from '@/x_app_design/overlay/Helper'
+
+const Call = z.object({ type: z.literal('channel'), channel: z.string(), message: z.string() })
+const AliPayLink = z.object({ url: text })
+const Applet = z.object({ userName: text, path: text, programType: text })
+
+/** What the cashier's page can have the application do. */
+export function hearCashier(heard: unknown, leave: () => void) {
+  const { success, data } = z.safeParse(Call, heard)
+  if (!success) return
+  if (data.channel === 'navigateBack') leave()
+  if (data.channel === 'jumpAlipay') void jumpAlipay(data.message)
+  if (data.channel === 'jumpWxApplet') void jumpWxApplet(data.message)
+}
+
+/** The message is the address, or an object with it. */
+async function jumpAlipay(message: string) {
+  try {
+    const url = message.trim().startsWith('{') ? z.parse(AliPayLink, JSON.parse(message)).url : message
+    if (!url) Helper.toast('支付宝跳转参数为空')
+    else if (!(await openAppLink(url))) Helper.toast('未安装对应支付 App')
+  } catch {
+    console.warn('The cashier named no address for Alipay')
+  }
+}
+
+async function jumpWxApplet(message: string) {
+  try {
+    const { userName, path, programType } = z.parse(Applet, JSON.parse(message))
+    if (!userName) Helper.toast('微信小程序参数为空')
+    else if (!(await weChat.isInstalled())) Helper.toast('请先安装微信')
+    else void weChat.launchMiniProgram(userName, path, versions[programType])
+  } catch {
+    Helper.toast('打开微信小程序失败')
+  }
+}
+
+const versions: Record<string, 'test' | 'preview'> = { 1: 'test', 2: 'preview' }

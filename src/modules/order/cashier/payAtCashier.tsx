@@ -1,0 +1,26 @@
+import type { PaymentData } from '@/api/records/order/Payment'
+import { nav } from '@/platform/navigation'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { LakalaCashierPage } from './LakalaCashierPage'
+import { PayLoadingPage } from './PayLoadingPage'
+
+const WELCOME_MS = 1800
+const ADDRESS_KEYS = ['counter_url', 'counterUrl', 'pay_url', 'payUrl']
+
+/** Sends the user to the cashier of the payment's provider. Whatever he does there, only the server knows of it. */
+export async function payAtCashier(params: PaymentData['params']): Promise<'unknown'> {
+  const address = String(ADDRESS_KEYS.map((key) => params?.[key]).find((value) => value != null) ?? '')
+  if (/^https?:/i.test(address)) {
+    const closed = nav.show((close) => <LakalaCashierPage address={address} onClose={close} />, {
+      kind: 'screen',
+    })
+    // The cashier loads behind it.
+    void nav.show(() => <PayLoadingPage />, { kind: 'screen' })
+    const welcome = nav.top!
+    setTimeout(() => welcome.close(), WELCOME_MS)
+    await closed
+  } else {
+    Helper.toast('收银台地址为空')
+  }
+  return 'unknown'
+}

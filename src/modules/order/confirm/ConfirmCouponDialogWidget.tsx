@@ -1,0 +1,38 @@
+import type { CouponInfo } from '@/api/records/order/CouponInfo'
+import { plainAmount } from '@/core/common/texts'
+import { CouponItemWidget } from '@/core/views/CouponItemWidget'
+import { nav } from '@/platform/navigation'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import styles from './ConfirmCouponDialogWidget.module.css'
+
+interface Props {
+  /** The coupons that the order uses. */
+  coupons: CouponInfo[]
+  /** What they take off together, where no coupon says what it is worth. */
+  couponPrice: number
+}
+
+/** Shows which coupons the server has chosen for an order. */
+export const ConfirmCouponDialogWidget = {
+  /** Answers true for the button, undefined for any other way out. */
+  show: (props: Props): Promise<boolean | undefined> =>
+    nav.show<boolean>((close) => <Sheet {...props} onClose={close} />, { kind: 'sheet' }),
+}
+
+const Sheet = ({ coupons, couponPrice, onClose }: Props & { onClose: (isConfirmed?: boolean) => void }) => (
+  <XSheet
+    title={`可用优惠券（${coupons.length}）`}
+    height={0.8}
+    onClose={onClose}
+    footer={<XGradientButton onPress={() => onClose(true)}>确定</XGradientButton>}
+  >
+    <p className={styles.summary}>
+      当前为最佳优惠，使用{coupons.length}张优惠券，共可抵用
+      <b>¥{plainAmount(coupons[0]?.preferentialAmount ?? couponPrice)}</b>
+    </p>
+    {coupons.map((coupon, i) => (
+      <CouponItemWidget key={coupon.id || i} coupon={coupon} status="toUse" selected />
+    ))}
+  </XSheet>
+)

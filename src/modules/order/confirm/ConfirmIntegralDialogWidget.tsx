@@ -1,0 +1,60 @@
+import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
+import { pointsText, trimmedAmount } from '@/core/common/texts'
+import { nav } from '@/platform/navigation'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import styles from './ConfirmIntegralDialogWidget.module.css'
+
+interface Props {
+  order: InitOrderVo
+  useIntegral: boolean
+  onClose: (choice: boolean) => void
+}
+
+/** Whether points are to pay a part of the order. */
+export const ConfirmIntegralDialogWidget = {
+  /** Answers the choice; undefined when none was made. */
+  show: (order: InitOrderVo, useIntegral: boolean): Promise<boolean | undefined> =>
+    nav.show<boolean>((close) => <Sheet order={order} useIntegral={useIntegral} onClose={close} />, {
+      kind: 'sheet',
+    }),
+}
+
+function Sheet({ order, useIntegral, onClose }: Props) {
+  const isUsable = order.maxDeductAmount > 0
+  const options = [
+    {
+      choice: true,
+      title: '使用积分抵扣',
+      subtitle: isUsable ? subtitleOfUse(order) : '本单暂无可抵扣的积分',
+    },
+    { choice: false, title: '不使用积分', subtitle: '本单将按现金全额支付' },
+  ]
+  return (
+    <XSheet title="积分抵扣">
+      {options.map(({ choice, title, subtitle }) => (
+        <button
+          key={title}
+          type="button"
+          className={styles.option}
+          aria-pressed={choice === useIntegral}
+          disabled={choice && !isUsable}
+          onClick={() => onClose(choice)}
+        >
+          <span>
+            <b>{title}</b>
+            {subtitle}
+          </span>
+          <XCustomRadio selected={choice === useIntegral} />
+        </button>
+      ))}
+    </XSheet>
+  )
+}
+
+function subtitleOfUse(order: InitOrderVo): string {
+  const { availableIntegral, maxUseIntegral, maxDeductAmount, zeroPayableIfUseIntegral } = order
+  const deduction = `使用${pointsText(maxUseIntegral)}积分抵¥${trimmedAmount(maxDeductAmount)}`
+  const end = zeroPayableIfUseIntegral ? '，全额抵扣无需现金' : ''
+  return `可用${pointsText(availableIntegral)}积分，${deduction}${end}`
+}

@@ -1,0 +1,185 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { Apis } from '@/api/Apis'
+import { Http } from '@/api/Http'
+import { UserAddress } from '@/api/records/user/UserAddress'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav, type RouteArgs } from '@/platform/navigation'
+import { find, lazyPut, processScope } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { server } from '../../../../tests/support/server'
+import { PaymentService } from '../payment/PaymentService'
+import { ConfirmOrderController } from './ConfirmOrderController'
+
+let payment: PaymentService
+
+beforeEach(async () => {
+  const page = { load: async () => ({}) }
+  const names = ['/', '/order/confirm', '/order/list', '/product/pay_success', '/user/address']
+  nav.configure({ routes: Object.fromEntries(names.map((name) => [name, page])), home: '/' })
+  nav.restore([{ name: '/' }])
+  Http.changeAuth(server.world.sessions.start('1001').token)
+  processScope.lazyPut(UserInfoService)
+  processScope.lazyPut(PaymentService)
+  payment = find(PaymentService)
+  await vi.waitUntil(() => payment.channels.length)
+  payment.selectChannel('BALANCE_PAY')
+})
+
+const mall = () => server.world.mall
+const productOf = (name: string, parkId?: string) =>
+  mall().catalogue.products.find(
+    ({ goods, park }) => goods.seed.name === name && park.id === (parkId ?? park.id),
+  )!
+
+interface Choice {
+  quantity: number
+  address: UserAddress
+}
+
+/** The checkout of some pieces of one product, with its first price. */
+async function checkout(
+  product: ReturnType<typeof productOf>,
+  { quantity = 1, address = server.world.addresses.of('1001')[0]! }: Partial<Choice> = {},
+) {
+  const args: RouteArgs<'/order/confirm'> = {
+    address,
+    couponIds: [],
+    orderItemList: [
+      {
+        productId: product.id,
+        productSkuId: product.goods.skus[0]!.id,
+        exhibitionId: product.park.id,
+        quantity,
+      },
+    ],
+  }
+  void nav.to('/order/confirm', args)
+  const { scope } = nav.top!
+  scope.run(() => lazyPut(ConfirmOrderController, () => new ConfirmOrderController(args)))
+  const controller = scope.find(ConfirmOrderController)
+  if (args.address.id) await vi.waitUntil(() => controller.initOrderVo)
+  return controller
+}
+
+const newestOrder = () => mall().orders.of('1001')[0]!
+
+it('pays with points as far as the user wants', async () => {
+  const controller = await checkout(productOf('手工咸蛋黄酥'))
+  expect([controller.payableAmount, controller.useIntegral]).toEqual([39.92, true])
+  await controller.toggleUseIntegral(false)
+  expect([controller.payableAmount, Helper.shown?.text]).toEqual([49.9, '已取消积分抵扣，改为现金支付'])
+  await controller.toggleUseIntegral(true)
+  expect([controller.payableAmount, Helper.shown?.text]).toEqual([39.92, '已抵扣¥9.98，剩余现金支付'])
+})
+
+it('orders what the page shows, also where a change could not be priced', async () => {
+  const [home, office] = server.world.addresses.of('1001')
+  const controller = await checkout(productOf('手工咸蛋黄酥'), { quantity: 2, address: home })
+  const pick = async (address?: UserAddress) => {
+    const editing = controller.editAddress()
+    nav.back(address)
+    await editing
+  }
+  await pick(office)
+  await pick()
+  // As it is after a look at the coupons.
+  await controller.initData()
+  expect(controller.address.id).toBe(office!.id)
+  server.switches.fail('/api/app/mall/order/initOrder')
+  await expect(pick(home)).rejects.toThrow()
+  await expect(controller.toggleUseIntegral(false)).rejects.toThrow()
+  expect([controller.address.id, controller.useIntegral]).toEqual([office!.id, true])
+
+  const due = controller.payableAmount
+  await controller.pay()
+  expect(newestOrder().address.addressId).toBe(office!.id)
+  expect(newestOrder().payFen).toBe(Math.round(due * 100))
+})
+
+it('follows an address that is corrected or deleted on the list', async () => {
+  const [home, office] = server.world.addresses.of('1001')
+  const controller = await checkout(productOf('手工咸蛋黄酥'), { address: { ...office! } })
+  const leaveListAfter = async (change: Promise<unknown>) => {
+    const editing = controller.editAddress()
+    await change
+    nav.back()
+    await editing
+  }
+  await leaveListAfter(Apis.userAddressUpdate({ ...office!, address: '2号' }))
+  expect(controller.address).toMatchObject({ id: office!.id, address: '2号' })
+  await leaveListAfter(Apis.userAddressDelete({ ids: office!.id }))
+  expect(controller.address.id).toBe(home!.id)
+  await leaveListAfter(Apis.userAddressDelete({ ids: home!.id }))
+  expect([controller.address.id, controller.initOrderVo]).toEqual(['', null])
+})
+
+it('makes and pays one order however often the button is tapped, and clears the cart of it', async () => {
+  const controller = await checkout(productOf('手作粗陶马克杯'))
+  const { cart } = find(UserInfoService)
+  const { args } = nav.top as { args: RouteArgs<'/order/confirm'> }
+  const line = { ...args.orderItemList[0]!, name: '', image: '', selected: true }
+  cart.initCartOrderParamList = [line, { ...line, exhibitionId: 'other' }]
+  const before = mall().orders.of('1001').length
+  await Promise.all([controller.pay(), controller.pay()])
+  expect(mall().orders.of('1001').length).toBe(before + 1)
+  expect(newestOrder().status).toBe('WAIT_FOR_SEND')
+  expect(nav.top).toMatchObject({
+    name: '/product/pay_success',
+    args: { success: true, channel: 'BALANCE_PAY' },
+  })
+  expect(cart.initCartOrderParamList.map(({ exhibitionId }) => exhibitionId)).toEqual(['other'])
+})
+
+it('leads to the orders where the phone has ended the application over the payment', async () => {
+  const before = mall().orders.of('1001').length
+  const controller = await checkout(productOf('手作粗陶马克杯'))
+  server.switches.hold('/api/app/payment/info/unifiedPay')
+  void controller.pay()
+  await vi.waitUntil(() => mall().orders.of('1001').length > before)
+
+  const { id, name, args } = nav.top!
+  nav.restore([{ name: '/' }, { id, name, args }])
+  const { scope } = nav.top!
+  scope.run(() =>
+    lazyPut(ConfirmOrderController, () => new ConfirmOrderController(args as RouteArgs<'/order/confirm'>)),
+  )
+  expect(scope.find(ConfirmOrderController).initOrderVo).toBeNull()
+  scope.ready()
+  expect(nav.top).toMatchObject({ name: '/order/list', args: { type: 0 } })
+})
+
+it('leads to the orders, and pays nothing, where the last piece has gone', async () => {
+  const controller = await checkout(productOf('手作粗陶马克杯'))
+  productOf('手作粗陶马克杯').goods.skus[0]!.stock = 0
+  await controller.pay()
+  expect(Helper.shown?.text).toBe('商品已售罄!')
+  expect(nav.top).toMatchObject({ name: '/order/list', args: { type: 0 } })
+})
+
+it('asks for a way to pay first, and needs none where points pay for all', async () => {
+  payment.selectChannel('')
+  await (await checkout(productOf('手工咸蛋黄酥'))).pay()
+  expect([Helper.shown?.text, nav.top!.name]).toEqual(['请选择支付方式', '/order/confirm'])
+  nav.back()
+  payment.selectChannel('WECHAT_APP')
+  const controller = await checkout(productOf('手工编织收纳筐', '1020'))
+  expect([controller.initOrderVo?.zeroPayable, payment.selectedChannel]).toEqual([true, ''])
+  await controller.pay()
+  expect(nav.top).toMatchObject({ name: '/product/pay_success', args: { success: true } })
+})
+
+it('takes the default address where it is opened without one, or the first that is made', async () => {
+  const none = UserAddress.parse({})
+  const controller = await checkout(productOf('手作粗陶马克杯'), { address: none })
+  await vi.waitUntil(() => controller.initOrderVo)
+  expect(controller.address.isDefault).toBe(true)
+  nav.back()
+
+  Http.changeAuth(server.world.sessions.start('1004').token)
+  const first = await checkout(productOf('手作粗陶马克杯'), { address: none })
+  const editing = first.editAddress()
+  await Apis.userAddressAdd({ ...controller.address, id: '' })
+  nav.back((await Apis.userAddressList())[0])
+  await editing
+  expect(first.initOrderVo?.productPrice).toBe(49)
+})

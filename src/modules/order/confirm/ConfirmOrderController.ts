@@ -1,0 +1,195 @@
+import { observable, observableRef, runInAction } from 'mobx'
+import { Apis } from '@/api/Apis'
+import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
+import { UserAddress } from '@/api/records/user/UserAddress'
+import { fixedAmount, sumOf } from '@/core/common/texts'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
+import { preferences } from '@/platform/preferences/preferences'
+import { find } from '@/platform/registry'
+import { Newest } from '@/platform/state/Newest'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { clearCart } from '../../cart/clearCart'
+import { orderChanges } from '../orderChanges'
+import { createOrder } from '../payment/createOrder'
+import { PaymentService } from '../payment/PaymentService'
+
+/** Keeps which checkout has made its order last. */
+const ORDERED = 'ordered_checkout'
+
+/** What the user may change about an order before it is made. */
+interface Choice {
+  address: UserAddress
+  useIntegral: boolean
+}
+
+/**
+ * One checkout. The server binds address, lines, coupons and points to an order when it prices it: the page shows
+ * what the last price was made with, and a choice that can't be priced is never made.
+ */
+export class ConfirmOrderController {
+  /** Its `id` is empty while there is none. */
+  @observableRef accessor address: UserAddress
+  /** null until the first price is there. */
+  @observableRef accessor initOrderVo: InitOrderVo | null = null
+  @observable accessor useIntegral = true
+  /** Why there is no price. */
+  @observableRef accessor failure: unknown = null
+
+  private readonly page = find(StackEntry)
+  private readonly payment = find(PaymentService)
+  private readonly session = find(UserInfoService)
+  private readonly newest = new Newest()
+  private isPaying = false
+
+  constructor(private readonly args: RouteArgs<'/order/confirm'>) {
+    this.address = args.address
+  }
+
+  onInit() {
+    this.page.guardBack(() => !this.isPaying)
+    if (!this.isOrdered) void this.initData()
+  }
+
+  onReady() {
+    if (this.isOrdered) this.leaveToOrders()
+  }
+
+  /** What is due, with postage. */
+  get payableAmount(): number {
+    return this.initOrderVo ? sumOf([this.initOrderVo.totalPrice, this.initOrderVo.totalPostage]) : 0
+  }
+
+  /** Prices what the page was opened with, for the address and points in force. */
+  async initData() {
+    this.failure = null
+    try {
+      if (this.address.id) await this.initOrder(this.args.couponIds)
+      else await this.takeDefaultAddress()
+    } catch (error) {
+      if (!this.initOrderVo) this.failure = error
+      throw error
+    }
+  }
+
+  async toggleUseIntegral(useIntegral: boolean) {
+    if (useIntegral === this.useIntegral || !this.initOrderVo) return
+    const order = await this.initOrder(this.initOrderVo.couponIdList, { useIntegral })
+    if (order) Helper.toast(integralText(useIntegral, order))
+  }
+
+  async editAddress() {
+    const chosen = await nav.to('/user/address', { id: this.address.id })
+    const address = chosen ?? (await this.addressOnList())
+    if (!address) {
+      this.initOrderVo = null
+      this.address = UserAddress.parse({})
+    } else if (JSON.stringify(address) !== JSON.stringify(this.address)) {
+      await this.initOrder(this.initOrderVo ? [] : this.args.couponIds, { address })
+    }
+  }
+
+  /** Answers false where the user has to choose how to pay first. */
+  async pay(): Promise<boolean> {
+    const order = this.initOrderVo
+    if (!order || order.disabledPay || this.isPaying) return true
+    if (!this.payment.channelGuardPassed(order.zeroPayable)) return false
+    await this.payOrder(order)
+    return true
+  }
+
+  /**
+   * Phones end applications while another one takes the money. Started anew, the page would offer to buy it all once
+   * more.
+   */
+  private get isOrdered() {
+    return preferences.get(ORDERED) === this.page.id
+  }
+
+  private async payOrder(order: InitOrderVo) {
+    this.isPaying = true
+    nav.preload('/product/pay_success')
+    preferences.set(ORDERED, this.page.id)
+    try {
+      const orderNoList = order.orderList.map(({ orderNo }) => orderNo)
+      const endLoading = Helper.showLoading()
+      const { tradeNo, state, message } = await createOrder(orderNoList, false).finally(endLoading)
+      if (this.page.isClosed) return
+      if (state !== 'ready') {
+        Helper.toast(message)
+        return this.leaveToOrders()
+      }
+      const result = await this.payment.pay(tradeNo, order.zeroPayable)
+      this.spread(order, result === 'paid')
+      if (this.page.isClosed) return
+      if (result === 'unknown') return this.leaveToOrders()
+      void nav.off('/product/pay_success', {
+        success: result === 'paid',
+        initOrder: order,
+        address: this.address,
+        channel: this.payment.selectedChannel,
+      })
+    } finally {
+      this.isPaying = false
+    }
+  }
+
+  /** Answers nothing when the price isn't wanted any more: an order that is being paid stays as it is. */
+  private async initOrder(
+    couponIds: string[],
+    choice: Partial<Choice> = {},
+  ): Promise<InitOrderVo | undefined> {
+    const { address, useIntegral } = { address: this.address, useIntegral: this.useIntegral, ...choice }
+    const pricing = Apis.mallOrderInitOrder({
+      orderType: this.args.orderTypeEnum ?? 'MALL',
+      noCoupon: !couponIds.length && !this.initOrderVo?.userCouponList.length,
+      couponIds,
+      integral: useIntegral,
+      noRedPacket: false,
+      redPacketId: 0,
+      deliverType: 'LOGISTICS',
+      addressId: address.id,
+      orderItemList: this.args.orderItemList,
+      sourceType: 101,
+    })
+    const order = await this.newest.of(pricing)
+    if (!order || this.page.isClosed || this.isPaying) return
+    runInAction(() => {
+      this.failure = null
+      this.initOrderVo = order
+      this.address = address
+      this.useIntegral = useIntegral && (order.integralAmount > 0 || order.maxDeductAmount > 0)
+      if (order.zeroPayable) this.payment.selectChannel('')
+    })
+    return order
+  }
+
+  /** Who leaves the list keeps the address, as it is now: it may have been corrected there, or deleted. */
+  private async addressOnList(): Promise<UserAddress | undefined> {
+    const addresses = await Apis.userAddressList({ loading: true })
+    return addresses.find(({ id }) => id === this.address.id) ?? addresses.find(({ isDefault }) => isDefault)
+  }
+
+  private async takeDefaultAddress() {
+    const address = await Apis.userAddressDefault()
+    if (address) await this.initOrder(this.args.couponIds, { address })
+  }
+
+  /** Tells whoever shows something of what was bought. */
+  private spread({ orderList }: InitOrderVo, isPaid: boolean) {
+    orderChanges.tell(0, isPaid ? 2 : 1)
+    if (this.args.orderTypeEnum === 'MEMBER_PRIVILEGE') void this.session.updateMemberInfo()
+    else if (isPaid) void clearCart(orderList.flatMap(({ orderItemList }) => orderItemList))
+  }
+
+  private leaveToOrders() {
+    void nav.off('/order/list', { type: 0 })
+  }
+}
+
+function integralText(useIntegral: boolean, { zeroPayable, integralAmount }: InitOrderVo): string {
+  if (!useIntegral) return '已取消积分抵扣，改为现金支付'
+  if (zeroPayable) return `积分已全额抵扣¥${fixedAmount(integralAmount)}，无需现金支付`
+  if (integralAmount > 0) return `已抵扣¥${fixedAmount(integralAmount)}，剩余现金支付`
+  return '当前积分不可抵扣本单'
+}

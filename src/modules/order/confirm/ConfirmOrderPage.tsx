@@ -1,0 +1,148 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useRef } from 'react'
+import type { InitOrder, InitOrderVo } from '@/api/records/order/InitOrderVo'
+import { plainAmount, pointsText, trimmedAmount } from '@/core/common/texts'
+import { FailedView } from '@/core/views/FailedView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { SelectedPaymentWidget } from '../payment/SelectedPaymentWidget'
+import { ParkTitle } from '../views/ParkTitle'
+import { ConfirmCouponDialogWidget } from './ConfirmCouponDialogWidget'
+import { ConfirmIntegralDialogWidget } from './ConfirmIntegralDialogWidget'
+import { ConfirmOrderController } from './ConfirmOrderController'
+import styles from './ConfirmOrderPage.module.css'
+import { ConfirmOrderProduct } from './ConfirmOrderProduct'
+import { EditAddressTopNameBottomAddressWidget } from './EditAddressTopNameBottomAddressWidget'
+
+const ConfirmOrderPage = observer(function ConfirmOrderPage() {
+  const controller = useController(ConfirmOrderController)
+  const { initOrderVo: order, address, failure } = controller
+  const scroller = useRef<HTMLDivElement>(null)
+  const pay = async () => {
+    // The channels stand at the end, often below the screen.
+    if (!(await controller.pay())) scroller.current?.scrollTo({ top: 9999, behavior: 'smooth' })
+  }
+  return (
+    <PageFrame
+      title="确认订单"
+      padding={[6, 12, 20, 12]}
+      scrollerRef={scroller}
+      footer={order && <BottomBar order={order} onPay={pay} />}
+    >
+      {/* Another address may be all that is missing. */}
+      {(order || failure !== null || !address.id) && (
+        <EditAddressTopNameBottomAddressWidget address={address} onPress={() => controller.editAddress()} />
+      )}
+      {order && (
+        <>
+          <XFormColumn className={styles.order}>
+            {order.orderList.map((one) => (
+              <Park key={one.orderNo} order={one} />
+            ))}
+            <Amounts order={order} />
+          </XFormColumn>
+          <SelectedPaymentWidget zeroPayable={order.zeroPayable} />
+        </>
+      )}
+      {failure !== null && <FailedView failure={failure} onRetry={() => controller.initData()} />}
+    </PageFrame>
+  )
+})
+
+/** What is bought in one exhibition park. */
+const Park = ({ order }: { order: InitOrder }) => (
+  <>
+    <ParkTitle order={order} />
+    {order.orderItemList.map((line, i) => (
+      <ConfirmOrderProduct key={i} line={line} />
+    ))}
+  </>
+)
+
+const Amounts = observer(function Amounts({ order }: { order: InitOrderVo }) {
+  const controller = useController(ConfirmOrderController)
+  const { couponIdList, userCouponList, couponPrice, memberPrice } = order
+  const showCoupons = async () => {
+    await ConfirmCouponDialogWidget.show({ coupons: userCouponList, couponPrice })
+    if (userCouponList.length) await controller.initData()
+  }
+  return (
+    <div className={styles.amounts}>
+      <XFormBanner title="商品总额" value={`¥${plainAmount(order.productPrice)}`} />
+      <XFormBanner title="运费 | 包邮活动" value={`¥${trimmedAmount(order.totalPostage)}`} />
+      <XFormBanner title="红包" value="不可用" />
+      <XFormBanner
+        title="优惠券"
+        value={<Reduction>¥{trimmedAmount(couponPrice)}</Reduction>}
+        arrow={couponIdList.length > 0}
+        onPress={couponIdList.length ? showCoupons : undefined}
+      />
+      {memberPrice !== 0 && (
+        <XFormBanner title="会员优惠" value={<Reduction>¥{trimmedAmount(memberPrice)}</Reduction>} />
+      )}
+      <XFormBanner title="活动优惠" value={<Reduction>¥{trimmedAmount(order.activityPrice)}</Reduction>} />
+      <Points order={order} />
+      <XFormBanner
+        title={<b>应付</b>}
+        value={<Reduction>¥{trimmedAmount(controller.payableAmount)}</Reduction>}
+      />
+    </div>
+  )
+})
+
+const Reduction = ({ children }: { children: ReactNode }) => <b className={styles.reduction}>{children}</b>
+
+const Points = observer(function Points({ order }: { order: InitOrderVo }) {
+  const controller = useController(ConfirmOrderController)
+  const { availableIntegral, integralAmount, maxDeductAmount } = order
+  if (availableIntegral <= 0 && integralAmount <= 0 && maxDeductAmount <= 0) return null
+  const choose = async () => {
+    const choice = await ConfirmIntegralDialogWidget.show(order, controller.useIntegral)
+    if (choice !== undefined) await controller.toggleUseIntegral(choice)
+  }
+  return (
+    <XFormBanner
+      title={
+        <>
+          积分抵扣<small className={styles.hint}> (还剩{pointsText(availableIntegral)}可用)</small>
+        </>
+      }
+      value={
+        controller.useIntegral && integralAmount > 0 ? (
+          <Reduction>-¥{trimmedAmount(integralAmount)}</Reduction>
+        ) : (
+          '不使用'
+        )
+      }
+      arrow
+      onPress={choose}
+    />
+  )
+})
+
+const BottomBar = observer(function BottomBar(props: { order: InitOrderVo; onPay: () => void }) {
+  const { order, onPay } = props
+  const controller = useController(ConfirmOrderController)
+  const text = order.disabledPay ? '请选择其它商品' : order.zeroPayable ? '确认下单（¥0）' : '立即支付'
+  return (
+    <>
+      <p className={styles.total}>合计 ¥{trimmedAmount(controller.payableAmount)}</p>
+      <XGradientButton
+        height={45}
+        colors={order.disabledPay ? ['var(--color-hint)', 'var(--color-hint)'] : undefined}
+        onPress={onPay}
+      >
+        {text}
+      </XGradientButton>
+    </>
+  )
+})
+
+export default definePage<'/order/confirm'>({
+  bind: (args) => lazyPut(ConfirmOrderController, () => new ConfirmOrderController(args)),
+  view: ConfirmOrderPage,
+})

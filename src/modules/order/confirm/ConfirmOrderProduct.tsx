@@ -1,0 +1,18 @@
+import type { InitOrderItem } from '@/api/records/order/InitOrderVo'
+import { plainAmount } from '@/core/common/texts'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import styles from './ConfirmOrderProduct.module.css'
+
+/** A line of the order that is being confirmed. */
+export const ConfirmOrderProduct = ({ line }: { line: InitOrderItem }) => (
+  <article className={styles.product}>
+    <NetworkPicture src={line.image} eager ring className={styles.picture} />
+    <div className={styles.texts}>
+      <h3>{line.name}</h3>
+      <p>{line.skus}</p>
+      <footer>
+        <b>¥{plainAmount(line.salesPrice)}</b>x{line.quantity}
+      </footer>
+    </div>
+  </article>
+)

@@ -1,0 +1,45 @@
+import { ChevronRight, MapPin } from 'lucide-react'
+import type { UserAddress } from '@/api/records/user/UserAddress'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import styles from './EditAddressTopNameBottomAddressWidget.module.css'
+
+interface Props {
+  /** One without an `id` asks for an address. */
+  address: UserAddress
+  onPress: () => void
+}
+
+/** Where the order goes; a tap anywhere leads to the other addresses. */
+export function EditAddressTopNameBottomAddressWidget({ address, onPress }: Props) {
+  const { id, contact, phone, province, city, district, isDefault } = address
+  return (
+    <XFormColumn className={styles.card}>
+      <button type="button" onClick={onPress}>
+        {id ? (
+          <span className={styles.texts}>
+            <span className={styles.name}>
+              {contact} {phone}
+              {isDefault && (
+                <XTagLabel background="var(--color-brand)" color="#fff" radius={4} className={styles.default}>
+                  默认
+                </XTagLabel>
+              )}
+            </span>
+            <span className={styles.address}>
+              <Icon of={MapPin} size={14} />
+              <span>
+                {province} {city} {district}
+                {address.address}
+              </span>
+            </span>
+          </span>
+        ) : (
+          <span className={styles.texts}>添加收货地址</span>
+        )}
+        <Icon of={ChevronRight} size={16} className={styles.arrow} />
+      </button>
+    </XFormColumn>
+  )
+}

@@ -1,0 +1,73 @@
+import { observer } from 'mobx-react-lite'
+import type { OrderItemVO } from '@/api/records/order/OrderItemVO'
+import { fixedAmount, plainAmount, totalOf } from '@/core/common/texts'
+import { useController } from '@/platform/registry'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { XDivider } from '@/x_app_design/text/XDivider'
+import { hasOpenCase } from '../actions/orderButtons'
+import { ProductInfoWidget } from '../views/ProductInfoWidget'
+import styles from './LinesCard.module.css'
+import { OrderDetailController } from './OrderDetailController'
+
+/** What was ordered, and what it costs. */
+export const LinesCard = observer(function LinesCard() {
+  const controller = useController(OrderDetailController)
+  const order = controller.order!
+  const reductions = {
+    优惠券: order.couponAmount,
+    会员金额: order.memberAmount,
+    积分抵扣: order.integration,
+  }
+  return (
+    <XFormColumn className={styles.card}>
+      {order.itemList.map((line, i) => (
+        <ProductInfoWidget
+          key={i}
+          image={line.image}
+          name={line.name}
+          specs={`${line.specs}*${line.quantity}`}
+          price={fixedAmount(totalOf(line.salesPrice, line.quantity))}
+          trailing={<AfterSales line={line} />}
+          onPress={() => controller.onLineTap(line)}
+        />
+      ))}
+      <XDivider />
+      <XFormBanner title="商品总额" value={`¥${plainAmount(order.totalAmount)}`} />
+      <XFormBanner title="运费 | 包邮活动" value={`¥${plainAmount(order.freightAmount)}`} />
+      {Object.entries(reductions).map(([title, amount]) => (
+        <XFormBanner
+          key={title}
+          title={title}
+          value={<span className={styles.reduction}>¥{plainAmount(amount)}</span>}
+        />
+      ))}
+      <XFormBanner
+        title={<b>应付</b>}
+        value={<b className={styles.due}>¥{plainAmount(order.payAmount)}</b>}
+      />
+    </XFormColumn>
+  )
+})
+
+const AfterSales = observer(function AfterSales({ line }: { line: OrderItemVO }) {
+  const controller = useController(OrderDetailController)
+  const { type, itemList } = controller.order!
+  if (type === 'MEMBER_PRIVILEGE') return null
+  const isRefunded = controller.status === 'transactionClosed' && itemList[0]?.afs?.status === 'SUCCESS'
+  if (isRefunded || hasOpenCase(itemList)) {
+    return <span className={styles.refund}>{isRefunded ? '退款成功' : '退款中'}</span>
+  }
+  if (controller.status !== 'signedFor') return null
+  return (
+    <XTagLabel
+      background="var(--color-page)"
+      radius={14}
+      className={styles.apply}
+      onPress={() => controller.refundApply('', line)}
+    >
+      申请售后
+    </XTagLabel>
+  )
+})

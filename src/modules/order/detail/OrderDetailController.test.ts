@@ -1,0 +1,141 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { Http } from '@/api/Http'
+import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav } from '@/platform/navigation'
+import { find, lazyPut, processScope } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { server } from '../../../../tests/support/server'
+import { PaymentService } from '../payment/PaymentService'
+import { type DetailButton, OrderDetailController } from './OrderDetailController'
+
+const ROUTES = ['/', '/order/detail', '/order/refund_apply', '/order/refund_detail', '/user/address']
+
+beforeEach(() => {
+  const page = { load: async () => ({}) }
+  nav.configure({ routes: Object.fromEntries(ROUTES.map((name) => [name, page])), home: '/' })
+  nav.restore([{ name: '/' }])
+  Http.changeAuth(server.world.sessions.start('1001').token)
+  processScope.lazyPut(UserInfoService)
+  processScope.lazyPut(PaymentService)
+})
+
+const orders = () => server.world.mall.orders
+const orderWith = (name: string) =>
+  orders()
+    .of('1001')
+    .find(({ lines }) => lines[0]!.product.goods.seed.name === name)!
+
+async function openOrder({ id }: { id: string }) {
+  void nav.to('/order/detail', { id })
+  const { scope } = nav.top!
+  scope.run(() => lazyPut(OrderDetailController, () => new OrderDetailController(id)))
+  const controller = scope.find(OrderDetailController)
+  await vi.waitUntil(() => controller.order)
+  return controller
+}
+
+it.each<[string, OrderStatusEnum, string, DetailButton[]]>([
+  ['半入耳真无线耳机', 'WAIT_FOR_PAY', 'pendingPayment address countdown', ['cancel']],
+  ['珐琅铸铁汤锅', 'WAIT_FOR_SEND', 'pendingShipment', ['refund', 'remind']],
+  ['小羊毛圆领开衫', 'WAIT_FOR_SEND', 'pendingShipment', ['refund', 'remind']],
+  ['60支长绒棉四件套', 'PARTIAL_DELIVERY', 'sellerShipped address countdown', ['refund', 'remind']],
+  ['每日坚果混合装', 'SHIPPED', 'sellerShipped address countdown', ['receive']],
+  ['意式拼配咖啡豆', 'WAIT_FOR_COMMENT', 'signedFor', []],
+  ['复古拍立得相机', 'AFS', 'transactionClosed', []],
+  ['会员年卡', 'COMPLETE', 'signedFor', ['remove']],
+  ['云感缓震跑鞋', 'EXCHANGE_IN_PROGRESS', 'transactionClosed', ['receive']],
+  ['静音无线鼠标', 'BUYER_CANCEL_CLOSE', 'transactionClosed', ['remove']],
+])('%s, %s: %s, %j', async (name, status, look, buttons) => {
+  const order = orderWith(name)
+  expect(order.status).toBe(status)
+  const detail = await openOrder(order)
+  const { isEditAddress, deadline } = detail
+  const shown = [detail.status, isEditAddress && 'address', deadline !== null && 'countdown']
+  expect([shown.filter(Boolean).join(' '), detail.buttons]).toEqual([look, buttons])
+})
+
+it('pays an unpaid order once, when it is clear how', async () => {
+  const order = orderWith('半入耳真无线耳机')
+  server.world.members.balance.add('1001', { amount: 500_00, title: '', bizType: '', orderNo: '' })
+  const detail = await openOrder(order)
+  expect(await detail.pay()).toBe(false)
+  expect(Helper.shown?.text).toBe('请选择支付方式')
+  const payment = find(PaymentService)
+  await vi.waitUntil(() => payment.channels.length)
+  payment.selectChannel('BALANCE_PAY')
+  const balance = server.world.members.balance.of('1001').length
+  await Promise.all([detail.pay(), detail.pay()])
+  expect([Helper.shown?.text, detail.status]).toEqual(['支付成功', 'pendingShipment'])
+  expect(server.world.members.balance.of('1001').length).toBe(balance + 1)
+})
+
+it('pays nothing that was paid or cancelled on another phone, and shows what has become of it', async () => {
+  const order = orderWith('半入耳真无线耳机')
+  const detail = await openOrder(order)
+  const payment = find(PaymentService)
+  await vi.waitUntil(() => payment.channels.length)
+  payment.selectChannel('WECHAT_APP')
+  orders().cancel(order)
+  await detail.pay()
+  expect([detail.status, detail.order!.status]).toEqual(['transactionClosed', 'BUYER_CANCEL_CLOSE'])
+})
+
+it('sends an order to the address that is picked, and only then', async () => {
+  const order = orderWith('每日坚果混合装')
+  const [home, office] = server.world.addresses.of('1001')
+  const detail = await openOrder(order)
+  const pick = async (address?: typeof home) => {
+    const editing = detail.editAddress()
+    nav.back(address)
+    await editing
+  }
+  await pick()
+  expect(order.address.address).toBe(home!.address)
+  await pick(office)
+  await vi.waitUntil(() => detail.order!.delivery.address === office!.address)
+  orders().receive(order)
+  await expect(pick(home)).rejects.toThrow('订单当前不能修改地址')
+  await vi.waitUntil(() => detail.status === 'signedFor')
+  expect(order.address.address).toBe(office!.address)
+})
+
+it('leads to a refund: to its application, then to how it stands', async () => {
+  const order = orderWith('生姜控油洗发水')
+  const detail = await openOrder(order)
+  const [line, other] = detail.order!.itemList
+  void detail.refundApply('', other)
+  expect(nav.top).toMatchObject({ args: { model: { type: '', itemList: [{ name: '牛油果滋养护发素' }] } } })
+  nav.back()
+
+  const { id } = server.world.mall.afterSales.apply(order, [line!.id], {
+    type: 'REFUND',
+    reason: 'DAMAGED',
+    description: '',
+    images: [],
+  })
+  await detail.loadData()
+  expect([detail.status, detail.buttons]).toEqual(['signedFor', ['followRefund']])
+  for (const open of [
+    () => detail.onButtonClick('followRefund'),
+    () => detail.onLineTap(detail.order!.itemList[0]!),
+  ]) {
+    void open()
+    expect(nav.top).toMatchObject({ name: '/order/refund_detail', args: { afsId: id, orderId: order.id } })
+    nav.back()
+  }
+
+  const membership = await openOrder(orderWith('会员年卡'))
+  void membership.refundApply('')
+  expect([Helper.shown?.text, nav.top!.name]).toEqual(['虚拟商品暂不支持退款', '/order/detail'])
+})
+
+it('closes with the order that it deletes', async () => {
+  const order = orderWith('静音无线鼠标')
+  const detail = await openOrder(order)
+  const deleting = detail.onButtonClick('remove')
+  nav.back(true)
+  await deleting
+  expect([Helper.shown?.text, nav.top!.name]).toEqual(['删除成功!', '/'])
+  expect(orders().of('1001')).not.toContain(order)
+})

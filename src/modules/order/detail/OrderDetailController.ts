@@ -1,0 +1,191 @@
+import { computed, observable, observableRef, runInAction } from 'mobx'
+import { Apis } from '@/api/Apis'
+import type { CallOptions } from '@/api/Http'
+import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
+import type { OrderItemVO } from '@/api/records/order/OrderItemVO'
+import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav, StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Newest } from '@/platform/state/Newest'
+import { clock } from '@/platform/time/clock'
+import { readTime } from '@/platform/time/readTime'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { openRefundApply } from '../actions/openRefundApply'
+import { orderActions } from '../actions/orderActions'
+import { hasOpenCase, isVirtual, type OrderButton, orderButtons } from '../actions/orderButtons'
+import { orderChanges } from '../orderChanges'
+import { PaymentService } from '../payment/PaymentService'
+import { payAgain } from '../payment/payAgain'
+import { type OrderStatus, orderStatusOf } from '../status/OrderStatus'
+
+export type DetailButton = keyof typeof orderActions | 'followRefund'
+
+/** What a list offers for an order and this page shows nowhere else. */
+const AS_IN_LISTS: OrderButton[] = ['refund', 'remind', 'receive']
+
+const WITH_DEADLINE: OrderStatus[] = ['pendingPayment', 'sellerShipped']
+const ADDRESS_OPEN: OrderStatusEnum[] = ['WAIT_FOR_PAY', 'SHIPPED', 'PARTIAL_DELIVERY', 'PART_REFUNDED']
+const OVER: OrderStatusEnum[] = ['DEFAULT_COMMENT', 'COMPLETE', 'REFUNDED']
+const isOver = (status: OrderStatusEnum) => status.endsWith('_CLOSE') || OVER.includes(status)
+
+/** One order, with all that can be done about it. */
+export class OrderDetailController {
+  /** null until it has arrived. */
+  @observableRef accessor order: OrderDetailVO | null = null
+  @observable accessor status: OrderStatus = 'transactionClosed'
+  @observable accessor hasFailed = false
+
+  private readonly page = find(StackEntry)
+  private readonly session = find(UserInfoService)
+  private readonly newest = new Newest()
+  private isPaying = false
+  private callOffReload?: () => void
+
+  constructor(private readonly id: string) {}
+
+  onInit() {
+    this.page.guardBack(() => !this.isPaying)
+    orderChanges.follow(() => this.isPaying || this.refresh(), this.page.signal)
+    void this.loadData()
+  }
+
+  onClose() {
+    this.callOffReload?.()
+  }
+
+  async loadData(options?: CallOptions) {
+    this.hasFailed = false
+    try {
+      const loading = Apis.orderInfoDetails({ id: this.id }, { signal: this.page.signal, ...options })
+      const order = await this.newest.of(loading)
+      if (order) this.take(order)
+    } catch (error) {
+      this.hasFailed = !this.order
+      throw error
+    }
+  }
+
+  /** When the status ends by itself, in ms since 1970; null where it doesn't. */
+  get deadline(): number | null {
+    return this.order && WITH_DEADLINE.includes(this.status) ? readTime(this.order.expireTime) || 0 : null
+  }
+
+  get zeroPayable() {
+    return this.order !== null && this.order.payAmount <= 0
+  }
+
+  get showAddress() {
+    const { region, address, name, mobile } = this.order!.delivery
+    return Boolean(region || address || name || mobile)
+  }
+
+  /** Whether there is news of the parcel. */
+  get showSellerShipped() {
+    const { status, context } = this.order!.queryTrackData
+    return this.isShipped && Boolean(status || context)
+  }
+
+  get isShipped() {
+    return this.status === 'sellerShipped' || this.status === 'signedFor'
+  }
+
+  get isEditAddress() {
+    return ADDRESS_OPEN.includes(this.order!.status)
+  }
+
+  /** Beside "继续支付", which an unpaid order has. */
+  @computed get buttons(): DetailButton[] {
+    const { order, status } = this
+    if (!order) return []
+    if (status === 'pendingPayment') return ['cancel']
+    const offered = orderButtons(order).filter((button) => AS_IN_LISTS.includes(button))
+    const isInCase = hasOpenCase(order.itemList)
+    if (status === 'pendingShipment' || (status === 'signedFor' && isInCase)) {
+      return [isInCase ? 'followRefund' : 'refund', ...offered.filter((button) => button !== 'refund')]
+    }
+    return isOver(order.status) ? ['remove'] : offered
+  }
+
+  async onButtonClick(button: DetailButton) {
+    const order = this.order!
+    if (button === 'followRefund' || (button === 'refund' && this.status === 'pendingShipment')) {
+      return this.refundApply(this.status === 'signedFor' ? '' : 'REFUND')
+    }
+    const isDone = await orderActions[button](order)
+    if (button === 'remove' && isDone) this.page.close()
+  }
+
+  /** Pays through the chosen channel. Answers false where the buyer has to choose one first. */
+  async pay(): Promise<boolean> {
+    const { order, zeroPayable } = this
+    if (!order || this.isPaying) return true
+    if (!find(PaymentService).channelGuardPassed(zeroPayable)) return false
+    this.isPaying = true
+    try {
+      const orderNos = order.itemList.map(({ orderNo }) => orderNo)
+      if ((await payAgain(orderNos, zeroPayable)) === 'paid') {
+        Helper.toast('支付成功')
+        if (order.type === 'MEMBER_PRIVILEGE') void this.session.updateMemberInfo()
+      }
+    } finally {
+      // Whatever was said of the payment, the server knows where the order stands.
+      await this.refresh()
+      orderChanges.tell(0, 1, 2)
+      this.isPaying = false
+    }
+    return true
+  }
+
+  /** Leaving the list of addresses changes nothing. */
+  async editAddress() {
+    const chosen = await nav.to('/user/address', { id: '' })
+    if (!chosen?.id || this.page.isClosed) return
+    const { contact, phone, province, city, district, regionCode, address } = chosen
+    const region = [province, city, district].join()
+    try {
+      await Apis.orderInfoUpdateDeliveryAddress({
+        orderId: this.id,
+        name: contact,
+        mobile: phone,
+        regionCode,
+        region,
+        address,
+      })
+    } finally {
+      // Refused, too: the order may have left meanwhile.
+      void this.refresh()
+    }
+  }
+
+  /** To give back all lines or one of them; where that has begun, to how it stands. */
+  refundApply(type: 'REFUND' | '', line?: OrderItemVO) {
+    const { id, itemList } = this.order!
+    if (isVirtual(this.order!)) return Helper.toast('虚拟商品暂不支持退款')
+    const afsId = itemList[0]?.afs?.id
+    if (afsId && hasOpenCase(itemList)) return nav.to('/order/refund_detail', { afsId, orderId: id })
+    return openRefundApply(line ? { id: line.orderId, itemList: [line] } : { id, itemList }, type)
+  }
+
+  /** A line that is being given back leads to how that stands. */
+  onLineTap({ afs }: OrderItemVO) {
+    const { id, status } = this.order!
+    if (status === 'AFS' && afs) void nav.to('/order/refund_detail', { afsId: afs.id, orderId: id })
+  }
+
+  /** Nobody has asked for it: where it fails, the page stays as it is. */
+  private async refresh() {
+    await this.loadData({ quiet: true }).catch(() => {})
+  }
+
+  private take(order: OrderDetailVO) {
+    runInAction(() => {
+      this.order = order
+      this.status = orderStatusOf(order, this.status)
+    })
+    this.callOffReload?.()
+    const { deadline } = this
+    // A second later, so that the end is seen and the server has reached it too.
+    if (deadline) this.callOffReload = clock.at(deadline + 1000, () => this.refresh())
+  }
+}

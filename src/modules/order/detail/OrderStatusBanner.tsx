@@ -1,0 +1,44 @@
+import { CircleCheck, CircleX, Clock } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { clockText, daysText } from '@/core/common/texts'
+import { clock } from '@/platform/time/clock'
+import { Icon } from '@/x_app_design/icon/Icon'
+import type { OrderStatus } from '../status/OrderStatus'
+import styles from './OrderStatusBanner.module.css'
+
+interface Look {
+  icon: typeof Clock
+  /** With what is left until the deadline, in ms, where there is one. */
+  hint: (left: number) => string
+}
+
+const looks: Record<OrderStatus, Look> = {
+  pendingPayment: { icon: Clock, hint: (left) => `剩余${clockText(left)} 自动关闭订单` },
+  pendingShipment: { icon: Clock, hint: () => '卖家正在准备商品，请耐心等待' },
+  sellerShipped: { icon: Clock, hint: (left) => `剩余${daysText(left)} 自动确认收货` },
+  signedFor: { icon: CircleCheck, hint: () => '写评论分享你的购物心情吧' },
+  transactionClosed: { icon: CircleX, hint: () => '再逛逛，下一件一定是有缘份的宝贝～' },
+}
+
+interface Props {
+  status: OrderStatus
+  /** The server's words for it. */
+  title: string
+  deadline: number | null
+}
+
+/** Where an order stands, and for how long. */
+export const OrderStatusBanner = ({ status, title, deadline }: Props) => (
+  <section className={styles.banner} data-status={status}>
+    <h2>
+      <Icon of={looks[status].icon} size={22} weight={1.8} />
+      {title}
+    </h2>
+    <Hint status={status} deadline={deadline} />
+  </section>
+)
+
+/** Alone redrawn each second. */
+const Hint = observer(function Hint({ status, deadline }: Omit<Props, 'title'>) {
+  return <p>{looks[status].hint(deadline === null ? 0 : deadline - clock.now)}</p>
+})

@@ -1,0 +1,121 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { Http } from '@/api/Http'
+import { nav } from '@/platform/navigation'
+import { lazyPut } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { server } from '../../../../tests/support/server'
+import { orderActions } from '../actions/orderActions'
+import { OrderListMainController } from './OrderListMainController'
+
+const PAGE = '/api/app/order/info/page'
+
+beforeEach(() => {
+  const page = { load: async () => ({}) }
+  nav.configure({ routes: { '/': page, '/order/list': page, '/order/refund_apply': page }, home: '/' })
+  nav.restore([{ name: '/' }])
+  Http.changeAuth(server.world.sessions.start('1001').token)
+})
+
+const orders = () => server.world.mall.orders
+const ordersIn = (...statuses: string[]) =>
+  orders()
+    .of('1001')
+    .filter(({ status }) => statuses.includes(status))
+
+async function openList(type = 0) {
+  void nav.to('/order/list', { type })
+  const { scope } = nav.top!
+  scope.run(() => lazyPut(OrderListMainController, () => new OrderListMainController(type)))
+  const controller = scope.find(OrderListMainController)
+  await loaded(controller, type)
+  return controller
+}
+const loaded = ({ services }: OrderListMainController, tab: number) =>
+  vi.waitUntil(() => services[tab]!.list.isLoaded && services[tab]!.list.state === 'idle')
+const shown = ({ services }: OrderListMainController, tab = 0) => services[tab]!.orderList.map(({ id }) => id)
+const idsOf = (list: { id: string }[]) => list.map(({ id }) => id)
+
+it('loads a tab when it is first shown, and again only for another search', async () => {
+  const list = await openList(3)
+  expect(shown(list, 3)).toEqual(idsOf(ordersIn('SHIPPED', 'WAIT_FOR_PICKUP', 'EXCHANGE_IN_PROGRESS')))
+  expect(shown(list, 0)).toEqual([])
+  vi.spyOn(globalThis, 'fetch')
+  list.select(1)
+  list.select(3)
+  await loaded(list, 1)
+  expect(fetch).toHaveBeenCalledTimes(1)
+
+  for (const text of ['跑鞋', '坚', '坚果', '矿泉水']) list.search(text)
+  const found = idsOf(ordersIn('WAIT_FOR_PICKUP'))
+  await vi.waitFor(() => expect(shown(list, 3)).toEqual(found))
+  expect(fetch).toHaveBeenCalledTimes(3)
+  list.select(1)
+  await vi.waitUntil(() => list.services[1]!.list.isEmpty)
+})
+
+it('shows every order once, also after a page that failed, beside one that can’t be read', async () => {
+  const all = orders().of('1001')
+  all[3]!.status = 'OF_NEXT_YEAR' as never
+  const list = await openList()
+  const undo = server.switches.fail(PAGE)
+  const { list: paging } = list.services[0]!
+  expect(await paging.loadMore()).toBe(false)
+  undo()
+  // A new order moves the last of the first page on to the second.
+  orders().create('1001', orders().draft('1001', [all[0]!], all[0]!.address))
+  while (paging.hasMore) await paging.loadMore()
+  expect(shown(list)).toEqual(idsOf(all.filter((order) => order !== all[3])))
+})
+
+it('does what the buyer wants once, says so, and shows it in the tabs that are loaded', async () => {
+  const list = await openList(1)
+  list.select(0)
+  await loaded(list, 0)
+  await list.services[0]!.list.loadMore()
+  const [order] = list.services[1]!.orderList
+  const cancelling = [orderActions.cancel(order!), orderActions.cancel(order!)]
+  expect(nav.stack.length).toBe(3)
+  nav.back(true)
+  expect(await Promise.all(cancelling)).toEqual([true, false])
+  expect(Helper.shown?.text).toBe('取消成功!')
+  await vi.waitUntil(() => list.services[1]!.list.isEmpty)
+  await vi.waitUntil(() => list.services[0]!.orderList[0]!.status === 'BUYER_CANCEL_CLOSE')
+  expect(shown(list).length).toBe(20)
+})
+
+it.each([
+  ['remind', 'WAIT_FOR_SEND', '催促成功!', undefined],
+  ['receive', 'SHIPPED', '确认收货成功!', 'WAIT_FOR_COMMENT'],
+  ['refund', 'PARTIAL_DELIVERY', '退款成功', 'REFUNDED'],
+] as const)('%s, and shows what the order is where that is refused', async (button, status, text, after) => {
+  const list = await openList()
+  await list.services[0]!.list.loadMore()
+  const order = list.services[0]!.orderList.find((one) => one.status === status)!
+  const act = async () => {
+    const acting = orderActions[button](order)
+    if (button !== 'remind') nav.back(true)
+    await acting
+  }
+  await act()
+  expect(Helper.shown?.text).toBe(text)
+  expect(orders().get('1001', order.id).status).toBe(after ?? status)
+
+  // As on another phone, which still shows the order as it was.
+  orders().get('1001', order.id).status = 'COMPLETE'
+  await act()
+  expect(Helper.shown?.text).not.toBe(text)
+  await vi.waitUntil(
+    () => list.services[0]!.orderList.find(({ id }) => id === order.id)!.status === 'COMPLETE',
+  )
+})
+
+it('has the seller look at a refund once the time for sending is over', async () => {
+  const list = await openList(2)
+  const late = list.services[2]!.orderList.find(({ itemList }) => itemList[0]!.name === '小羊毛圆领开衫')!
+  void orderActions.refund(late)
+  const { id, name } = late.itemList[0]!
+  expect(nav.top).toMatchObject({
+    name: '/order/refund_apply',
+    args: { model: { id: '', orderId: late.id, type: 'REFUND', itemList: [{ id, name }] } },
+  })
+})

@@ -1,0 +1,52 @@
+import { Headset } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { WxUtil } from '@/core/common/WxUtil'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { TabPages } from '@/x_app_design/tabs/TabPages'
+import { XTabBar } from '@/x_app_design/tabs/XTabBar'
+import { ORDER_TABS, OrderListMainController } from './OrderListMainController'
+import styles from './OrderListMainPage.module.css'
+import { OrderListWidget } from './OrderListWidget'
+
+const OrderListMainPage = observer(function OrderListMainPage() {
+  const controller = useController(OrderListMainController)
+  const { index, services } = controller
+  const select = (tab: number) => controller.select(tab)
+  return (
+    <div className={styles.page}>
+      <SearchBar />
+      <XTabBar labels={ORDER_TABS} index={index} onChange={select} />
+      <TabPages count={services.length} index={index} onChange={select}>
+        {(tab) => <OrderListWidget service={services[tab]!} />}
+      </TabPages>
+    </div>
+  )
+})
+
+const SearchBar = observer(function SearchBar() {
+  const controller = useController(OrderListMainController)
+  return (
+    <XSearchAppBar
+      value={controller.searchText}
+      onChange={(text) => controller.search(text)}
+      actions={
+        <button
+          type="button"
+          className={styles.service}
+          aria-label="联系客服"
+          onClick={() => WxUtil.openCustomerServiceChat()}
+        >
+          <Icon of={Headset} size={22} weight={1.8} />
+        </button>
+      }
+    />
+  )
+})
+
+export default definePage<'/order/list'>({
+  bind: (args) => lazyPut(OrderListMainController, () => new OrderListMainController(args?.type ?? 0)),
+  view: OrderListMainPage,
+})

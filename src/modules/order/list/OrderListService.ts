@@ -1,0 +1,37 @@
+import { computed } from 'mobx'
+import { Apis } from '@/api/Apis'
+import type { OrderListVO } from '@/api/records/order/OrderListVO'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+
+const PAGE_SIZE = 10
+
+/** One tab of the order list. */
+export class OrderListService {
+  readonly list: PagedList<OrderListVO>
+  /** What the orders were searched for; null before the tab is first shown. */
+  private searchName: string | null = null
+
+  /** `type` is the status that the server filters by; 0 stands for all. */
+  constructor(type: number) {
+    this.list = new PagedList((page) =>
+      Apis.orderInfoPage({ page, size: PAGE_SIZE, orderStatus: type, name: this.searchName ?? '' }),
+    )
+  }
+
+  /** Each once: a new order moves the others on, so that the last of a page comes again with the next one. */
+  @computed get orderList(): OrderListVO[] {
+    return [...new Map(this.list.items.map((order) => [order.id, order])).values()]
+  }
+
+  /** For a tab in view: loads the orders that this text finds unless it has them. */
+  loadSearchData(name: string) {
+    if (name === this.searchName && this.list.state !== 'failed') return
+    this.searchName = name
+    void this.list.reload()
+  }
+
+  /** Something about the orders has changed. A tab that was never shown has none. */
+  renew() {
+    if (this.searchName !== null) void this.list.renew()
+  }
+}

@@ -1,0 +1,88 @@
+import type { InitOrder, InitOrderVo } from '@/api/records/order/InitOrderVo'
+import { plainAmount, sumOf, timeText, trimmedAmount } from '@/core/common/texts'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { EditAddressWidget } from '../views/EditAddressWidget'
+import { OrderNumber } from '../views/OrderNumber'
+import { ParkTitle } from '../views/ParkTitle'
+import { ProductInfoWidget } from '../views/ProductInfoWidget'
+import orderClose from './order_close.svg'
+import orderSuccess from './order_success.svg'
+import { PaySuccessController } from './PaySuccessController'
+import styles from './PaySuccessPage.module.css'
+
+/** What came of a checkout. */
+function PaySuccessPage() {
+  const { result, delivery } = useController(PaySuccessController)
+  const { success, initOrder, address } = result
+  return (
+    <PageFrame title="" padding={[0, 12, 20, 12]}>
+      <div className={styles.status}>
+        <img src={success ? orderSuccess : orderClose} alt="" />
+        <h2>{success ? '下单成功' : '下单失败'}</h2>
+        {success && <p>{delivery}</p>}
+      </div>
+      <EditAddressWidget
+        receiver={`${address.contact} ${address.phone}`}
+        address={`${address.province} ${address.city} ${address.district}${address.address}`}
+      />
+      <XFormColumn className={styles.card}>
+        {initOrder.orderList.map((order) => (
+          <Park key={order.orderNo} order={order} />
+        ))}
+        <Amounts order={initOrder} />
+      </XFormColumn>
+      <Summary order={initOrder} />
+    </PageFrame>
+  )
+}
+
+/** What was bought in one exhibition park. */
+const Park = ({ order }: { order: InitOrder }) => (
+  <>
+    <ParkTitle order={order} />
+    {order.orderItemList.map(({ name, image, skus, realAmount }, i) => (
+      <ProductInfoWidget key={i} name={name} image={image} specs={skus} price={plainAmount(realAmount)} />
+    ))}
+  </>
+)
+
+function Amounts({ order }: { order: InitOrderVo }) {
+  const rows = {
+    商品总额: plainAmount(order.productPrice),
+    '运费 | 包邮活动': trimmedAmount(order.totalPostage),
+    优惠券: trimmedAmount(order.couponPrice),
+    活动减免: trimmedAmount(order.activityPrice),
+    会员减免: trimmedAmount(order.memberPrice),
+    ...(order.integralAmount > 0 && { 积分抵扣: trimmedAmount(order.integralAmount) }),
+  }
+  return (
+    <div className={styles.rows}>
+      {Object.entries(rows).map(([title, amount]) => (
+        <XFormBanner key={title} title={title} value={`¥${amount}`} />
+      ))}
+      <XFormBanner
+        title="应付"
+        value={`¥${plainAmount(sumOf([order.totalPrice, order.totalPostage]))}`}
+        className={styles.due}
+      />
+    </div>
+  )
+}
+
+const Summary = ({ order }: { order: InitOrderVo }) => (
+  <XFormColumn className={styles.card}>
+    <div className={styles.rows}>
+      <OrderNumber>{order.orderList[0]?.orderNo ?? ''}</OrderNumber>
+      <XFormBanner title="下单时间" value={timeText(order.createTime)} />
+    </div>
+  </XFormColumn>
+)
+
+export default definePage<'/product/pay_success'>({
+  bind: (result) => lazyPut(PaySuccessController, () => new PaySuccessController(result)),
+  view: PaySuccessPage,
+})

@@ -1,0 +1,21 @@
+import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
+import { deliveryText, pointsText } from '@/core/common/texts'
+
+const payWays: Record<string, string> = {
+  ALIPAY_APP: '支付宝支付',
+  WECHAT_APP: '云购-微信支付',
+  YUN_GOU_PAY: '云购-微信支付',
+  YUN_GOU_WECHAT_APP_PAY: '云购-微信支付',
+  BALANCE_PAY: '余额支付',
+}
+
+/** How an order was paid, by this channel or with points alone, and when it arrives. */
+export const deliveryTimeString = (order: InitOrderVo, channel: string, now?: number) =>
+  `${payWay(order, channel)}｜预计商品${deliveryText(now)}`
+
+function payWay(order: InitOrderVo, channel: string): string {
+  const { zeroPayable, integralAmount, totalPrice, totalPostage, useIntegration } = order
+  const isPaidByPoints = zeroPayable || (integralAmount > 0 && totalPrice + totalPostage <= 0)
+  if (!isPaidByPoints) return payWays[channel] ?? ''
+  return useIntegration > 0 ? `积分支付（${pointsText(useIntegration)}积分）` : '积分支付'
+}

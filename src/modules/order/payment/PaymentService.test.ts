@@ -1,0 +1,142 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { Apis } from '@/api/Apis'
+import { Http } from '@/api/Http'
+import { aliPay } from '@/platform/companion_apps/aliPay'
+import { weChat } from '@/platform/companion_apps/weChat'
+import { nav } from '@/platform/navigation'
+import { find, processScope } from '@/platform/registry'
+import { pause } from '@/platform/time/pause'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { server } from '../../../../tests/support/server'
+import { tapInPayApp } from '../../../../tests/support/tapInPayApp'
+import { miniPay } from './miniPay'
+import { PaymentService } from './PaymentService'
+import { payAgain } from './payAgain'
+
+vi.mock('@/platform/time/pause', () => ({ pause: vi.fn() }))
+
+let payment: PaymentService
+let order: Awaited<ReturnType<typeof unpaidOrder>>
+
+/** The one that 小明 has from the start. */
+async function unpaidOrder() {
+  const [first] = (await Apis.orderInfoPage({ page: 1, size: 10, orderStatus: 1 })).list
+  return server.world.mall.orders.get('1001', first!.id)
+}
+
+beforeEach(async () => {
+  vi.restoreAllMocks()
+  vi.mocked(pause).mockReset()
+  Http.changeAuth(server.world.sessions.start('1001').token)
+  processScope.lazyPut(PaymentService)
+  payment = find(PaymentService)
+  await vi.waitUntil(() => payment.channels.length)
+  order = await unpaidOrder()
+})
+
+/** What the person does in the payment app that opens. */
+function willTap(outcome: string) {
+  const weChatPage = (signed: Record<string, string>) => `/pay/app/wechat?${new URLSearchParams(signed)}`
+  vi.spyOn(weChat, 'pay').mockImplementation((signed) => tapInPayApp(weChatPage(signed), outcome))
+  vi.spyOn(aliPay, 'pay').mockImplementation((text) => tapInPayApp(`/pay/app/alipay?${text}`, outcome))
+}
+
+it.each([
+  ['WECHAT_APP', 'paid', 'paid', '支付成功'],
+  ['WECHAT_APP', 'cancelled', 'cancelled', '取消支付'],
+  ['WECHAT_APP', 'failed', 'failed', '支付失败'],
+  ['YUN_GOU_PAY', 'paid', 'paid', '支付成功'],
+  ['ALIPAY_APP', 'paid', 'paid', undefined],
+  ['ALIPAY_APP', 'cancelled', 'cancelled', '支付失败'],
+  ['ALIPAY_APP', 'failed', 'failed', '支付失败'],
+])('%s, %s there: %s', async (channel, outcome, result, text) => {
+  willTap(outcome)
+  payment.selectChannel(channel)
+  expect(await payAgain([order.orderNo, order.orderNo], false)).toBe(result)
+  expect(Helper.shown?.text).toBe(text)
+  expect(order.status).toBe(result === 'paid' ? 'WAIT_FOR_SEND' : 'WAIT_FOR_PAY')
+})
+
+it.each([
+  ['paidSilently', 'paid', 0],
+  ['silent', 'failed', 4],
+])('asks the server where a payment app comes back %s', async (outcome, result, pauses) => {
+  willTap(outcome)
+  payment.selectChannel('WECHAT_APP')
+  expect(await payAgain([order.orderNo], false)).toBe(result)
+  expect(pause).toHaveBeenCalledTimes(pauses)
+})
+
+it('hears of a payment that reaches the server late', async () => {
+  willTap('silent')
+  payment.selectChannel('ALIPAY_APP')
+  const { orders } = server.world.mall
+  vi.mocked(pause)
+    .mockResolvedValueOnce()
+    .mockImplementationOnce(async () => orders.pay(order, 'ALIPAY_APP'))
+  expect(await payAgain([order.orderNo], false)).toBe('paid')
+})
+
+it('calls nothing failed that the server could not tell', async () => {
+  willTap('silent')
+  payment.selectChannel('WECHAT_APP')
+  server.switches.fail('/api/app/payment/info/query')
+  expect(await payAgain([order.orderNo], false)).toBe('unknown')
+  expect(Helper.shown?.text).toBe('支付结果异常，请稍后在订单中查看')
+})
+
+it('asks where the answer to a payment from the balance got lost', async () => {
+  payment.selectChannel('BALANCE_PAY')
+  const { orders, payments } = server.world.mall
+  const trade = orders.payAgain('1001', [order.orderNo])
+  payments.settle(trade, 'BALANCE_PAY')
+  server.switches.cut('/api/app/payment/info/unifiedPay')
+  expect(await payment.pay(trade.tradeNo)).toBe('paid')
+})
+
+it('pays nothing without a choice, unless nothing is left to pay', async () => {
+  expect(await payAgain([order.orderNo], false)).toBe('cancelled')
+  expect(Helper.shown?.text).toBe('请选择支付方式')
+  expect(await payAgain([order.orderNo], true)).toBe('failed')
+  expect(Helper.shown?.text).toBe('订单还有未付金额，请选择支付方式')
+  order.payFen = 0
+  expect(await payAgain([order.orderNo], true)).toBe('paid')
+})
+
+it.each([
+  [true, 'paid'],
+  [false, 'failed'],
+])('asks the server after the cashier (paid there: %s)', async (isPaid, result) => {
+  nav.configure({ routes: { '/': { load: async () => ({}) } }, home: '/' })
+  nav.restore([{ name: '/' }])
+  payment.selectChannel('LAKALA_PAY')
+  const paying = payAgain([order.orderNo], false)
+  await vi.waitUntil(() => nav.stack.length === 3)
+  if (isPaid) server.world.mall.orders.pay(order, 'LAKALA_PAY')
+  nav.back()
+  nav.back()
+  expect(await paying).toBe(result)
+})
+
+it.each([
+  ['wxpay', 'paid', { success: true, message: '支付成功' }],
+  ['wxpay', 'cancelled', { success: false, message: '取消支付' }],
+  ['wxpay', 'silent', { success: false, message: '支付超时' }],
+  ['alipay', 'paid', { success: true, message: '支付成功' }],
+  ['alipay', 'cancelled', { success: false, message: '支付失败' }],
+  ['cash', 'paid', { success: false, message: '暂不支持此方式支付' }],
+])('tells a mini-program what came of %s, %s', async (provider, outcome, answer) => {
+  willTap(outcome)
+  const { tradeNo } = server.world.mall.orders.payAgain('1001', [order.orderNo])
+  const channel = provider === 'alipay' ? 'ALIPAY_APP' : 'WECHAT_APP'
+  const { params } = await Apis.paymentInfoUnifiedPay({ channel, payType: 'APP', tradeNo })
+  expect(await miniPay({ provider, ...params })).toEqual(answer)
+})
+
+it('misses a payment app that this phone does not have', async () => {
+  server.world.installedApps.clear()
+  payment.selectChannel('ALIPAY_APP')
+  expect(await payAgain([order.orderNo], false)).toBe('failed')
+  expect(Helper.shown?.text).toBe('请安装支付宝')
+  expect(await miniPay({ provider: 'wxpay' })).toEqual({ success: false, message: '请安装微信' })
+})

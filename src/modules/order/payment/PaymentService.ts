@@ -1,0 +1,116 @@
+import { observable, observableRef } from 'mobx'
+import { Apis } from '@/api/Apis'
+import { HttpFailure } from '@/api/HttpFailure'
+import type { PaymentChannelVO, PaymentData } from '@/api/records/order/Payment'
+import { processScope } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { payAtCashier } from '../cashier/payAtCashier'
+import { askWhetherPaid } from './askWhetherPaid'
+import type { PaymentResult } from './PaymentResult'
+import { type PayApp, payApps } from './payApps'
+
+/** How each channel takes the money, with what the server has given for it. */
+const steps: Record<string, (params: PaymentData['params']) => Promise<PaymentResult>> = {
+  BALANCE_PAY: async () => 'paid',
+  WECHAT_APP: (params) => payWith(payApps.weChat, params),
+  YUN_GOU_PAY: (params) => payWith(payApps.weChat, params),
+  ALIPAY_APP: (params) => payWith(payApps.aliPay, params),
+  LAKALA_PAY: payAtCashier,
+}
+
+/** These are settled with the request itself: when its answer gets lost, the money may be gone. */
+const SETTLED_AT_ONCE = ['ZERO_PAY', 'BALANCE_PAY']
+
+/**
+ * Pays for orders: `find(PaymentService)`. One for the whole application, so that the chosen channel stays chosen; it
+ * begins, and loads the channels, with the first page that has something to pay.
+ */
+export class PaymentService {
+  @observableRef accessor channels: PaymentChannelVO[] = []
+  /** The chosen channel's id; empty for none. */
+  @observable accessor selectedChannel = ''
+  private isLoading = false
+
+  onInit() {
+    void this.loadPaymentChannels()
+  }
+
+  /** Loads them as long as there are none. */
+  async loadPaymentChannels() {
+    if (this.isLoading || this.channels.length) return
+    this.isLoading = true
+    try {
+      this.channels = await Apis.paymentInfoChannels()
+    } finally {
+      this.isLoading = false
+    }
+  }
+
+  selectChannel(id: string) {
+    this.selectedChannel = id
+  }
+
+  /** Whether it is clear how to pay; else the user is asked to choose. Where nothing is to be paid it is. */
+  channelGuardPassed(zeroPayable: boolean): boolean {
+    if (zeroPayable || this.channel) return true
+    Helper.toast('请选择支付方式')
+    void this.loadPaymentChannels()
+    return false
+  }
+
+  /**
+   * Pays what the server keeps under this number, by the chosen channel, or as `zeroPayable` where nothing is left to
+   * pay. The user has been told whatever needs words.
+   */
+  async pay(tradeNo: string, zeroPayable = false): Promise<PaymentResult> {
+    if (!this.channelGuardPassed(zeroPayable)) return 'cancelled'
+    const first = await this.begin(tradeNo, zeroPayable)
+    if (first !== 'unknown') return first
+    const result = await askWhetherPaid(tradeNo)
+    if (zeroPayable && result !== 'paid') Helper.toast('零元支付结果异常，请稍后在订单中查看')
+    else if (result === 'unknown') Helper.toast('支付结果异常，请稍后在订单中查看')
+    return result
+  }
+
+  private get channel() {
+    return this.channels.find(({ channelId }) => channelId === this.selectedChannel)
+  }
+
+  private async begin(tradeNo: string, zeroPayable: boolean): Promise<PaymentResult> {
+    const { channelId, payTypes } = this.channel ?? { channelId: '', payTypes: [] }
+    const [channel, payType = ''] = zeroPayable ? ['ZERO_PAY', 'FREE'] : [channelId, payTypes[0]]
+    try {
+      const order = await Apis.paymentInfoUnifiedPay({ channel, payType, tradeNo }, { loading: true })
+      return await takeMoney(order, zeroPayable)
+    } catch (error) {
+      console.warn(`Paying by ${channel}: ${error}`)
+      const isLost = error instanceof HttpFailure && error.kind !== 'refused'
+      return isLost && SETTLED_AT_ONCE.includes(channel) ? 'unknown' : 'failed'
+    }
+  }
+}
+
+async function takeMoney({ channel, params }: PaymentData, zeroPayable: boolean): Promise<PaymentResult> {
+  const isPaid = params?.paid === true || params?.zeroPay === true
+  if (isPaid && zeroPayable) {
+    Helper.toast('支付成功')
+    return 'paid'
+  }
+  if (channel === 'ZERO_PAY') return 'unknown'
+  const step = steps[channel]
+  if (!step) throw new Error(`There is no channel ${channel}`)
+  return step(params)
+}
+
+async function payWith(app: PayApp, params: PaymentData['params']): Promise<PaymentResult> {
+  if (!(await app.isInstalled())) {
+    Helper.toast(app.missingText)
+    return 'failed'
+  }
+  const result = await app.pay(params)
+  if (app.told.includes(result)) Helper.toast(app.texts[result])
+  return result
+}
+
+// It lives as long as the application, but arrives with the first page that needs it.
+processScope.lazyPut(PaymentService)

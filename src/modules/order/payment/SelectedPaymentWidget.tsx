@@ -1,0 +1,44 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { useController } from '@/platform/registry'
+import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { PaymentService } from './PaymentService'
+import styles from './SelectedPaymentWidget.module.css'
+
+/** Where the user chooses how to pay; with `zeroPayable`, where nothing is left to pay, there is no choice. */
+export const SelectedPaymentWidget = observer(function SelectedPaymentWidget(props: {
+  zeroPayable: boolean
+}) {
+  const { zeroPayable } = props
+  const payment = useController(PaymentService)
+  useEffect(() => void payment.loadPaymentChannels(), [payment])
+  return (
+    <section className={styles.chooser} data-zero={zeroPayable ? '' : undefined}>
+      <h2>支付方式</h2>
+      <XFormColumn className={styles.card}>
+        {payment.channels.map(({ channelId, channelName, channelLogo }) => {
+          const isSelected = !zeroPayable && channelId === payment.selectedChannel
+          return (
+            <button
+              key={channelId}
+              type="button"
+              aria-pressed={isSelected}
+              onClick={() =>
+                zeroPayable
+                  ? Helper.toast('积分已全额抵扣，无需选择支付方式')
+                  : payment.selectChannel(channelId)
+              }
+            >
+              <NetworkPicture src={channelLogo} eager className={styles.logo} />
+              <span>{channelName}</span>
+              <XCustomRadio selected={isSelected} />
+            </button>
+          )
+        })}
+      </XFormColumn>
+    </section>
+  )
+})

@@ -1,0 +1,33 @@
+import { Apis } from '@/api/Apis'
+import { pause } from '@/platform/time/pause'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import type { PaymentResult } from './PaymentResult'
+
+const TRIES = 5
+const PAUSE_MS = 1500
+
+/** Nothing will be paid under such a number any more. */
+const OVER = ['CLOSED', 'NOT_FOUND', 'INVALID_TRADE_NO']
+
+/** Asks the server what became of a payment. It hears of it from the payment's provider, often a few seconds late. */
+export async function askWhetherPaid(tradeNo: string): Promise<PaymentResult> {
+  const endLoading = Helper.showLoading('支付结果确认中...')
+  let result: PaymentResult = 'unknown'
+  try {
+    for (let tried = 0; tried < TRIES; tried++) {
+      if (tried) await pause(PAUSE_MS)
+      try {
+        const { paid, status } = await Apis.paymentInfoQuery({ tradeNo }, { quiet: true })
+        if (paid) return 'paid'
+        if (OVER.includes(status)) return 'failed'
+        result = 'failed'
+      } catch (error) {
+        console.warn(`Asking for a payment: ${error}`)
+        result = 'unknown'
+      }
+    }
+    return result
+  } finally {
+    endLoading()
+  }
+}

@@ -1,0 +1,13 @@
+import { Store } from 'lucide-react'
+import type { InitOrder } from '@/api/records/order/InitOrderVo'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './ParkTitle.module.css'
+
+/** Stands over what is bought in one exhibition park. */
+export const ParkTitle = ({ order }: { order: InitOrder }) => (
+  <header className={styles.title}>
+    <Icon of={Store} size={16} />
+    <h2>{order.exhibitionParkName}</h2>
+    {order.disabledPay && <b>会场已结束</b>}
+  </header>
+)

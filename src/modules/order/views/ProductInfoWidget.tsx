@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import styles from './ProductInfoWidget.module.css'
+
+interface Props {
+  image: string
+  name: string
+  specs: string
+  /** As one of the texts of `texts.ts`. */
+  price: string
+  trailing?: ReactNode
+  onPress?: () => void
+}
+
+/** One product of an order. */
+export function ProductInfoWidget({ image, name, specs, price, trailing, onPress }: Props) {
+  return (
+    <div className={styles.row} onClick={onPress}>
+      <NetworkPicture src={image} ring className={styles.picture} />
+      <div className={styles.texts}>
+        <p className={styles.name}>{name}</p>
+        <p className={styles.specs}>{specs}</p>
+        <div className={styles.foot}>
+          <span>
+            <b>¥</b>
+            {price}
+          </span>
+          {trailing}
+        </div>
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,35 @@
+import { useRef } from 'react'
+import type { ProductCategoryModel } from '@/api/records/shop/ProductCategoryModel'
+import styles from './CustomScrollableVerticalTabBar.module.css'
+
+interface Props {
+  categories: readonly ProductCategoryModel[]
+  selectedIndex: number
+  /** Also for a tap on the selected one. */
+  onTap: (index: number) => void
+}
+
+/** Sub-categories beside their goods. A tapped one moves to the top if more than a screen follows from there. */
+export function CustomScrollableVerticalTabBar({ categories, selectedIndex, onTap }: Props) {
+  const strip = useRef<HTMLDivElement>(null)
+  const choose = (index: number, { offsetTop }: HTMLElement) => {
+    if (strip.current!.scrollHeight - offsetTop > innerHeight)
+      strip.current!.scrollTo({ top: offsetTop, behavior: 'smooth' })
+    onTap(index)
+  }
+  return (
+    <div ref={strip} className={styles.strip} role="tablist">
+      {categories.map(({ id, name }, index) => (
+        <button
+          key={id}
+          type="button"
+          role="tab"
+          aria-selected={index === selectedIndex}
+          onClick={(event) => choose(index, event.currentTarget)}
+        >
+          <span>{name}</span>
+        </button>
+      ))}
+    </div>
+  )
+}

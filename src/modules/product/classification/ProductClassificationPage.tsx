@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react-lite'
+import { useLayoutEffect, useRef } from 'react'
+import { FailedView } from '@/core/views/FailedView'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { RefreshView } from '@/x_app_design/refresh/RefreshView'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { ProductRowsSkeleton } from '../views/ProductRowsSkeleton'
+import { ProductVerticalInfoWidget } from '../views/ProductVerticalInfoWidget'
+import { CustomScrollableHorizontalTabBar } from './CustomScrollableHorizontalTabBar'
+import { CustomScrollableVerticalTabBar } from './CustomScrollableVerticalTabBar'
+import { ProductClassificationController } from './ProductClassificationController'
+import styles from './ProductClassificationPage.module.css'
+
+const ProductClassificationPage = observer(function ProductClassificationPage() {
+  const controller = useController(ProductClassificationController)
+  return (
+    <PageFrame
+      appBar={<XSearchAppBar hint="搜索品牌名/商品名" onPress={() => nav.to('/product/search')} />}
+      padding={0}
+    >
+      <div className={styles.page}>
+        <CustomScrollableHorizontalTabBar
+          categories={controller.topCategories}
+          selectedIndex={controller.topTabIndex}
+          onTap={(index) => controller.changeTab(index)}
+        />
+        <div className={styles.panel}>
+          <CustomScrollableVerticalTabBar
+            categories={controller.subCategories}
+            selectedIndex={controller.subTabIndex}
+            onTap={(index) => controller.changeSubTab(index)}
+          />
+          <Products />
+        </div>
+      </div>
+    </PageFrame>
+  )
+})
+
+const Products = observer(function Products() {
+  const { products } = useController(ProductClassificationController)
+  const scroller = useRef<HTMLDivElement>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another list begins at its top
+  useLayoutEffect(() => {
+    scroller.current!.scrollTop = 0
+  }, [products])
+  return (
+    <RefreshView paging={products ?? undefined} scrollerRef={scroller} className={styles.products}>
+      {products?.items.length ? (
+        <LongList items={products.items}>
+          {({ albumPics, ...product }) => <ProductVerticalInfoWidget {...product} image={albumPics[0]} />}
+        </LongList>
+      ) : (
+        <NoProducts />
+      )}
+    </RefreshView>
+  )
+})
+
+const NoProducts = observer(function NoProducts() {
+  const controller = useController(ProductClassificationController)
+  const { products, hasFailed } = controller
+  if (hasFailed || products?.state === 'failed') return <FailedView onRetry={() => controller.retry()} />
+  if (products?.isEmpty) return <XDefaultWidget type="product" />
+  return <ProductRowsSkeleton />
+})
+
+export default definePage({
+  bind: () => lazyPut(ProductClassificationController),
+  view: ProductClassificationPage,
+})

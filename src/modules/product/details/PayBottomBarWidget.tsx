@@ -1,0 +1,59 @@
+import { Headset, Share2 } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { plainAmount } from '@/core/common/texts'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './PayBottomBarWidget.module.css'
+
+interface Props {
+  isOnSale: boolean
+  /** Stands in place of the buttons until the sale opens. */
+  saleStartView: ReactNode
+  isSoldOut: boolean
+  price: number
+  isMemberPrice: boolean
+  onAddCartOrPay: (isAddCart: boolean) => void
+  onShare: () => void
+  onCustomerService: () => void
+}
+
+/** The foot of a product's page: service, sharing, and the ways to buy. */
+export function PayBottomBarWidget(props: Props) {
+  return (
+    <div className={styles.bar}>
+      <button type="button" className={styles.tool} onClick={props.onCustomerService}>
+        <Icon of={Headset} size={20} weight={1.7} />
+        客服
+      </button>
+      <button type="button" className={styles.tool} onClick={props.onShare}>
+        <Icon of={Share2} size={20} weight={1.7} />
+        分享
+      </button>
+      <Purchase {...props} />
+    </div>
+  )
+}
+
+function Purchase({ isOnSale, saleStartView, isSoldOut, price, isMemberPrice, onAddCartOrPay }: Props) {
+  if (!isOnSale) return <p className={styles.start}>{saleStartView}</p>
+  if (isSoldOut) {
+    return (
+      <button type="button" className={styles.soldOut} disabled>
+        暂无库存
+      </button>
+    )
+  }
+  return (
+    <div className={styles.buttons}>
+      <button type="button" onClick={() => onAddCartOrPay(true)}>
+        加入购物车
+      </button>
+      <button
+        type="button"
+        onClick={() => onAddCartOrPay(false)}
+        data-member={isMemberPrice ? '' : undefined}
+      >
+        {isMemberPrice && <span>会员价</span>}¥{plainAmount(price)}
+      </button>
+    </div>
+  )
+}

@@ -1,0 +1,119 @@
+import { computed, observableRef } from 'mobx'
+import { Apis } from '@/api/Apis'
+import type { CallOptions } from '@/api/Http'
+import type { CouponInfo } from '@/api/records/order/CouponInfo'
+import type { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
+import type { ProductSku } from '@/api/records/shop/ProductSku'
+import { DictUtil } from '@/core/dictionaries/DictUtil'
+import { requireLogin } from '@/core/session/requireLogin'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { clock } from '@/platform/time/clock'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { orderChanges } from '../../order/orderChanges'
+import { XPosterDialog } from '../poster/XPosterDialog'
+import { AddCartPayDialog } from '../purchase/AddCartPayDialog'
+import { DeliveryAddress } from '../purchase/DeliveryAddress'
+import { isParkOpen } from '../purchase/parkSale'
+
+/** Codes of `venueStatus` at which a park doesn't sell yet. */
+const NOT_OPEN = [2, 3, -3]
+const GUARANTEES = [3, 6, 7] as const
+
+export interface ProductGuaranteeModel {
+  tag: (typeof GUARANTEES)[number]
+  title: string
+  content: string
+}
+
+/** One product, from its pictures to the sheet that buys it. */
+export class ProductDetailsController {
+  @observableRef accessor productDetails: ProductDetailsVO | null = null
+  /** Why there is no product to show. */
+  @observableRef accessor failure: unknown = null
+  readonly delivery = new DeliveryAddress()
+
+  private readonly page = find(StackEntry)
+  private readonly session = find(UserInfoService)
+
+  constructor(private readonly id: string) {}
+
+  onInit() {
+    const { signal } = this.page
+    this.delivery.follow(this.session, signal)
+    // What has been ordered is no longer in stock.
+    orderChanges.follow(() => void this.loadData({ loading: false, quiet: true }), signal)
+    void this.loadData()
+  }
+
+  async loadData(options?: CallOptions) {
+    const { signal } = this.page
+    this.failure = null
+    try {
+      this.productDetails = await Apis.mallProductDetails({ id: this.id }, { signal, ...options })
+    } catch (error) {
+      if (!this.productDetails) this.failure = error
+      throw error
+    }
+  }
+
+  /** The one that is bought unless the user chooses another; null when all are sold out. */
+  @computed get selectedSku(): ProductSku | null {
+    return this.productDetails?.skuStockList.find(({ inventory }) => inventory > 0) ?? null
+  }
+
+  /** As the server has it, and from the moment on that the sale opens before the user's eyes. */
+  @computed get isOnSale(): boolean {
+    const park = this.productDetails?.exhibitionPark
+    if (!park || park.venueStatus === null) return false
+    return !NOT_OPEN.includes(park.venueStatus) || isParkOpen(park, clock.now)
+  }
+
+  get isMemberPrice() {
+    return this.selectedSku !== null && this.selectedSku.memberPrivilege !== 0
+  }
+
+  get price(): number {
+    if (!this.selectedSku) return this.productDetails?.maxPrice ?? 0
+    const { price, memberPrice } = this.selectedSku
+    return (this.isMemberPrice ? memberPrice : null) ?? price ?? 0
+  }
+
+  /** The first of each kind. */
+  get coupons(): CouponInfo[] {
+    const { couponList = [], fixedPriceList = [] } = this.productDetails?.exhibitionPark ?? {}
+    return [...couponList.slice(0, 1), ...fixedPriceList.slice(0, 1)]
+  }
+
+  /** What the shop promises for this product. */
+  @computed get guaranteeList(): ProductGuaranteeModel[] {
+    const entries = DictUtil.get('mallServiceTag') ?? []
+    return (this.productDetails?.serviceTags ?? []).flatMap((value) => {
+      const tag = GUARANTEES.find((known) => known === value)
+      const entry = entries.find((one) => one.value === value)
+      return tag && entry ? [{ tag, title: entry.name ?? '', content: entry.remark ?? '' }] : []
+    })
+  }
+
+  async toNamePage() {
+    if (this.session.isLoggedIn) await this.delivery.choose()
+    else await requireLogin()
+  }
+
+  async addCardAndPay(isAddCart: boolean) {
+    if (!this.selectedSku) return Helper.toast('该商品暂无库存，请选择其它商品')
+    await AddCartPayDialog.show(this.productDetails!.id, {
+      skuAddCartPayStatus: isAddCart ? 'addCart' : 'pay',
+      selectedSkuId: this.selectedSku.id,
+      delivery: this.delivery,
+    })
+  }
+
+  async generateAndSavePoster() {
+    if (!this.session.isLoggedIn) return void (await requireLogin())
+    const { productDetails } = this
+    if (!productDetails) return
+    await XPosterDialog.showPosterDialog(this.session.userInfo!, productDetails)
+  }
+}

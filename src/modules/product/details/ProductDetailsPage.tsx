@@ -1,0 +1,70 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef } from 'react'
+import { saleStartText } from '@/core/common/texts'
+import { WxUtil } from '@/core/common/WxUtil'
+import { FailedView } from '@/core/views/FailedView'
+import { definePage } from '@/platform/navigation'
+import { put, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { saleStart } from '../purchase/parkSale'
+import { PayBottomBarWidget } from './PayBottomBarWidget'
+import { ProductDetailsController } from './ProductDetailsController'
+import styles from './ProductDetailsPage.module.css'
+import { PriceBand } from './views/PriceBand'
+import { ProductDescription } from './views/ProductDescription'
+import { ProductGallery } from './views/ProductGallery'
+import { ProductRows } from './views/ProductRows'
+import { ProductTitle } from './views/ProductTitle'
+import { watchScrolling } from './watchScrolling'
+
+const ProductDetailsPage = observer(function ProductDetailsPage() {
+  const controller = useController(ProductDetailsController)
+  const { productDetails, failure } = controller
+  const scroller = useRef<HTMLDivElement>(null)
+  useEffect(() => watchScrolling(scroller.current!), [])
+  return (
+    <PageFrame
+      appBar={<XCustomAppBar title="" className={styles.bar} />}
+      safeAreaTop={false}
+      padding={0}
+      scrollerRef={scroller}
+      footer={<BottomBar />}
+    >
+      {productDetails && (
+        <>
+          <ProductGallery pictures={productDetails.albumPics} />
+          <div className={styles.content}>
+            <PriceBand product={productDetails} />
+            <ProductTitle product={productDetails} />
+            <ProductRows />
+            <ProductDescription product={productDetails} />
+          </div>
+        </>
+      )}
+      {failure !== null && <FailedView failure={failure} onRetry={() => controller.loadData()} />}
+    </PageFrame>
+  )
+})
+
+const BottomBar = observer(function BottomBar() {
+  const controller = useController(ProductDetailsController)
+  const park = controller.productDetails?.exhibitionPark
+  return (
+    <PayBottomBarWidget
+      isOnSale={controller.isOnSale}
+      saleStartView={park && saleStartText(saleStart(park))}
+      isSoldOut={!controller.selectedSku}
+      price={controller.price}
+      isMemberPrice={controller.isMemberPrice}
+      onAddCartOrPay={(isAddCart) => controller.addCardAndPay(isAddCart)}
+      onShare={() => controller.generateAndSavePoster()}
+      onCustomerService={() => WxUtil.openCustomerServiceChat()}
+    />
+  )
+})
+
+export default definePage<'/product'>({
+  bind: ({ id }) => put(ProductDetailsController, new ProductDetailsController(id)),
+  view: ProductDetailsPage,
+})

@@ -1,0 +1,109 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { Apis } from '@/api/Apis'
+import { DictInfoService } from '@/core/dictionaries/DictInfoService'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav } from '@/platform/navigation'
+import { find, processScope } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { server } from '../../../../tests/support/server'
+import { ProductDetailsController } from './ProductDetailsController'
+
+let session: UserInfoService
+
+const signIn = async (phone: string) =>
+  session.setLoginInfo(await Apis.userLoginPassword({ phone, password: 'abc123' }))
+
+beforeEach(async () => {
+  const page = { load: async () => ({}) }
+  const names = ['/', '/login', '/user/address']
+  const product = { ...page, duplicates: true }
+  nav.configure({
+    routes: { ...Object.fromEntries(names.map((name) => [name, page])), '/product': product },
+    home: '/',
+  })
+  nav.restore([{ name: '/' }])
+  processScope.lazyPut(UserInfoService)
+  processScope.lazyPut(DictInfoService)
+  session = find(UserInfoService)
+  await signIn('13800000001')
+  await find(DictInfoService).load()
+})
+
+const productOf = (name: string) =>
+  server.world.mall.catalogue.products.find(({ goods }) => goods.seed.name === name)!
+
+async function openProduct(name: string) {
+  const { id } = productOf(name)
+  void nav.to('/product', { id })
+  const controller = nav.top!.scope.run(() =>
+    nav.top!.scope.put(ProductDetailsController, new ProductDetailsController(id)),
+  )
+  await vi.waitUntil(() => controller.productDetails && (!session.isLoggedIn || controller.delivery.value))
+  return controller
+}
+
+it('offers the first SKU in stock, at the member’s price if it has one', async () => {
+  const { skus } = productOf('手作粗陶马克杯').goods
+  Object.assign(skus[0]!, { stock: 0 })
+  Object.assign(skus[1]!, { memberFen: 4500 })
+  Object.assign(skus[2]!, { memberFen: 0 })
+  const mug = await openProduct('手作粗陶马克杯')
+  expect([mug.selectedSku?.id, mug.isMemberPrice, mug.price]).toEqual([skus[1]!.id, true, 45])
+  Object.assign(skus[1]!, { stock: 0 })
+  await mug.loadData()
+  expect([mug.selectedSku?.id, mug.isMemberPrice, mug.price]).toEqual([skus[2]!.id, false, 49])
+  for (const sku of skus) sku.stock = 0
+  await mug.loadData()
+  expect([mug.selectedSku, mug.isMemberPrice, mug.price]).toEqual([null, false, 49])
+  await mug.addCardAndPay(false)
+  expect(Helper.shown?.text).toBe('该商品暂无库存，请选择其它商品')
+})
+
+it('names the shop’s promises and one coupon of each kind', async () => {
+  const nuts = await openProduct('每日坚果混合装')
+  expect(nuts.guaranteeList.map(({ tag, title }) => [tag, title])).toEqual([
+    [7, '7天无理由退货'],
+    [3, '假一赔三'],
+    [6, '极速退款'],
+  ])
+  const { exhibitionPark } = nuts.productDetails!
+  const [fixedPrice] = exhibitionPark.fixedPriceList
+  const couponList = ['满99减10', '满199减30'].map((descForClient) => ({ ...fixedPrice!, descForClient }))
+  nuts.productDetails = { ...nuts.productDetails!, exhibitionPark: { ...exhibitionPark, couponList } }
+  expect(nuts.coupons.map(({ descForClient }) => descForClient)).toEqual(['满99减10', '99元任选3件'])
+})
+
+it('opens the sale before the eyes of who waits for it', async () => {
+  const phone = await openProduct('极昼Pad 11英寸平板')
+  expect(phone.isOnSale).toBe(false)
+  vi.useFakeTimers({ now: phone.productDetails!.exhibitionPark.onlineGmtStart + 1000 })
+  expect(phone.isOnSale).toBe(true)
+  vi.useRealTimers()
+})
+
+it('has pages of their own for two products, each with the address that was picked there', async () => {
+  const [mug, towel] = [await openProduct('手作粗陶马克杯'), await openProduct('加厚纯棉浴巾')]
+  const choosing = towel.toNamePage()
+  const [home, office] = server.world.addresses.of('1001')
+  nav.back(office)
+  await choosing
+  expect([mug.delivery.value!.id, towel.delivery.value!.id]).toEqual([home!.id, office!.id])
+  expect([mug, towel].map(({ productDetails }) => productDetails!.name)).toEqual([
+    '手作粗陶马克杯',
+    '加厚纯棉浴巾',
+  ])
+})
+
+it('asks a guest to sign in for address and poster, and then knows the default address', async () => {
+  await session.clearLoginInfo()
+  const mug = await openProduct('手作粗陶马克杯')
+  for (const act of [() => mug.toNamePage(), () => mug.generateAndSavePoster()]) {
+    void act()
+    await vi.waitUntil(() => nav.top!.name === '/login')
+    nav.back()
+    await vi.waitUntil(() => nav.top!.name === '/product')
+  }
+  await signIn('13800000001')
+  await vi.waitUntil(() => mug.delivery.value)
+  expect(mug.delivery.value!.isDefault).toBe(true)
+})

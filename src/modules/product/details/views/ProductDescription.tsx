@@ -1,0 +1,58 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import type { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { HtmlView } from '@/x_app_design/markdown/HtmlView'
+import styles from './ProductDescription.module.css'
+
+/** The product described at length: in pictures if there are any, else in words. */
+export function ProductDescription({ product }: { product: ProductDetailsVO }) {
+  const text = product.richDesc.trim()
+  const pictures = filled(product.detailPics)
+  return (
+    <section>
+      <h2 className={styles.title}>商品详情</h2>
+      {pictures.length || text ? (
+        <div className={styles.card}>
+          <Content pictures={pictures.length ? pictures : picturesOf(text)} text={text} />
+        </div>
+      ) : (
+        <p className={styles.none}>暂无详情</p>
+      )}
+    </section>
+  )
+}
+
+function Content({ pictures, text }: { pictures: string[]; text: string }): ReactNode {
+  if (pictures.length)
+    return pictures.map((src, i) => (
+      <NetworkPicture key={i} src={src} eager ring className={styles.picture} />
+    ))
+  return /^https?:\/\//.test(text) ? <RemoteHtml address={text} /> : <Html>{text}</Html>
+}
+
+/** A description that stands on a page of its own. */
+function RemoteHtml({ address }: { address: string }) {
+  const [html, setHtml] = useState<string | null>(null)
+  useEffect(() => {
+    const life = new AbortController()
+    // A stranger's page is told nothing about the user.
+    fetch(address, { signal: life.signal, credentials: 'omit', referrerPolicy: 'no-referrer' })
+      .then((answer) => (answer.ok ? answer.text() : ''))
+      .catch(() => '')
+      .then((text) => life.signal.aborted || setHtml(text))
+    return () => life.abort()
+  }, [address])
+  if (html === null) return <div className={styles.spinner} role="status" aria-label="加载中" />
+  return html.trim() ? <Html>{html}</Html> : <p className={styles.failed}>详情加载失败</p>
+}
+
+const Html = ({ children }: { children: string }) => (
+  <div className={styles.text}>
+    <HtmlView>{children}</HtmlView>
+  </div>
+)
+
+const filled = (addresses: string[]) => addresses.map((address) => address.trim()).filter(Boolean)
+
+const picturesOf = (html: string) =>
+  filled([...html.matchAll(/<img[^>]*src\s*=\s*['"]([^'"]+)['"][^>]*>/gi)].map(([, address]) => address))

@@ -1,0 +1,85 @@
+import { ChevronDown, ChevronRight, LayoutList, MapPin, ShieldCheck } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import type { ComponentType, ReactNode, SVGProps } from 'react'
+import { pcd } from '@/core/common/pcd'
+import { deliveryText } from '@/core/common/texts'
+import { useController } from '@/platform/registry'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { XDivider } from '@/x_app_design/text/XDivider'
+import { ProductDetailsController } from '../ProductDetailsController'
+import { ProductGuaranteeDialogWidget } from './ProductGuaranteeDialogWidget'
+import styles from './ProductRows.module.css'
+
+/** What will be bought, where it goes, and what the shop promises. */
+export function ProductRows() {
+  return (
+    <section className={styles.card}>
+      <SpecificationRow />
+      <XDivider />
+      <AddressRow />
+      <XDivider />
+      <GuaranteeRow />
+    </section>
+  )
+}
+
+const SpecificationRow = observer(function SpecificationRow() {
+  const controller = useController(ProductDetailsController)
+  const chosen = controller.selectedSku?.specs.map(({ value }) => value).join(',')
+  return (
+    <Row icon={LayoutList} onPress={() => controller.isOnSale && void controller.addCardAndPay(false)}>
+      <XTagLabel
+        background="var(--color-page)"
+        color="var(--color-title)"
+        maxWidth={175}
+        endIcon={<Icon of={ChevronDown} size={12} />}
+      >
+        {chosen || '请选择'}
+      </XTagLabel>
+    </Row>
+  )
+})
+
+const AddressRow = observer(function AddressRow() {
+  const controller = useController(ProductDetailsController)
+  const address = controller.delivery.value
+  return (
+    <Row icon={MapPin} onPress={() => controller.toNamePage()}>
+      {address ? (
+        <>
+          <p>{pcd(address) + address.address}</p>
+          <p className={styles.delivery}>今日23:59:59下单，预计{deliveryText()}</p>
+        </>
+      ) : (
+        '请选择地址'
+      )}
+    </Row>
+  )
+})
+
+const GuaranteeRow = observer(function GuaranteeRow() {
+  const { guaranteeList } = useController(ProductDetailsController)
+  return (
+    <Row icon={ShieldCheck} onPress={() => ProductGuaranteeDialogWidget.show(guaranteeList)}>
+      <p>
+        <b className={styles.promise}>安心购</b>
+        {guaranteeList.map(({ title }) => title).join('·')}
+      </p>
+    </Row>
+  )
+})
+
+interface RowProps {
+  icon: ComponentType<SVGProps<SVGSVGElement>>
+  onPress: () => void
+  children: ReactNode
+}
+
+const Row = ({ icon, onPress, children }: RowProps) => (
+  <button type="button" className={styles.row} onClick={onPress}>
+    <Icon of={icon} size={18} weight={1.6} />
+    <div>{children}</div>
+    <Icon of={ChevronRight} size={16} className={styles.arrow} />
+  </button>
+)

@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite'
+import type { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
+import { nav } from '@/platform/navigation'
+import { useController } from '@/platform/registry'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { ProductDetailsController } from '../ProductDetailsController'
+import trophy from '../pictures/product_trophy.svg'
+import styles from './ProductTitle.module.css'
+
+/** What the product is, what is taken off its price, and how well it sells. */
+export const ProductTitle = observer(function ProductTitle({ product }: { product: ProductDetailsVO }) {
+  const { coupons } = useController(ProductDetailsController)
+  const { rankingInfo, exhibitionPark } = product
+  return (
+    <section className={styles.card}>
+      {coupons.length > 0 && (
+        <div className={styles.coupons}>
+          {coupons.map(({ id, descForClient }) => (
+            <XTagLabel key={id} color="var(--color-error)" background="rgb(254 36 66 / 8%)" radius={5}>
+              {descForClient}
+            </XTagLabel>
+          ))}
+        </div>
+      )}
+      <h1>{product.name}</h1>
+      <div className={styles.sales}>
+        <p>{product.subTitle}</p>
+        销量{product.sale}
+      </div>
+      {rankingInfo && rankingInfo.rank !== null && (
+        <XFormBanner
+          className={styles.ranking}
+          leading={<img src={trophy} alt="" />}
+          title={`「${rankingInfo.categoryName}热销榜」第${rankingInfo.rank}名`}
+          arrow
+          onPress={() => nav.to('/product/rankingList.dart', { categoryId: exhibitionPark.categoryId })}
+        />
+      )}
+    </section>
+  )
+})

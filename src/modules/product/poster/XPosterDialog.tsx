@@ -1,0 +1,69 @@
+import { useRef } from 'react'
+import type { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
+import type { UserInfo } from '@/api/records/UserInfo'
+import { ShareUtil } from '@/core/common/ShareUtil'
+import { plainAmount } from '@/core/common/texts'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { capture } from '@/platform/capture/capture'
+import { nav } from '@/platform/navigation'
+import { settings } from '@/settings'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { QrCode } from '@/x_app_design/qr/QrCode'
+import styles from './XPosterDialog.module.css'
+
+interface Props {
+  user: UserInfo
+  product: ProductDetailsVO
+}
+
+/** Recommends a product to others: a picture with a code that leads them here. */
+export const XPosterDialog = {
+  showPosterDialog: (user: UserInfo, product: ProductDetailsVO) =>
+    nav.show((close) => <Poster user={user} product={product} onClose={() => close()} />, { kind: 'cover' }),
+}
+
+function Poster({ user, product, onClose }: Props & { onClose: () => void }) {
+  const card = useRef<HTMLDivElement>(null)
+  return (
+    <div
+      className={styles.cover}
+      onClick={({ target }) => (target as Element).closest('button') || onClose()}
+    >
+      <div ref={card} className={styles.card}>
+        <header>
+          <NetworkPicture src={user.avatarUrl} className={styles.avatar} />
+          <div>
+            <h2>{user.nickName}</h2>
+            推荐一个好物给你
+          </div>
+        </header>
+        <NetworkPicture src={product.albumPics[0]} className={styles.picture} />
+        <footer>
+          <p>{product.name}</p>
+          <div>
+            <b>¥{plainAmount(product.minPrice)}</b>
+            <QrCode text={`${settings.webUrl}/app/login?code=${user.referralCode ?? ''}`} />
+          </div>
+        </footer>
+      </div>
+      <XGradientButton
+        width={200}
+        onPress={async () => {
+          await sharePicture(card.current!)
+          onClose()
+        }}
+      >
+        保存并分享图片
+      </XGradientButton>
+    </div>
+  )
+}
+
+async function sharePicture(card: HTMLElement) {
+  const endLoading = Helper.showLoading('正在生成海报...')
+  const picture = await capture(card)
+  endLoading()
+  if (!picture) return Helper.toast('海报生成失败')
+  void ShareUtil.share({ files: [new File([picture], `poster_${Date.now()}.png`, { type: 'image/png' })] })
+}

@@ -1,0 +1,141 @@
+import { observable, observableRef } from 'mobx'
+import type { AddProductToCartPaySkuVO } from '@/api/records/shop/AddProductToCartPaySkuVO'
+import type { ProductSku } from '@/api/records/shop/ProductSku'
+import type { InitCartOrderParam } from '@/api/records/shop/ShoppingCartVO'
+import { saleStartText } from '@/core/common/texts'
+import { requireLogin } from '@/core/session/requireLogin'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { addLine, changeLine } from '../../cart/cartLines'
+import type { DeliveryAddress } from './DeliveryAddress'
+import { isParkOpen, saleStart } from './parkSale'
+
+/** What the sheet does in the end: adds to the cart, goes to checkout, or changes a line of the cart. */
+export type SkuAddCartPayStatus = 'addCart' | 'pay' | 'editCart'
+
+export interface PurchaseOptions {
+  skuAddCartPayStatus?: SkuAddCartPayStatus
+  /** The SKU and number of pieces to begin with; without them one piece of the first SKU in stock. */
+  selectedSkuId?: string
+  selectedCount?: number
+  /** The address of the page that opens the sheet, so that a choice made in the sheet holds there too. */
+  delivery?: DeliveryAddress
+}
+
+/** Choosing a SKU of one product and a number of pieces, and what becomes of the choice. */
+export class AddCartPayService {
+  @observableRef accessor selectedSku: ProductSku | null = null
+  /** The chosen option of each specification. */
+  readonly selectedSpecs = observable.map<string, string>()
+  @observable accessor count: number
+  readonly skuAddCartPayStatus: SkuAddCartPayStatus
+
+  private readonly session = find(UserInfoService)
+
+  constructor(
+    readonly skuData: AddProductToCartPaySkuVO,
+    private readonly options: PurchaseOptions,
+    readonly delivery: DeliveryAddress,
+  ) {
+    this.count = options.selectedCount ?? 1
+    this.skuAddCartPayStatus = options.skuAddCartPayStatus ?? 'addCart'
+    const { selectedSkuId } = options
+    const sku = skuData.skuStockList.find(({ id, inventory }) =>
+      selectedSkuId ? id === selectedSkuId : inventory > 0,
+    )
+    if (!sku) return
+    this.selectedSku = sku
+    for (const { key, value } of sku.specs) this.selectedSpecs.set(key, value)
+  }
+
+  /** Whether there is anything to choose; else the user is told why not. After signing in he taps again. */
+  async mayOpen(): Promise<boolean> {
+    const { exhibitionPark } = this.skuData
+    if (!isParkOpen(exhibitionPark)) {
+      const start = saleStart(exhibitionPark)
+      Helper.toast(start > Date.now() ? `该商品${saleStartText(start)}` : '该商品已结束销售')
+      return false
+    }
+    if (!this.selectedSku) {
+      Helper.toast('该商品暂无库存，请选择其它商品')
+      return false
+    }
+    if (this.session.isLoggedIn) return true
+    await requireLogin()
+    return false
+  }
+
+  changeSku(specification: string, option: string) {
+    this.selectedSpecs.set(specification, option)
+    const sku = this.skuData.skuStockList.find(({ specs }) =>
+      specs.every(({ key, value }) => this.selectedSpecs.get(key) === value),
+    )
+    // A combination that isn't sold keeps the picture and the price, and can't be bought.
+    this.selectedSku = sku ?? { ...this.selectedSku!, inventory: 0 }
+    this.count = 1
+  }
+
+  changeCountAdd() {
+    const { exhibitionPark, perLimit } = this.skuData
+    const quota = exhibitionPark.exhibitionParkLimit?.exhibitionParkQuota ?? 0
+    const limit = [quota, perLimit].find((most) => most > 0 && this.count >= most)
+    if (limit) Helper.toast(`此商品限购${limit}件`)
+    else if (this.count < this.selectedSku!.inventory) this.count++
+  }
+
+  changeCountReduce() {
+    if (this.count <= 1) Helper.toast('已经是最小数量了')
+    else this.count--
+  }
+
+  /** Whether the choice can be carried out; else the sheet stays open. */
+  async mayConfirm(): Promise<boolean> {
+    if (!this.selectedSku?.inventory) {
+      Helper.toast('该商品暂无库存,请选择其它商品')
+      return false
+    }
+    if (!(await requireLogin())) return false
+    return this.skuAddCartPayStatus !== 'pay' || (await this.delivery.require()) !== null
+  }
+
+  /** Carries out the choice, once the sheet has closed. */
+  async toPay() {
+    if (this.skuAddCartPayStatus === 'pay') return this.buy()
+    const { initCartOrderParamList: lines } = this.session.cart
+    const line = this.cartLine
+    if (this.skuAddCartPayStatus === 'addCart') {
+      addLine(lines, line)
+      await this.session.writeUserShoppingCart()
+      Helper.toast('添加购物车成功')
+    } else {
+      changeLine(lines, { ...line, productSkuId: this.options.selectedSkuId! }, line)
+      await this.session.writeUserShoppingCart()
+    }
+  }
+
+  private buy() {
+    const { exhibitionId, productId, productSkuId, quantity } = this.cartLine
+    const couponIds = this.skuData.exhibitionPark.couponList.map(({ id }) => id)
+    void nav.to('/order/confirm', {
+      address: this.delivery.value!,
+      couponIds: [...new Set(couponIds)],
+      orderItemList: [{ productId, productSkuId, exhibitionId, quantity }],
+      orderTypeEnum: 'MALL',
+    })
+  }
+
+  private get cartLine(): InitCartOrderParam {
+    const { id, productId, productName, pic } = this.selectedSku!
+    return {
+      exhibitionId: this.skuData.exhibitionPark.id,
+      productId,
+      productSkuId: id,
+      name: productName,
+      image: pic,
+      quantity: this.count,
+      selected: false,
+    }
+  }
+}

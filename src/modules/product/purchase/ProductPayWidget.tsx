@@ -1,0 +1,107 @@
+import { MapPin, X } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { pcd } from '@/core/common/pcd'
+import { plainAmount } from '@/core/common/texts'
+import { CountStepper } from '@/core/views/CountStepper'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { Icon } from '@/x_app_design/icon/Icon'
+import type { AddCartPayService, SkuAddCartPayStatus } from './AddCartPayService'
+import styles from './ProductPayWidget.module.css'
+
+interface Props {
+  service: AddCartPayService
+}
+
+const CONFIRM: Record<SkuAddCartPayStatus, string> = {
+  addCart: '添加购物车',
+  editCart: '确定',
+  pay: '立即购买',
+}
+
+/** The sheet for choosing what to buy; `onClose(true)` confirms the choice. */
+export function ProductPayWidget(props: Props & { onClose: (isConfirmed?: boolean) => void }) {
+  const { service, onClose } = props
+  return (
+    <div className={styles.sheet}>
+      <header>
+        <AddressRow service={service} />
+        <button type="button" aria-label="关闭" className={styles.close} onClick={() => onClose()}>
+          <Icon of={X} size={18} />
+        </button>
+      </header>
+      <XFormColumn className={styles.card}>
+        <Choice service={service} />
+        <Count service={service} />
+        <Specifications service={service} />
+      </XFormColumn>
+      <footer>
+        <XGradientButton onPress={async () => (await service.mayConfirm()) && onClose(true)}>
+          {CONFIRM[service.skuAddCartPayStatus]}
+        </XGradientButton>
+      </footer>
+    </div>
+  )
+}
+
+const AddressRow = observer(function AddressRow({ service: { delivery } }: Props) {
+  const address = delivery.value
+  return (
+    <button type="button" className={styles.address} onClick={() => delivery.choose()}>
+      <Icon of={MapPin} size={16} />
+      <span>配送地址:{address ? pcd(address) + address.address : '点击添加地址'}</span>
+    </button>
+  )
+})
+
+const Choice = observer(function Choice({ service: { selectedSku, skuData } }: Props) {
+  return (
+    <div className={styles.choice}>
+      <NetworkPicture src={selectedSku?.pic} className={styles.picture} />
+      <div>
+        <p className={styles.price}>
+          ¥<b>{plainAmount(selectedSku?.price ?? 0)}</b>
+        </p>
+        <p className={styles.promotion} data-promoted={skuData.isPromotion ? '' : undefined}>
+          此商品购买后 <b>{skuData.isPromotion ? '享受' : '不享受'}</b> 推广达人红利
+        </p>
+      </div>
+    </div>
+  )
+})
+
+const Count = observer(function Count({ service }: Props) {
+  return (
+    <div className={styles.count}>
+      数量
+      <CountStepper
+        count={service.count}
+        onReduce={() => service.changeCountReduce()}
+        onAdd={() => service.changeCountAdd()}
+      />
+    </div>
+  )
+})
+
+const Specifications = observer(function Specifications({ service }: Props) {
+  return (
+    <div className={styles.specifications}>
+      {service.skuData.skuList.map(({ name, list }) => (
+        <section key={name} aria-label={name}>
+          <h3>{name}</h3>
+          {list.map((option) => (
+            <button
+              key={option}
+              type="button"
+              aria-pressed={service.selectedSpecs.get(name) === option}
+              onClick={() => service.changeSku(name, option)}
+            >
+              {option}
+            </button>
+          ))}
+        </section>
+      ))}
+    </div>
+  )
+})

@@ -1,0 +1,9 @@
+import type { ExhibitionParkVO } from '@/api/records/shop/ExhibitionParkVO'
+import { getExhibitionParkStatus } from '@/core/common/getExhibitionParkStatus'
+
+/** Whether the products of an exhibition park can be ordered at this moment. */
+export const isParkOpen = (park: ExhibitionParkVO, now = Date.now()) =>
+  Math.abs(getExhibitionParkStatus(park, now)) === 1
+
+/** From when on they can be ordered, in ms. */
+export const saleStart = (park: ExhibitionParkVO) => park.onlineGmtStart || park.gmtStart

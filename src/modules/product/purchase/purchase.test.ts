@@ -1,0 +1,173 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { Apis } from '@/api/Apis'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav } from '@/platform/navigation'
+import { find, processScope } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { server } from '../../../../tests/support/server'
+import { AddCartPayDialog } from './AddCartPayDialog'
+import { AddCartPayService, type PurchaseOptions } from './AddCartPayService'
+import { DeliveryAddress } from './DeliveryAddress'
+
+let session: UserInfoService
+
+beforeEach(async () => {
+  const page = { load: async () => ({}) }
+  const names = ['/', '/login', '/order/confirm', '/user/address']
+  nav.configure({ routes: Object.fromEntries(names.map((name) => [name, page])), home: '/' })
+  nav.restore([{ name: '/' }])
+  processScope.lazyPut(UserInfoService)
+  session = find(UserInfoService)
+  await session.setLoginInfo(await Apis.userLoginPassword({ phone: '13800000001', password: 'abc123' }))
+  session.cart.initCartOrderParamList = []
+})
+
+const productOf = (name: string, parkId?: string) =>
+  server.world.mall.catalogue.products.find(
+    ({ goods, park }) => goods.seed.name === name && park.id === (parkId ?? park.id),
+  )!
+
+async function choose(name: string, options: PurchaseOptions = {}, parkId?: string) {
+  const { id } = productOf(name, parkId)
+  const service = new AddCartPayService(await Apis.mallProductGetSku({ id }), options, new DeliveryAddress())
+  expect(await service.mayOpen()).toBe(true)
+  return service
+}
+
+const cartLines = () =>
+  session.cart.initCartOrderParamList.map(
+    ({ exhibitionId, productSkuId, quantity, selected }) =>
+      `${exhibitionId} ${productSkuId} ×${quantity}${selected ? ' ✓' : ''}`,
+  )
+
+it.each([
+  ['90白鹅绒短款羽绒服', undefined, /^该商品\d\d月\d\d \d\d:\d\d开启购买$/],
+  ['极昼Pad 11英寸平板', undefined, /^该商品\d\d月\d\d \d\d:\d\d开启购买$/],
+  ['茉莉银毫', '1021', /^该商品已结束销售$/],
+  ['明前狮峰龙井', undefined, /^该商品暂无库存，请选择其它商品$/],
+])('says why %s can’t be bought', async (name, parkId, text) => {
+  await AddCartPayDialog.show(productOf(name, parkId).id)
+  expect(Helper.shown?.text).toMatch(text)
+  expect(nav.top!.name).toBe('/')
+})
+
+it('has a guest sign in first, and tap again', async () => {
+  await session.clearLoginInfo()
+  const showing = AddCartPayDialog.show(productOf('手作粗陶马克杯').id)
+  await vi.waitUntil(() => nav.top!.name === '/login')
+  nav.back(true)
+  await showing
+  expect(nav.top!.name).toBe('/')
+})
+
+it.each([
+  { quota: 2, perLimit: 5, inventory: 9, most: 2, text: '此商品限购2件' },
+  { quota: 0, perLimit: 3, inventory: 9, most: 3, text: '此商品限购3件' },
+  { quota: 0, perLimit: 0, inventory: 4, most: 4, text: undefined },
+])('counts up to $most', async ({ quota, perLimit, inventory, most, text }) => {
+  const { skuData } = await choose('手作粗陶马克杯')
+  const service = new AddCartPayService(
+    {
+      ...skuData,
+      perLimit,
+      exhibitionPark: {
+        ...skuData.exhibitionPark,
+        exhibitionParkLimit: { exhibitionParkQuota: quota },
+      },
+      skuStockList: [{ ...skuData.skuStockList[0]!, inventory }],
+    },
+    {},
+    new DeliveryAddress(),
+  )
+  const toast = vi.spyOn(Helper, 'toast')
+  for (let taps = 0; taps < 6; taps++) service.changeCountAdd()
+  expect([service.count, toast.mock.lastCall?.[0]]).toEqual([most, text])
+  toast.mockRestore()
+})
+
+it('keeps picture and price of a combination that is not sold, and refuses to buy it', async () => {
+  const { goods } = productOf('260克重磅纯棉圆领T恤')
+  goods.skus = goods.skus.filter(({ options }) => options.map(({ option }) => option).join() !== '炭黑,M')
+  const service = await choose('260克重磅纯棉圆领T恤')
+  service.changeCountAdd()
+  service.changeSku('颜色', '炭黑')
+  const { pic, price } = service.selectedSku!
+  service.changeSku('尺码', 'M')
+  expect(service.selectedSku).toMatchObject({ pic, price, inventory: 0 })
+  expect([service.count, await service.mayConfirm()]).toEqual([1, false])
+  expect(Helper.shown?.text).toBe('该商品暂无库存,请选择其它商品')
+  service.changeSku('尺码', 'L')
+  expect(await service.mayConfirm()).toBe(true)
+})
+
+it('adds to the line of the same SKU in the same park', async () => {
+  const add = async (parkId: string) => {
+    const service = await choose('每日坚果混合装', {}, parkId)
+    service.changeCountAdd()
+    await service.toPay()
+  }
+  for (const parkId of ['1007', '1017', '1007']) await add(parkId)
+  const [, large] = productOf('每日坚果混合装').goods.skus
+  expect(cartLines()).toEqual([`1007 ${large!.id} ×4`, `1017 ${large!.id} ×2`])
+  expect(session.cart.skuTotalCount).toBe(6)
+  expect(Helper.shown?.text).toBe('添加购物车成功')
+})
+
+it('changes a line in its place, and joins it with one that is there already', async () => {
+  const [red, blue] = productOf('手作粗陶马克杯').goods.skus
+  await (await choose('手作粗陶马克杯')).toPay()
+  await (await choose('加厚纯棉浴巾')).toPay()
+  const [mug, towel] = session.cart.initCartOrderParamList
+  mug!.selected = true
+  const editTo = async (sku: typeof red, count = 1) => {
+    const service = await choose('手作粗陶马克杯', {
+      skuAddCartPayStatus: 'editCart',
+      selectedSkuId: mug!.productSkuId,
+      selectedCount: mug!.quantity,
+    })
+    for (const { spec, option } of sku!.options) service.changeSku(spec, option)
+    while (service.count < count) service.changeCountAdd()
+    await service.toPay()
+  }
+  await editTo(blue, 3)
+  expect(cartLines()).toEqual([`1014 ${blue!.id} ×3 ✓`, `1013 ${towel!.productSkuId} ×1`])
+
+  await (await choose('手作粗陶马克杯')).toPay()
+  await editTo(red, 2)
+  expect(cartLines()).toEqual([`1013 ${towel!.productSkuId} ×1`, `1014 ${red!.id} ×2`])
+})
+
+it('buys at once: one line, the park’s coupons, the chosen address; the cart stays as it is', async () => {
+  const service = await choose('手作粗陶马克杯', { skuAddCartPayStatus: 'pay' })
+  const { skuData, delivery } = service
+  const choosing = delivery.choose()
+  const office = server.world.addresses.of('1001')[1]
+  nav.back(office)
+  await choosing
+  expect(await service.mayConfirm()).toBe(true)
+  await service.toPay()
+  expect(nav.top).toMatchObject({
+    name: '/order/confirm',
+    args: {
+      address: office,
+      couponIds: skuData.exhibitionPark.couponList.map(({ id }) => id),
+      orderItemList: [{ exhibitionId: '1014', productSkuId: service.selectedSku!.id, quantity: 1 }],
+      orderTypeEnum: 'MALL',
+    },
+  })
+  expect(cartLines()).toEqual([])
+})
+
+it('asks for an address before anything is bought', async () => {
+  await session.setLoginInfo(await Apis.userLoginPassword({ phone: '13800000004', password: 'abc123' }))
+  const service = await choose('手作粗陶马克杯', { skuAddCartPayStatus: 'pay' })
+  const confirming = service.mayConfirm()
+  await vi.waitUntil(() => nav.top!.kind === 'dialog')
+  nav.back(true)
+  await vi.waitUntil(() => nav.top!.name === '/user/address')
+  const [address] = server.world.addresses.of('1001')
+  nav.back(address)
+  expect(await confirming).toBe(false)
+  expect(await service.mayConfirm()).toBe(true)
+  expect(service.delivery.value).toEqual(address)
+})

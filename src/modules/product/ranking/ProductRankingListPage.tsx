@@ -1,0 +1,103 @@
+import { ShoppingCart } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef } from 'react'
+import { FailedView } from '@/core/views/FailedView'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { trackScrolled } from '@/x_app_design/page/trackScrolled'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { XTabBar } from '@/x_app_design/tabs/XTabBar'
+import { ProductRowsSkeleton } from '../views/ProductRowsSkeleton'
+import { ProductVerticalInfoWidget } from '../views/ProductVerticalInfoWidget'
+import { ProductRankingListController } from './ProductRankingListController'
+import styles from './ProductRankingListPage.module.css'
+import background from './pictures/product_ranking_list_bk.svg'
+
+const FADE_PX = 100
+
+const ProductRankingListPage = observer(function ProductRankingListPage() {
+  const controller = useController(ProductRankingListController)
+  const { categories } = controller
+  const scroller = useRef<HTMLDivElement>(null)
+  const head = useRef<HTMLDivElement>(null)
+  useEffect(() => trackScrolled(scroller.current!, FADE_PX), [])
+  const choose = (index: number) => {
+    // Another ranking begins at its top; the tabs stay where they are.
+    const area = scroller.current!
+    area.scrollTop = Math.min(area.scrollTop, head.current!.offsetHeight)
+    void controller.changeTab(index)
+  }
+  return (
+    <PageFrame
+      appBar={<XCustomAppBar title="排行榜" className={styles.bar} />}
+      background={`url("${background}") top / 100% auto no-repeat var(--color-page)`}
+      safeAreaTop={false}
+      padding={0}
+      scrollerRef={scroller}
+      floatingButton={<CartButton />}
+    >
+      <div ref={head} className={styles.head} />
+      <div className={styles.tabs}>
+        {categories.length > 0 && (
+          <XTabBar
+            scrollable
+            labels={categories.map(({ name }) => name)}
+            index={controller.tabIndex}
+            onChange={choose}
+          />
+        )}
+      </div>
+      <div className={styles.products}>
+        <Products />
+      </div>
+    </PageFrame>
+  )
+})
+
+const Products = observer(function Products() {
+  const controller = useController(ProductRankingListController)
+  if (controller.hasFailed) return <FailedView onRetry={() => controller.requestData()} />
+  if (!controller.salesRanking) return <ProductRowsSkeleton />
+  const { products } = controller.salesRanking
+  if (!products) return null
+  if (!products.length) return <XDefaultWidget type="product" />
+  return (
+    <LongList items={products}>
+      {({ productId, albumPics, sales, ...product }, index) => (
+        <ProductVerticalInfoWidget
+          {...product}
+          id={productId}
+          image={albumPics}
+          sale={sales}
+          memberPrice={product.memberPrice ?? product.maxPrice}
+          rankIndex={index}
+        />
+      )}
+    </LongList>
+  )
+})
+
+const CartButton = observer(function CartButton() {
+  const { cartCount } = useController(ProductRankingListController)
+  return (
+    <button
+      type="button"
+      className={styles.cart}
+      aria-label={`购物车，${cartCount}件`}
+      onClick={() => nav.to('/shopping_cart')}
+    >
+      <Icon of={ShoppingCart} size={25} weight={1.8} />
+      <b>{cartCount}</b>
+    </button>
+  )
+})
+
+export default definePage<'/product/rankingList.dart'>({
+  bind: ({ categoryId }) =>
+    lazyPut(ProductRankingListController, () => new ProductRankingListController(categoryId)),
+  view: ProductRankingListPage,
+})

@@ -1,0 +1,70 @@
+import { observable, observableRef } from 'mobx'
+import { Apis } from '@/api/Apis'
+import type { ProductListVO } from '@/api/records/shop/ProductListVO'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { searchHistory } from './searchHistory'
+
+const PAGE_SIZE = 10
+
+const HOT_KEYWORDS = ['运动鞋', 'T恤', '行李箱', '坚果', '茶叶', '口红', '保温杯', '蓝牙音箱', '连衣裙']
+
+/** The orders of the results, as the server counts them from 1. */
+export const SORT_TYPES = ['全部', '最热', '最新'] as const
+
+/** Finds products by a keyword, in a sub-category, or both. */
+export class SearchProductController {
+  /** In the field; it may have been changed since the search. */
+  @observable accessor text = ''
+  @observable accessor sortType = 1
+  @observableRef accessor searchHistory = searchHistory.read()
+  @observableRef accessor hotKeywords = HOT_KEYWORDS
+  /** Each search has a list of its own, where no late answer to another can get in. null before the first. */
+  @observableRef accessor searchResults: PagedList<ProductListVO> | null = null
+  /** For those who have found nothing. */
+  @observableRef accessor recommendProducts: ProductListVO[] = []
+  private keyword = ''
+
+  constructor(private readonly category2LevelId?: string) {}
+
+  onInit() {
+    if (this.category2LevelId) void this.searchData()
+  }
+
+  /** Without a keyword and a category it leads back to history and suggestions. */
+  search(text: string) {
+    this.text = text
+    this.keyword = text.trim()
+    if (this.keyword) this.searchHistory = searchHistory.add(this.keyword)
+    return this.searchData()
+  }
+
+  switchTab(sortType: number) {
+    this.sortType = sortType
+    return this.searchData()
+  }
+
+  refreshRecommendations() {
+    const places = new Map(HOT_KEYWORDS.map((word) => [word, Math.random()]))
+    this.hotKeywords = HOT_KEYWORDS.toSorted((a, b) => places.get(a)! - places.get(b)!)
+  }
+
+  clearAllHistory() {
+    this.searchHistory = searchHistory.clear()
+  }
+
+  private async searchData() {
+    const { keyword, category2LevelId, sortType } = this
+    if (!keyword && !category2LevelId) {
+      this.searchResults = null
+      return
+    }
+    const filter = { ...(keyword && { nameLike: keyword }), ...(category2LevelId && { category2LevelId }) }
+    const results = new PagedList((page) =>
+      Apis.mallProductPage({ page, size: PAGE_SIZE, ...filter, sortType }),
+    )
+    this.searchResults = results
+    await results.reload()
+    if (results.isEmpty && !this.recommendProducts.length)
+      this.recommendProducts = await Apis.mallProductRecommend({ loading: false })
+  }
+}

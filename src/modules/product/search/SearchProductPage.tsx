@@ -1,0 +1,163 @@
+import { RefreshCw, Trash2 } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { useLayoutEffect, useRef } from 'react'
+import type { ProductListVO } from '@/api/records/shop/ProductListVO'
+import { FailedView } from '@/core/views/FailedView'
+import { FeedSkeleton } from '@/core/views/FeedSkeleton'
+import { ProductWidget } from '@/core/views/ProductWidget'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { Waterfall } from '@/x_app_design/refresh/Waterfall'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { SearchProductController, SORT_TYPES } from './SearchProductController'
+import styles from './SearchProductPage.module.css'
+
+const SearchProductPage = observer(function SearchProductPage() {
+  const { searchResults } = useController(SearchProductController)
+  const scroller = useRef<HTMLDivElement>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another search begins at its top
+  useLayoutEffect(() => {
+    scroller.current!.scrollTop = 0
+  }, [searchResults])
+  return (
+    <PageFrame
+      appBar={<SearchBar />}
+      padding={[0, 5, 0, 5]}
+      paging={searchResults ?? undefined}
+      scrollerRef={scroller}
+    >
+      {searchResults ? (
+        <Results />
+      ) : (
+        <>
+          <History />
+          <Suggestions />
+        </>
+      )}
+    </PageFrame>
+  )
+})
+
+const SearchBar = observer(function SearchBar() {
+  const controller = useController(SearchProductController)
+  const { searchResults } = controller
+  return (
+    <XSearchAppBar
+      hint="搜索商品"
+      showSearch
+      value={controller.text}
+      onChange={(text) => {
+        controller.text = text
+      }}
+      onSearch={(text) => controller.search(text)}
+      bottom={searchResults && !searchResults.isEmpty && <SortTabs />}
+    />
+  )
+})
+
+const SortTabs = observer(function SortTabs() {
+  const controller = useController(SearchProductController)
+  return (
+    <div className={styles.tabs} role="tablist">
+      {SORT_TYPES.map((title, index) => (
+        <button
+          key={title}
+          type="button"
+          role="tab"
+          aria-selected={controller.sortType === index + 1}
+          onClick={() => controller.switchTab(index + 1)}
+        >
+          {title}
+        </button>
+      ))}
+    </div>
+  )
+})
+
+const Results = observer(function Results() {
+  const { searchResults, recommendProducts } = useController(SearchProductController)
+  const { items, isEmpty, state } = searchResults!
+  if (isEmpty) {
+    return (
+      <>
+        <XDefaultWidget type="data" hint="去看看其他商品" height={400} />
+        <h2 className={styles.more}>更多推荐商品</h2>
+        <div className={styles.grid}>
+          <Waterfall items={recommendProducts}>{productCard}</Waterfall>
+        </div>
+      </>
+    )
+  }
+  if (!items.length && state === 'failed') return <FailedView onRetry={() => searchResults!.reload()} />
+  return (
+    <div className={styles.grid}>
+      {items.length ? <Waterfall items={items}>{productCard}</Waterfall> : <FeedSkeleton />}
+    </div>
+  )
+})
+
+const productCard = (product: ProductListVO) => <ProductWidget product={product} />
+
+const History = observer(function History() {
+  const controller = useController(SearchProductController)
+  if (!controller.searchHistory.length) return null
+  return (
+    <section className={styles.history}>
+      <header>
+        <h2>历史搜索</h2>
+        <button
+          type="button"
+          className={styles.clear}
+          aria-label="清空历史搜索"
+          onClick={() => controller.clearAllHistory()}
+        >
+          <Icon of={Trash2} size={16} />
+        </button>
+      </header>
+      <div className={styles.keywords}>
+        {controller.searchHistory.map((keyword) => (
+          <XTagLabel
+            key={keyword}
+            background="#fff"
+            radius={14}
+            className={styles.keyword}
+            onPress={() => controller.search(keyword)}
+          >
+            {keyword}
+          </XTagLabel>
+        ))}
+      </div>
+    </section>
+  )
+})
+
+const Suggestions = observer(function Suggestions() {
+  const controller = useController(SearchProductController)
+  return (
+    <section className={styles.suggestions}>
+      <header>
+        <h2>猜你想搜</h2>
+        <button type="button" className={styles.shuffle} onClick={() => controller.refreshRecommendations()}>
+          <Icon of={RefreshCw} size={16} />
+          换一换
+        </button>
+      </header>
+      <div className={styles.words}>
+        {controller.hotKeywords.map((word) => (
+          <button key={word} type="button" onClick={() => controller.search(word)}>
+            {word}
+          </button>
+        ))}
+      </div>
+    </section>
+  )
+})
+
+export default definePage<'/product/search'>({
+  bind: (args) => lazyPut(SearchProductController, () => new SearchProductController(args?.category2LevelId)),
+  view: SearchProductPage,
+})

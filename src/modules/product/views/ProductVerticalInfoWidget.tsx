@@ -1,0 +1,69 @@
+import { Flame } from 'lucide-react'
+import { plainAmount } from '@/core/common/texts'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { PriceText } from '@/core/views/PriceText'
+import addCart from '@/core/views/pictures/add_cart.svg'
+import { RankBadge } from '@/core/views/RankBadge'
+import { nav } from '@/platform/navigation'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { addToCart } from '../purchase/addToCart'
+import styles from './ProductVerticalInfoWidget.module.css'
+
+interface Props {
+  id: string
+  name: string
+  image: string | undefined
+  sale: number
+  originalPrice: number | null
+  memberPrice: number | null
+  fixedPriceActivityName?: string | null
+  couponActivityName?: string | null
+  /** Its place in a ranking, from 0; the first ten have a badge. */
+  rankIndex?: number
+  /** Pieces sold today, in a ranking. */
+  todaySales?: number | null
+}
+
+/** A product as a row of a list, with the ways to its page and into the cart. */
+export function ProductVerticalInfoWidget(props: Props) {
+  const { id, name, image, sale, originalPrice, memberPrice } = props
+  const { fixedPriceActivityName, couponActivityName, rankIndex, todaySales } = props
+  return (
+    <article className={styles.row}>
+      <button type="button" className={styles.product} onClick={() => nav.to('/product', { id })}>
+        <NetworkPicture src={image} eager className={styles.picture} />
+        {rankIndex !== undefined && rankIndex < 10 && (
+          <RankBadge rank={rankIndex + 1} className={styles.badge} />
+        )}
+        <span className={styles.texts}>
+          {typeof todaySales === 'number' && (
+            <span className={styles.today}>
+              <Icon of={Flame} size={16} filled />
+              今日热销{todaySales}件
+            </span>
+          )}
+          <h3>{name}</h3>
+          {fixedPriceActivityName && <span className={styles.fixedPrice}>{fixedPriceActivityName}</span>}
+          <span className={styles.sale}>已售{sale}</span>
+          {couponActivityName && (
+            <XTagLabel outline className={styles.coupon}>
+              {couponActivityName}
+            </XTagLabel>
+          )}
+          <span className={styles.prices}>
+            {memberPrice !== null && (
+              <span className={styles.memberPrice}>
+                <PriceText>{plainAmount(memberPrice)}</PriceText> 会员价
+              </span>
+            )}
+            {originalPrice !== null && <s>¥{plainAmount(originalPrice)}</s>}
+          </span>
+        </span>
+      </button>
+      <button type="button" className={styles.add} aria-label="加入购物车" onClick={() => addToCart(id)}>
+        <img src={addCart} alt="" />
+      </button>
+    </article>
+  )
+}

@@ -1,0 +1,74 @@
+import { observable } from 'mobx'
+import { Apis } from '@/api/Apis'
+import type { Region } from '@/api/records/user/Region'
+import { UserAddress } from '@/api/records/user/UserAddress'
+import { pcd } from '@/core/common/pcd'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+
+/** A shipping address as it is being written. */
+export class AddressEditController {
+  /** null until the address to change is there. */
+  @observable accessor address: UserAddress | null = null
+
+  private readonly page = find(StackEntry)
+  private isSaving = false
+
+  /** Without an id for a new address. */
+  constructor(
+    private readonly id = '',
+    forceDefault = true,
+  ) {
+    if (!id) this.address = UserAddress.parse({ isDefault: forceDefault })
+  }
+
+  onInit() {
+    this.page.guardBack(() => !this.isSaving)
+    if (this.id) void this.loadData()
+  }
+
+  async loadData() {
+    this.address = await Apis.userAddressInfo({ id: this.id })
+  }
+
+  /** The region so far, level by level; empty when its codes don't fit its names. */
+  get regions(): Region[] {
+    if (!this.address) return []
+    const { province, city, district, regionCode } = this.address
+    const names = [province, city, district].filter(Boolean)
+    const codes = regionCode.split(',').filter(Boolean)
+    return names.length === codes.length
+      ? names.map((regionName, i) => ({ regionName, regionCode: codes[i] }))
+      : []
+  }
+
+  setRegions(regions: Region[]) {
+    const [province, city, district] = regions.map(({ regionName }) => regionName)
+    const codes = regions.slice(0, 3).map(({ regionCode }) => regionCode)
+    Object.assign(this.address!, { province, city: city ?? '', district: district ?? '' })
+    this.address!.regionCode = codes.join(',')
+  }
+
+  async save() {
+    if (!this.address || this.isSaving) return
+    const problem = problemOf(this.address)
+    if (problem) return Helper.toast(problem)
+    this.isSaving = true
+    try {
+      const save = this.address.id ? Apis.userAddressUpdate : Apis.userAddressAdd
+      await save(this.address)
+      this.page.close(true)
+    } finally {
+      this.isSaving = false
+    }
+  }
+}
+
+function problemOf(address: UserAddress): string | undefined {
+  if (!address.contact) return '请填写收货人'
+  if (!address.phone) return '请填写手机号'
+  if (address.phone.length !== 11) return '请填写正确的手机号'
+  if (!pcd(address)) return '请选择地区'
+  if (!address.address) return '请填写详细地址'
+}

@@ -1,0 +1,87 @@
+import { MapPin } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { pcd } from '@/core/common/pcd'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { AddressEditController } from './AddressEditController'
+import styles from './AddressEditPage.module.css'
+import { RegionPicker } from './RegionPicker'
+
+const AddressEditPage = observer(function AddressEditPage() {
+  const controller = useController(AddressEditController)
+  const { address } = controller
+  const field = (key: 'contact' | 'phone' | 'address') => ({
+    disabled: !address,
+    value: address?.[key] ?? '',
+    onChange: (event: { target: { value: string } }) => {
+      address![key] = event.target.value
+    },
+  })
+  const region = address ? pcd(address) : ''
+  return (
+    <PageFrame
+      title="收货地址"
+      padding={15}
+      footer={<XGradientButton onPress={() => controller.save()}>保存</XGradientButton>}
+    >
+      <XFormColumn className={styles.fields}>
+        <Field label="收货人">
+          <input {...field('contact')} autoComplete="name" placeholder="请输入收货人姓名" />
+        </Field>
+        <Field label="手机号码">
+          <input {...field('phone')} type="tel" autoComplete="tel" placeholder="请输入收货人手机号" />
+        </Field>
+        <Field label="所在地区">
+          <button
+            type="button"
+            className={styles.region}
+            data-empty={region ? undefined : ''}
+            disabled={!address}
+            onClick={async () => {
+              const regions = await RegionPicker.show(controller.regions)
+              if (regions) controller.setRegions(regions)
+            }}
+          >
+            {region || '请选择省市区'}
+            <Icon of={MapPin} size={16} />
+          </button>
+        </Field>
+        <Field label="详细地址" isTall>
+          <textarea {...field('address')} rows={2} placeholder="请输入详细地址" />
+        </Field>
+      </XFormColumn>
+      <XFormColumn className={styles.default}>
+        设为默认地址
+        <XGradientSwitch
+          label="设为默认地址"
+          on={address?.isDefault !== false}
+          onChange={(on) => {
+            if (address) address.isDefault = on
+          }}
+        />
+      </XFormColumn>
+    </PageFrame>
+  )
+})
+
+function Field({ label, isTall, children }: { label: string; isTall?: boolean; children: ReactNode }) {
+  return (
+    // biome-ignore lint/a11y/noLabelWithoutControl: the control is among the children
+    <label className={styles.field} data-tall={isTall ? '' : undefined}>
+      <span className={styles.label}>{label}</span>
+      {children}
+    </label>
+  )
+}
+
+export default definePage<'/user/address/edit'>({
+  bind: (args) =>
+    lazyPut(AddressEditController, () => new AddressEditController(args?.id, args?.forceDefault)),
+  view: AddressEditPage,
+})

@@ -1,0 +1,93 @@
+import { Circle, CircleCheck } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import type { UserAddress } from '@/api/records/user/UserAddress'
+import { pcd } from '@/core/common/pcd'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { XDivider } from '@/x_app_design/text/XDivider'
+import { AddressController } from './AddressController'
+import styles from './AddressPage.module.css'
+import noAddress from './noAddress.svg'
+
+const AddressPage = observer(function AddressPage() {
+  const controller = useController(AddressController)
+  return (
+    <PageFrame
+      title="收货地址"
+      padding={15}
+      footer={<XGradientButton onPress={() => controller.openEditPage()}>添加地址</XGradientButton>}
+    >
+      {controller.addresses.length > 0 ? (
+        <ul className={styles.list}>
+          {controller.addresses.map((address) => (
+            <li key={address.id}>
+              <AddressCard address={address} />
+            </li>
+          ))}
+        </ul>
+      ) : (
+        controller.state !== 'loading' && (
+          <div className={styles.empty}>
+            <img src={noAddress} alt="" />
+            暂无数据
+          </div>
+        )
+      )}
+    </PageFrame>
+  )
+})
+
+const AddressCard = observer(function AddressCard({ address }: { address: UserAddress }) {
+  const controller = useController(AddressController)
+  const isSelected = address.id === controller.selectedId
+  return (
+    <XFormColumn className={isSelected ? `${styles.card} ${styles.selected}` : styles.card}>
+      <button type="button" className={styles.address} onClick={() => controller.selectAddress(address)}>
+        <p>{pcd(address)}</p>
+        <p className={styles.street}>{address.address}</p>
+        <p>
+          {address.contact} {address.phone}
+        </p>
+      </button>
+      <XDivider height={20} />
+      <div className={styles.actions}>
+        <button
+          type="button"
+          className={styles.default}
+          aria-pressed={address.isDefault === true}
+          onClick={() => controller.setDefault(address)}
+        >
+          <Icon of={address.isDefault ? CircleCheck : Circle} size={16} />
+          {address.isDefault ? '默认' : '设为默认'}
+        </button>
+        <button
+          type="button"
+          className={styles.delete}
+          onClick={async () => {
+            const isSure = await XCustomDialog.show({
+              message: '删除地址后无法恢复，确认要删除该地址吗？',
+              confirmText: '删除地址',
+            })
+            if (isSure) await controller.deleteAddress(address)
+          }}
+        >
+          删除
+        </button>
+        <button type="button" className={styles.edit} onClick={() => controller.openEditPage(address.id)}>
+          修改
+        </button>
+      </div>
+    </XFormColumn>
+  )
+})
+
+export default definePage<'/user/address'>({
+  // Whoever opens the page with arguments waits for a choice, also when nothing is chosen so far.
+  bind: (args) => lazyPut(AddressController, () => new AddressController(args ? (args.id ?? '') : undefined)),
+  view: AddressPage,
+})

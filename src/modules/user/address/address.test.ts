@@ -1,0 +1,92 @@
+import { when } from 'mobx'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { Apis } from '@/api/Apis'
+import { Http } from '@/api/Http'
+import type { Region } from '@/api/records/user/Region'
+import { nav } from '@/platform/navigation'
+import { lazyPut, type Type } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { server } from '../../../../tests/support/server'
+import { AddressController } from './AddressController'
+import { AddressEditController } from './AddressEditController'
+import { RegionChoice } from './RegionChoice'
+
+beforeEach(async () => {
+  const page = { load: async () => ({}) }
+  nav.configure({ routes: { '/': page, '/user/address': page, '/user/address/edit': page }, home: '/' })
+  nav.restore([{ name: '/' }])
+  Http.changeAuth((await Apis.userLoginPassword({ phone: '13800000001', password: 'abc123' })).token)
+})
+
+/** The controller of the page on top. */
+function topController<T extends object>(type: Type<T>, make: () => T): T {
+  const { scope } = nav.top!
+  scope.run(() => lazyPut(type, make))
+  return scope.find(type)
+}
+
+it('answers the address that is tapped, but only whoever waits for one', async () => {
+  const answer = nav.to('/user/address', { id: '' })
+  const picker = topController(AddressController, () => new AddressController(''))
+  await when(() => picker.state === 'loaded')
+  picker.selectAddress(picker.addresses[1])
+  expect(await answer).toEqual(picker.addresses[1])
+
+  void nav.to('/user/address')
+  const list = topController(AddressController, () => new AddressController())
+  await when(() => list.state === 'loaded')
+  list.selectAddress(list.addresses[0])
+  expect(nav.top!.name).toBe('/user/address')
+})
+
+it.each([
+  [{ contact: '' }, '请填写收货人'],
+  [{ phone: '' }, '请填写手机号'],
+  [{ phone: '1380000000' }, '请填写正确的手机号'],
+  [{ province: '', city: '', district: '' }, '请选择地区'],
+  [{ address: '' }, '请填写详细地址'],
+])('does not save an address with %o', async (change, text) => {
+  const [{ id }] = server.world.addresses.of('1001')
+  void nav.to('/user/address/edit', { id })
+  const editor = topController(AddressEditController, () => new AddressEditController(id))
+  await editor.save()
+  await when(() => editor.address !== null)
+  Object.assign(editor.address!, change)
+  await editor.save()
+  expect(Helper.shown?.text).toBe(text)
+  expect(nav.top!.name).toBe('/user/address/edit')
+})
+
+it('takes a region with fewer levels, and opens on it again', () => {
+  void nav.to('/user/address/edit')
+  const editor = topController(AddressEditController, () => new AddressEditController())
+  const regions = [
+    { regionName: '广东省', regionCode: '44' },
+    { regionName: '东莞市', regionCode: '4419' },
+  ]
+  editor.setRegions(regions)
+  expect(editor.address).toMatchObject({ district: '', regionCode: '44,4419', isDefault: true })
+  expect(editor.regions).toEqual(regions)
+  editor.address!.regionCode = '44'
+  expect(editor.regions).toEqual([])
+})
+
+it('asks for a region level by level, and stays where a level fails to come', async () => {
+  const done = vi.fn<(regions: Region[]) => void>()
+  const choice = new RegionChoice([], done)
+  await choice.start()
+  const find = (name: string) =>
+    choice.groups.flatMap(({ regions }) => regions).find(({ regionName }) => regionName === name)!
+  expect(choice.groups.find(({ letter }) => letter === 'C')?.regions).toEqual([find('重庆市')])
+
+  const undo = server.switches.fail('/api/app/base/comm/area')
+  await expect(choice.choose(find('浙江省'))).rejects.toThrow()
+  expect(choice.tabs).toEqual(['请选择'])
+  undo()
+  for (const name of ['浙江省', '杭州市', '西湖区']) await choice.choose(find(name))
+  expect(done).toHaveBeenCalledWith([
+    { regionName: '浙江省', regionCode: '33' },
+    { regionName: '杭州市', regionCode: '3301' },
+    { regionName: '西湖区', regionCode: '330106' },
+  ])
+})

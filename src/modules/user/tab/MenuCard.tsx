@@ -1,0 +1,36 @@
+import { WxUtil } from '@/core/common/WxUtil'
+import { ifSignedIn } from '@/core/session/ifSignedIn'
+import { nav } from '@/platform/navigation'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import styles from './MenuCard.module.css'
+import record from './pictures/meeting_record.svg'
+import about from './pictures/user_about.svg'
+import favorites from './pictures/user_chat_favorites.svg'
+import help from './pictures/user_help.svg'
+import address from './pictures/user_receipt_address.svg'
+import service from './pictures/user_service.svg'
+import settings from './pictures/user_settings.svg'
+import wallet from './pictures/user_wallet.svg'
+
+const menuItems = [
+  { title: '我的钱包', icon: wallet, open: () => nav.to('/user/wallet') },
+  { title: '收货地址', icon: address, open: () => nav.to('/user/address') },
+  { title: '用户设置', icon: settings, open: () => nav.to('/user/setting') },
+  { title: '聊天收藏', icon: favorites, open: () => nav.to('/chat/favorites') },
+  { title: '帮助反馈', icon: help, open: () => nav.to('/common/feedback') },
+  { title: '关于我们', icon: about, open: () => nav.to('/common/about_us') },
+  { title: '客服', icon: service, open: () => WxUtil.openCustomerServiceChat() },
+  { title: '会议录制', icon: record, open: () => nav.to('/meeting/record/list') },
+]
+
+/** The ways from the user tab to everything that has no card of its own. */
+export const MenuCard = () => (
+  <XFormColumn className={styles.card}>
+    {menuItems.map(({ title, icon, open }) => (
+      <button key={title} type="button" onClick={() => ifSignedIn(open)}>
+        <img src={icon} alt="" />
+        {title}
+      </button>
+    ))}
+  </XFormColumn>
+)

@@ -1,0 +1,44 @@
+import { observer } from 'mobx-react-lite'
+import { ifSignedIn } from '@/core/session/ifSignedIn'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav } from '@/platform/navigation'
+import { useController } from '@/platform/registry'
+import defaultAvatar from './pictures/def_user.svg'
+import man from './pictures/user_man.svg'
+import woman from './pictures/user_woman.svg'
+import styles from './UserHeader.module.css'
+
+const MAN = 1
+
+/** Who is signed in, or the way to sign in. */
+export const UserHeader = observer(function UserHeader() {
+  const { userInfo } = useController(UserInfoService)
+  return (
+    <header className={styles.header}>
+      <div className={styles.avatar}>
+        <img className={styles.face} src={defaultAvatar} alt="" />
+        {userInfo?.avatarUrl && <Face key={userInfo.avatarUrl} url={userInfo.avatarUrl} />}
+        {userInfo && <img className={styles.gender} src={userInfo.gender === MAN ? man : woman} alt="" />}
+      </div>
+      <button type="button" className={styles.text} onClick={() => ifSignedIn(() => nav.to('/user/profile'))}>
+        <strong>{userInfo ? userInfo.nickName : '登录/注册'}</strong>
+        <span>
+          {userInfo ? userInfo.signature || '填写个性签名更容易获得别人的关注哦～' : 'Hi，欢迎来到岚汀逐浪～'}
+        </span>
+      </button>
+    </header>
+  )
+})
+
+/** Lies over the stand-in, which shows until it has arrived and when it doesn't. */
+function Face({ url }: { url: string }) {
+  return (
+    <img
+      className={styles.face}
+      src={url}
+      alt=""
+      data-arriving=""
+      onLoad={(event) => delete event.currentTarget.dataset.arriving}
+    />
+  )
+}
