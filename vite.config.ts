@@ -6,7 +6,8 @@ import mobileForever from 'postcss-mobile-forever'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 
-const alias = { '@': new URL('./src', import.meta.url).pathname }
+const folder = (path: string) => new URL(path, import.meta.url).pathname
+const alias = { '@': folder('./src'), '@tests': folder('./tests/support') }
 
 const KIT =
   /src\/(x_app_design\/(badge|bar|form|page|refresh|state|tabs|text)|platform\/(gestures|state|time)|core\/(common|session|views))|lucide-react/

@@ -1,5 +1,5 @@
+import { journey } from '@tests/journey'
 import { expect } from 'vitest'
-import { journey } from './support/journey'
 
 journey(
   'a first shipping address: written, refused, saved, changed, deleted',

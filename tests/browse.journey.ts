@@ -1,6 +1,6 @@
+import { journey } from '@tests/journey'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey } from './support/journey'
 
 /** Through the sheet that is open. */
 async function putIntoCart(page: Page) {

@@ -1,9 +1,9 @@
+import { enterChat, write } from '@tests/chatWalk'
+import { journey } from '@tests/journey'
+import { swipe } from '@tests/swipe'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { ImSwitches } from '../server/im/switches'
-import { enterChat, write } from './support/chatWalk'
-import { journey } from './support/journey'
-import { swipe } from './support/swipe'
 
 /** The time of reading stands under a message. */
 const READ = /\d:\d\d$/

@@ -1,7 +1,7 @@
+import { journey } from '@tests/journey'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { LocalServer } from '../server/startServer'
-import { journey } from './support/journey'
 
 /** A park with a coupon sells them. */
 const nutsOf = ({ world }: LocalServer) =>

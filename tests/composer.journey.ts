@@ -1,8 +1,8 @@
 import { readFile } from 'node:fs/promises'
+import { enterChat } from '@tests/chatWalk'
+import { journey } from '@tests/journey'
 import type { FileChooser, Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { enterChat } from './support/chatWalk'
-import { journey } from './support/journey'
 
 const KEYBOARD_PX = 300
 const VIDEO = 'server/media/samples/city.mp4'

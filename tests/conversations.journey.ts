@@ -1,7 +1,7 @@
+import { enterChat, write } from '@tests/chatWalk'
+import { journey } from '@tests/journey'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { enterChat, write } from './support/chatWalk'
-import { journey } from './support/journey'
 
 const openMessages = (page: Page) => page.getByRole('navigation').getByText('消息').tap()
 const rowOf = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) })

@@ -1,6 +1,6 @@
+import { write } from '@tests/chatWalk'
+import { journey } from '@tests/journey'
 import type { Page } from 'playwright-core'
-import { write } from './support/chatWalk'
-import { journey } from './support/journey'
 
 const [ming, mei, hiking] = ['1001', '1004', '1680000001']
 const openChats = (page: Page) => page.getByRole('navigation').getByText('消息').click()

@@ -1,7 +1,7 @@
+import { journey } from '@tests/journey'
+import { swipe } from '@tests/swipe'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { journey } from './support/journey'
-import { swipe } from './support/swipe'
 
 journey('from the feed into the cart', async ({ openApp }) => {
   const page = await openApp('小明')

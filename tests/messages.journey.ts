@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto'
+import { enterChat, write } from '@tests/chatWalk'
+import { journey } from '@tests/journey'
 import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { type Content, cards, media, texts } from '@/gallery/sampleContents'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import { ImSwitches } from '../server/im/switches'
 import type { LocalServer } from '../server/startServer'
-import { enterChat, write } from './support/chatWalk'
-import { journey } from './support/journey'
 
 const [ming, hong, gang] = ['1001', '1002', '1003']
 

@@ -1,7 +1,7 @@
+import { journey } from '@tests/journey'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { LocalServer } from '../server/startServer'
-import { journey } from './support/journey'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE

@@ -1,5 +1,5 @@
+import { journey } from '@tests/journey'
 import type { Page } from 'playwright-core'
-import { journey } from './support/journey'
 
 /** Under the letter, in the contacts that have been open all the time. */
 const friend = (page: Page, letter: string, name: string) =>

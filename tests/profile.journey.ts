@@ -1,6 +1,6 @@
+import { enterChat, write } from '@tests/chatWalk'
+import { journey } from '@tests/journey'
 import type { Page } from 'playwright-core'
-import { enterChat, write } from './support/chatWalk'
-import { journey } from './support/journey'
 
 const blocked = '消息已发出，但被对方拒收了'
 

@@ -1,7 +1,7 @@
+import { enterChat, write } from '@tests/chatWalk'
+import { journey } from '@tests/journey'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { enterChat, write } from './support/chatWalk'
-import { journey } from './support/journey'
 
 /** A long press on a message, and a choice from its menu. */
 async function choose(page: Page, message: string, action: string) {

@@ -1,4 +1,4 @@
-import { journey } from './support/journey'
+import { journey } from '@tests/journey'
 
 journey('signing in leads back to where it was asked for', async ({ openApp, moveClock }) => {
   const page = await openApp()

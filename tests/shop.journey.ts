@@ -1,5 +1,5 @@
+import { journey } from '@tests/journey'
 import { expect } from 'vitest'
-import { journey } from './support/journey'
 
 journey(
   'a T-shirt: size and colour, into the cart, counted, kept through reload and sign-out, bought',

@@ -1,4 +1,4 @@
-import { journey } from './support/journey'
+import { journey } from '@tests/journey'
 
 journey('the application opens on its tabs', async ({ openApp }) => {
   const page = await openApp()

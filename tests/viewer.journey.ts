@@ -1,10 +1,10 @@
 import { rmSync } from 'node:fs'
+import { buildGallery } from '@tests/buildApplication'
+import { openBrowser } from '@tests/openBrowser'
+import { openPhone } from '@tests/phones'
 import type { CDPSession, Page } from 'playwright-core'
 import { beforeAll, expect, it } from 'vitest'
 import { startServer } from '../server/startServer'
-import { buildGallery } from './support/buildApplication'
-import { openBrowser } from './support/openBrowser'
-import { openPhone } from './support/phones'
 
 type Point = [x: number, y: number]
 

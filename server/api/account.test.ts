@@ -1,9 +1,9 @@
+import { server } from '@tests/server'
 import { beforeEach, expect, it } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Http } from '@/api/Http'
 import { putObject } from '@/platform/storage/putObject'
 import { settings } from '@/settings'
-import { server } from '../../tests/support/server'
 
 const signIn = (id: string) => Http.changeAuth(server.world.sessions.start(id).token)
 beforeEach(() => signIn('1001'))

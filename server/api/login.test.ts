@@ -1,5 +1,5 @@
+import { server } from '@tests/server'
 import { expect, it } from 'vitest'
-import { server } from '../../tests/support/server'
 
 const call = async (method: string, path: string, body?: object, token = '') => {
   const headers = { authorization: token, ...(body && { 'content-type': 'application/json' }) }

@@ -1,7 +1,7 @@
+import { server } from '@tests/server'
 import { expect, it } from 'vitest'
 import { putObject } from '@/platform/storage/putObject'
 import { settings } from '@/settings'
-import { server } from '../../tests/support/server'
 
 function put(key: string, text: string, { secret = '', forbid = 'true' } = {}) {
   const { storage } = server.world

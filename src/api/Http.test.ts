@@ -1,9 +1,9 @@
+import { server } from '@tests/server'
 import fastify from 'fastify'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { settings } from '@/settings'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { server } from '../../tests/support/server'
 import { Apis } from './Apis'
 import { Http } from './Http'
 

@@ -1,6 +1,6 @@
+import { swipe } from '@tests/swipe'
 import type { Page } from 'playwright-core'
 import type { LocalServer } from '../../server/startServer'
-import { swipe } from '../support/swipe'
 
 const SWIPES = 10
 

@@ -1,5 +1,5 @@
+import { buildScript } from '@tests/buildApplication'
 import type { ShoppingCartVO } from '@/api/records/shop/ShoppingCartVO'
-import { buildScript } from '../support/buildApplication'
 import { type Bench, frameTime, type Measure, median } from './Bench'
 
 const RUNS = 9

@@ -1,10 +1,10 @@
 import { readdirSync } from 'node:fs'
+import { buildApplication } from '@tests/buildApplication'
+import { openBrowser } from '@tests/openBrowser'
+import { openPhone, prepare } from '@tests/phones'
 import type { BrowserContext } from 'playwright-core'
 import { builtApplication } from '../../server/builtApplication'
 import { startServer } from '../../server/startServer'
-import { buildApplication } from '../support/buildApplication'
-import { openBrowser } from '../support/openBrowser'
-import { openPhone, prepare } from '../support/phones'
 import type { Bench, Measure, Row } from './Bench'
 
 const SIMPLEST = `<!doctype html><script type="module">

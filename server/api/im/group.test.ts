@@ -1,7 +1,7 @@
+import { server } from '@tests/server'
 import { expect, it } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Http } from '@/api/Http'
-import { server } from '../../../tests/support/server'
 
 const [ming, gang, mei] = ['1001', '1003', '1004']
 const groupID = '1680000001'

@@ -1,7 +1,7 @@
+import { server } from '@tests/server'
 import { beforeEach, expect, it } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Http } from '@/api/Http'
-import { server } from '../../../tests/support/server'
 
 const [ming, hong, mei] = ['1001', '1002', '1004']
 const thread = { id: `${mei}:${ming}` }

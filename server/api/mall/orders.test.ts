@@ -1,8 +1,8 @@
+import { server } from '@tests/server'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Http } from '@/api/Http'
 import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
-import { server } from '../../../tests/support/server'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE

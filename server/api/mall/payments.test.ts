@@ -1,8 +1,8 @@
+import { server } from '@tests/server'
+import { tapInPayApp } from '@tests/tapInPayApp'
 import { beforeEach, expect, it } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Http } from '@/api/Http'
-import { server } from '../../../tests/support/server'
-import { tapInPayApp } from '../../../tests/support/tapInPayApp'
 
 beforeEach(() => Http.changeAuth(server.world.sessions.start('1001').token))
 

@@ -1,3 +1,4 @@
+import { server } from '@tests/server'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type * as z from 'zod/mini'
 import { ExhibitionDetailsVO } from '@/api/records/home/ExhibitionDetailsVO'
@@ -5,7 +6,6 @@ import { MallHomePageInfoVO } from '@/api/records/home/MallHomePageInfoVO'
 import { AddProductToCartPaySkuVO } from '@/api/records/shop/AddProductToCartPaySkuVO'
 import { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
 import { SalesRankingModel } from '@/api/records/shop/SalesRankingModel'
-import { server } from '../../../tests/support/server'
 
 async function get(path: string) {
   const answer = await fetch(`${server.url}/api/app/mall${path}`)

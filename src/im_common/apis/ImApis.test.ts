@@ -1,8 +1,8 @@
+import { server } from '@tests/server'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Messaging } from '@/core/messaging/Messaging'
 import { put } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { server } from '../../../tests/support/server'
 import { DataSp } from '../preferences/DataSp'
 import { ImApis } from './ImApis'
 

@@ -1,10 +1,10 @@
+import { server } from '@tests/server'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
 import { find, lazyPut, processScope } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { server } from '../../../tests/support/server'
 import { CartController } from './CartController'
 
 const PRICES = '/api/app/mall/order/initCart'

@@ -1,5 +1,5 @@
+import { type ImDevice, imDevice } from '@tests/imDevice'
 import { expect, it, vi } from 'vitest'
-import { type ImDevice, imDevice } from '../../../tests/support/imDevice'
 import type { Message } from './records'
 
 const withHong = 'si_1001_1002'

@@ -1,5 +1,5 @@
+import { type ImDevice, imDevice, imSwitches, wakePhones } from '@tests/imDevice'
 import { expect, it, vi } from 'vitest'
-import { type ImDevice, imDevice, imSwitches, wakePhones } from '../../../tests/support/imDevice'
 import type { Message } from './records'
 
 const MESSAGES = 1000

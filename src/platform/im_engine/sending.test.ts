@@ -1,5 +1,5 @@
+import { type ImDevice, imDevice, imSwitches } from '@tests/imDevice'
 import { afterEach, expect, it, vi } from 'vitest'
-import { type ImDevice, imDevice, imSwitches } from '../../../tests/support/imDevice'
 import { localFiles } from '../files'
 import type { Message } from './records'
 

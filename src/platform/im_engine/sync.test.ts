@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
+import { type ImDevice, imDevice, imSwitches } from '@tests/imDevice'
+import { server } from '@tests/server'
 import { afterEach, expect, it, vi } from 'vitest'
-import { type ImDevice, imDevice, imSwitches } from '../../../tests/support/imDevice'
-import { server } from '../../../tests/support/server'
 import type { ImEvents } from './ImEvents'
 
 const withHong = 'si_1001_1002'

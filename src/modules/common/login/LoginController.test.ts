@@ -5,7 +5,7 @@ import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
 import { find, lazyPut } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import '../../../../tests/support/server'
+import '@tests/server'
 import { LoginController } from './LoginController'
 
 function openLogin() {

@@ -1,8 +1,8 @@
+import { server } from '@tests/server'
 import { when } from 'mobx'
 import { expect, it } from 'vitest'
 import { registerCore } from '@/core/registerCore'
 import { Scope } from '@/platform/registry'
-import { server } from '../../../../tests/support/server'
 import { ExhibitionController } from './ExhibitionController'
 
 registerCore()

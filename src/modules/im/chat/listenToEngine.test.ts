@@ -1,16 +1,10 @@
+import { type ImDevice, imDevice, imSwitches, ownDevice, wakePhones } from '@tests/imDevice'
+import { openChat } from '@tests/openChat'
+import { server } from '@tests/server'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
-import {
-  type ImDevice,
-  imDevice,
-  imSwitches,
-  ownDevice,
-  wakePhones,
-} from '../../../../tests/support/imDevice'
-import { openChat } from '../../../../tests/support/openChat'
-import { server } from '../../../../tests/support/server'
 import type { ChatLogic } from './ChatLogic'
 
 const HONG = { userID: '1002' }

@@ -1,6 +1,6 @@
+import { server } from '@tests/server'
 import { expect, it, vi } from 'vitest'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { server } from '../../../../tests/support/server'
 import { hearCashier } from './hearCashier'
 
 it.each([

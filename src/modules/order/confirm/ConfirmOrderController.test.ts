@@ -1,3 +1,4 @@
+import { server } from '@tests/server'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Http } from '@/api/Http'
@@ -6,7 +7,6 @@ import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav, type RouteArgs } from '@/platform/navigation'
 import { find, lazyPut, processScope } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { server } from '../../../../tests/support/server'
 import { PaymentService } from '../payment/PaymentService'
 import { ConfirmOrderController } from './ConfirmOrderController'
 

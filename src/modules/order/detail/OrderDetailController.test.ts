@@ -1,3 +1,4 @@
+import { server } from '@tests/server'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Http } from '@/api/Http'
 import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
@@ -5,7 +6,6 @@ import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
 import { find, lazyPut, processScope } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { server } from '../../../../tests/support/server'
 import { PaymentService } from '../payment/PaymentService'
 import { type DetailButton, OrderDetailController } from './OrderDetailController'
 

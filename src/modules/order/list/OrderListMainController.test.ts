@@ -1,9 +1,9 @@
+import { server } from '@tests/server'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Http } from '@/api/Http'
 import { nav } from '@/platform/navigation'
 import { lazyPut } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { server } from '../../../../tests/support/server'
 import { orderActions } from '../actions/orderActions'
 import { OrderListMainController } from './OrderListMainController'
 

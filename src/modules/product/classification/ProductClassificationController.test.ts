@@ -1,7 +1,7 @@
+import { server } from '@tests/server'
 import { when } from 'mobx'
 import { afterEach, expect, it } from 'vitest'
 import { processScope, Scope } from '@/platform/registry'
-import { server } from '../../../../tests/support/server'
 import { ProductClassificationController } from './ProductClassificationController'
 
 const API = '/api/app/mall/product'

@@ -1,3 +1,4 @@
+import { server } from '@tests/server'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { DictInfoService } from '@/core/dictionaries/DictInfoService'
@@ -5,7 +6,6 @@ import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
 import { find, processScope } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { server } from '../../../../tests/support/server'
 import { ProductDetailsController } from './ProductDetailsController'
 
 let session: UserInfoService

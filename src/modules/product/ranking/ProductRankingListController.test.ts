@@ -1,8 +1,8 @@
+import { server } from '@tests/server'
 import { when } from 'mobx'
 import { afterEach, expect, it } from 'vitest'
 import { registerCore } from '@/core/registerCore'
 import { processScope, Scope } from '@/platform/registry'
-import { server } from '../../../../tests/support/server'
 import { ProductRankingListController } from './ProductRankingListController'
 
 const RANKING = '/api/app/mall/category/salesRanking'

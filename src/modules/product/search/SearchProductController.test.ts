@@ -1,8 +1,8 @@
+import { server } from '@tests/server'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import { preferences } from '@/platform/preferences/preferences'
 import { processScope, Scope } from '@/platform/registry'
-import { server } from '../../../../tests/support/server'
 import { SearchProductController } from './SearchProductController'
 
 const PRODUCTS = '/api/app/mall/product/page'

@@ -1,8 +1,8 @@
+import { server } from '@tests/server'
 import { when } from 'mobx'
 import { expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Http } from '@/api/Http'
-import { server } from '../../../../tests/support/server'
 import { UserCouponController } from './UserCouponController'
 
 it('shows the coupons of the tab chosen last, and loads none twice', async () => {

@@ -1,9 +1,9 @@
+import { type ImDevice, imSwitches, ownDevice } from '@tests/imDevice'
+import { openChat } from '@tests/openChat'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { imEngine } from '@/platform/im_engine'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { type ImDevice, imSwitches, ownDevice } from '../../../../../tests/support/imDevice'
-import { openChat } from '../../../../../tests/support/openChat'
 
 let ming: ImDevice
 let groupID: string

@@ -1,10 +1,10 @@
+import { type ImDevice, imDevice, imSwitches, ownDevice } from '@tests/imDevice'
+import { openChat } from '@tests/openChat'
+import { server } from '@tests/server'
 import { beforeEach, expect, it } from 'vitest'
 import { CustomType } from '@/im_common/messages/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import { imEngine } from '@/platform/im_engine'
-import { type ImDevice, imDevice, imSwitches, ownDevice } from '../../../../../tests/support/imDevice'
-import { openChat } from '../../../../../tests/support/openChat'
-import { server } from '../../../../../tests/support/server'
 import type { ChatLogic } from '../ChatLogic'
 
 const HONG = { userID: '1002' }

@@ -1,9 +1,9 @@
+import { type ImDevice, imDevice, ownDevice } from '@tests/imDevice'
+import { openChat } from '@tests/openChat'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { Message } from '@/platform/im_engine/records'
 import { nav, route } from '@/platform/navigation'
-import { type ImDevice, imDevice, ownDevice } from '../../../../../../tests/support/imDevice'
-import { openChat } from '../../../../../../tests/support/openChat'
 import type { ChatLogic } from '../../ChatLogic'
 import { MediaBatch } from './MediaBatch'
 

@@ -1,9 +1,9 @@
+import { ownDevice } from '@tests/imDevice'
+import { server } from '@tests/server'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import { Http } from '@/api/Http'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { ownDevice } from '../../../../../../tests/support/imDevice'
-import { server } from '../../../../../../tests/support/server'
 import { AtMembers } from './AtMembers'
 
 const SEARCH = '/api/app/im/group/getGroupMemberInfoByNickname'
