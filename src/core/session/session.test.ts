@@ -1,3 +1,4 @@
+import '@tests/application'
 import { server } from '@tests/server'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
@@ -54,8 +55,6 @@ beforeEach(() => {
   vi.spyOn(globalThis, 'fetch')
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   connectivity.type = 'wifi'
-  const page = { load: async () => ({}) }
-  nav.configure({ routes: { '/': page, '/login': page, '/order/list': page }, home: '/' })
   nav.restore([{ name: '/' }, { name: '/order/list' }])
 })
 afterEach(async () => {

@@ -1,27 +1,19 @@
+import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { Apis } from '@/api/Apis'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
-import { find, lazyPut, processScope } from '@/platform/registry'
+import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { CartController } from './CartController'
 
 const PRICES = '/api/app/mall/order/initCart'
-let session: UserInfoService
-
-const signIn = async (phone: string) =>
-  session.setLoginInfo(await Apis.userLoginPassword({ phone, password: 'abc123' }))
+const session = find(UserInfoService)
 
 beforeEach(async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  const page = { load: async () => ({}) }
-  const names = ['/', '/login', '/shopping_cart', '/order/confirm', '/user/address']
-  nav.configure({ routes: Object.fromEntries(names.map((name) => [name, page])), home: '/' })
-  nav.restore([{ name: '/' }])
-  processScope.lazyPut(UserInfoService)
-  session = find(UserInfoService)
-  await signIn('13800000001')
+  await signIn()
 })
 
 const productOf = (name: string, parkId?: string) =>
@@ -43,10 +35,7 @@ async function openCart(...goods: [name: string, quantity?: number, selected?: b
       selected,
     }
   })
-  void nav.to('/shopping_cart')
-  const { scope } = nav.top!
-  scope.run(() => lazyPut(CartController))
-  const cart = scope.find(CartController)
+  const cart = await openPage(CartController, '/shopping_cart')
   await priced(cart)
   return cart
 }
@@ -170,11 +159,11 @@ it('belongs to whoever is signed in, also while its page is open', async () => {
   await session.clearLoginInfo()
   expect([cart.isLoggedIn, cart.parks, cart.cartVO]).toEqual([false, [], null])
 
-  await signIn('13800000004')
+  await signIn('1004')
   await vi.waitUntil(() => cart.cartVO)
   expect(shown(cart)).toEqual([])
 
-  await signIn('13800000001')
+  await signIn()
   await vi.waitUntil(() => cart.parks.length)
   expect([shown(cart), cart.selectedCount]).toEqual([[['灶边·好好吃饭', '手作粗陶马克杯×2']], 1])
 })

@@ -1,27 +1,20 @@
+import { openPage } from '@tests/openPage'
+import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { Apis } from '@/api/Apis'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
-import { find, lazyPut } from '@/platform/registry'
+import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import '@tests/server'
 import { LoginController } from './LoginController'
 
-function openLogin() {
-  const result = nav.to('/login')
-  const { scope } = nav.top!
-  scope.run(() => lazyPut(LoginController))
-  const login = scope.find(LoginController)
+async function openLogin() {
+  const login = await openPage(LoginController, '/login')
   login.agreed = true
-  return { login, result }
+  return { login, result: nav.top!.closed }
 }
 
 beforeEach(() => {
-  lazyPut(UserInfoService)
-  const page = { load: async () => ({}) }
-  nav.configure({ routes: { '/': page, '/login': page }, home: '/' })
-  nav.restore([{ name: '/' }])
   vi.spyOn(globalThis, 'fetch')
   return () => vi.restoreAllMocks()
 })
@@ -34,14 +27,14 @@ it.each([
   [{ passwordLogin: true, phone: '138000000011' }, '手机号长度不能大于11位'],
   [{ passwordLogin: true, phone: '13800000001', password: 'abc12' }, '密码长度不能小于6位'],
 ])('sends nothing for %o and says %s', async (typed, text) => {
-  const { login } = openLogin()
+  const { login } = await openLogin()
   await Object.assign(login, typed).login()
   expect(Helper.shown?.text).toBe(text)
   expect(fetch).not.toHaveBeenCalled()
 })
 
 it('signs in once however often the button is pressed, and closes with yes', async () => {
-  const { login, result } = openLogin()
+  const { login, result } = await openLogin()
   Object.assign(login, { passwordLogin: true, phone: '13800000001', password: 'abc123' })
   await Promise.all([login.login(), login.login()])
   expect(await result).toBe(true)
@@ -50,7 +43,7 @@ it('signs in once however often the button is pressed, and closes with yes', asy
 })
 
 it('stays open after a wrong password', async () => {
-  const { login } = openLogin()
+  const { login } = await openLogin()
   Object.assign(login, { passwordLogin: true, phone: '13800000001', password: 'wrong1' })
   await expect(login.login()).rejects.toThrow()
   expect(nav.top!.name).toBe('/login')
@@ -58,7 +51,7 @@ it('stays open after a wrong password', async () => {
 })
 
 it('asks a newcomer for his real name once the page has closed', async () => {
-  const { login, result } = openLogin()
+  const { login, result } = await openLogin()
   Object.assign(login, { phone: '13900000009', code: '123456' })
   void login.login()
   expect(await result).toBe(true)
@@ -66,7 +59,7 @@ it('asks a newcomer for his real name once the page has closed', async () => {
 })
 
 it('sends one code a minute', async () => {
-  const { login } = openLogin()
+  const { login } = await openLogin()
   await login.sendCode()
   expect(Helper.shown?.text).toBe('请输入正确的手机号码')
   login.phone = '13800000001'
@@ -80,9 +73,7 @@ it('sends one code a minute', async () => {
 })
 
 it('closes by itself when the device’s own login has come through', async () => {
-  const { result } = openLogin()
-  await find(UserInfoService).setLoginInfo(
-    await Apis.userLoginPassword({ phone: '13800000001', password: 'abc123' }),
-  )
+  const { result } = await openLogin()
+  await signIn()
   expect(await result).toBe(true)
 })

@@ -1,5 +1,5 @@
 import { server } from '@tests/server'
-import { signIn } from '@tests/signIn'
+import { signIn } from '@tests/signInPhone'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { SelectedContact } from '@/core/messaging/SelectContacts'

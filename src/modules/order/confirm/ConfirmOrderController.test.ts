@@ -1,11 +1,12 @@
+import { openPage, topPage } from '@tests/openPage'
 import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
-import { Http } from '@/api/Http'
 import { UserAddress } from '@/api/records/user/UserAddress'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav, type RouteArgs } from '@/platform/navigation'
-import { find, lazyPut, processScope } from '@/platform/registry'
+import { find, processScope } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { PaymentService } from '../payment/PaymentService'
 import { ConfirmOrderController } from './ConfirmOrderController'
@@ -13,12 +14,7 @@ import { ConfirmOrderController } from './ConfirmOrderController'
 let payment: PaymentService
 
 beforeEach(async () => {
-  const page = { load: async () => ({}) }
-  const names = ['/', '/order/confirm', '/order/list', '/product/pay_success', '/user/address']
-  nav.configure({ routes: Object.fromEntries(names.map((name) => [name, page])), home: '/' })
-  nav.restore([{ name: '/' }])
-  Http.changeAuth(server.world.sessions.start('1001').token)
-  processScope.lazyPut(UserInfoService)
+  await signIn()
   processScope.lazyPut(PaymentService)
   payment = find(PaymentService)
   await vi.waitUntil(() => payment.channels.length)
@@ -53,10 +49,7 @@ async function checkout(
       },
     ],
   }
-  void nav.to('/order/confirm', args)
-  const { scope } = nav.top!
-  scope.run(() => lazyPut(ConfirmOrderController, () => new ConfirmOrderController(args)))
-  const controller = scope.find(ConfirmOrderController)
+  const controller = await openPage(ConfirmOrderController, '/order/confirm', args)
   if (args.address.id) await vi.waitUntil(() => controller.initOrderVo)
   return controller
 }
@@ -139,12 +132,7 @@ it('leads to the orders where the phone has ended the application over the payme
 
   const { id, name, args } = nav.top!
   nav.restore([{ name: '/' }, { id, name, args }])
-  const { scope } = nav.top!
-  scope.run(() =>
-    lazyPut(ConfirmOrderController, () => new ConfirmOrderController(args as RouteArgs<'/order/confirm'>)),
-  )
-  expect(scope.find(ConfirmOrderController).initOrderVo).toBeNull()
-  scope.ready()
+  expect((await topPage(ConfirmOrderController)).initOrderVo).toBeNull()
   expect(nav.top).toMatchObject({ name: '/order/list', args: { type: 0 } })
 })
 
@@ -175,7 +163,7 @@ it('takes the default address where it is opened without one, or the first that 
   expect(controller.address.isDefault).toBe(true)
   nav.back()
 
-  Http.changeAuth(server.world.sessions.start('1004').token)
+  await signIn('1004')
   const first = await checkout(productOf('手作粗陶马克杯'), { address: none })
   const editing = first.editAddress()
   await Apis.userAddressAdd({ ...controller.address, id: '' })

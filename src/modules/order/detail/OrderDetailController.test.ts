@@ -1,22 +1,16 @@
+import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { Http } from '@/api/Http'
 import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
-import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
-import { find, lazyPut, processScope } from '@/platform/registry'
+import { find, processScope } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { PaymentService } from '../payment/PaymentService'
 import { type DetailButton, OrderDetailController } from './OrderDetailController'
 
-const ROUTES = ['/', '/order/detail', '/order/refund_apply', '/order/refund_detail', '/user/address']
-
-beforeEach(() => {
-  const page = { load: async () => ({}) }
-  nav.configure({ routes: Object.fromEntries(ROUTES.map((name) => [name, page])), home: '/' })
-  nav.restore([{ name: '/' }])
-  Http.changeAuth(server.world.sessions.start('1001').token)
-  processScope.lazyPut(UserInfoService)
+beforeEach(async () => {
+  await signIn()
   processScope.lazyPut(PaymentService)
 })
 
@@ -27,10 +21,7 @@ const orderWith = (name: string) =>
     .find(({ lines }) => lines[0]!.product.goods.seed.name === name)!
 
 async function openOrder({ id }: { id: string }) {
-  void nav.to('/order/detail', { id })
-  const { scope } = nav.top!
-  scope.run(() => lazyPut(OrderDetailController, () => new OrderDetailController(id)))
-  const controller = scope.find(OrderDetailController)
+  const controller = await openPage(OrderDetailController, '/order/detail', { id })
   await vi.waitUntil(() => controller.order)
   return controller
 }
@@ -124,6 +115,7 @@ it('leads to a refund: to its application, then to how it stands', async () => {
     expect(nav.top).toMatchObject({ name: '/order/refund_detail', args: { afsId: id, orderId: order.id } })
     nav.back()
   }
+  nav.back()
 
   const membership = await openOrder(orderWith('会员年卡'))
   void membership.refundApply('')

@@ -1,20 +1,15 @@
+import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { Http } from '@/api/Http'
 import { nav } from '@/platform/navigation'
-import { lazyPut } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { orderActions } from '../actions/orderActions'
 import { OrderListMainController } from './OrderListMainController'
 
 const PAGE = '/api/app/order/info/page'
 
-beforeEach(() => {
-  const page = { load: async () => ({}) }
-  nav.configure({ routes: { '/': page, '/order/list': page, '/order/refund_apply': page }, home: '/' })
-  nav.restore([{ name: '/' }])
-  Http.changeAuth(server.world.sessions.start('1001').token)
-})
+beforeEach(() => signIn())
 
 const orders = () => server.world.mall.orders
 const ordersIn = (...statuses: string[]) =>
@@ -23,10 +18,7 @@ const ordersIn = (...statuses: string[]) =>
     .filter(({ status }) => statuses.includes(status))
 
 async function openList(type = 0) {
-  void nav.to('/order/list', { type })
-  const { scope } = nav.top!
-  scope.run(() => lazyPut(OrderListMainController, () => new OrderListMainController(type)))
-  const controller = scope.find(OrderListMainController)
+  const controller = await openPage(OrderListMainController, '/order/list', { type })
   await loaded(controller, type)
   return controller
 }

@@ -1,8 +1,8 @@
 import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
 import { tapInPayApp } from '@tests/tapInPayApp'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
-import { Http } from '@/api/Http'
 import { aliPay } from '@/platform/companion_apps/aliPay'
 import { weChat } from '@/platform/companion_apps/weChat'
 import { nav } from '@/platform/navigation'
@@ -27,7 +27,7 @@ async function unpaidOrder() {
 beforeEach(async () => {
   vi.restoreAllMocks()
   vi.mocked(pause).mockReset()
-  Http.changeAuth(server.world.sessions.start('1001').token)
+  await signIn()
   processScope.lazyPut(PaymentService)
   payment = find(PaymentService)
   await vi.waitUntil(() => payment.channels.length)
@@ -107,8 +107,6 @@ it.each([
   [true, 'paid'],
   [false, 'failed'],
 ])('asks the server after the cashier (paid there: %s)', async (isPaid, result) => {
-  nav.configure({ routes: { '/': { load: async () => ({}) } }, home: '/' })
-  nav.restore([{ name: '/' }])
   payment.selectChannel('LAKALA_PAY')
   const paying = payAgain([order.orderNo], false)
   await vi.waitUntil(() => nav.stack.length === 3)

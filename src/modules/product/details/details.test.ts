@@ -1,31 +1,18 @@
+import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { Apis } from '@/api/Apis'
 import { DictInfoService } from '@/core/dictionaries/DictInfoService'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
-import { find, processScope } from '@/platform/registry'
+import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { ProductDetailsController } from './ProductDetailsController'
 
-let session: UserInfoService
-
-const signIn = async (phone: string) =>
-  session.setLoginInfo(await Apis.userLoginPassword({ phone, password: 'abc123' }))
+const session = find(UserInfoService)
 
 beforeEach(async () => {
-  const page = { load: async () => ({}) }
-  const names = ['/', '/login', '/user/address']
-  const product = { ...page, duplicates: true }
-  nav.configure({
-    routes: { ...Object.fromEntries(names.map((name) => [name, page])), '/product': product },
-    home: '/',
-  })
-  nav.restore([{ name: '/' }])
-  processScope.lazyPut(UserInfoService)
-  processScope.lazyPut(DictInfoService)
-  session = find(UserInfoService)
-  await signIn('13800000001')
+  await signIn()
   await find(DictInfoService).load()
 })
 
@@ -34,10 +21,7 @@ const productOf = (name: string) =>
 
 async function openProduct(name: string) {
   const { id } = productOf(name)
-  void nav.to('/product', { id })
-  const controller = nav.top!.scope.run(() =>
-    nav.top!.scope.put(ProductDetailsController, new ProductDetailsController(id)),
-  )
+  const controller = await openPage(ProductDetailsController, '/product', { id })
   await vi.waitUntil(() => controller.productDetails && (!session.isLoggedIn || controller.delivery.value))
   return controller
 }
@@ -103,7 +87,7 @@ it('asks a guest to sign in for address and poster, and then knows the default a
     nav.back()
     await vi.waitUntil(() => nav.top!.name === '/product')
   }
-  await signIn('13800000001')
+  await signIn()
   await vi.waitUntil(() => mug.delivery.value)
   expect(mug.delivery.value!.isDefault).toBe(true)
 })

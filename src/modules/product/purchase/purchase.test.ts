@@ -1,24 +1,19 @@
 import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
-import { find, processScope } from '@/platform/registry'
+import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { AddCartPayDialog } from './AddCartPayDialog'
 import { AddCartPayService, type PurchaseOptions } from './AddCartPayService'
 import { DeliveryAddress } from './DeliveryAddress'
 
-let session: UserInfoService
+const session = find(UserInfoService)
 
 beforeEach(async () => {
-  const page = { load: async () => ({}) }
-  const names = ['/', '/login', '/order/confirm', '/user/address']
-  nav.configure({ routes: Object.fromEntries(names.map((name) => [name, page])), home: '/' })
-  nav.restore([{ name: '/' }])
-  processScope.lazyPut(UserInfoService)
-  session = find(UserInfoService)
-  await session.setLoginInfo(await Apis.userLoginPassword({ phone: '13800000001', password: 'abc123' }))
+  await signIn()
   session.cart.initCartOrderParamList = []
 })
 
@@ -159,7 +154,7 @@ it('buys at once: one line, the park’s coupons, the chosen address; the cart s
 })
 
 it('asks for an address before anything is bought', async () => {
-  await session.setLoginInfo(await Apis.userLoginPassword({ phone: '13800000004', password: 'abc123' }))
+  await signIn('1004')
   const service = await choose('手作粗陶马克杯', { skuAddCartPayStatus: 'pay' })
   const confirming = service.mayConfirm()
   await vi.waitUntil(() => nav.top!.kind === 'dialog')

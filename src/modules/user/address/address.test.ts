@@ -1,39 +1,25 @@
+import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { Apis } from '@/api/Apis'
-import { Http } from '@/api/Http'
 import type { Region } from '@/api/records/user/Region'
 import { nav } from '@/platform/navigation'
-import { lazyPut, type Type } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { AddressController } from './AddressController'
 import { AddressEditController } from './AddressEditController'
 import { RegionChoice } from './RegionChoice'
 
-beforeEach(async () => {
-  const page = { load: async () => ({}) }
-  nav.configure({ routes: { '/': page, '/user/address': page, '/user/address/edit': page }, home: '/' })
-  nav.restore([{ name: '/' }])
-  Http.changeAuth((await Apis.userLoginPassword({ phone: '13800000001', password: 'abc123' })).token)
-})
-
-/** The controller of the page on top. */
-function topController<T extends object>(type: Type<T>, make: () => T): T {
-  const { scope } = nav.top!
-  scope.run(() => lazyPut(type, make))
-  return scope.find(type)
-}
+beforeEach(() => signIn())
 
 it('answers the address that is tapped, but only whoever waits for one', async () => {
-  const answer = nav.to('/user/address', { id: '' })
-  const picker = topController(AddressController, () => new AddressController(''))
+  const picker = await openPage(AddressController, '/user/address', { id: '' })
+  const { closed } = nav.top!
   await when(() => picker.state === 'loaded')
   picker.selectAddress(picker.addresses[1])
-  expect(await answer).toEqual(picker.addresses[1])
+  expect(await closed).toEqual(picker.addresses[1])
 
-  void nav.to('/user/address')
-  const list = topController(AddressController, () => new AddressController())
+  const list = await openPage(AddressController, '/user/address')
   await when(() => list.state === 'loaded')
   list.selectAddress(list.addresses[0])
   expect(nav.top!.name).toBe('/user/address')
@@ -47,8 +33,7 @@ it.each([
   [{ address: '' }, '请填写详细地址'],
 ])('does not save an address with %o', async (change, text) => {
   const [{ id }] = server.world.addresses.of('1001')
-  void nav.to('/user/address/edit', { id })
-  const editor = topController(AddressEditController, () => new AddressEditController(id))
+  const editor = await openPage(AddressEditController, '/user/address/edit', { id })
   await editor.save()
   await when(() => editor.address !== null)
   Object.assign(editor.address!, change)
@@ -57,9 +42,8 @@ it.each([
   expect(nav.top!.name).toBe('/user/address/edit')
 })
 
-it('takes a region with fewer levels, and opens on it again', () => {
-  void nav.to('/user/address/edit')
-  const editor = topController(AddressEditController, () => new AddressEditController())
+it('takes a region with fewer levels, and opens on it again', async () => {
+  const editor = await openPage(AddressEditController, '/user/address/edit')
   const regions = [
     { regionName: '广东省', regionCode: '44' },
     { regionName: '东莞市', regionCode: '4419' },

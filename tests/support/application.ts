@@ -1,0 +1,23 @@
+import { beforeEach } from 'vitest'
+import { registerCore } from '@/core/registerCore'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { routes } from '@/routes/routes'
+import './server'
+
+/**
+ * The application without a screen, with its own services and pages: importing it is enough. Each test begins on the
+ * tabs, and signed out.
+ */
+registerCore()
+
+/** A page that isn't built yet opens empty: who leads there is tested before it. */
+const empty = { load: () => ({ default: { view: () => null } }) }
+const pages = Object.entries(routes).map(([name, route]) => [name, { ...empty, ...route }])
+nav.configure({ routes: Object.fromEntries(pages), home: '/' })
+
+beforeEach(async () => {
+  await find(UserInfoService).clearLoginInfo()
+  nav.restore([{ name: '/' }])
+})

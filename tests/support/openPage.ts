@@ -1,0 +1,25 @@
+import { when } from 'mobx'
+import { type ArgsOf, nav, type RouteName } from '@/platform/navigation'
+import type { Type } from '@/platform/registry'
+import './application'
+
+/** Opens a page as the application does, without drawing it, and gives its controller. */
+export async function openPage<T, N extends RouteName>(
+  controller: Type<T>,
+  name: N,
+  ...args: ArgsOf<N>
+): Promise<T> {
+  const below = nav.top
+  void nav.to(name, ...args)
+  await when(() => nav.top !== below, { timeout: 1000 })
+  return topPage(controller)
+}
+
+/** The controller of the page on top, which may have been opened by another one or by a reload. */
+export async function topPage<T>(controller: Type<T>): Promise<T> {
+  const { content, scope } = nav.top!
+  await content!.load()
+  const found = scope.find(controller)
+  scope.ready()
+  return found
+}
