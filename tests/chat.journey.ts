@@ -30,6 +30,25 @@ journey('two friends write to each other, and see what the other does', async ({
   await ming.getByText('红红', { exact: true }).waitFor()
 })
 
+journey(
+  'a short chat is complete also on a phone that is slow to measure it',
+  async ({ server, openApp }) => {
+    server.world.im.friends.befriend('1001', '1004')
+    const page = await openApp('小美')
+    await page.addInitScript(() => {
+      const { ResizeObserver } = window
+      window.ResizeObserver = class extends ResizeObserver {
+        constructor(tell: ResizeObserverCallback) {
+          super((...news) => setTimeout(() => tell(...news), 200))
+        }
+      }
+    })
+    await page.reload()
+    await enterChat(page, '小明')
+    await page.getByText('你们已成为好友').waitFor()
+  },
+)
+
 journey('three people read along in a group', async ({ openApp }) => {
   const people = [await openApp('小明'), await openApp('小红'), await openApp('小刚')]
   for (const page of people) await enterChat(page, '周末爬山')

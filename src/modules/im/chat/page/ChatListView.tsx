@@ -45,7 +45,8 @@ const Messages = observer(function Messages({ chat }: { chat: ChatLogic }) {
       <Virtualizer
         ref={list}
         data={messages}
-        shift={messageList.hasGrownInFront}
+        // It holds the rows in their place by scrolling, and draws no others until that has happened: never, in a short list.
+        shift={messageList.hasGrownInFront && scrolling.canScroll}
         startMargin={px(TOP_INSET)}
         bufferSize={400}
         onResize={() => scrolling.settle()}

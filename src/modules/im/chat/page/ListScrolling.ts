@@ -50,6 +50,11 @@ export class ListScrolling implements MessageListView {
     }
   }
 
+  /** Whether there is more than fits on the screen. */
+  get canScroll(): boolean {
+    return this.scroller?.scrollHeight > this.scroller?.clientHeight
+  }
+
   toEnd() {
     this.target = null
     this.scroller.scrollTop = this.scroller.scrollHeight
