@@ -23,7 +23,11 @@ it('tells the user of a failure once, then raises it by its kind and code', asyn
   const failures: [() => () => void, object, string][] = [
     [() => () => {}, { kind: 'refused', code: 1001 }, '手机号或密码错误'],
     [() => server.switches.fail('/api', { status: 404 }), { kind: 'status', code: 404 }, '请求的内容不存在'],
-    [() => server.switches.fail('/api', { status: 502 }), { kind: 'status', code: 502 }, 'Unknown1'],
+    [
+      () => server.switches.fail('/api', { status: 502 }),
+      { kind: 'status', code: 502 },
+      '服务器开小差了，请稍后重试',
+    ],
     [() => server.switches.fail('/api', { status: 201 }), { kind: 'status', code: 201 }, '请求失败'],
     [
       () => server.switches.fail('/api', { status: 200 }),

@@ -15,5 +15,5 @@ const labels: Record<number, string> = {
 }
 
 export const StatusCode = {
-  getLabel: (code: number) => labels[code] ?? 'Unknown1',
+  getLabel: (code: number) => labels[code] ?? '服务器开小差了，请稍后重试',
 }

@@ -2,6 +2,7 @@
 export const chapters = [
   { name: 'frame', title: '页面框架', load: () => import('./FramePage') },
   { name: 'refresh', title: '下拉刷新与加载更多', load: () => import('./RefreshPage') },
+  { name: 'loaded', title: '加载、失败与重试', load: () => import('./LoadedPage') },
   { name: 'waterfall', title: '瀑布流', load: () => import('./WaterfallPage') },
   { name: 'feedback', title: '提示与加载', load: () => import('./FeedbackPage') },
   { name: 'views', title: '按钮、表单与标签', load: () => import('./ViewsPage') },

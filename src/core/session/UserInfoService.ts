@@ -8,6 +8,7 @@ import type { UserInfo } from '@/api/records/UserInfo'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
+import { retries } from '@/x_app_design/refresh/retries'
 import { deviceCarts, emptyCart } from './deviceCarts'
 import { Login, LoginOver } from './Login'
 import { openLogin } from './openLogin'
@@ -63,6 +64,11 @@ export class UserInfoService {
     reaction(
       () => connectivity.isOnline && lifecycle.isInFront,
       (isBack) => isBack && this.keepAlive(),
+      { signal },
+    )
+    reaction(
+      () => this.isLoggedIn,
+      (isLoggedIn) => isLoggedIn && retries.tell(),
       { signal },
     )
   }

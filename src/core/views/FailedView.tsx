@@ -2,21 +2,25 @@ import { HttpFailure } from '@/api/HttpFailure'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 
 interface Props {
-  /** What was thrown: where the server refused, its own words say why. */
+  /** What was thrown: it knows whether the network or the server is to blame, and why a server refused. */
   failure?: unknown
   onRetry: () => void
 }
 
 /** In place of what didn't arrive. */
 export function FailedView({ failure, onRetry }: Props) {
-  const isRefused = failure instanceof HttpFailure && failure.kind === 'refused'
   return (
     <XDefaultWidget
-      type="content"
-      hint={isRefused ? failure.message : '页面加载失败，请检查网络'}
+      type="failed"
+      hint={reasonOf(failure)}
       buttonText="重新加载"
       onPress={onRetry}
       height={420}
     />
   )
+}
+
+function reasonOf(failure: unknown) {
+  const isAnswered = failure instanceof HttpFailure && failure.kind !== 'unreachable'
+  return isAnswered ? failure.message : '页面加载失败，请检查网络'
 }

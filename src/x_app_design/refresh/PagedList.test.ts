@@ -37,6 +37,27 @@ it('asks for the same page again after a failure', async () => {
   expect([...list.items]).toEqual([1, 2])
 })
 
+it('tries again what failed, and tells why only who pulls a full list down', async () => {
+  let isDown = true
+  const asked: string[] = []
+  const list = new PagedList(async (page, { quiet }) => {
+    asked.push(quiet ? `${page}` : `${page} aloud`)
+    if (isDown) throw new Error('offline')
+    return [page]
+  })
+  const failThenRetry = async (load: () => Promise<boolean>) => {
+    isDown = true
+    await load()
+    expect(list.failure).toEqual(new Error('offline'))
+    isDown = false
+    expect([await list.retry(), await list.retry(), list.failure]).toEqual([true, false, null])
+  }
+  await failThenRetry(() => list.reload())
+  await failThenRetry(() => list.loadMore())
+  await failThenRetry(() => list.reload())
+  expect(asked).toEqual(['1', '1', '2', '2', '1 aloud', '1'])
+})
+
 it('drops an answer that a newer reload has superseded', async () => {
   const answers: ((items: string[]) => void)[] = []
   const list = new PagedList(() => new Promise<string[]>((resolve) => answers.push(resolve)))

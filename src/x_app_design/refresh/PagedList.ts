@@ -1,11 +1,13 @@
-import { observable, observableShallow } from 'mobx'
+import { observable, observableRef, observableShallow } from 'mobx'
+import type { LoadOptions } from './Loaded'
 
 /** A page of a list, or the page with word on whether more follow. */
 export type ListPage<T> = T[] | { list: T[]; hasMore: boolean }
 
 /**
  * A list that arrives page by page. `reload` supersedes what is still on its way, the page number moves on only with
- * an answer, and the list ends with the first page that has fewer than `size` items.
+ * an answer, and the list ends with the first page that has fewer than `size` items. `RefreshView` loads it on, and asks
+ * again for what failed as `Loaded` does; `LoadedView` shows what stands in place of the first items.
  */
 export class PagedList<T> {
   @observableShallow accessor items: T[] = []
@@ -13,11 +15,14 @@ export class PagedList<T> {
   @observable accessor hasMore = true
   /** The first answer is there, so that an empty list is known to be empty. */
   @observable accessor isLoaded = false
+  /** What the last load failed with. */
+  @observableRef accessor failure: unknown = null
+  private asked: [first: number, last: number] = [1, 1]
   private page = 0
   private request = 0
 
   constructor(
-    private readonly fetchPage: (page: number) => Promise<ListPage<T>>,
+    private readonly fetchPage: (page: number, options: Pick<LoadOptions, 'quiet'>) => Promise<ListPage<T>>,
     private readonly size = 1,
   ) {}
 
@@ -31,20 +36,30 @@ export class PagedList<T> {
     return this.isLoaded && !this.items.length && !this.hasMore
   }
 
+  /** The items as soon as there are some, or known to be none; null until then. */
+  get value(): T[] | null {
+    return this.items.length || this.isEmpty ? this.items : null
+  }
+
   /** Answers whether it succeeded; the list keeps what it has until the new first page is there. */
   reload(): Promise<boolean> {
-    return this.load(1)
+    return this.load([1, 1], this.value === null)
   }
 
   /** Loads all that is there anew, as one: something in it has changed, and whoever reads further down stays there. */
   renew(): Promise<boolean> {
-    return this.load(1, Math.max(1, this.page))
+    return this.load([1, Math.max(1, this.page)])
   }
 
   /** The next page, unless there is none or a request is on its way. */
   async loadMore(): Promise<boolean> {
     const mayLoad = this.page > 0 && this.hasMore && (this.state === 'idle' || this.state === 'failed')
-    return mayLoad ? this.load(this.page + 1) : false
+    return mayLoad ? this.load([this.page + 1, this.page + 1]) : false
+  }
+
+  /** Once more what failed, if anything did. */
+  async retry(): Promise<boolean> {
+    return this.state === 'failed' ? this.load(this.asked) : false
   }
 
   /** Empties the list and drops what is on its way. */
@@ -55,13 +70,18 @@ export class PagedList<T> {
     this.state = 'idle'
     this.hasMore = true
     this.isLoaded = false
+    this.failure = null
   }
 
-  private async load(first: number, last = first): Promise<boolean> {
+  /** The list itself tells of a failure, by its first page's place or at its end; only who pulls it down is told why. */
+  private async load(asked: [first: number, last: number], quiet = true): Promise<boolean> {
+    const [first, last] = asked
     const request = ++this.request
+    this.asked = asked
+    this.failure = null
     this.state = first === 1 ? 'reloading' : 'loadingMore'
     try {
-      const pages = Array.from({ length: last - first + 1 }, (_, i) => this.fetch(first + i))
+      const pages = Array.from({ length: last - first + 1 }, (_, i) => this.fetch(first + i, quiet))
       const answers = await Promise.all(pages)
       if (request !== this.request) return true
       const items = answers.flatMap(({ list }) => list)
@@ -73,14 +93,17 @@ export class PagedList<T> {
       this.state = 'idle'
       return true
     } catch (error) {
-      if (request === this.request) this.state = 'failed'
+      if (request === this.request) {
+        this.state = 'failed'
+        this.failure = error
+      }
       console.warn('A page of a list did not arrive:', error)
       return false
     }
   }
 
-  private async fetch(page: number) {
-    const answer = await this.fetchPage(page)
+  private async fetch(page: number, quiet: boolean) {
+    const answer = await this.fetchPage(page, { quiet })
     return Array.isArray(answer) ? { list: answer, hasMore: answer.length >= this.size } : answer
   }
 }

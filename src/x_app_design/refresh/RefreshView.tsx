@@ -14,6 +14,7 @@ import { ActivityIndicator } from '../spinner/ActivityIndicator'
 import type { PagedList } from './PagedList'
 import { PullGesture } from './PullGesture'
 import styles from './RefreshView.module.css'
+import { retries } from './retries'
 import { ScrollerContext } from './ScrollerContext'
 
 export interface RefreshProps {
@@ -45,6 +46,7 @@ export function RefreshView(props: Props) {
   useEffect(() => {
     pull.refresh = refresh
   })
+  useEffect(() => paging && retries.follow(() => paging.retry()), [paging])
   useEffect(() => (canRefresh ? pull.attach(scroller.current!) : undefined), [pull, canRefresh])
   return (
     <div className={styles.frame}>

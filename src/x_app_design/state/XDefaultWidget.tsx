@@ -11,6 +11,7 @@ const TYPES = {
   order: { title: '暂无订单', hint: '快去下单商品吧', picture: order },
   product: { title: '商品暂无数据', hint: '去看看其他商品', picture: product },
   data: { title: '暂无数据', hint: '', picture: data },
+  failed: { title: '加载失败', hint: '', picture: content },
   imChatHistory: { title: '暂无内容', hint: '暂未找到相关内容哦', picture: imChatHistory },
 }
 
