@@ -15,14 +15,24 @@ export class Answer {
   ) {}
 }
 
-interface Call<Input> {
+/** What a route tells while it goes on working. */
+export interface StreamEvent {
+  type: string
+  [key: string]: unknown
+}
+
+interface Caller {
   world: World
-  /** Query and body as one record, read by the route's schema. */
-  input: Input
   /** Where the caller reached this server, for links that must be whole addresses. */
   origin: string
+  /** Ends when the caller has gone. */
+  signal: AbortSignal
 }
-interface SignedIn {
+interface Call<Input> extends Caller {
+  /** Query, body and what the path names, as one record, read by the route's schema. */
+  input: Input
+}
+export interface SignedIn {
   user: Account
   session: Session
 }
@@ -30,10 +40,13 @@ type Address = `${'GET' | 'POST' | 'PUT' | 'DELETE'} /${string}`
 
 export interface Route {
   address: Address
-  run(call: { world: World; input: unknown; token: string; origin: string }): unknown
+  run(call: Caller & { input: unknown; token: string }): unknown
 }
 
-/** A route for signed-in people. What `work` gives back is the answer's `data`. */
+/**
+ * A route for signed-in people. What `work` gives back is the answer's `data`. Where it is a generator, each object
+ * that it yields reaches the caller at once, as an event named by its `type`.
+ */
 export function route<S extends z.ZodMiniType>(
   address: Address,
   input: S,
@@ -42,9 +55,7 @@ export function route<S extends z.ZodMiniType>(
   return {
     address,
     run({ token, input: given, ...call }) {
-      const signedIn = whose(token, call.world)
-      if (!signedIn) throw new Unauthorized()
-      return work({ ...call, ...signedIn, input: read(input, given) })
+      return work({ ...call, ...signedIn(token, call.world), input: read(input, given) })
     },
   }
 }
@@ -64,6 +75,13 @@ export function openRoute<S extends z.ZodMiniType>(
 
 /** For routes that ask for nothing. */
 export const nothing = z.object({})
+
+/** Who holds this token; nobody else gets further. */
+export function signedIn(token: string, world: World): SignedIn {
+  const found = whose(token, world)
+  if (!found) throw new Unauthorized()
+  return found
+}
 
 function whose(token: string, world: World): SignedIn | undefined {
   const session = world.sessions.byToken(token)

@@ -78,8 +78,10 @@ export class Sessions {
     for (const session of [...this.open]) if (session.userId === userId) this.end(session)
   }
 
-  onEnd(watcher: (session: Session) => void) {
+  /** Gives the undo. */
+  onEnd(watcher: (session: Session) => void): () => void {
     this.watchers.add(watcher)
+    return () => this.watchers.delete(watcher)
   }
 
   /** Ends all session tokens now, as time would; with `refreshTokens` a new login is needed too. */

@@ -6,6 +6,7 @@ import { settings } from '@/settings'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { Apis } from './Apis'
 import { Http } from './Http'
+import type { ServerEvent } from './serverEvents'
 
 beforeEach(() => {
   Helper.toast('')
@@ -125,22 +126,24 @@ it('shows an older answer when the server fails, but never another user’s, and
   expect(asked).toBe(5)
 })
 
-const collect = async (stream: AsyncGenerator<string>) => {
-  const blocks: string[] = []
-  for await (const block of stream) blocks.push(block)
-  return blocks
+const collect = async (stream: AsyncGenerator<ServerEvent>) => {
+  const events: string[] = []
+  for await (const { name, data } of stream) events.push(`${name}: ${data}`)
+  return events
 }
 
 it.each([
   [
     ['data: 1\n\nda', 'ta: 2\n', '\ndata: 3\n'],
-    ['data: 1', 'data: 2', 'data: 3'],
+    ['unknown: 1', 'unknown: 2', 'unknown: 3'],
   ],
-  [['data: \xe4\xbd', '\xa0\n\n'], ['data: 你']],
-  [['a\r\n\r\nb'], ['a\r\n\r\nb']],
-])('cuts the event stream %j into its blocks', async (pieces, blocks) => {
+  [['data: \xe4\xbd', '\xa0\n\n'], ['unknown: 你']],
+  [['event: a\r\ndata:b\r\n\r\n'], ['a: b']],
+  [['event: a\nevent:b\ndata: 1\nid: 7\ndata:\ndata: 2\n\n'], ['b: 1\n\n2']],
+  [[': still here\n\nevent: a\n\n'], []],
+])('reads the event stream %j', async (pieces, events) => {
   goElsewhere()
-  expect(await collect(Http.ssePost('/stream', { data: pieces }))).toEqual(blocks)
+  expect(await collect(Http.ssePost('/stream', { data: pieces }))).toEqual(events)
 })
 
 it('ends an event stream with its failure, without a toast', async () => {
@@ -158,10 +161,10 @@ it('stops reading a stream that nobody listens to any more', async () => {
   goElsewhere()
   const page = new AbortController()
   const stream = Http.ssePost('/stream', {
-    data: ['1\n\n', ...Array(1000).fill('2\n\n')],
+    data: ['data: 1\n\n', ...Array(1000).fill('data: 2\n\n')],
     signal: page.signal,
   })
-  expect((await stream.next()).value).toBe('1')
+  expect((await stream.next()).value.data).toBe('1')
   page.abort()
   await expect(collect(stream)).rejects.toMatchObject({ kind: 'cancelled' })
 })

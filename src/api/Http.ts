@@ -4,11 +4,11 @@ import * as z from 'zod/mini'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { settings } from '@/settings'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { eventBlocks } from './eventBlocks'
 import { HttpFailure } from './HttpFailure'
 import { ResultDto, SUCCESS } from './ResultDto'
 import { readJson } from './readJson'
 import { StatusCode } from './StatusCode'
+import { type ServerEvent, serverEvents } from './serverEvents'
 
 const TIMEOUT_MS = 60_000
 /** The longest silence between two pieces of an event stream. */
@@ -31,6 +31,8 @@ export interface CallOptions {
 }
 
 export interface RequestOptions extends CallOptions {
+  /** What takes the place of the name in a path such as "/order/:id". */
+  id?: string | number
   query?: object
   data?: unknown
   /** Off for a GET that changes, pays or polls: an old answer would hide what really happened. */
@@ -106,9 +108,7 @@ class HttpClient {
       if (loading) endLoading = Helper.showLoading()
       const { status, data } = await this.send<string>(method, path, options)
       if (status !== 200) throw new HttpFailure('status', status, '请求失败')
-      const answer = z.parse(ResultDto, readJson(data))
-      if (answer.code !== SUCCESS) throw HttpFailure.refused(answer)
-      return read(answer)
+      return read(successIn(data))
     } catch (error) {
       const failure = failureOf(error)
       if (!quiet && failure.kind !== 'cancelled') Helper.toast(failure.message)
@@ -118,7 +118,7 @@ class HttpClient {
     }
   }
 
-  /** The blocks of an event stream, as they come. Its failures are raised, never shown. */
+  /** The events of a stream, as they come, until it ends or nobody listens. Its failures are raised, never shown. */
   ssePost(path: string, options: RequestOptions = {}) {
     return this.stream('POST', path, options)
   }
@@ -131,7 +131,7 @@ class HttpClient {
     method: 'GET' | 'POST',
     path: string,
     options: RequestOptions,
-  ): AsyncGenerator<string> {
+  ): AsyncGenerator<ServerEvent> {
     const life = new AbortController()
     const end = () => life.abort()
     if (options.signal?.aborted) end()
@@ -142,12 +142,15 @@ class HttpClient {
       silence = setTimeout(end, STREAM_SILENCE_MS)
     }
     try {
-      const { data } = await this.send<ReadableStream<BufferSource>>(method, path, {
+      const { data, headers } = await this.send<ReadableStream<Uint8Array<ArrayBuffer>>>(method, path, {
         ...options,
         signal: life.signal,
         isStream: true,
       })
-      yield* eventBlocks(data, waitAnew)
+      // What fails before its first event is answered like any other request.
+      if (String(headers['content-type']).startsWith('application/json'))
+        successIn(await new Response(data).text())
+      else yield* serverEvents(data, waitAnew)
     } catch (error) {
       if (options.signal?.aborted) throw new HttpFailure('cancelled', 1, StatusCode.getLabel(1))
       if (life.signal.aborted) throw new HttpFailure('unreachable', 6, StatusCode.getLabel(6))
@@ -162,10 +165,11 @@ class HttpClient {
   /** Once, or twice when the token had run out and could be renewed. */
   private async send<Body>(
     method: Method,
-    url: string,
-    { query, data, cache, signal, renew: mayRenew, isStream }: RequestOptions & { isStream?: boolean },
+    path: string,
+    { id, query, data, cache, signal, renew: mayRenew, isStream }: RequestOptions & { isStream?: boolean },
   ) {
     const { token, renew } = this
+    const url = id === undefined ? path : path.replace(/:\w+/, () => segment(String(id)))
     // Without a body axios would call it a form.
     const type = { 'Content-Type': data === undefined ? false : 'application/json' }
     const sendWith = (Authorization: string) =>
@@ -191,6 +195,18 @@ class HttpClient {
   }
 }
 
+/** An id may come from a message or a link: whatever it holds, it leads to no other path. */
+function segment(id: string): string {
+  if (/^\.{0,2}$/.test(id)) throw new HttpFailure('status', 400, StatusCode.getLabel(400))
+  return encodeURIComponent(id)
+}
+
+function successIn(text: string): ResultDto {
+  const answer = z.parse(ResultDto, readJson(text))
+  if (answer.code !== SUCCESS) throw HttpFailure.refused(answer)
+  return answer
+}
+
 function failureOf(error: unknown): HttpFailure {
   if (error instanceof HttpFailure) return error
   if (!isAxiosError(error)) {
@@ -202,6 +218,7 @@ function failureOf(error: unknown): HttpFailure {
 }
 
 async function streamFailureOf(error: unknown, method: 'GET' | 'POST'): Promise<HttpFailure> {
+  if (error instanceof HttpFailure) return error
   // Anything else has broken the stream off while it was being read.
   if (!isAxiosError<ReadableStream>(error)) return new HttpFailure('unreachable', 3, StatusCode.getLabel(3))
   if (!error.response) return failureOf(error)

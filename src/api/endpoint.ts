@@ -1,13 +1,18 @@
 import * as z from 'zod/mini'
-import { type CallOptions, Http } from './Http'
+import { type CallOptions, Http, type RequestOptions } from './Http'
 import { HttpFailure } from './HttpFailure'
+import type { ServerEvent } from './serverEvents'
 
-/** One endpoint of the catalogue. What a row doesn't say is off. */
-interface Row<Args, Data> {
+/** What an endpoint is asked with. */
+interface Asks<Args> {
   /** Its arguments travel in the address … */
   query?: Args
   /** … or in the body. */
   body?: Args
+}
+
+/** One endpoint of the catalogue. What a row doesn't say is off. */
+interface Row<Args, Data> extends Asks<Args> {
   /** Reads the answer's `data`. Without it nobody can use the data before having read it. */
   data?: z.ZodMiniType<Data>
   /** Reads the whole answer instead, where its message matters beside the data. */
@@ -22,46 +27,76 @@ interface Row<Args, Data> {
   confirms?: true
 }
 
-type Call<Args, Data> = [Args] extends [void]
-  ? (options?: CallOptions) => Promise<Data>
-  : (args: Args, options?: CallOptions) => Promise<Data>
+/** The id comes first if the path has a place for it, then the row's arguments if it has any. */
+type Given<Path extends string, Args, Options> = [
+  ...(Path extends `${string}/:${string}` ? [id: string | number] : []),
+  ...([Args] extends [void] ? [] : [args: Args]),
+  options?: Options,
+]
 
 /** The type of a row's arguments. */
 export const of = /*#__NO_SIDE_EFFECTS__*/ <Args>() => true as Args
 
 /*#__NO_SIDE_EFFECTS__*/
-export function get<Args = void, Data = unknown>(path: string, row: Row<Args, Data> = {}) {
+export function get<Path extends string, Args = void, Data = unknown>(path: Path, row: Row<Args, Data> = {}) {
   return endpoint('GET', path, row)
 }
 
 /*#__NO_SIDE_EFFECTS__*/
-export function post<Args = void, Data = unknown>(path: string, row: Row<Args, Data> = {}) {
+export function post<Path extends string, Args = void, Data = unknown>(
+  path: Path,
+  row: Row<Args, Data> = {},
+) {
   return endpoint('POST', path, row)
 }
 
 /*#__NO_SIDE_EFFECTS__*/
-function endpoint<Args, Data>(method: 'GET' | 'POST', path: string, row: Row<Args, Data>) {
-  const { query, body, data: schema, answer: wholeSchema, open, loading, cache, confirms } = row
-  const call = (args: Args, options?: CallOptions) =>
-    Http.request(
-      method,
-      path,
-      {
-        loading,
-        renew: !open,
-        cache,
-        ...(query && { query: args as object }),
-        ...(body && { data: args }),
-        ...options,
-      },
-      (answer) => {
-        if (confirms && answer.data !== true) throw HttpFailure.refused(answer)
-        if (wholeSchema) return z.parse(wholeSchema, answer)
-        return schema ? z.parse(schema, answer.data) : answer.data
-      },
-    )
-  return (query || body ? call : (options?: CallOptions) => call(undefined as Args, options)) as Call<
-    Args,
-    Data
-  >
+export function put<Path extends string, Args = void, Data = unknown>(path: Path, row: Row<Args, Data> = {}) {
+  return endpoint('PUT', path, row)
+}
+
+/*#__NO_SIDE_EFFECTS__*/
+export function del<Path extends string, Args = void, Data = unknown>(path: Path, row: Row<Args, Data> = {}) {
+  return endpoint('DELETE', path, row)
+}
+
+/**
+ * An endpoint that goes on answering, event by event: `for await (const event of Apis.agentChat(turn, { signal }))`.
+ * Its failures are raised where the events are read, and never shown.
+ */
+/*#__NO_SIDE_EFFECTS__*/
+export function stream<Path extends string, Event, Args = void>(
+  method: 'GET' | 'POST',
+  path: Path,
+  { event: read, ...row }: Asks<Args> & { event: (event: ServerEvent) => Event },
+) {
+  return async function* (...given: Given<Path, Args, Pick<CallOptions, 'signal'>>): AsyncGenerator<Event> {
+    const ask = method === 'GET' ? 'sseGet' : 'ssePost'
+    for await (const event of Http[ask](path, requestOf(path, row, given))) yield read(event)
+  }
+}
+
+/*#__NO_SIDE_EFFECTS__*/
+function endpoint<Path extends string, Args, Data>(
+  method: 'GET' | 'POST' | 'PUT' | 'DELETE',
+  path: Path,
+  row: Row<Args, Data>,
+) {
+  const { data: schema, answer: wholeSchema, open, loading, cache, confirms } = row
+  return (...given: Given<Path, Args, CallOptions>): Promise<Data> =>
+    Http.request(method, path, { loading, renew: !open, cache, ...requestOf(path, row, given) }, (answer) => {
+      if (confirms && answer.data !== true) throw HttpFailure.refused(answer)
+      if (wholeSchema) return z.parse(wholeSchema, answer)
+      return schema ? z.parse(schema, answer.data) : (answer.data as Data)
+    })
+}
+
+function requestOf(path: string, { query, body }: Asks<unknown>, given: unknown[]): RequestOptions {
+  const rest = [...given]
+  return {
+    ...(path.includes('/:') && { id: rest.shift() as string }),
+    ...(query !== undefined && { query: rest.shift() as object }),
+    ...(body !== undefined && { data: rest.shift() }),
+    ...(rest[0] as CallOptions | undefined),
+  }
 }

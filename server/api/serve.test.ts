@@ -1,0 +1,144 @@
+import { setTimeout as wait } from 'node:timers/promises'
+import { afterAll, beforeEach, expect, it, vi } from 'vitest'
+import { WebSocket } from 'ws'
+import * as z from 'zod/mini'
+import { del, get, of, post, put, stream } from '@/api/endpoint'
+import { Http } from '@/api/Http'
+import { settings } from '@/settings'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { startServer } from '../startServer'
+import { Refusal } from '../world/Refusal'
+import { id } from './inputs'
+import { liveLink } from './liveLink'
+import { nothing, route } from './route'
+import { serve } from './serve'
+
+const asked = z.looseObject({ id })
+let isListening = false
+const routes = serve([
+  ...(['GET', 'POST', 'PUT', 'DELETE'] as const).map((method) =>
+    route(`${method} /test/notes/:id`, asked, ({ user, input }) => [method, user.id, input]),
+  ),
+  route('POST /test/count', z.object({ to: z.number() }), async function* ({ user, input: { to }, signal }) {
+    if (to === 0) throw new Refusal('没有可数的')
+    isListening = true
+    signal.addEventListener('abort', () => {
+      isListening = false
+    })
+    for (let at = 1; at <= to; at++) yield { type: 'count', at, for: user.id }
+    await wait(30_000, null, { signal })
+  }),
+  route('GET /test/silence', nothing, async function* () {}),
+])
+const link = liveLink(
+  '/api/ws/test',
+  (text) => JSON.parse(text).token,
+  ({ user, send }) =>
+    (text) =>
+      send(`${user.id} ${JSON.parse(text).say}`),
+)
+
+const server = await startServer({
+  pages(app, local) {
+    routes(app, local)
+    link(app, local)
+  },
+})
+settings.origin = server.url
+afterAll(() => server.close())
+
+let token = ''
+beforeEach(() => {
+  server.reset()
+  token = server.world.sessions.start('1001').token
+  Http.changeAuth(token)
+})
+
+const TestApis = {
+  read: get('/test/notes/:id', { query: of<{ page: number }>() }),
+  answer: post('/test/notes/:id', { body: of<Record<string, string>>() }),
+  change: put('/test/notes/:id', { body: of<{ title: string }>() }),
+  remove: del('/test/notes/:id'),
+  count: stream('POST', '/test/count', {
+    body: of<{ to: number }>(),
+    event: ({ name, data }) => [name, JSON.parse(data).at, JSON.parse(data).for],
+  }),
+  silence: stream('GET', '/test/silence', { event: ({ name }) => name }),
+}
+
+it('asks by every verb, with an id in the path that leads nowhere else', async () => {
+  const { read, answer, change, remove } = TestApis
+  expect(await read(7, { page: 2 })).toEqual(['GET', '1001', { id: '7', page: '2' }])
+  expect(await answer('a/../b?c=1', { 你好: '好' })).toEqual([
+    'POST',
+    '1001',
+    { id: 'a/../b?c=1', 你好: '好' },
+  ])
+  expect(await change('n1', { title: '一' })).toEqual(['PUT', '1001', { id: 'n1', title: '一' }])
+  expect(await remove('n 1')).toEqual(['DELETE', '1001', { id: 'n 1' }])
+  await expect(remove('..')).rejects.toMatchObject({ code: 400, message: '请求有误' })
+})
+
+it('tells events as they happen, until nobody listens', async () => {
+  const page = new AbortController()
+  const events = TestApis.count({ to: 2 }, { signal: page.signal })
+  expect((await events.next()).value).toEqual(['count', 1, '1001'])
+  expect((await events.next()).value).toEqual(['count', 2, '1001'])
+  expect(isListening).toBe(true)
+  page.abort()
+  await expect(events.next()).rejects.toMatchObject({ kind: 'cancelled' })
+  await vi.waitFor(() => expect(isListening).toBe(false))
+
+  expect(await TestApis.silence().next()).toEqual({ done: true, value: undefined })
+})
+
+it('fails a stream like any request before its first event, and by the broken line after it', async () => {
+  const toast = vi.spyOn(Helper, 'toast')
+  await expect(TestApis.count({ to: 0 }).next()).rejects.toMatchObject({
+    kind: 'refused',
+    message: '没有可数的',
+  })
+  const events = TestApis.count({ to: 1 })
+  await events.next()
+  server.switches.dropConnections()
+  await expect(events.next()).rejects.toMatchObject({ kind: 'unreachable' })
+  expect(toast).not.toHaveBeenCalled()
+})
+
+it('renews a refused token once for a stream, too', async () => {
+  server.world.sessions.expire()
+  const renew = vi.fn(async () => server.world.sessions.start('1002').token)
+  Http.changeAuth(token, renew)
+  expect((await TestApis.count({ to: 1 }).next()).value).toEqual(['count', 1, '1002'])
+  expect(renew).toHaveBeenCalledExactlyOnceWith(token)
+  Http.changeAuth(token, async () => null)
+  await expect(TestApis.count({ to: 1 }).next()).rejects.toMatchObject({ kind: 'status', code: 401 })
+})
+
+it('lets only signed-in people onto a live link, and cuts it with the login and the connections', async () => {
+  const open = async (token: string) => {
+    const socket = new WebSocket(`${server.url.replace('http', 'ws')}/api/ws/test`)
+    const heard: string[] = []
+    const closed = new Promise((resolve) => socket.once('close', () => resolve('closed')))
+    socket.on('error', () => {})
+    socket.on('message', (text) => heard.push(String(text)))
+    socket.once('open', () => socket.send(JSON.stringify({ token, say: '到' })))
+    await Promise.race([closed, vi.waitFor(() => expect(heard).toEqual(['1001 到']))])
+    return { socket, closed, heard }
+  }
+  expect(await (await open('stranger')).closed).toBe('closed')
+
+  const signedOut = await open(token)
+  server.world.sessions.endAllOf('1001')
+  await signedOut.closed
+
+  const { token: next } = server.world.sessions.start('1001')
+  const confused = await open(next)
+  confused.socket.send('{')
+  await confused.closed
+  const dropped = await open(next)
+  server.switches.dropConnections()
+  await dropped.closed
+  server.switches.cut('/api/ws/test')
+  expect((await open(next)).heard).toEqual([])
+})

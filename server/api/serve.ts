@@ -1,0 +1,83 @@
+import { randomUUID } from 'node:crypto'
+import { Readable } from 'node:stream'
+import { ImError } from '@/platform/im_engine/ImError'
+import type { Door } from '../startServer'
+import { Refusal } from '../world/Refusal'
+import { Answer, type Route, type StreamEvent, Unauthorized } from './route'
+
+/** Marks a long number on its way into JSON; nobody's text can hold it. */
+const LONG = `${randomUUID()}:`
+
+/** Answers with the envelope, and 200 unless the token is bad; or with a stream of events. */
+export const serve =
+  (routes: Route[]): Door =>
+  (app, local) => {
+    app.setReplySerializer(toJson)
+    // A body is JSON whatever its header says: without one, browsers send a header all the same.
+    app.removeAllContentTypeParsers()
+    app.addContentTypeParser('*', { parseAs: 'string' }, async (_: unknown, body: string) => readBody(body))
+
+    for (const { address, run } of routes) {
+      const [method = '', path] = address.split(' ')
+      app.route({
+        method,
+        url: `/api${path}`,
+        async handler({ headers, query, body, params, protocol, host }, reply) {
+          const caller = new AbortController()
+          reply.raw.once('close', () => caller.abort())
+          const data = await run({
+            world: local.world,
+            token: headers.authorization ?? '',
+            origin: `${protocol}://${host}`,
+            signal: caller.signal,
+            input: Array.isArray(body) ? body : { ...Object(query), ...Object(body), ...Object(params) },
+          })
+          if (isStream(data)) return reply.type('text/event-stream').send(await begun(data))
+          return data instanceof Answer
+            ? envelope(1000, data.message, data.data)
+            : envelope(1000, '成功', data)
+        },
+      })
+    }
+
+    app.setErrorHandler((error, _, reply) => {
+      if (error instanceof Refusal) return envelope(error.code, error.message)
+      if (error instanceof ImError) return envelope(1001, '操作失败，请重试')
+      if (error instanceof Unauthorized) return reply.code(401).send(envelope(401, '请先登录'))
+      const status = (error as { statusCode?: number }).statusCode ?? 500
+      if (status === 500) console.error(error)
+      return reply.code(status).send(envelope(status, '服务器错误'))
+    })
+  }
+
+export const envelope = (code: number, message: string, data: unknown = null) => ({ code, message, data })
+
+function readBody(body: string): unknown {
+  try {
+    return body ? JSON.parse(body) : undefined
+  } catch {
+    throw new Refusal('请求格式错误', 1002)
+  }
+}
+
+const isStream = (data: unknown): data is AsyncGenerator<StreamEvent> =>
+  typeof data === 'object' && data !== null && Symbol.asyncIterator in data
+
+/** Waits for the first event: what fails before it is answered like any other request. */
+async function begun(events: AsyncGenerator<StreamEvent>): Promise<Readable> {
+  const first = await events.next()
+  const written = async function* () {
+    if (first.done) return
+    yield textOf(first.value)
+    for await (const event of events) yield textOf(event)
+  }
+  return Readable.from(written())
+}
+
+const textOf = (event: StreamEvent) => `event: ${event.type}\ndata: ${toJson(event)}\n\n`
+
+/** JSON in which a bigint is a plain number: ids can be longer than a JavaScript number can hold. */
+function toJson(answer: unknown): string {
+  const text = JSON.stringify(answer, (_, value) => (typeof value === 'bigint' ? `${LONG}${value}` : value))
+  return text.replaceAll(new RegExp(`"${LONG}(\\d+)"`, 'g'), '$1')
+}
