@@ -1,7 +1,15 @@
-import { type ReactNode, type SyntheticEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import {
+  type ReactNode,
+  type SyntheticEvent,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import { createPortal } from 'react-dom'
 import { longPress } from '@/platform/gestures/longPress'
-import { StackEntry } from '@/platform/navigation'
+import { nav, StackEntry } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { px } from '@/platform/screen/px'
 import styles from './CopyCustomPopupMenu.module.css'
@@ -96,18 +104,16 @@ function Menu({ anchor, content, pressY, hide, ...look }: MenuProps) {
     arrow.current.dataset.above = String(place.isAbove)
   })
 
+  const close = useEffectEvent(hide)
   useEffect(() => {
-    const onDown = ({ target }: PointerEvent) => menu.current!.contains(target as Node) || hide()
+    const onDown = ({ target }: PointerEvent) => menu.current!.contains(target as Node) || close()
     addEventListener('pointerdown', onDown, { capture: true })
-    const release = page.guardBack(() => {
-      hide()
-      return false
-    })
+    const release = nav.holdBack(() => close(), page)
     return () => {
       removeEventListener('pointerdown', onDown, { capture: true })
       release()
     }
-  })
+  }, [page])
 
   // To React the menu lies inside the views around its anchor: their taps are not meant.
   const keep = (event: SyntheticEvent) => event.stopPropagation()

@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import type { Navigator, SavedPage } from './Navigator'
+import type { BackHold, Navigator, SavedPage } from './Navigator'
 import type { StackEntry } from './StackEntry'
 
 interface Placed {
@@ -13,6 +13,9 @@ interface Mark extends SavedPage {
   id: string
   lost?: boolean
 }
+
+/** What one press of the back key closes. */
+type Step = StackEntry | BackHold
 
 /**
  * Keeps the browser's history equal to the stack: one history entry each, the address that of the top page.
@@ -31,7 +34,7 @@ export class BrowserHistory {
     this.navigator.restore(this.readStart())
     addEventListener('popstate', () => this.onMoved())
     reaction(
-      () => this.navigator.stack.map((entry) => entry.id).join(),
+      () => this.steps.map((step) => step.id).join(),
       () => this.sync(),
       { fireImmediately: true },
     )
@@ -72,6 +75,10 @@ export class BrowserHistory {
     this.sync()
   }
 
+  private get steps(): Step[] {
+    return [...this.navigator.stack, ...this.navigator.holds]
+  }
+
   private async sync() {
     if (this.running) return
     this.running = true
@@ -84,7 +91,7 @@ export class BrowserHistory {
 
   /** Takes the history one step towards the stack; false when they agree. */
   private async step(): Promise<boolean> {
-    const wanted = this.navigator.stack
+    const wanted = this.steps
     if (!wanted.length) return false
     let same = 0
     while (same < wanted.length && this.placed[same]?.id === wanted[same].id) same++
@@ -121,16 +128,16 @@ export class BrowserHistory {
     }
   }
 
-  private write(entry: StackEntry, how: 'pushState' | 'replaceState') {
-    history[how](null, '', addressOf(entry, this.navigator))
-    window.navigation.updateCurrentEntry({ state: markOf(entry) })
+  private write(step: Step, how: 'pushState' | 'replaceState') {
+    history[how](null, '', addressOf(step, this.navigator))
+    window.navigation.updateCurrentEntry({ state: markOf(step) })
   }
 }
 
-function markOf(entry: StackEntry): Mark {
-  const { id, name, args, route } = entry
-  if (entry.kind !== 'page' || route?.isQuestion || !isPlain(args)) return { id, name, lost: true }
-  return { id, name, args }
+function markOf(step: Step): Mark {
+  const { id, name } = step
+  if (step.kind !== 'page' || step.route?.isQuestion || !isPlain(step.args)) return { id, name, lost: true }
+  return { id, name, args: step.args }
 }
 
 function isPlain(value: unknown): boolean {
@@ -140,8 +147,8 @@ function isPlain(value: unknown): boolean {
   return Object.values(value).every(isPlain)
 }
 
-function addressOf(entry: StackEntry, navigator: Navigator): string {
-  const page = entry.kind === 'page' ? entry : navigator.topPage
+function addressOf(step: Step, navigator: Navigator): string {
+  const page = step.kind === 'page' ? step : navigator.topPage
   if (!page) return location.href
   const query = new URLSearchParams()
   if (page.route?.address && page.args && typeof page.args === 'object') {

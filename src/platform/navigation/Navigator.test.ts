@@ -103,3 +103,15 @@ it('opens by a name from outside only what is in the table, and says what is sti
   expect(onSoon).toHaveBeenCalledOnce()
   expect(names()).toEqual(['/', '/cart'])
 })
+
+it('gives the back key to what holds it, also on the bottom page', () => {
+  const page = nav.top!
+  const closeMenu = vi.fn(() => release())
+  const release = nav.holdBack(closeMenu, page)
+  void nav.to('/cart')
+  expect(nav.userBack()).toBe(true)
+  expect(names()).toEqual(['/'])
+  expect(nav.userBack()).toBe(true)
+  expect(closeMenu).toHaveBeenCalledOnce()
+  expect(nav.holds).toEqual([])
+})

@@ -1,6 +1,6 @@
 import { computed, observableShallow, runInAction } from 'mobx'
 import type { ArgsOf, Route, RouteName, RouteResult } from './routes'
-import { type OverlayView, StackEntry, TRANSITION_MS } from './StackEntry'
+import { newId, type OverlayView, StackEntry, TRANSITION_MS } from './StackEntry'
 
 /** A page as it is written down to survive a reload. */
 export interface SavedPage {
@@ -17,6 +17,16 @@ export interface NavigatorOptions {
   onSoon?: () => void
 }
 
+/** Something on a page or above all of them that the back key closes first: a menu, an incoming call. */
+export interface BackHold {
+  readonly id: string
+  readonly kind: 'hold'
+  readonly name: string
+  readonly onBack: () => void
+  /** It counts only while this page is on top. */
+  readonly page?: StackEntry
+}
+
 export interface OverlayOptions {
   kind?: 'dialog' | 'sheet' | 'screen' | 'cover'
   dismissible?: boolean
@@ -26,6 +36,8 @@ export interface OverlayOptions {
 export class Navigator {
   /** All that is drawn, oldest first: the stack and what is just leaving it. */
   @observableShallow accessor drawn: StackEntry[] = []
+  /** What the back key closes before the stack, the newest last. */
+  @observableShallow accessor holds: BackHold[] = []
   options: Readonly<NavigatorOptions> = { routes: {}, home: '/' }
 
   configure(options: NavigatorOptions) {
@@ -135,9 +147,26 @@ export class Navigator {
     })
   }
 
+  /**
+   * Until its undo the back key runs `onBack`, also on the bottom page, where it would leave the application. With a
+   * `page` only as long as that one is on top.
+   */
+  holdBack(onBack: () => void, page?: StackEntry): () => void {
+    const hold: BackHold = { id: newId(), kind: 'hold', name: 'hold', onBack, page }
+    this.holds.push(hold)
+    return () => {
+      this.holds = this.holds.filter((other) => other !== hold)
+    }
+  }
+
   /** The phone's back key: closes the top entry unless it refuses. */
   userBack(): boolean {
     const top = this.top
+    const hold = this.holds.findLast(({ page }) => !page || page === top)
+    if (hold) {
+      hold.onBack()
+      return !this.holds.includes(hold)
+    }
     if (!top?.mayLeave) return false
     top.close()
     return true

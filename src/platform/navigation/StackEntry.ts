@@ -24,6 +24,8 @@ interface EntryOptions {
 }
 
 let made = 0
+/** Also after a reload no other step of the browser's history has it. */
+export const newId = () => `${Date.now().toString(36)}.${++made}`
 
 /**
  * One page, dialog or sheet of the stack. Registered in its own scope, so that a page's controllers find it:
@@ -52,7 +54,7 @@ export class StackEntry {
     options: EntryOptions,
     private readonly remove: (entry: StackEntry, result?: unknown) => void,
   ) {
-    this.id = options.id ?? `${Date.now().toString(36)}.${++made}`
+    this.id = options.id ?? newId()
     this.kind = options.kind
     this.name = options.name
     this.args = options.args
