@@ -41,7 +41,6 @@ export async function imDevice(dataDir = `phone ${++count}`): Promise<ImDevice> 
 export const ownDevice = () => enable(imEngine, `phone ${++count}`)
 
 async function enable(engine: ImEngine, dataDir: string): Promise<ImDevice> {
-  devices.add(engine)
   await engine.initSDK({
     platformID: 2,
     apiAddr: settings.imApiUrl,
@@ -49,6 +48,12 @@ async function enable(engine: ImEngine, dataDir: string): Promise<ImDevice> {
     dataDir,
     logLevel: 5,
   })
+  return equip(engine)
+}
+
+/** Gives an engine that has been set up what tests do with a phone. */
+export function equip(engine: ImEngine): ImDevice {
+  devices.add(engine)
   const next: ImDevice['next'] = (event, test = () => true) =>
     new Promise((resolve) => {
       const stop = engine.on(event, (value) => {

@@ -1,14 +1,19 @@
-import { Http } from '@/api/Http'
-import { DataSp } from '@/im_common/preferences/DataSp'
-import { type ImDevice, ownDevice } from './imDevice'
-import { server } from './server'
+import { Messaging } from '@/core/messaging/Messaging'
+import { startMessaging } from '@/modules/im/core/startMessaging'
+import { imEngine } from '@/platform/im_engine'
+import { find } from '@/platform/registry'
+import { equip, type ImDevice } from './imDevice'
+import { signIn } from './signIn'
 
-/** The application's own phone belongs to this person: his requests, his messages, and what it remembers of him. */
-export async function signIn(userID: string): Promise<ImDevice> {
-  const { token, imToken } = server.world.sessions.start(userID)
-  Http.changeAuth(token)
-  DataSp.loginCertificate = { userID, imToken }
-  const phone = await ownDevice()
-  await phone.enter(userID)
+Object.assign(globalThis, { screen: { width: 375, height: 812 } })
+find(Messaging).follow(startMessaging)
+
+/** Signs a person in, and waits until the application's own phone has all his messages. */
+export async function signInPhone(userID?: string): Promise<ImDevice> {
+  const phone = equip(imEngine)
+  const synced = phone.next('syncFinish')
+  await signIn(userID)
+  await find(Messaging).ready()
+  await synced
   return phone
 }

@@ -1,12 +1,12 @@
+import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
-import { signIn } from '@tests/signInPhone'
+import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
-import { beforeEach, expect, it, vi } from 'vitest'
-import { registerCore } from '@/core/registerCore'
+import { expect, it, vi } from 'vitest'
 import { DataSp } from '@/im_common/preferences/DataSp'
 import type { FriendApplicationInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { find, lazyPut, type Type } from '@/platform/registry'
+import { find } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { IMController } from '../core/IMController'
@@ -18,32 +18,15 @@ import { ProcessFriendRequestsLogic } from './process_friend_requests/ProcessFri
 import { SelectContactsLogic } from './select_contacts/SelectContactsLogic'
 import { SendVerificationApplicationLogic } from './send_verification_application/SendVerificationApplicationLogic'
 
-registerCore()
-lazyPut(IMController)
-
 const [ming, hong, gang, mei] = ['1001', '1002', '1003', '1004']
 const hiking = '1680000001'
 
-beforeEach(() => {
-  const page = { load: async () => ({}), duplicates: true }
-  nav.configure({ routes: { '/': page, '/to_contacts': page }, home: '/' })
-  nav.restore([{ name: '/' }])
-})
-
-/** The controller of a page that has just been opened, and what closing the page answers. */
-function open<T extends object>(type: Type<T>, make?: () => T) {
-  const answer = nav.to('/to_contacts')
-  const { scope } = nav.top!
-  scope.run(() => lazyPut(FriendListLogic))
-  scope.run(() => lazyPut(type, make))
-  return { logic: scope.find(type), answer }
-}
 const shown = (rows: { tagIndex: string; nickname: string }[]) =>
   rows.map(({ tagIndex, nickname }) => tagIndex + nickname)
 
 it('keeps the friends current: new, renamed, blocked and gone', async () => {
-  const phone = await signIn(ming)
-  const { logic } = open(FriendListLogic)
+  const phone = await signInPhone(ming)
+  const logic = await openPage(FriendListLogic, '/friend_list')
   const becomes = (...rows: string[]) => vi.waitFor(() => expect(shown(logic.friendList)).toEqual(rows))
   await becomes('X小刚', 'X小红')
 
@@ -64,16 +47,15 @@ it('keeps the friends current: new, renamed, blocked and gone', async () => {
 })
 
 it('asks once for two taps, says the message once when the request has to be repeated', async () => {
-  const phone = await signIn(mei)
-  const { logic } = open(
-    SendVerificationApplicationLogic,
-    () => new SendVerificationApplicationLogic({ userID: ming }),
-  )
+  const phone = await signInPhone(mei)
+  const logic = await openPage(SendVerificationApplicationLogic, '/send_verification_application', {
+    userID: ming,
+  })
   logic.text = ' 你好，我是小美 '
   server.world.accounts.change(ming, { allowAddFriend: false })
   await Promise.all([logic.send(), logic.send()])
   expect(Helper.shown?.text).toBe('该用户已设置不可添加！')
-  expect(nav.top!.name).toBe('/to_contacts')
+  expect(nav.top!.name).toBe('/send_verification_application')
 
   server.world.accounts.change(ming, { allowAddFriend: true })
   await logic.send()
@@ -88,16 +70,15 @@ it('asks once for two taps, says the message once when the request has to be rep
 })
 
 it('lists the requests of both directions, marks the received ones as seen and follows changes', async () => {
-  const phone = await signIn(ming)
+  const phone = await signInPhone(ming)
   const { friends } = server.world.im
   friends.apply(ming, { toUserID: mei, reqMsg: '爬山吗' })
   server.world.clock.move(1000)
   friends.apply('1011', { toUserID: ming, reqMsg: '我是陈晨' })
 
   const { friendApplications } = find(IMController)
-  await friendApplications.refresh()
-  expect(friendApplications.count).toBe(1)
-  const { logic } = open(FriendRequestsLogic)
+  await when(() => friendApplications.count === 1)
+  const logic = await openPage(FriendRequestsLogic, '/friend_requests')
   await when(() => logic.applications.isLoaded)
   const [received, sent] = logic.applications.items
   expect([received.reqMsg, sent.reqMsg]).toEqual(['我是陈晨', '爬山吗'])
@@ -109,10 +90,10 @@ it('lists the requests of both directions, marks the received ones as seen and f
 })
 
 it('brings requests that failed to come as soon as the phone is linked again', async () => {
-  const phone = await signIn(ming)
+  const phone = await signInPhone(ming)
   server.world.im.friends.apply(mei, { toUserID: ming, reqMsg: '我是小美' })
   server.switches.fail('/api/app/im/getFriendApplyList', { times: 1 })
-  const { logic } = open(FriendRequestsLogic)
+  const logic = await openPage(FriendRequestsLogic, '/friend_requests')
   await when(() => logic.applications.state === 'failed')
   await phone.goOffline()
   await phone.goOnline()
@@ -120,13 +101,13 @@ it('brings requests that failed to come as soon as the phone is linked again', a
 })
 
 it('takes turns in the thread of a request, and keeps a reply that did not get through', async () => {
-  await signIn(ming)
+  await signInPhone(ming)
   server.world.im.friends.apply(mei, { toUserID: ming, reqMsg: '我是小美' })
   const applicationInfo = server.world.im.friends.newestRequest(mei, ming) as FriendApplicationInfo
-  const { logic, answer } = open(
-    ProcessFriendRequestsLogic,
-    () => new ProcessFriendRequestsLogic({ ...applicationInfo }),
-  )
+  const logic = await openPage(ProcessFriendRequestsLogic, '/process_friend_requests', {
+    applicationInfo: { ...applicationInfo },
+  })
+  const { closed } = nav.top!
   const lines = () => logic.messages.map(({ userId, msg }) => `${logic.nameOf(userId)}:${msg}`)
   expect(lines()).toEqual(['小美:我是小美'])
 
@@ -141,16 +122,16 @@ it('takes turns in the thread of a request, and keeps a reply that did not get t
   await logic.loadThread()
   expect(logic.mayReply).toBe(true)
   await logic.acceptFriendApplication()
-  expect(await answer).toBe(1)
+  expect(await closed).toBe(1)
   expect(server.world.im.friends.areFriends(ming, mei)).toBe(true)
 })
 
 it('finds people page by page without repeating anybody, and drops hits as soon as the text changes', async () => {
-  await signIn(mei)
+  await signInPhone(mei)
   for (let at = 0; at < 45; at++) {
     server.world.accounts.add({ phone: `1390000${1000 + at}`, nickName: `登山客${at}` })
   }
-  const { logic } = open(AddContactsBySearchLogic, () => new AddContactsBySearchLogic('user'))
+  const logic = await openPage(AddContactsBySearchLogic, '/add_contacts_by_search', { searchType: 'user' })
   logic.setText(' 登山客 ')
   await logic.search()
   expect(logic.users.items).toHaveLength(20)
@@ -174,8 +155,8 @@ it.each([
   ['13800000001', { nickname: '', userID: ming }, '13800000001'],
   ['1001', { nickname: '小明', userID: ming }, ming],
 ])('shows whom the search for %s found', async (text, user, title) => {
-  await signIn(mei)
-  const { logic } = open(AddContactsBySearchLogic, () => new AddContactsBySearchLogic('user'))
+  await signInPhone(mei)
+  const logic = await openPage(AddContactsBySearchLogic, '/add_contacts_by_search', { searchType: 'user' })
   logic.setText(text)
   await logic.search()
   expect(logic.titleOf(user as never)).toBe(title)
@@ -183,11 +164,12 @@ it.each([
 
 it('lets friends be chosen who are not in the group yet, and answers them in their order', async () => {
   for (const id of ['1011', '1012']) server.world.im.friends.befriend(id, ming)
-  await signIn(ming)
-  const { logic, answer } = open(
-    SelectContactsLogic,
-    () => new SelectContactsLogic({ action: 'addMember', groupID: hiking }),
-  )
+  await signInPhone(ming)
+  const logic = await openPage(SelectContactsLogic, '/select_contacts', {
+    action: 'addMember',
+    groupID: hiking,
+  })
+  const { closed } = nav.top!
   await when(() => logic.rows.length === 4)
   const [chen, xiaogang, , yue] = logic.rows
   logic.confirm()
@@ -196,28 +178,29 @@ it('lets friends be chosen who are not in the group yet, and answers them in the
   await when(() => logic.isDefaultChecked(xiaogang))
   for (const row of [yue, xiaogang, chen, yue, yue]) logic.onTap(row)
   logic.confirm()
-  expect(await answer).toMatchObject([{ userID: '1011' }, { userID: '1012' }])
+  expect(await closed).toMatchObject([{ userID: '1011' }, { userID: '1012' }])
 })
 
 it('forgets a choice that is no friend any more', async () => {
-  const phone = await signIn(ming)
-  const { logic, answer } = open(
-    SelectContactsLogic,
-    () => new SelectContactsLogic({ action: 'createGroup', defaultCheckedIDList: [ming] }),
-  )
+  const phone = await signInPhone(ming)
+  const logic = await openPage(SelectContactsLogic, '/select_contacts', {
+    action: 'createGroup',
+    defaultCheckedIDList: [ming],
+  })
+  const { closed } = nav.top!
   await when(() => logic.rows.length === 2)
   for (const row of logic.rows) logic.onTap(row)
   expect(logic.checkedList).toHaveLength(2)
   await phone.deleteFriend(gang)
   await when(() => logic.checkedList.length === 1)
   logic.confirm()
-  expect(await answer).toMatchObject([{ userID: hong }])
+  expect(await closed).toMatchObject([{ userID: hong }])
 })
 
 it('lists whom the user has blocked, and lets them in again once he is sure', async () => {
-  const phone = await signIn(ming)
+  const phone = await signInPhone(ming)
   await phone.addBlacklist(hong)
-  const { logic } = open(BlacklistLogic)
+  const logic = await openPage(BlacklistLogic, '/blacklist')
   const names = () => logic.blacklist?.map(({ nickname }) => nickname)
   await vi.waitFor(() => expect(names()).toEqual(['小红']))
   await phone.addBlacklist(gang)
@@ -232,11 +215,8 @@ it('lists whom the user has blocked, and lets them in again once he is sure', as
 })
 
 it('offers all members but oneself for removal', async () => {
-  await signIn(ming)
-  const { logic } = open(
-    SelectContactsLogic,
-    () => new SelectContactsLogic({ action: 'remove', groupID: hiking }),
-  )
+  await signInPhone(ming)
+  const logic = await openPage(SelectContactsLogic, '/select_contacts', { action: 'remove', groupID: hiking })
   await vi.waitFor(() => expect(shown(logic.rows)).toEqual(['X小刚', 'X小红']))
 })
 
@@ -249,7 +229,7 @@ it('has 2,000 friends at hand at once', async () => {
     })
     friends.befriend(id, mei)
   }
-  await signIn(mei)
-  const { logic } = open(FriendListLogic)
+  await signInPhone(mei)
+  const logic = await openPage(FriendListLogic, '/friend_list')
   await when(() => logic.friendList.length === 2000, { timeout: 1000 })
 })

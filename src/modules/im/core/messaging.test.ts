@@ -1,9 +1,9 @@
 import { type ImDevice, imDevice, imSwitches } from '@tests/imDevice'
 import { server } from '@tests/server'
+import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Messaging } from '@/core/messaging/Messaging'
-import { registerCore } from '@/core/registerCore'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { DataSp } from '@/im_common/preferences/DataSp'
 import { imEngine } from '@/platform/im_engine'
@@ -14,19 +14,13 @@ import { notifications } from '@/platform/notifications/notifications'
 import { find } from '@/platform/registry'
 import { friendApplicationKey } from '../contacts/friend_requests/friendApplicationKey'
 import { ConversationLogic } from '../conversation/ConversationLogic'
-import { startMessaging } from './startMessaging'
 import { COUNTED_APPLICATIONS } from './UnseenApplications'
 
-Object.assign(globalThis, { screen: { width: 375, height: 812 } })
-registerCore()
 const session = find(UserInfoService)
 const messaging = find(Messaging)
-messaging.follow(startMessaging)
 
-/** Signs in on the application's own phone and waits until everything is here. */
 async function signIn(userID: string) {
-  await session.setLoginInfo(server.world.sessions.start(userID))
-  await messaging.ready()
+  await signInPhone(userID)
   await when(() => conversations().isSettled)
 }
 const conversations = () => find(ConversationLogic)
@@ -44,15 +38,6 @@ async function hears(userID: string, text: string, times = 1) {
 beforeEach(async () => {
   // Nobody is there to hear a sound.
   lifecycle.isInFront = false
-  const page = { load: async () => ({}) }
-  const routes = {
-    '/': page,
-    '/login': page,
-    '/chat': { ...page, duplicates: true, isPersonal: true },
-    '/folded_conversations': page,
-  }
-  nav.configure({ routes, home: '/' })
-  nav.restore([{ name: '/' }])
   hong = await imDevice()
   await hong.enter('1002')
   await signIn('1001')

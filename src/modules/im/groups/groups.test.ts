@@ -1,13 +1,14 @@
+import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
-import { signIn } from '@tests/signInPhone'
+import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import type { SelectedContact } from '@/core/messaging/SelectContacts'
 import { DataSp } from '@/im_common/preferences/DataSp'
 import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
 import { nav } from '@/platform/navigation'
-import { lazyPut, put, type Type } from '@/platform/registry'
+import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { ConversationLogic } from '../conversation/ConversationLogic'
 import { CreateGroupLogic } from './create_group/CreateGroupLogic'
@@ -19,29 +20,16 @@ import { ProcessGroupRequestsLogic } from './process_group_requests/ProcessGroup
 const [ming, hong, gang, mei, yue] = ['1001', '1002', '1003', '1004', '1012']
 const hiking = '1680000001'
 const opened: string[] = []
-const conversations = {
-  toChat: vi.fn(async ({ groupID }: { groupID: string }) => void opened.push(groupID)),
-}
 
-beforeEach(() => {
-  const page = { load: async () => ({}), duplicates: true }
-  nav.configure({
-    routes: { '/': page, '/group_list': page, '/send_verification_application': page },
-    home: '/',
-  })
-  nav.restore([{ name: '/' }])
-  put(ConversationLogic, conversations as unknown as ConversationLogic)
+async function signIn(userID: string) {
+  const phone = await signInPhone(userID)
   opened.length = 0
-})
-afterEach(() => vi.restoreAllMocks())
-
-/** The controller of a page that has just been opened. */
-function open<T extends object>(type: Type<T>, make?: () => T): T {
-  void nav.to('/group_list')
-  const { scope } = nav.top!
-  scope.run(() => lazyPut(type, make))
-  return scope.find(type)
+  vi.spyOn(find(ConversationLogic), 'toChat').mockImplementation(
+    async ({ groupID }) => void opened.push(groupID!),
+  )
+  return phone
 }
+afterEach(() => vi.restoreAllMocks())
 
 const groups = () => server.world.im.groups
 const person = (userID: string, nickname: string): SelectedContact => ({
@@ -53,7 +41,7 @@ const person = (userID: string, nickname: string): SelectedContact => ({
 
 it('shares out the groups to those of the user and those of others, and follows changes', async () => {
   await signIn(ming)
-  const list = open(GroupListLogic)
+  const list = await openPage(GroupListLogic, '/group_list')
   const names = () =>
     [list.iCreatedList, list.iJoinedList].map((tab) => tab.map(({ groupName }) => groupName))
   const become = (...tabs: string[][]) => vi.waitFor(() => expect(names()).toEqual(tabs))
@@ -69,19 +57,26 @@ it('shares out the groups to those of the user and those of others, and follows 
 
 it('lets strangers apply unless the group has blocked them, and members in as soon as they are', async () => {
   await signIn(mei)
-  const panel = open(
-    GroupProfilePanelLogic,
-    () => new GroupProfilePanelLogic({ groupID: hiking, joinGroupMethod: 'search' }),
-  )
+  const panel = await openPage(GroupProfilePanelLogic, '/group_profile_panel', {
+    groupID: hiking,
+    joinGroupMethod: 'search',
+  })
   await when(() => panel.memberList.length === 3 && panel.isJoined === false)
   groups().block(ming, { groupID: hiking, userIDList: [mei] })
   await panel.enterGroup()
-  expect([Helper.shown?.text, nav.top!.name]).toEqual(['您已被该群拉黑，无法申请加入', '/group_list'])
+  expect([Helper.shown?.text, nav.top!.name]).toEqual([
+    '您已被该群拉黑，无法申请加入',
+    '/group_profile_panel',
+  ])
 
   // Without an answer he may try.
   server.switches.fail('/api/app/im/group/inBlack', { times: 1 })
   await Promise.all([panel.enterGroup(), panel.enterGroup()])
-  expect(nav.stack.map(({ name }) => name)).toEqual(['/', '/group_list', '/send_verification_application'])
+  expect(nav.stack.map(({ name }) => name)).toEqual([
+    '/',
+    '/group_profile_panel',
+    '/send_verification_application',
+  ])
 
   groups().unblock(ming, { groupID: hiking, userIDList: [mei] })
   groups().join(mei, { groupID: hiking, reason: '', joinSource: JoinSource.searched })
@@ -97,7 +92,7 @@ it('creates one group for two taps, for a lost answer and for a chat that did no
   const phone = await signIn(ming)
   const defaultCheckedList = [person(ming, '小明')]
   const checkedList = [person(hong, '小红'), person(gang, '小刚')]
-  const create = open(CreateGroupLogic, () => new CreateGroupLogic({ checkedList, defaultCheckedList }))
+  const create = await openPage(CreateGroupLogic, '/create_group', { checkedList, defaultCheckedList })
   const before = groups().joinedBy(ming).length
 
   const { createGroup } = phone
@@ -105,7 +100,7 @@ it('creates one group for two taps, for a lost answer and for a chat that did no
     await createGroup(group)
     throw new ImError(ErrorCode.noLink)
   })
-  conversations.toChat.mockRejectedValueOnce(new Error('no chat'))
+  vi.mocked(find(ConversationLogic).toChat).mockRejectedValueOnce(new Error('no chat'))
   await expect(Promise.all([create.completeCreation(), create.completeCreation()])).rejects.toThrow('no link')
   await expect(create.completeCreation()).rejects.toThrow('no chat')
   await create.completeCreation()
@@ -130,10 +125,10 @@ it.each([
 ])('calls a group "%s" of %s: %s', async (name, nicknames, groupName, refusal) => {
   await signIn(ming)
   const [me, ...others] = nicknames.map((nickname, at) => person([ming, hong, gang][at]!, nickname))
-  const create = open(
-    CreateGroupLogic,
-    () => new CreateGroupLogic({ checkedList: others, defaultCheckedList: [me!] }),
-  )
+  const create = await openPage(CreateGroupLogic, '/create_group', {
+    checkedList: others,
+    defaultCheckedList: [me!],
+  })
   create.name = name
   expect(create.groupName).toBe(groupName)
   Helper.toast('-')
@@ -147,7 +142,7 @@ it('lists who wants to join, names the inviter as the group does, and marks all 
   server.world.im.friends.befriend(gang, yue)
   groups().join(mei, { groupID: hiking, reason: '带上我', joinSource: JoinSource.searched })
   groups().invite(gang, { groupID: hiking, userIDList: [yue], reason: '' })
-  const requests = open(GroupRequestsLogic)
+  const requests = await openPage(GroupRequestsLogic, '/group_requests')
   await when(() => requests.applicationList.length === 2)
   const [invited, searched] = requests.applicationList
   expect([invited, searched].map((one) => [one!.userID, requests.getInviterNickname(one!)])).toEqual([
@@ -173,7 +168,7 @@ it('goes on where each side has stopped, and sorts by time once there is more th
   const book = groups().create(mei, { groupInfo: { groupName: '读书会' }, memberUserIDs: [] })
   apply(book.groupID, ming)
 
-  const requests = open(GroupRequestsLogic)
+  const requests = await openPage(GroupRequestsLogic, '/group_requests')
   await when(() => requests.applicationList.length === 11)
   const names = () => requests.applicationList.map(({ nickname }) => nickname)
   expect([names()[0], names()[10]]).toEqual(['登山客14', '小明'])
@@ -188,11 +183,11 @@ it('lets an applicant in, refuses another, and says when somebody else was faste
     groups().join(mei, { groupID: hiking, reason: '', joinSource: JoinSource.code })
     const [applicationInfo] = groups().requests.received(ming, { offset: 0, count: 1, handleResults: [] })
     const args = { applicationInfo: applicationInfo!, inviterNickname: '-' }
-    return open(ProcessGroupRequestsLogic, () => new ProcessGroupRequestsLogic(args))
+    return openPage(ProcessGroupRequestsLogic, '/process_group_requests', args)
   }
   const isIn = () => groups().get(hiking).members.has(mei)
 
-  const late = process()
+  const late = await process()
   expect(late.sourceFrom).toBe('扫描二维码')
   groups().requests.refuse(hong, { groupID: hiking, userID: mei })
   await late.approve()
@@ -201,9 +196,10 @@ it('lets an applicant in, refuses another, and says when somebody else was faste
     2,
     false,
   ])
-  await process().reject()
-  expect([nav.stack.length, isIn()]).toEqual([2, false])
-  const last = process()
+  nav.back()
+  await (await process()).reject()
+  expect([nav.stack.length, isIn()]).toEqual([1, false])
+  const last = await process()
   await Promise.all([last.approve(), last.approve()])
-  expect([nav.stack.length, isIn()]).toEqual([2, true])
+  expect([nav.stack.length, isIn()]).toEqual([1, true])
 })

@@ -1,10 +1,11 @@
+import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
-import { signIn } from '@tests/signInPhone'
+import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import type { UserProfilePanelArgs } from '@/core/messaging/UserProfilePanelArgs'
 import { nav } from '@/platform/navigation'
-import { lazyPut, put } from '@/platform/registry'
+import { find } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -20,32 +21,11 @@ import { userProfileOf } from './userProfileOf'
 
 const [ming, hong, gang, mei] = ['1001', '1002', '1003', '1004']
 const hiking = '1680000001'
-const removed: string[] = []
-
-beforeEach(() => {
-  const page = { load: async () => ({}), duplicates: true }
-  nav.configure({ routes: { '/': page, '/friend_list': page }, home: '/' })
-  nav.restore([{ name: '/' }])
-  removed.length = 0
-  const conversations = {
-    removeConversation: async ({ conversationID }: { conversationID: string }) =>
-      removed.push(conversationID),
-  }
-  put(ConversationLogic, conversations as unknown as ConversationLogic)
-})
 
 afterEach(() => vi.restoreAllMocks())
 
-/** The controller of a page that has just been opened over the others. */
-function open<T extends object>(type: new (...args: never[]) => T, make: () => T): T {
-  void nav.to('/friend_list')
-  const { scope } = nav.top!
-  scope.run(() => lazyPut(type, make))
-  return scope.find(type)
-}
-
 async function openPanel(args: UserProfilePanelArgs) {
-  const panel = open(UserProfilePanelLogic, () => new UserProfilePanelLogic(args))
+  const panel = await openPage(UserProfilePanelLogic, '/user_profile_panel', args)
   await panel.userInfo.load()
   if (panel.member) await when(() => panel.member!.memberInfo !== null)
   return panel
@@ -87,18 +67,18 @@ it.each<[string, string, UserProfilePanelArgs, string, object?]>([
   const { groups } = server.world.im
   Object.assign(groups.get(hiking).facts, groupFacts)
   groups.edit(ming, { groupID: hiking, ex: 'changed' })
-  await signIn(me)
+  await signInPhone(me)
   expect(offered(await openPanel(args))).toBe(parts)
 })
 
 it('offers to add a person only once the server has said that he takes requests', async () => {
   server.world.accounts.change(ming, { allowAddFriend: false })
-  await signIn(mei)
+  await signInPhone(mei)
   expect(offered(await openPanel({ userID: ming }))).toBe('id')
 })
 
 it('follows a person on all of his pages', async () => {
-  const phone = await signIn(mei)
+  const phone = await signInPhone(mei)
   const below = await openPanel({ userID: ming })
   const above = await openPanel({ userID: ming })
   const both = () => [below, above].map((panel) => `${panel.showName} ${offered(panel)}`)
@@ -115,7 +95,7 @@ it('follows a person on all of his pages', async () => {
 })
 
 it('mutes a member for as long as was chosen, and lets him speak again', async () => {
-  await signIn(hong)
+  await signInPhone(hong)
   const panel = await openPanel({ userID: gang, groupID: hiking })
   const show = vi.spyOn(MuteDurationSheet, 'show').mockResolvedValueOnce(undefined).mockResolvedValue(86_400)
   await panel.toggleMute()
@@ -128,7 +108,7 @@ it('mutes a member for as long as was chosen, and lets him speak again', async (
 
 it('puts a member on the blacklist of the group before he is removed from it', async () => {
   vi.spyOn(CustomDialog, 'show').mockResolvedValue(true)
-  await signIn(ming)
+  await signInPhone(ming)
   const panel = await openPanel({ userID: gang, groupID: hiking })
   const group = server.world.im.groups.get(hiking)
   server.switches.fail('/api/app/im/group/setGroupBlack', { times: 1 })
@@ -141,8 +121,8 @@ it('puts a member on the blacklist of the group before he is removed from it', a
 
 it('asks before a friend is blocked, not before he is let in again', async () => {
   const show = vi.spyOn(CustomDialog, 'show').mockResolvedValueOnce(false).mockResolvedValue(true)
-  await signIn(ming)
-  const setup = open(FriendSetupLogic, () => new FriendSetupLogic(hong))
+  await signInPhone(ming)
+  const setup = await openPage(FriendSetupLogic, '/friend_setup', { userID: hong })
   const states = []
   for (let time = 0; time < 3; time++) {
     await setup.toggleBlacklist()
@@ -153,27 +133,30 @@ it('asks before a friend is blocked, not before he is let in again', async () =>
 
 it('ends a friendship together with its chat, and goes back to the person', async () => {
   vi.spyOn(XCustomDialog, 'show').mockResolvedValue(true)
-  await signIn(ming)
+  await signInPhone(ming)
   const panel = await openPanel({ userID: hong })
-  await open(FriendSetupLogic, () => new FriendSetupLogic(hong)).deleteFromFriendList()
-  expect(removed).toEqual([`si_${ming}_${hong}`])
+  const setup = await openPage(FriendSetupLogic, '/friend_setup', { userID: hong })
+  await setup.deleteFromFriendList()
+  const chats = find(ConversationLogic).conversationList.map(({ info }) => info.userID)
+  expect([chats.includes(gang), chats.includes(hong)]).toEqual([true, false])
   expect([server.world.im.friends.areFriends(ming, hong), nav.stack.length]).toEqual([false, 2])
   expect(offered(panel)).toBe('id add')
 })
 
 it('leaves nobody in the chat of a friendship that has ended', async () => {
   vi.spyOn(XCustomDialog, 'show').mockResolvedValue(true)
-  await signIn(ming)
+  await signInPhone(ming)
   openChats.push({ conversationInfo: { userID: hong } } as ChatLogic)
   await openPanel({ userID: hong })
-  await open(FriendSetupLogic, () => new FriendSetupLogic(hong)).deleteFromFriendList()
+  const setup = await openPage(FriendSetupLogic, '/friend_setup', { userID: hong })
+  await setup.deleteFromFriendList()
   openChats.pop()
   expect(nav.stack).toHaveLength(1)
 })
 
 it('saves a remark once for two taps, and keeps what was typed when that fails', async () => {
-  const phone = await signIn(ming)
-  const page = open(SetFriendRemarkLogic, () => new SetFriendRemarkLogic(hong))
+  const phone = await signInPhone(ming)
+  const page = await openPage(SetFriendRemarkLogic, '/set_friend_remark', { userID: hong })
   page.text = ' 红领队 '
   server.world.im.friends.delete(hong, ming)
   await page.save()
@@ -189,14 +172,14 @@ it.each([
   ['to some', [{ userID: mei }, { userID: gang }], '发送失败'],
   ['to nobody', [{}], '发送失败'],
 ])('says whether a recommendation went %s', async (_, checkedList, text) => {
-  await signIn(ming)
+  await signInPhone(ming)
   vi.spyOn(nav, 'to').mockResolvedValue({ checkedList } as never)
   await recommend(userProfileOf(hong))
   expect(Helper.shown?.text).toBe(text)
 })
 
 it('recommends a person after the words that go with it, and by the name that all know', async () => {
-  const phone = await signIn(ming)
+  const phone = await signInPhone(ming)
   await phone.setFriendRemark({ userID: hong, remark: '领队' })
   vi.spyOn(nav, 'to').mockResolvedValue({ checkedList: [{ userID: gang }], customEx: ' 认识一下 ' } as never)
   await recommend(userProfileOf(hong))

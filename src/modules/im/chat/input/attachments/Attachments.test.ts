@@ -1,9 +1,10 @@
+import '@tests/application'
 import { type ImDevice, imDevice, ownDevice } from '@tests/imDevice'
 import { openChat } from '@tests/openChat'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { Message } from '@/platform/im_engine/records'
-import { nav, route } from '@/platform/navigation'
+import { nav } from '@/platform/navigation'
 import type { ChatLogic } from '../../ChatLogic'
 import { MediaBatch } from './MediaBatch'
 
@@ -50,9 +51,6 @@ it('shows all pictures of a pick at once and keeps them for who leaves and comes
 })
 
 it('sends a contact card after the words that go with it', async () => {
-  const page = route(async () => ({}))
-  nav.configure({ routes: { '/': page, '/chat/forward_select': page }, home: '/' })
-  nav.restore([{ name: '/' }])
   const chat = await openChat({ userID: '1002' })
   const sending = chat.inputLogic.attachments.onTapUserCard()
   nav.back({ checkedList: [{ userID: '1003' }], customEx: ' 找他 ' })
