@@ -16,6 +16,11 @@ journey(
     await moveClock(2000)
 
     await page.getByLabel('所在地区').click()
+    await page.getByRole('button', { name: '重庆市' }).waitFor()
+    await page.reload()
+    expect(await page.getByLabel('详细地址').inputValue()).toBe('外滩1号')
+
+    await page.getByLabel('所在地区').click()
     for (const name of ['重庆市', '县', '城口县'])
       await page.getByRole('button', { name, exact: true }).click()
 

@@ -1,6 +1,6 @@
-import { reaction } from 'mobx'
+import { compareShallow, reaction } from 'mobx'
 import type { BackHold, Navigator, SavedPage } from './Navigator'
-import type { StackEntry } from './StackEntry'
+import type { Kept, StackEntry } from './StackEntry'
 
 interface Placed {
   id: string
@@ -9,9 +9,11 @@ interface Placed {
 }
 
 /** What a history entry remembers. An overlay or question, or a page whose arguments can't be written down, is `lost`. */
-interface Mark extends SavedPage {
+interface Mark extends Omit<SavedPage, 'kept'> {
   id: string
   lost?: boolean
+  /** What all pages of the stack have kept, by their ids: only the current history entry can be written to. */
+  kept?: Record<string, Kept>
 }
 
 /** What one press of the back key closes. */
@@ -38,6 +40,11 @@ export class BrowserHistory {
       () => this.sync(),
       { fireImmediately: true },
     )
+    reaction(
+      () => this.navigator.stack.map((entry) => entry.kept),
+      () => this.writeKept(),
+      { equals: compareShallow },
+    )
   }
 
   private readStart(): SavedPage[] {
@@ -56,7 +63,8 @@ export class BrowserHistory {
     if (marks[0]?.name === home) {
       const lost = marks.findIndex((mark) => mark.lost)
       this.placed = marks.map(({ id, key }) => ({ id, key }))
-      return lost < 0 ? marks : marks.slice(0, lost)
+      const kept = marks.at(-1)!.kept
+      return marks.slice(0, lost < 0 ? undefined : lost).map((mark) => ({ ...mark, kept: kept?.[mark.id] }))
     }
     this.placed = [{ id: '', key: current.key }]
     const named = this.navigator.pageOfAddress(location.pathname, location.search)
@@ -86,6 +94,20 @@ export class BrowserHistory {
       while (await this.step());
     } finally {
       this.running = false
+    }
+    this.writeKept()
+  }
+
+  private writeKept() {
+    // The entry that is current then takes it.
+    if (this.running) return
+    const kept = Object.fromEntries(
+      this.navigator.stack.flatMap(({ id, kept }) => (kept ? [[id, kept]] : [])),
+    )
+    const { currentEntry } = window.navigation
+    const mark = currentEntry!.getState() as Mark
+    if (Object.keys(kept).length || mark.kept) {
+      window.navigation.updateCurrentEntry({ state: { ...mark, kept } })
     }
   }
 

@@ -1,4 +1,6 @@
+import { observable } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
+import * as z from 'zod/mini'
 import { lazyPut, useController } from '../registry'
 import { Navigator } from './Navigator'
 import { definePage, route, soon } from './routes'
@@ -94,6 +96,42 @@ it('gives each page its own controllers and closes them with it', async () => {
   expect(one).not.toBe(other)
   second.close()
   expect([one.onClose, other.onClose].map((hook) => hook.mock.calls.length)).toEqual([0, 1])
+})
+
+it('puts back what a page has kept, and nothing that a page of an older version wrote', () => {
+  const schema = z.object({ name: z.string(), sizes: z.array(z.string()) })
+  class Form {
+    @observable accessor name = ''
+    @observable accessor sizes: string[] | null = null
+    @observable accessor code = ''
+  }
+  nav.to('/cart')
+  const form = new Form()
+  expect(nav.top!.keep(form, schema)).toBe(false)
+  form.name = '雨伞'
+  expect(nav.top!.kept).toBeUndefined()
+  form.sizes = ['大']
+  form.sizes.push('小')
+  form.code = '123456'
+  const { kept } = nav.top!
+  expect(structuredClone(kept)).toEqual({ name: '雨伞', sizes: ['大', '小'] })
+
+  const back = new Form()
+  nav.restore([{ name: '/' }, { name: '/cart', kept }])
+  expect(nav.top!.keep(back, schema)).toBe(true)
+  expect(back).toMatchObject({ name: '雨伞', sizes: ['大', '小'], code: '' })
+  nav.restore([{ name: '/cart', kept: { name: 1 } }])
+  expect(nav.top!.keep(back, schema)).toBe(false)
+})
+
+it('lets a page hear the answer of the one over it, also when a reload lay between', () => {
+  nav.restore([{ name: '/' }, { name: '/cart' }, { name: '/login' }])
+  const answers: unknown[] = []
+  nav.stack[1].onAnswer('/login' as never, (answer) => answers.push(answer))
+  nav.userBack()
+  nav.to('/login')
+  nav.back(true)
+  expect(answers).toEqual([true])
 })
 
 it('opens by a name from outside only what is in the table, and says what is still to come', () => {

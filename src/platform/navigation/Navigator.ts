@@ -1,12 +1,13 @@
 import { computed, observableShallow, runInAction } from 'mobx'
 import type { ArgsOf, Route, RouteName, RouteResult } from './routes'
-import { newId, type OverlayView, StackEntry, TRANSITION_MS } from './StackEntry'
+import { type Kept, newId, type OverlayView, StackEntry, TRANSITION_MS } from './StackEntry'
 
 /** A page as it is written down to survive a reload. */
 export interface SavedPage {
   id?: string
   name: string
   args?: unknown
+  kept?: Kept
 }
 
 export interface NavigatorOptions {
@@ -136,9 +137,9 @@ export class Navigator {
 
   /** The stack at start or after a reload, without transitions. */
   restore(pages: SavedPage[]) {
-    const entries = pages.flatMap(({ id, name, args }) => {
+    const entries = pages.flatMap(({ name, args, ...written }) => {
       const route = this.find(name)
-      return route?.load ? [this.page(name, args, route, id)] : []
+      return route?.load ? [this.page(name, args, route, written)] : []
     })
     runInAction(() => {
       this.closeFrom(0)
@@ -195,8 +196,13 @@ export class Navigator {
     this.options.onSoon?.()
   }
 
-  private page(name: string, args: unknown, route: Route<unknown, unknown>, id?: string) {
-    return new StackEntry({ kind: 'page', name, args, route, id }, this.remove)
+  private page(
+    name: string,
+    args: unknown,
+    route: Route<unknown, unknown>,
+    written?: Pick<SavedPage, 'id' | 'kept'>,
+  ) {
+    return new StackEntry({ ...written, kind: 'page', name, args, route }, this.remove)
   }
 
   private add(entry: StackEntry): Promise<unknown> {
@@ -233,11 +239,14 @@ export class Navigator {
     }
     runInAction(() => {
       // A page takes along the dialogs that belong to it.
-      const above = this.stack.slice(this.stack.indexOf(entry) + 1)
+      const at = this.stack.indexOf(entry)
+      const below = this.stack[at - 1]
+      const above = this.stack.slice(at + 1)
       const next = above.findIndex((other) => other.kind === 'page')
       for (const dialog of entry.kind === 'page' ? above.slice(0, next < 0 ? undefined : next) : [])
         this.take(dialog)
       this.take(entry, result)
+      below?.hear(entry.name, result)
     })
   }
 

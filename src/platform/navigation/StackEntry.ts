@@ -1,8 +1,8 @@
-import { observable } from 'mobx'
+import { observable, observableRef, reaction, toJS } from 'mobx'
 import type { ReactNode } from 'react'
 import { processScope, Scope } from '../registry'
 import { PageContent } from './PageContent'
-import type { Route } from './routes'
+import type { Route, RouteName, RouteResult } from './routes'
 
 export const TRANSITION_MS = 300
 
@@ -21,7 +21,18 @@ interface EntryOptions {
   /** The page that a dialog or sheet belongs to. */
   owner?: StackEntry
   id?: string
+  kept?: Kept
 }
+
+/** What `keep` has put by, as plain data. */
+export type Kept = Record<string, unknown>
+
+interface Schema<Fields> {
+  parse(value: unknown): Fields
+}
+
+/** What loads may still be absent. */
+type Waiting<Fields> = { [Key in keyof NoInfer<Fields>]: Fields[Key] | null | undefined }
 
 let made = 0
 /** Also after a reload no other step of the browser's history has it. */
@@ -43,11 +54,14 @@ export class StackEntry {
   readonly closed: Promise<unknown>
 
   @observable accessor phase: 'entering' | 'open' | 'leaving' = 'entering'
+  /** Written down with the page's name and arguments. */
+  @observableRef accessor kept: Kept | undefined
   /** Of pages only. */
   readonly content: PageContent | null
 
   private readonly life = new AbortController()
   private readonly guards = new Set<() => boolean>()
+  private readonly answers = new Map<string, (answer: never) => unknown>()
   private resolve!: (result: unknown) => void
 
   constructor(
@@ -61,6 +75,7 @@ export class StackEntry {
     this.route = options.route
     this.overlay = options.overlay
     this.dismissible = options.dismissible ?? true
+    this.kept = options.kept
     this.scope = new Scope(options.name, options.owner?.scope ?? processScope)
     if (this.kind === 'page') this.scope.put(StackEntry, this)
     this.content = this.route?.load ? new PageContent(this.route.load, this.scope, this.args) : null
@@ -83,6 +98,37 @@ export class StackEntry {
     this.remove(this, result)
   }
 
+  /**
+   * What the person has chosen or written here survives a reload: the observable fields of `owner` that the schema
+   * names. Answers whether they have just been put back, so that nothing loaded takes their place. Plain data only, and
+   * never a password, a code or a card's number: it lies readable in the browser's history.
+   */
+  keep<Fields extends object>(owner: Waiting<Fields>, schema: Schema<Fields>): boolean {
+    const kept = this.kept && read(schema, this.kept)
+    if (kept) Object.assign(owner, kept)
+    reaction(
+      () => read(schema, owner),
+      (fields) => {
+        if (fields) this.kept = { ...this.kept, ...fields }
+      },
+      { signal: this.signal },
+    )
+    return Boolean(kept)
+  }
+
+  /**
+   * Does something with what a page opened over this one answers. A page that answers after a reload is heard too, which
+   * nobody who waits for `nav.to` is.
+   */
+  onAnswer<N extends RouteName>(name: N, act: (answer: RouteResult<N> & {}) => unknown) {
+    this.answers.set(name, act)
+  }
+
+  /** For the stack: the page over this one has closed. */
+  hear(name: string, answer: unknown) {
+    if (answer !== undefined) this.answers.get(name)?.(answer as never)
+  }
+
   /** While `mayLeave` answers false, the back key and the back swipe don't close the page. Gives the undo. */
   guardBack(mayLeave: () => boolean): () => void {
     this.guards.add(mayLeave)
@@ -99,5 +145,14 @@ export class StackEntry {
     this.life.abort()
     this.scope.close()
     this.resolve(result)
+  }
+}
+
+/** null for what isn't there yet, or was written by a version that knew other fields. */
+function read<Fields>(schema: Schema<Fields>, from: object): Fields | null {
+  try {
+    return toJS(schema.parse(from))
+  } catch {
+    return null
   }
 }

@@ -20,6 +20,7 @@ export class AddressController {
   }
 
   onInit() {
+    this.page.onAnswer('/user/address/edit', (isSaved) => isSaved && this.loadData())
     void this.loadData()
   }
 
@@ -36,10 +37,9 @@ export class AddressController {
   }
 
   /** Without an id for a new address. */
-  async openEditPage(id = '') {
+  openEditPage(id = '') {
     const forceDefault = this.state === 'loaded' && !this.addresses.length
-    const isSaved = await nav.to('/user/address/edit', { id, forceDefault })
-    if (isSaved) await this.loadData()
+    void nav.to('/user/address/edit', { id, forceDefault })
   }
 
   async setDefault({ id }: UserAddress) {

@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { Region } from '@/api/records/user/Region'
 import { UserAddress } from '@/api/records/user/UserAddress'
@@ -25,7 +26,8 @@ export class AddressEditController {
 
   onInit() {
     this.page.guardBack(() => !this.isSaving)
-    if (this.id) void this.loadData()
+    const isBack = this.page.keep(this, z.object({ address: UserAddress }))
+    if (this.id && !isBack) void this.loadData()
   }
 
   async loadData() {
