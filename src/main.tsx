@@ -7,6 +7,7 @@ import { endFailures } from '@/core/failures/endFailures'
 import { Messaging } from '@/core/messaging/Messaging'
 import { registerCore } from '@/core/registerCore'
 import { StartUp } from '@/core/start/StartUp'
+import { expectMouse } from '@/platform/gestures/expectMouse'
 import { NavigatorView, nav } from '@/platform/navigation'
 import { keepForOffline } from '@/platform/offline/keepForOffline'
 import { find, lazyPut, processScope, put } from '@/platform/registry'
@@ -21,6 +22,7 @@ nav.configure({ routes, home: '/', onSoon: () => Helper.toast('即将开放') })
 nav.restore([{ name: '/splash' }])
 registerCore()
 lazyPut(ThemeService)
+expectMouse()
 put(AppletPayment, {
   miniPay: async (request) => (await import('@/modules/order/payment/miniPay')).miniPay(request),
 })

@@ -1,0 +1,70 @@
+export type Axis = 'x' | 'y'
+
+/** An element that scrolls, seen along one axis. */
+export class Scroller {
+  private readonly style: CSSStyleDeclaration
+
+  constructor(
+    readonly element: HTMLElement,
+    readonly axis: Axis,
+  ) {
+    this.style = getComputedStyle(element)
+  }
+
+  get place() {
+    return this.axis === 'x' ? this.element.scrollLeft : this.element.scrollTop
+  }
+
+  set place(to: number) {
+    this.moveTo(to, 'instant')
+  }
+
+  moveTo(to: number, behavior: ScrollBehavior) {
+    this.element.scrollTo({ [this.axis === 'x' ? 'left' : 'top']: to, behavior })
+  }
+
+  get size() {
+    return this.axis === 'x' ? this.element.clientWidth : this.element.clientHeight
+  }
+
+  /** It rests at certain places only, as a pager does. */
+  get snaps() {
+    return this.style.scrollSnapType !== 'none'
+  }
+}
+
+/** Whether content scrolls or could as soon as there is more of it. */
+const takes = (style: CSSStyleDeclaration, axis: Axis) =>
+  /auto|scroll/.test(axis === 'x' ? style.overflowX : style.overflowY)
+
+const hasMore = (element: Element, axis: Axis) =>
+  axis === 'x' ? element.scrollWidth > element.clientWidth : element.scrollHeight > element.clientHeight
+
+/** Elements from here outwards. */
+function* around(from: Element) {
+  for (let element: Element | null = from; element; element = element.parentElement) yield element
+}
+
+export function scrollerAround(from: Element, axis: Axis): Scroller | null {
+  for (const element of around(from))
+    if (hasMore(element, axis) && takes(getComputedStyle(element), axis))
+      return new Scroller(element as HTMLElement, axis)
+  return null
+}
+
+/** Whether this belongs to something that scrolls along the axis, be it full or not. */
+export const liesInScroller = (from: Element, axis: Axis) =>
+  [...around(from)].some((element) => takes(getComputedStyle(element), axis))
+
+/** As for a finger: an element's `touch-action` can keep a movement from whatever scrolls around it. */
+export function scrollerForDrag(from: Element, axis: Axis, way: number): Scroller | null {
+  const names =
+    axis === 'x' ? ['pan-x', way > 0 ? 'pan-left' : 'pan-right'] : ['pan-y', way > 0 ? 'pan-up' : 'pan-down']
+  for (const element of around(from)) {
+    const style = getComputedStyle(element)
+    const allowed = style.touchAction.split(' ')
+    if (!['auto', 'manipulation', ...names].some((name) => allowed.includes(name))) return null
+    if (hasMore(element, axis) && takes(style, axis)) return new Scroller(element as HTMLElement, axis)
+  }
+  return null
+}
