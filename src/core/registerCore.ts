@@ -1,4 +1,5 @@
 import { lazyPut } from '@/platform/registry'
+import { Cart } from './cart/Cart'
 import { DictInfoService } from './dictionaries/DictInfoService'
 import { Messaging } from './messaging/Messaging'
 import { ServerParameters } from './parameters/ServerParameters'
@@ -10,6 +11,7 @@ import { AppVersionService } from './version/AppVersionService'
 export function registerCore() {
   for (const service of [
     UserInfoService,
+    Cart,
     DictInfoService,
     ServerParameters,
     AppVersionService,

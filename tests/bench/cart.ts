@@ -1,5 +1,5 @@
 import { buildScript } from '@tests/buildApplication'
-import type { ShoppingCartVO } from '@/api/records/shop/ShoppingCartVO'
+import type { deviceCarts } from '@/core/cart/deviceCarts'
 import { type Bench, frameTime, type Measure, median } from './Bench'
 
 const RUNS = 9
@@ -7,23 +7,19 @@ const RUNS = 9
 async function openCart({ server, openPage }: Bench, lines: number) {
   const { catalogue } = server.world.mall
   if (lines > catalogue.products.length) catalogue.grow(lines)
-  const cart: ShoppingCartVO = {
-    userId: '1001',
-    skuTotalCount: lines,
-    initCartOrderParamList: catalogue.products.slice(-lines).map(({ id, goods, park }) => ({
-      exhibitionId: park.id,
-      productId: id,
-      productSkuId: goods.skus[0]!.id,
-      name: goods.seed.name,
-      image: '',
-      quantity: 1,
-      selected: false,
-    })),
-  }
+  const cart = catalogue.products.slice(-lines).map(({ id, goods, park }) => ({
+    exhibitionId: park.id,
+    productId: id,
+    productSkuId: goods.skus[0]!.id,
+    name: goods.seed.name,
+    image: '',
+    quantity: 1,
+    selected: false,
+  }))
   const page = await openPage('小明')
   await page.addScriptTag({ content: await buildScript('tests/support/fillCart.ts') })
   await page.evaluate(
-    (cart) => (globalThis as unknown as { fillCart(cart: object): Promise<void> }).fillCart(cart),
+    (cart) => (globalThis as unknown as { fillCart: typeof deviceCarts.write }).fillCart('1001', cart),
     cart,
   )
   await page.goto('/shopping_cart')

@@ -1,15 +1,13 @@
-import { observable, observableRef, reaction, runInAction } from 'mobx'
+import { observableRef, reaction, runInAction } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { type CallOptions, Http } from '@/api/Http'
 import type { LoginInfo } from '@/api/records/LoginInfo'
 import type { MemberInfoDto } from '@/api/records/MemberInfoDto'
-import type { ShoppingCartVO } from '@/api/records/shop/ShoppingCartVO'
 import type { UserInfo } from '@/api/records/UserInfo'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { retries } from '@/x_app_design/refresh/retries'
-import { deviceCarts, emptyCart } from './deviceCarts'
 import { Login, LoginOver } from './Login'
 import { openLogin } from './openLogin'
 import { reportDevice } from './reportDevice'
@@ -24,8 +22,6 @@ export interface SessionListener {
   /** The tokens are new, the user is the same. */
   onRefresh?(imToken: string): unknown
   onLogout?(): unknown
-  /** The cart on the device has changed, or is another user's. */
-  onCart?(): unknown
 }
 
 /** The login session: who uses the application, from start to start. */
@@ -33,8 +29,6 @@ export class UserInfoService {
   @observableRef accessor userInfo: UserInfo | null = null
   /** Stays after signing out, until somebody signs in. */
   @observableRef accessor memberInfo: MemberInfoDto | null = null
-  /** Change it in place, then call `writeUserShoppingCart`. */
-  @observable accessor cart: ShoppingCartVO = emptyCart()
 
   /** Present without a user while its records are on their way. */
   @observableRef private accessor login: Login | null = null
@@ -45,11 +39,6 @@ export class UserInfoService {
 
   get isLoggedIn() {
     return this.userInfo !== null
-  }
-
-  /** Pieces in the user's cart. */
-  get cartCount(): number {
-    return this.isLoggedIn ? this.cart.skuTotalCount : 0
   }
 
   get token(): string | null {
@@ -153,22 +142,6 @@ export class UserInfoService {
     userRecords.writeCopy({ memberInfo })
   }
 
-  async writeUserShoppingCart() {
-    if (!this.userInfo) return
-    this.cart.userId = this.userInfo.id
-    this.cart.skuTotalCount = this.cart.initCartOrderParamList.reduce(
-      (sum, { quantity }) => sum + quantity,
-      0,
-    )
-    await deviceCarts.write(this.cart)
-    await this.requestCart()
-  }
-
-  /** Has whoever shows the cart price it anew. */
-  requestCart(): Promise<void> {
-    return this.tell('onCart')
-  }
-
   private async restore() {
     await this.clearing
     if (this.isLoggedIn) return
@@ -194,11 +167,9 @@ export class UserInfoService {
     if (login !== this.login) return
     this.take(login)
     const records = userRecords.readCopy() ?? (await userRecords.load(options))
-    const cart = await deviceCarts.read(records.userInfo.id)
     if (login !== this.login) return
-    runInAction(() => Object.assign(this, records, { cart }))
+    runInAction(() => Object.assign(this, records))
     userRecords.writeCopy(records)
-    void this.requestCart()
   }
 
   /** Requests carry the login's token from now on. */
@@ -216,14 +187,10 @@ export class UserInfoService {
     try {
       // A 401 must not ask for yet another refresh, which would lead here again.
       const records = await userRecords.load({ quiet: true, renew: false })
-      const { id } = records.userInfo
-      // Another tab may have changed the account.
-      const cart = id === this.userInfo?.id ? this.cart : await deviceCarts.read(id)
       if (login !== this.login) return
-      runInAction(() => Object.assign(this, records, { cart }))
+      runInAction(() => Object.assign(this, records))
       userRecords.writeCopy(records)
       await this.tell('onRefresh', login.imToken)
-      await this.requestCart()
     } catch (error) {
       // The tokens are new and good: the records can wait for the next time.
       console.warn('Loading the user after a refresh:', error)

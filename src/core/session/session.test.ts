@@ -33,20 +33,6 @@ async function signIn(session: UserInfoService, phone = '13800000001') {
   await session.setLoginInfo(await Apis.userLoginPassword({ phone, password: 'abc123' }))
 }
 
-const line = (quantity: number) => ({
-  exhibitionId: '1',
-  productId: '5001',
-  productSkuId: `${quantity}`,
-  name: '雨伞',
-  image: '',
-  quantity,
-  selected: true,
-})
-async function fill(session: UserInfoService, ...quantities: number[]) {
-  session.cart.initCartOrderParamList.push(...quantities.map(line))
-  await session.writeUserShoppingCart()
-}
-
 const requestsTo = (path: string) =>
   vi.mocked(fetch).mock.calls.filter(([request]) => (request as Request).url.endsWith(path)).length
 const openPages = () => nav.stack.map(({ name }) => name)
@@ -180,28 +166,10 @@ it('shows the tabs after a second, however slow the network is', async () => {
 it('shows nothing of the former user after a change of account', async () => {
   const { session } = start()
   await signIn(session)
-  await fill(session, 2)
   await session.clearLoginInfo()
   await signIn(session, '13800000002')
   expect(session.userInfo?.id).toBe('1002')
   expect(session.memberInfo?.id).toBe('1002')
-  expect(session.cart).toEqual({ userId: '1002', initCartOrderParamList: [], skuTotalCount: 0 })
-
-  await session.clearLoginInfo()
-  await signIn(session)
-  expect(session.cart).toMatchObject({ userId: '1001', skuTotalCount: 2 })
-})
-
-it('keeps one cart for each user, from the first line on', async () => {
-  const { session } = start()
-  await signIn(session, '13800000003')
-  await fill(session, 2, 3)
-  await fill(session, 4)
-  const stored = JSON.parse((await secureStore.read('shopping_cart_param_list'))!)
-  const own = stored.shopping_cart_param_list.filter(({ userId }: { userId: string }) => userId === '1003')
-  expect(own).toEqual([
-    { userId: '1003', initCartOrderParamList: [line(2), line(3), line(4)], skuTotalCount: 9 },
-  ])
 })
 
 it('keeps the login that was made while an older one was still being refreshed', async () => {

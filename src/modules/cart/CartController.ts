@@ -3,6 +3,7 @@ import { Apis } from '@/api/Apis'
 import type { CartVO } from '@/api/records/shop/CartVO'
 import type { InitCartOrderParam } from '@/api/records/shop/ShoppingCartVO'
 import type { UserAddress } from '@/api/records/user/UserAddress'
+import { Cart } from '@/core/cart/Cart'
 import { sumOf } from '@/core/common/texts'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav, StackEntry } from '@/platform/navigation'
@@ -12,7 +13,6 @@ import { pause } from '@/platform/time/pause'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { AddCartPayDialog } from '../product/purchase/AddCartPayDialog'
 import { DeliveryAddress } from '../product/purchase/DeliveryAddress'
-import { findLine } from './cartLines'
 import { type CartPark, type CartRow, pairLines } from './pairLines'
 
 const FRAME_MS = 20
@@ -24,29 +24,22 @@ export class CartController {
   /** Whether `cartVO` is the price of what the cart holds now. */
   @observable accessor state: 'pricing' | 'priced' | 'failed' = 'pricing'
 
+  private readonly cart = find(Cart)
   private readonly session = find(UserInfoService)
   private readonly page = find(StackEntry)
   private readonly newest = new Newest()
   private readonly delivery = new DeliveryAddress()
   @observableRef private accessor priced: CartPark[] = []
   private isCheckingOut = false
-  private unsubscribe?: () => void
 
   onInit() {
-    const { session, page } = this
-    this.delivery.follow(session, page.signal)
+    const { signal } = this.page
+    this.delivery.follow(this.session, signal)
     reaction(
-      () => session.userInfo?.id,
-      () => this.take(null),
-      { signal: page.signal },
+      () => this.cart.revision,
+      (revision) => (revision ? this.initCart() : this.take(null)),
+      { fireImmediately: true, signal },
     )
-    // After a login, too, the session asks for new prices.
-    this.unsubscribe = session.subscribe({ onCart: () => this.initCart() })
-    if (session.isLoggedIn) void this.initCart()
-  }
-
-  onClose() {
-    this.unsubscribe?.()
   }
 
   get isLoggedIn() {
@@ -55,7 +48,7 @@ export class CartController {
 
   /** What is in the cart, by exhibition park. A line that was taken out is gone before the new prices are there. */
   @computed get parks(): CartPark[] {
-    const lines = new Set(this.lines)
+    const lines = new Set(this.cart.lines)
     return this.priced.flatMap(({ group, rows }) => {
       const left = rows.filter(({ line }) => lines.has(line))
       return left.length ? [{ group, rows: left }] : []
@@ -98,7 +91,7 @@ export class CartController {
     // What was tapped is on the screen first, and quick taps make one request.
     if (!(await this.newest.of(pause(FRAME_MS).then(() => true)))) return
     try {
-      const cart = await this.newest.of(Apis.mallOrderInitCart(this.lines))
+      const cart = await this.newest.of(Apis.mallOrderInitCart(this.cart.lines))
       if (!cart) return
       this.take(cart)
       this.state = 'priced'
@@ -118,36 +111,33 @@ export class CartController {
     return this.isLoggedIn && this.state !== 'failed'
   }
 
-  async productSelect({ line }: CartRow) {
-    line.selected = !line.selected
-    await this.initCart()
+  productSelect({ line }: CartRow) {
+    return this.select([line], !line.selected)
   }
 
-  async shopSelect(park: CartPark) {
-    const selected = !this.isSelected(park)
-    for (const { line } of park.rows) line.selected = selected
-    await this.initCart()
+  shopSelect(park: CartPark) {
+    const lines = park.rows.map(({ line }) => line)
+    return this.select(lines, !this.isSelected(park))
   }
 
-  async allSelect() {
-    const selected = !this.isAllSelected
-    for (const line of this.lines) line.selected = selected
-    await this.initCart()
+  allSelect() {
+    return this.select(this.cart.lines, !this.isAllSelected)
   }
 
   async changeQuantity({ item, line }: CartRow, isAdd = true) {
     if (isAdd && line.quantity >= item.inventory) return Helper.toast('商品库存不足')
     if (!isAdd && line.quantity <= 1) return Helper.toast('商品数量不能小于1')
-    line.quantity += isAdd ? 1 : -1
-    await this.write()
+    await this.cart.change(() => {
+      line.quantity += isAdd ? 1 : -1
+    })
   }
 
-  async deleteToOneProduct({ line }: CartRow) {
-    await this.remove([line])
+  deleteToOneProduct({ line }: CartRow) {
+    return this.cart.remove([line])
   }
 
-  async clearInvalidProduct() {
-    await this.remove(this.cartVO!.invalidProductList.map((item) => findLine(this.lines, item)))
+  clearInvalidProduct() {
+    return this.cart.remove(this.cartVO!.invalidProductList)
   }
 
   async editSku({ item, line }: CartRow) {
@@ -187,29 +177,15 @@ export class CartController {
     })
   }
 
-  private get lines() {
-    return this.session.cart.initCartOrderParamList
-  }
-
-  private async remove(gone: (InitCartOrderParam | undefined)[]) {
-    this.session.cart.initCartOrderParamList = this.lines.filter((line) => !gone.includes(line))
-    await this.write()
-  }
-
-  private async write() {
-    // The session asks for new prices once the cart is stored; those that are shown hold no longer.
-    this.state = 'pricing'
-    try {
-      await this.session.writeUserShoppingCart()
-    } catch (error) {
-      this.state = 'failed'
-      throw error
-    }
+  private select(lines: InitCartOrderParam[], selected: boolean) {
+    return this.cart.change(() => {
+      for (const line of lines) line.selected = selected
+    })
   }
 
   private take(cart: CartVO | null) {
     this.newest.drop()
     this.cartVO = cart
-    this.priced = cart ? pairLines(cart.exhibitionParkProductList, this.lines) : []
+    this.priced = cart ? pairLines(cart.exhibitionParkProductList, this.cart.lines) : []
   }
 }

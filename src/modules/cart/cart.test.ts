@@ -2,6 +2,7 @@ import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { Cart } from '@/core/cart/Cart'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -10,6 +11,7 @@ import { CartController } from './CartController'
 
 const PRICES = '/api/app/mall/order/initCart'
 const session = find(UserInfoService)
+const deviceCart = find(Cart)
 
 beforeEach(async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
@@ -23,7 +25,7 @@ const productOf = (name: string, parkId?: string) =>
 
 /** A cart with these goods, each as [name, quantity, ticked, park], and its page. */
 async function openCart(...goods: [name: string, quantity?: number, selected?: boolean, parkId?: string][]) {
-  session.cart.initCartOrderParamList = goods.map(([name, quantity = 1, selected = true, parkId]) => {
+  const lines = goods.map(([name, quantity = 1, selected = true, parkId]) => {
     const product = productOf(name, parkId)
     return {
       exhibitionId: product.park.id,
@@ -34,6 +36,9 @@ async function openCart(...goods: [name: string, quantity?: number, selected?: b
       quantity,
       selected,
     }
+  })
+  await deviceCart.change(() => {
+    deviceCart.lines = lines
   })
   const cart = await openPage(CartController, '/shopping_cart')
   await priced(cart)
@@ -63,9 +68,12 @@ it('prices by park what is ticked, and counts it', async () => {
   expect([cart.selectedCount, cart.isAllSelected, cart.cartVO!.productPrice]).toEqual([2, false, 239.7])
 
   await cart.allSelect()
+  await priced(cart)
   expect([cart.selectedCount, cart.isAllSelected, cart.cartVO!.productPrice]).toEqual([3, true, 417.7])
   await cart.shopSelect(cart.parks[0]!)
+  await priced(cart)
   await cart.productSelect(cart.parks[2]!.rows[0]!)
+  await priced(cart)
   expect([cart.selectedCount, cart.cartVO!.productPrice]).toEqual([1, 178])
 })
 
@@ -76,28 +84,32 @@ it('changes and removes the line of one park only, within stock', async () => {
   await Promise.all([cart.changeQuantity(second!), cart.changeQuantity(second!)])
   expect(shown(cart).map(([, line]) => line)).toEqual(['每日坚果混合装×1', '每日坚果混合装×3'])
   await cart.changeQuantity(first!, false)
+  await priced(cart)
   expect(Helper.shown?.text).toBe('商品数量不能小于1')
 
   productOf('每日坚果混合装').goods.skus[0]!.stock = 3
   await cart.initCart()
   await cart.changeQuantity(cart.parks[1]!.rows[0]!)
+  await priced(cart)
   expect(Helper.shown?.text).toBe('商品库存不足')
 
   const removing = cart.deleteToOneProduct(cart.parks[0]!.rows[0]!)
   expect(shown(cart)).toEqual([['年中囤货节', '每日坚果混合装×3']])
   await removing
+  await priced(cart)
   expect([cart.selectedCount, cart.cartVO!.productPrice]).toEqual([1, 239.7])
 })
 
 it('clears what can’t be bought, and leaves another SKU of the same product', async () => {
   const cart = await openCart(['手作粗陶马克杯'])
-  const [line] = session.cart.initCartOrderParamList
+  const [line] = deviceCart.lines
   const [gone, other] = productOf('手作粗陶马克杯').goods.skus
-  session.cart.initCartOrderParamList.push({ ...line!, productSkuId: other!.id })
+  await deviceCart.add({ ...line!, productSkuId: other!.id })
   gone!.stock = 0
   await cart.initCart()
   await cart.clearInvalidProduct()
-  expect(session.cart.initCartOrderParamList.map(({ productSkuId }) => productSkuId)).toEqual([other!.id])
+  await priced(cart)
+  expect(deviceCart.lines.map(({ productSkuId }) => productSkuId)).toEqual([other!.id])
   expect(cart.cartVO!.invalidProductList).toEqual([])
 })
 
@@ -112,11 +124,12 @@ it('shows the newest prices, whatever arrives last, and says when they are unkno
   expect(cart.cartVO!.productPrice).toBe(49)
   release()
   await Promise.all([late, newest])
+  await priced(cart)
   expect([cart.state, cart.cartVO!.productPrice]).toEqual(['priced', 147])
 
   const undo = server.switches.fail(PRICES)
   await cart.changeQuantity(row!)
-  expect(cart.state).toBe('failed')
+  await vi.waitUntil(() => cart.state === 'failed')
   await cart.bottomButtonClick()
   expect(nav.top!.name).toBe('/shopping_cart')
   undo()
@@ -135,9 +148,7 @@ it('takes to checkout each ticked line once, with its park’s coupon and the ad
   expect(args).toEqual({
     address: expect.objectContaining({ id: server.world.addresses.defaultOf('1001')!.id }),
     couponIds: cart.parks.slice(0, 2).map(({ group }) => group.couponActivity?.id),
-    orderItemList: session.cart.initCartOrderParamList
-      .slice(0, 2)
-      .map(({ name, image, selected, ...item }) => item),
+    orderItemList: deviceCart.lines.slice(0, 2).map(({ name, image, selected, ...item }) => item),
   })
 })
 
@@ -155,7 +166,6 @@ it('does not check out what can’t be bought alone', async () => {
 
 it('belongs to whoever is signed in, also while its page is open', async () => {
   const cart = await openCart(['手作粗陶马克杯', 2])
-  await session.writeUserShoppingCart()
   await session.clearLoginInfo()
   expect([cart.isLoggedIn, cart.parks, cart.cartVO]).toEqual([false, [], null])
 

@@ -1,9 +1,7 @@
 import { observable, observableRef, reaction } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { ProductCategoryModel } from '@/api/records/shop/ProductCategoryModel'
-import { UserInfoService } from '@/core/session/UserInfoService'
 import { connectivity } from '@/platform/connectivity/connectivity'
-import { find } from '@/platform/registry'
 import { FEATURED, HomeService } from './tab/HomeService'
 
 /** The home page: its category tabs, each with its own goods that load when it is first shown. */
@@ -13,14 +11,9 @@ export class HomeMainController {
   /** The tabs didn't arrive, or there is no network to ask for them. */
   @observable accessor hasFailed = false
 
-  private readonly session = find(UserInfoService)
   private readonly services = new Map<string, HomeService>()
   private readonly life = new AbortController()
   private isLoading = false
-
-  get cartCount() {
-    return this.session.cartCount
-  }
 
   onInit() {
     reaction(

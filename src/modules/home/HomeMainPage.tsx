@@ -1,5 +1,6 @@
 import { LayoutGrid, ShoppingCart } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { Cart } from '@/core/cart/Cart'
 import { FailedView } from '@/core/views/FailedView'
 import { definePage, nav } from '@/platform/navigation'
 import { processScope, useController } from '@/platform/registry'
@@ -40,7 +41,7 @@ const HomeMainPage = observer(function HomeMainPage() {
 })
 
 const CartButton = observer(function CartButton() {
-  const { cartCount } = useController(HomeMainController)
+  const { count } = useController(Cart)
   return (
     <button
       type="button"
@@ -49,7 +50,7 @@ const CartButton = observer(function CartButton() {
       onClick={() => nav.to('/shopping_cart')}
     >
       <Icon of={ShoppingCart} size={24} weight={1.8} />
-      <UnreadCountView count={cartCount} />
+      <UnreadCountView count={count} />
     </button>
   )
 })

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { filled, id, textOf, whole } from '../atoms'
+import { id, listOf, textOf, whole } from '../atoms'
 
 /** A line of the cart on the device: one SKU in one exhibition park. */
 export const InitCartOrderParam = z.object({
@@ -17,7 +17,7 @@ export type InitCartOrderParam = z.infer<typeof InitCartOrderParam>
 /** One user's cart as the device keeps it, without prices. */
 export const ShoppingCartVO = z.object({
   userId: textOf('null'),
-  initCartOrderParamList: filled(z.array(InitCartOrderParam), []),
+  initCartOrderParamList: listOf(InitCartOrderParam),
   /** All pieces. */
   skuTotalCount: whole,
 })

@@ -4,7 +4,7 @@ import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { UserAddress } from '@/api/records/user/UserAddress'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { Cart } from '@/core/cart/Cart'
 import { nav, type RouteArgs } from '@/platform/navigation'
 import { find, processScope } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -108,10 +108,11 @@ it('follows an address that is corrected or deleted on the list', async () => {
 
 it('makes and pays one order however often the button is tapped, and clears the cart of it', async () => {
   const controller = await checkout(productOf('手作粗陶马克杯'))
-  const { cart } = find(UserInfoService)
+  const cart = find(Cart)
   const { args } = nav.top as { args: RouteArgs<'/order/confirm'> }
   const line = { ...args.orderItemList[0]!, name: '', image: '', selected: true }
-  cart.initCartOrderParamList = [line, { ...line, exhibitionId: 'other' }]
+  await cart.add(line)
+  await cart.add({ ...line, exhibitionId: 'other' })
   const before = mall().orders.of('1001').length
   await Promise.all([controller.pay(), controller.pay()])
   expect(mall().orders.of('1001').length).toBe(before + 1)
@@ -120,7 +121,7 @@ it('makes and pays one order however often the button is tapped, and clears the 
     name: '/product/pay_success',
     args: { success: true, channel: 'BALANCE_PAY' },
   })
-  expect(cart.initCartOrderParamList.map(({ exhibitionId }) => exhibitionId)).toEqual(['other'])
+  expect(cart.lines.map(({ exhibitionId }) => exhibitionId)).toEqual(['other'])
 })
 
 it('leads to the orders where the phone has ended the application over the payment', async () => {

@@ -2,6 +2,7 @@ import { observable, observableRef, runInAction } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
 import { UserAddress } from '@/api/records/user/UserAddress'
+import { Cart } from '@/core/cart/Cart'
 import { fixedAmount, sumOf } from '@/core/common/texts'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
@@ -9,7 +10,6 @@ import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { clearCart } from '../../cart/clearCart'
 import { orderChanges } from '../orderChanges'
 import { createOrder } from '../payment/createOrder'
 import { PaymentService } from '../payment/PaymentService'
@@ -38,6 +38,7 @@ export class ConfirmOrderController {
 
   private readonly page = find(StackEntry)
   private readonly payment = find(PaymentService)
+  private readonly cart = find(Cart)
   private readonly session = find(UserInfoService)
   private readonly newest = new Newest()
   private isPaying = false
@@ -179,7 +180,7 @@ export class ConfirmOrderController {
   private spread({ orderList }: InitOrderVo, isPaid: boolean) {
     orderChanges.tell(0, isPaid ? 2 : 1)
     if (this.args.orderTypeEnum === 'MEMBER_PRIVILEGE') void this.session.updateMemberInfo()
-    else if (isPaid) void clearCart(orderList.flatMap(({ orderItemList }) => orderItemList))
+    else if (isPaid) void this.cart.removePaid(orderList.flatMap(({ orderItemList }) => orderItemList))
   }
 
   private leaveToOrders() {

@@ -2,13 +2,13 @@ import { observable, observableRef } from 'mobx'
 import type { AddProductToCartPaySkuVO } from '@/api/records/shop/AddProductToCartPaySkuVO'
 import type { ProductSku } from '@/api/records/shop/ProductSku'
 import type { InitCartOrderParam } from '@/api/records/shop/ShoppingCartVO'
+import { Cart } from '@/core/cart/Cart'
 import { saleStartText } from '@/core/common/texts'
 import { requireLogin } from '@/core/session/requireLogin'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { addLine, changeLine } from '../../cart/cartLines'
 import type { DeliveryAddress } from './DeliveryAddress'
 import { isParkOpen, saleStart } from './parkSale'
 
@@ -32,6 +32,7 @@ export class AddCartPayService {
   @observable accessor count: number
   readonly skuAddCartPayStatus: SkuAddCartPayStatus
 
+  private readonly cart = find(Cart)
   private readonly session = find(UserInfoService)
 
   constructor(
@@ -103,16 +104,12 @@ export class AddCartPayService {
   /** Carries out the choice, once the sheet has closed. */
   async toPay() {
     if (this.skuAddCartPayStatus === 'pay') return this.buy()
-    const { initCartOrderParamList: lines } = this.session.cart
     const line = this.cartLine
-    if (this.skuAddCartPayStatus === 'addCart') {
-      addLine(lines, line)
-      await this.session.writeUserShoppingCart()
-      Helper.toast('添加购物车成功')
-    } else {
-      changeLine(lines, { ...line, productSkuId: this.options.selectedSkuId! }, line)
-      await this.session.writeUserShoppingCart()
+    if (this.skuAddCartPayStatus === 'editCart') {
+      return this.cart.replace({ ...line, productSkuId: this.options.selectedSkuId! }, line)
     }
+    await this.cart.add(line)
+    Helper.toast('添加购物车成功')
   }
 
   private buy() {

@@ -2,6 +2,7 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
+import { Cart } from '@/core/cart/Cart'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -11,10 +12,13 @@ import { AddCartPayService, type PurchaseOptions } from './AddCartPayService'
 import { DeliveryAddress } from './DeliveryAddress'
 
 const session = find(UserInfoService)
+const cart = find(Cart)
 
 beforeEach(async () => {
   await signIn()
-  session.cart.initCartOrderParamList = []
+  await cart.change(() => {
+    cart.lines = []
+  })
 })
 
 const productOf = (name: string, parkId?: string) =>
@@ -30,7 +34,7 @@ async function choose(name: string, options: PurchaseOptions = {}, parkId?: stri
 }
 
 const cartLines = () =>
-  session.cart.initCartOrderParamList.map(
+  cart.lines.map(
     ({ exhibitionId, productSkuId, quantity, selected }) =>
       `${exhibitionId} ${productSkuId} ×${quantity}${selected ? ' ✓' : ''}`,
   )
@@ -104,7 +108,7 @@ it('adds to the line of the same SKU in the same park', async () => {
   for (const parkId of ['1007', '1017', '1007']) await add(parkId)
   const [, large] = productOf('每日坚果混合装').goods.skus
   expect(cartLines()).toEqual([`1007 ${large!.id} ×4`, `1017 ${large!.id} ×2`])
-  expect(session.cart.skuTotalCount).toBe(6)
+  expect(cart.count).toBe(6)
   expect(Helper.shown?.text).toBe('添加购物车成功')
 })
 
@@ -112,7 +116,7 @@ it('changes a line in its place, and joins it with one that is there already', a
   const [red, blue] = productOf('手作粗陶马克杯').goods.skus
   await (await choose('手作粗陶马克杯')).toPay()
   await (await choose('加厚纯棉浴巾')).toPay()
-  const [mug, towel] = session.cart.initCartOrderParamList
+  const [mug, towel] = cart.lines
   mug!.selected = true
   const editTo = async (sku: typeof red, count = 1) => {
     const service = await choose('手作粗陶马克杯', {

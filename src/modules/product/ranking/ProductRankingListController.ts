@@ -2,8 +2,6 @@ import { observable, observableRef, runInAction } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { ProductCategoryModel } from '@/api/records/shop/ProductCategoryModel'
 import type { SalesRankingModel } from '@/api/records/shop/SalesRankingModel'
-import { UserInfoService } from '@/core/session/UserInfoService'
-import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 
 /** What sells best, category by category. */
@@ -14,7 +12,6 @@ export class ProductRankingListController {
   /** null until it has arrived. */
   @observableRef accessor salesRanking: SalesRankingModel | null = null
   @observable accessor hasFailed = false
-  private readonly session = find(UserInfoService)
   private readonly newest = new Newest()
 
   constructor(categoryId: string) {
@@ -23,10 +20,6 @@ export class ProductRankingListController {
 
   get tabIndex() {
     return this.categories.findIndex(({ id }) => id === this.categoryId)
-  }
-
-  get cartCount() {
-    return this.session.cartCount
   }
 
   onInit() {

@@ -1,6 +1,7 @@
 import { ShoppingCart } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
+import { Cart } from '@/core/cart/Cart'
 import { FailedView } from '@/core/views/FailedView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -82,16 +83,16 @@ const Products = observer(function Products() {
 })
 
 const CartButton = observer(function CartButton() {
-  const { cartCount } = useController(ProductRankingListController)
+  const { count } = useController(Cart)
   return (
     <button
       type="button"
       className={styles.cart}
-      aria-label={`购物车，${cartCount}件`}
+      aria-label={`购物车，${count}件`}
       onClick={() => nav.to('/shopping_cart')}
     >
       <Icon of={ShoppingCart} size={25} weight={1.8} />
-      <b>{cartCount}</b>
+      <b>{count}</b>
     </button>
   )
 })

@@ -1,0 +1,80 @@
+import { signIn } from '@tests/signIn'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { find } from '@/platform/registry'
+import { secureStore } from '@/platform/secure_store/secureStore'
+import { UserInfoService } from '../session/UserInfoService'
+import { Cart } from './Cart'
+
+const KEY = 'shopping_cart_param_list'
+const tabs: Cart[] = []
+
+beforeEach(async () => {
+  await secureStore.remove(KEY)
+  await signIn('1001')
+})
+afterEach(() => {
+  for (const tab of tabs.splice(0)) tab.onClose()
+})
+
+async function openTab() {
+  const cart = new Cart()
+  tabs.push(cart)
+  cart.onInit()
+  await vi.waitUntil(() => cart.revision)
+  return cart
+}
+
+const line = (productSkuId: string, quantity = 1) => ({
+  exhibitionId: '1',
+  productId: '5001',
+  productSkuId,
+  name: '雨伞',
+  image: '',
+  quantity,
+  selected: true,
+})
+const shown = (cart: Cart) => cart.lines.map(({ productSkuId, quantity }) => `${productSkuId}×${quantity}`)
+
+it('is one for each person, and there again after a sign-out', async () => {
+  const cart = await openTab()
+  await cart.add(line('red', 2))
+  await cart.add(line('blue'))
+  await cart.add(line('red'))
+  expect([shown(cart), cart.count]).toEqual([['red×3', 'blue×1'], 4])
+
+  await find(UserInfoService).clearLoginInfo()
+  expect(cart.count).toBe(0)
+  await signIn('1002')
+  await vi.waitUntil(() => cart.revision)
+  expect(cart.count).toBe(0)
+  await cart.add(line('green'))
+
+  await signIn('1001')
+  await vi.waitUntil(() => cart.revision)
+  expect(shown(cart)).toEqual(['red×3', 'blue×1'])
+})
+
+it('loses nothing that another tab of the browser has put in', async () => {
+  const [first, second] = [await openTab(), await openTab()]
+  await first.add(line('red'))
+  await vi.waitUntil(() => second.count)
+  await second.add(line('blue'))
+  await vi.waitUntil(() => first.count === 2)
+  await first.remove([line('red')])
+  await vi.waitUntil(() => second.count === 1)
+  expect([shown(first), shown(second)]).toEqual([['blue×1'], ['blue×1']])
+})
+
+it.each([
+  ['no JSON', '{'],
+  ['no carts', '[]'],
+  [
+    'a cart with a broken line',
+    JSON.stringify({ [KEY]: [{ userId: '1001', initCartOrderParamList: [{}] }] }),
+  ],
+])('begins anew where the device holds %s', async (_, stored) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  await secureStore.write({ [KEY]: stored })
+  await (await openTab()).add(line('red'))
+  expect(shown(await openTab())).toEqual(['red×1'])
+})

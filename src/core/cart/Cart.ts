@@ -1,0 +1,148 @@
+import { compareStructural, observable, reaction, runInAction, toJS } from 'mobx'
+import type { InitCartOrderParam } from '@/api/records/shop/ShoppingCartVO'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { find } from '@/platform/registry'
+import { Newest } from '@/platform/state/Newest'
+import { UserInfoService } from '../session/UserInfoService'
+import { deviceCarts } from './deviceCarts'
+
+/** What a line of the cart is about: one SKU may be sold in several parks, each with its own prices. */
+export type CartKey = Pick<InitCartOrderParam, 'exhibitionId' | 'productSkuId'>
+
+/**
+ * What the signed-in person wants to buy, without prices. It lies on the device, where other tabs of the browser
+ * change it too.
+ */
+export class Cart {
+  /** Change them through `change` and what builds on it: then they are kept. */
+  @observable accessor lines: InitCartOrderParam[] = []
+  /** Another one whenever the lines are others; 0 until they have been read from the device. */
+  @observable accessor revision = 0
+
+  private readonly session = find(UserInfoService)
+  private readonly life = new AbortController()
+  private readonly otherTabs = new BroadcastChannel('cart')
+  private readonly newest = new Newest()
+  private reading: Promise<void> | null = null
+  private userId = ''
+
+  onInit() {
+    const { signal } = this.life
+    reaction(
+      () => this.session.userInfo?.id ?? '',
+      (userId) => this.openFor(userId),
+      { fireImmediately: true, signal },
+    )
+    reaction(
+      () => lifecycle.isInFront,
+      (isInFront) => isInFront && this.read(),
+      { signal },
+    )
+    this.otherTabs.onmessage = () => this.read()
+  }
+
+  onClose() {
+    this.life.abort()
+    this.otherTabs.close()
+  }
+
+  /** All pieces. */
+  get count(): number {
+    return this.lines.reduce((sum, { quantity }) => sum + quantity, 0)
+  }
+
+  lineOf({ exhibitionId, productSkuId }: CartKey): InitCartOrderParam | undefined {
+    return this.lines.find((line) => line.exhibitionId === exhibitionId && line.productSkuId === productSkuId)
+  }
+
+  async change(edit: () => void) {
+    const { userId } = this
+    if (this.reading) await this.reading
+    if (!userId || userId !== this.userId) return
+    this.newest.drop()
+    runInAction(() => {
+      edit()
+      this.revision++
+    })
+    void this.keep()
+  }
+
+  add(added: InitCartOrderParam) {
+    return this.change(() => {
+      const same = this.lineOf(added)
+      if (same) same.quantity += added.quantity
+      else this.lines.push(added)
+    })
+  }
+
+  /** Puts another SKU or number of pieces in a line's place. */
+  replace(former: CartKey, changed: InitCartOrderParam) {
+    return this.change(() => {
+      const line = this.lineOf(former)
+      const same = this.lineOf(changed)
+      if (same && same !== line) {
+        same.quantity = changed.quantity
+        if (line) this.lines.splice(this.lines.indexOf(line), 1)
+      } else if (line) {
+        Object.assign(line, changed, { selected: line.selected })
+      } else {
+        this.lines.push(changed)
+      }
+    })
+  }
+
+  remove(keys: CartKey[]) {
+    return this.change(() => {
+      const gone = new Set(keys.map((key) => this.lineOf(key)))
+      this.lines = this.lines.filter((line) => !gone.has(line))
+    })
+  }
+
+  /** What has been paid for leaves the cart, as far as it was ticked there. */
+  removePaid(keys: CartKey[]) {
+    return this.remove(keys.filter((key) => this.lineOf(key)?.selected))
+  }
+
+  private openFor(userId: string) {
+    this.newest.drop()
+    this.userId = userId
+    runInAction(() => {
+      this.lines = []
+      this.revision = 0
+    })
+    if (userId) this.read()
+  }
+
+  private read() {
+    if (!this.userId) return
+    const reading = this.take(deviceCarts.read(this.userId)).finally(() => {
+      if (this.reading === reading) this.reading = null
+    })
+    this.reading = reading
+  }
+
+  private async take(stored: Promise<InitCartOrderParam[]>) {
+    const lines = await this.newest.of(stored).catch((error) => {
+      console.warn('Reading the cart:', error)
+      return toJS(this.lines)
+    })
+    if (!lines || (this.revision && compareStructural(lines, toJS(this.lines)))) return
+    // A line that was there stays the same object: who shows it goes on showing it.
+    const known = new Map(this.lines.map((line) => [textOf(line), line]))
+    runInAction(() => {
+      this.lines = lines.map((line) => Object.assign(known.get(textOf(line)) ?? {}, line))
+      this.revision++
+    })
+  }
+
+  private async keep() {
+    try {
+      await deviceCarts.write(this.userId, toJS(this.lines))
+      this.otherTabs.postMessage(null)
+    } catch (error) {
+      console.warn('This cart lasts only as long as the page:', error)
+    }
+  }
+}
+
+const textOf = ({ exhibitionId, productSkuId }: CartKey) => `${exhibitionId} ${productSkuId}`
