@@ -1,16 +1,25 @@
-type Listener = (tabs: number[]) => void
-const listeners = new Set<Listener>()
+import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
 
-/** Something has happened to the user's orders: open pages that show them, or what they have bought, load anew. */
-export const orderChanges = {
-  /** Names the tabs of the order list that look different now: 0 all, 1 to be paid, 2 sent, 3 received, 4 evaluated. */
-  tell(...tabs: number[]) {
-    for (const listener of [...listeners]) listener(tabs)
-  },
+/** Open pages tell each other of the user's orders. */
+class OrderNews<News extends unknown[]> {
+  private readonly listeners = new Set<(...news: News) => void>()
+
+  tell(...news: News) {
+    for (const listener of [...this.listeners]) listener(...news)
+  }
 
   /** Until the page's signal ends it. */
-  follow(listener: Listener, signal: AbortSignal) {
-    listeners.add(listener)
-    signal.addEventListener('abort', () => listeners.delete(listener))
-  },
+  follow(listener: (...news: News) => void, signal: AbortSignal) {
+    this.listeners.add(listener)
+    signal.addEventListener('abort', () => this.listeners.delete(listener))
+  }
 }
+
+/**
+ * Something has happened to the user's orders: pages that show them, or what they have bought, load anew. Names the
+ * tabs of the order list that look different now: 0 all, 1 to be paid, 2 sent, 3 received, 4 evaluated.
+ */
+export const orderChanges = new OrderNews<number[]>()
+
+/** An order as it has just been loaded. It may have changed by itself, and a list may still show it as it was. */
+export const loadedOrders = new OrderNews<[order: OrderDetailVO]>()

@@ -6,6 +6,8 @@ export interface LoadOptions {
   signal: AbortSignal
   /** Nobody waits for it, or the page itself tells that it failed. */
   quiet: boolean
+  /** The page holds its place: nothing needs to cover the screen. */
+  loading: false
 }
 
 /**
@@ -51,7 +53,7 @@ export class Loaded<T> {
     const isWanted = () => request === this.request && !this.signal.aborted
     this.failure = null
     try {
-      const value = await this.fetch({ signal: this.signal, quiet })
+      const value = await this.fetch({ signal: this.signal, quiet, loading: false })
       if (isWanted()) this.value = value
       return true
     } catch (error) {

@@ -22,7 +22,7 @@ export class PagedList<T> {
   private request = 0
 
   constructor(
-    private readonly fetchPage: (page: number, options: Pick<LoadOptions, 'quiet'>) => Promise<ListPage<T>>,
+    private readonly fetchPage: (page: number, options: Omit<LoadOptions, 'signal'>) => Promise<ListPage<T>>,
     private readonly size = 1,
   ) {}
 
@@ -103,7 +103,7 @@ export class PagedList<T> {
   }
 
   private async fetch(page: number, quiet: boolean) {
-    const answer = await this.fetchPage(page, { quiet })
+    const answer = await this.fetchPage(page, { quiet, loading: false })
     return Array.isArray(answer) ? { list: answer, hasMore: answer.length >= this.size } : answer
   }
 }

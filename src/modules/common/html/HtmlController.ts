@@ -1,17 +1,14 @@
-import { observable } from 'mobx'
-import { Apis } from '@/api/Apis'
+import { operatorText } from '../operatorText'
 
 /** A page that the operator keeps on the server as HTML under a key. */
 export class HtmlController {
-  @observable accessor content = ''
+  readonly content
 
-  constructor(private readonly key: string) {}
-
-  onInit() {
-    void this.loadHtml()
+  constructor(key: string) {
+    this.content = operatorText(key)
   }
 
-  private async loadHtml() {
-    this.content = (await Apis.baseCommParam({ key: this.key })) ?? ''
+  onInit() {
+    void this.content.reload()
   }
 }

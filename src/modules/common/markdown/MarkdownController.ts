@@ -1,20 +1,17 @@
-import { observable } from 'mobx'
-import { Apis } from '@/api/Apis'
+import { operatorText } from '../operatorText'
 
 /** A text that the operator keeps on the server under a key. */
 export class MarkdownController {
-  @observable accessor content = ''
+  readonly content
 
   constructor(
     readonly title: string,
-    private readonly key: string,
-  ) {}
-
-  onInit() {
-    void this.loadMarkdown()
+    key: string,
+  ) {
+    this.content = operatorText(key)
   }
 
-  private async loadMarkdown() {
-    this.content = (await Apis.baseCommParam({ key: this.key })) ?? ''
+  onInit() {
+    void this.content.reload()
   }
 }

@@ -1,13 +1,10 @@
+import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { when } from 'mobx'
 import { expect, it } from 'vitest'
-import { registerCore } from '@/core/registerCore'
-import { Scope } from '@/platform/registry'
 import { ExhibitionController } from './ExhibitionController'
 
-registerCore()
-
-const open = (id: string) => new Scope('activity').put(ExhibitionController, new ExhibitionController(id))
+const open = (id: string) => openPage(ExhibitionController, '/activity/detail', { id })
 
 it.each([
   ['谷小满·零食任选', '距结束还有', 'onlineGmtEnd'],
@@ -17,7 +14,7 @@ it.each([
   ['拾月·初秋衣橱', '', null],
 ] as const)('counts down for %s: %s', async (name, text, until) => {
   const park = server.world.mall.catalogue.parks.find(({ seed }) => seed.name === name)!
-  const activity = open(park.id)
+  const activity = await open(park.id)
   await when(() => activity.details !== null, { timeout: 3000 })
   expect([activity.details!.name, activity.statusText]).toEqual([name, text])
   expect(activity.deadline).toBe(until ? activity.details![until] : 0)
@@ -26,8 +23,8 @@ it.each([
 
 it('sells the goods of the activity only, page by page, and loads again after a failure', async () => {
   server.switches.fail('/api/app/mall/exhibition/park/details', { times: 1 })
-  const activity = open('1017')
-  await when(() => activity.hasFailed, { timeout: 3000 })
+  const activity = await open('1017')
+  await when(() => activity.record.failure !== null, { timeout: 3000 })
   expect(await activity.initData()).toBe(true)
   const { productList } = activity
   while (await productList.loadMore());

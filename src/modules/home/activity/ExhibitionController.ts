@@ -1,8 +1,8 @@
-import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { ExhibitionDetailsVO } from '@/api/records/home/ExhibitionDetailsVO'
 import type { ProductListVO } from '@/api/records/shop/ProductListVO'
-import { Newest } from '@/platform/state/Newest'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 
 const PAGE_SIZE = 10
@@ -18,12 +18,16 @@ const WINDOWS: Record<number, { text: string; deadline?: 'gmtStart' | 'onlineGmt
 
 /** A brand activity with its products. */
 export class ExhibitionController {
-  @observableRef accessor details: ExhibitionDetailsVO | null = null
-  @observable accessor hasFailed = false
-  readonly productList: PagedList<ProductListVO> = new PagedList((page) =>
-    Apis.mallProductPage({ page, size: PAGE_SIZE, exhibitionParkId: this.id, exhibitionParkType: 50 }),
+  readonly record = new Loaded(
+    (options) => Apis.mallExhibitionParkDetails({ exhibitionId: this.id }, options),
+    find(StackEntry).signal,
   )
-  private readonly newest = new Newest()
+  readonly productList: PagedList<ProductListVO> = new PagedList((page, options) =>
+    Apis.mallProductPage(
+      { page, size: PAGE_SIZE, exhibitionParkId: this.id, exhibitionParkType: 50 },
+      options,
+    ),
+  )
 
   constructor(private readonly id: string) {}
 
@@ -33,16 +37,12 @@ export class ExhibitionController {
 
   /** Answers whether everything came. */
   async initData(): Promise<boolean> {
-    this.hasFailed = false
-    const products = this.productList.reload()
-    try {
-      this.details =
-        (await this.newest.of(Apis.mallExhibitionParkDetails({ exhibitionId: this.id }))) ?? this.details
-    } catch {
-      this.hasFailed = true
-      return false
-    }
-    return products
+    const loads = await Promise.all([this.record.reload(), this.productList.reload()])
+    return loads.every(Boolean)
+  }
+
+  get details() {
+    return this.record.value
   }
 
   get statusText(): string {

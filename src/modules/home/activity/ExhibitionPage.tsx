@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
-import { FailedView } from '@/core/views/FailedView'
 import { FeedSkeleton } from '@/core/views/FeedSkeleton'
+import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { ProductWidget } from '@/core/views/ProductWidget'
 import { definePage } from '@/platform/navigation'
@@ -47,21 +47,9 @@ const ExhibitionPage = observer(function ExhibitionPage() {
         onRefresh={() => activity.initData()}
         top={<div className={styles.bar} />}
       >
-        {details ? (
-          <Details />
-        ) : (
-          <div className={styles.pending}>
-            {activity.hasFailed ? (
-              <FailedView onRetry={() => activity.initData()} />
-            ) : (
-              <>
-                <Skeleton height={70} radius={12} />
-                <Skeleton height={155} radius={12} />
-                <FeedSkeleton />
-              </>
-            )}
-          </div>
-        )}
+        <LoadedView of={activity.record} waiting={<Waiting />} onRetry={() => activity.initData()}>
+          {() => <Details />}
+        </LoadedView>
       </PageFrame>
     </div>
   )
@@ -121,13 +109,26 @@ const Details = observer(function Details() {
 
 const Products = observer(function Products() {
   const { productList } = useController(ExhibitionController)
-  if (!productList.isLoaded) {
-    if (productList.state === 'failed') return <FailedView onRetry={() => productList.reload()} />
-    return <FeedSkeleton />
-  }
-  if (productList.isEmpty) return <XDefaultWidget type="product" height={600} />
-  return <Waterfall items={productList.items}>{(product) => <ProductWidget product={product} />}</Waterfall>
+  return (
+    <LoadedView of={productList} waiting={<FeedSkeleton />}>
+      {(products) =>
+        products.length > 0 ? (
+          <Waterfall items={products}>{(product) => <ProductWidget product={product} />}</Waterfall>
+        ) : (
+          <XDefaultWidget type="product" height={600} />
+        )
+      }
+    </LoadedView>
+  )
 })
+
+const Waiting = () => (
+  <div className={styles.pending}>
+    <Skeleton height={70} radius={12} />
+    <Skeleton height={155} radius={12} />
+    <FeedSkeleton />
+  </div>
+)
 
 export default definePage<'/activity/detail'>({
   bind: ({ id }) => lazyPut(ExhibitionController, () => new ExhibitionController(id)),

@@ -1,20 +1,19 @@
-import { computed, observable, observableRef, runInAction } from 'mobx'
+import { computed, observable, reaction } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { CallOptions } from '@/api/Http'
 import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
 import type { OrderItemVO } from '@/api/records/order/OrderItemVO'
 import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Newest } from '@/platform/state/Newest'
 import { clock } from '@/platform/time/clock'
 import { readTime } from '@/platform/time/readTime'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { openRefundApply } from '../actions/openRefundApply'
 import { orderActions } from '../actions/orderActions'
 import { hasOpenCase, isVirtual, type OrderButton, orderButtons } from '../actions/orderButtons'
-import { orderChanges } from '../orderChanges'
+import { loadedOrders, orderChanges } from '../orderChanges'
 import { PaymentService } from '../payment/PaymentService'
 import { payAgain } from '../payment/payAgain'
 import { type OrderStatus, orderStatusOf } from '../status/OrderStatus'
@@ -31,22 +30,25 @@ const isOver = (status: OrderStatusEnum) => status.endsWith('_CLOSE') || OVER.in
 
 /** One order, with all that can be done about it. */
 export class OrderDetailController {
-  /** null until it has arrived. */
-  @observableRef accessor order: OrderDetailVO | null = null
   @observable accessor status: OrderStatus = 'transactionClosed'
-  @observable accessor hasFailed = false
 
   private readonly page = find(StackEntry)
   private readonly session = find(UserInfoService)
-  private readonly newest = new Newest()
+  readonly record = new Loaded((options) => Apis.orderInfoDetails({ id: this.id }, options), this.page.signal)
   private isPaying = false
   private callOffReload?: () => void
 
   constructor(private readonly id: string) {}
 
   onInit() {
+    const { signal } = this.page
     this.page.guardBack(() => !this.isPaying)
-    orderChanges.follow(() => this.isPaying || this.refresh(), this.page.signal)
+    orderChanges.follow(() => this.isPaying || this.record.renew(), signal)
+    reaction(
+      () => this.order,
+      (order) => order && this.take(order),
+      { signal },
+    )
     void this.loadData()
   }
 
@@ -54,16 +56,13 @@ export class OrderDetailController {
     this.callOffReload?.()
   }
 
-  async loadData(options?: CallOptions) {
-    this.hasFailed = false
-    try {
-      const loading = Apis.orderInfoDetails({ id: this.id }, { signal: this.page.signal, ...options })
-      const order = await this.newest.of(loading)
-      if (order) this.take(order)
-    } catch (error) {
-      this.hasFailed = !this.order
-      throw error
-    }
+  loadData() {
+    return this.record.reload()
+  }
+
+  /** null until it has arrived. */
+  get order() {
+    return this.record.value
   }
 
   /** When the status ends by itself, in ms since 1970; null where it doesn't. */
@@ -129,9 +128,9 @@ export class OrderDetailController {
         if (order.type === 'MEMBER_PRIVILEGE') void this.session.updateMemberInfo()
       }
     } finally {
-      // Whatever was said of the payment, the server knows where the order stands.
-      await this.refresh()
       orderChanges.tell(0, 1, 2)
+      // Whatever was said of the payment, the server knows where the order stands.
+      await this.record.renew()
       this.isPaying = false
     }
     return true
@@ -154,7 +153,7 @@ export class OrderDetailController {
       })
     } finally {
       // Refused, too: the order may have left meanwhile.
-      void this.refresh()
+      void this.record.renew()
     }
   }
 
@@ -173,19 +172,12 @@ export class OrderDetailController {
     if (status === 'AFS' && afs) void nav.to('/order/refund_detail', { afsId: afs.id, orderId: id })
   }
 
-  /** Nobody has asked for it: where it fails, the page stays as it is. */
-  private async refresh() {
-    await this.loadData({ quiet: true }).catch(() => {})
-  }
-
   private take(order: OrderDetailVO) {
-    runInAction(() => {
-      this.order = order
-      this.status = orderStatusOf(order, this.status)
-    })
+    this.status = orderStatusOf(order, this.status)
+    loadedOrders.tell(order)
     this.callOffReload?.()
     const { deadline } = this
     // A second later, so that the end is seen and the server has reached it too.
-    if (deadline) this.callOffReload = clock.at(deadline + 1000, () => this.refresh())
+    if (deadline) this.callOffReload = clock.at(deadline + 1000, () => this.record.renew())
   }
 }

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
+import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { orderButtonTexts } from '../actions/orderButtons'
 import { SelectedPaymentWidget } from '../payment/SelectedPaymentWidget'
 import { ContactSellerWidget } from '../views/ContactSellerWidget'
@@ -18,7 +18,7 @@ import { SummaryCard } from './SummaryCard'
 
 const OrderDetailPage = observer(function OrderDetailPage() {
   const controller = useController(OrderDetailController)
-  const { order, status, deadline, buttons } = controller
+  const { status, deadline, buttons } = controller
   const payment = useRef<HTMLDivElement>(null)
   const pay = async () => {
     if (!(await controller.pay())) payment.current?.scrollIntoView({ block: 'center', behavior: 'smooth' })
@@ -30,29 +30,22 @@ const OrderDetailPage = observer(function OrderDetailPage() {
       onRefresh={() => controller.loadData()}
       footer={buttons.length > 0 && <BottomBar onPay={pay} />}
     >
-      {order ? (
-        <div className={styles.cards}>
-          <OrderStatusBanner status={status} title={order.statusName} deadline={deadline} />
-          {controller.showAddress && <DeliveryCard />}
-          <LinesCard />
-          <SummaryCard />
-          {status === 'pendingPayment' && (
-            <div ref={payment}>
-              <SelectedPaymentWidget zeroPayable={controller.zeroPayable} />
-            </div>
-          )}
-          <ContactSellerWidget />
-        </div>
-      ) : controller.hasFailed ? (
-        <XDefaultWidget
-          type="data"
-          hint="页面加载失败，请检查网络"
-          buttonText="重新加载"
-          onPress={() => controller.loadData()}
-        />
-      ) : (
-        <ListSkeleton rows={3} picture={80} />
-      )}
+      <LoadedView of={controller.record} waiting={<ListSkeleton rows={3} picture={80} />}>
+        {(order) => (
+          <div className={styles.cards}>
+            <OrderStatusBanner status={status} title={order.statusName} deadline={deadline} />
+            {controller.showAddress && <DeliveryCard />}
+            <LinesCard />
+            <SummaryCard />
+            {status === 'pendingPayment' && (
+              <div ref={payment}>
+                <SelectedPaymentWidget zeroPayable={controller.zeroPayable} />
+              </div>
+            )}
+            <ContactSellerWidget />
+          </div>
+        )}
+      </LoadedView>
     </PageFrame>
   )
 })

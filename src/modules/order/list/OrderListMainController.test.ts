@@ -5,6 +5,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { nav } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { orderActions } from '../actions/orderActions'
+import { OrderDetailController } from '../detail/OrderDetailController'
 import { OrderListMainController } from './OrderListMainController'
 
 const PAGE = '/api/app/order/info/page'
@@ -98,6 +99,19 @@ it.each([
   expect(Helper.shown?.text).not.toBe(text)
   await vi.waitUntil(
     () => list.services[0]!.orderList.find(({ id }) => id === order.id)!.status === 'COMPLETE',
+  )
+})
+
+it('shows an order as its own page has found it', async () => {
+  const list = await openList(1)
+  list.select(0)
+  await loaded(list, 0)
+  const [{ id }] = ordersIn('WAIT_FOR_PAY')
+  orders().cancel(orders().get('1001', id))
+  await openPage(OrderDetailController, '/order/detail', { id })
+  await vi.waitUntil(() => list.services[1]!.list.isEmpty)
+  await vi.waitUntil(
+    () => list.services[0]!.orderList.find((order) => order.id === id)!.status === 'BUYER_CANCEL_CLOSE',
   )
 })
 

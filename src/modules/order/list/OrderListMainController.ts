@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { orderChanges } from '../orderChanges'
+import { loadedOrders, orderChanges } from '../orderChanges'
 import { OrderListService } from './OrderListService'
 
 /** Also the status that the server filters by. */
@@ -23,7 +23,11 @@ export class OrderListMainController {
   }
 
   onInit() {
-    orderChanges.follow((tabs) => this.updateBaseList(tabs), this.page.signal)
+    const { signal } = this.page
+    orderChanges.follow((...tabs) => this.updateBaseList(tabs), signal)
+    loadedOrders.follow((order) => {
+      if (this.services.some((service) => service.isOutdatedBy(order))) this.updateBaseList(ORDER_TABS.keys())
+    }, signal)
     this.load()
   }
 
@@ -43,7 +47,7 @@ export class OrderListMainController {
   }
 
   /** Loads these tabs anew, as far as they have been shown. */
-  updateBaseList(tabs: number[]) {
+  updateBaseList(tabs: Iterable<number>) {
     for (const tab of tabs) this.services[tab]?.renew()
   }
 

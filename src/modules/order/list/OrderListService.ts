@@ -13,8 +13,8 @@ export class OrderListService {
 
   /** `type` is the status that the server filters by; 0 stands for all. */
   constructor(type: number) {
-    this.list = new PagedList((page) =>
-      Apis.orderInfoPage({ page, size: PAGE_SIZE, orderStatus: type, name: this.searchName ?? '' }),
+    this.list = new PagedList((page, options) =>
+      Apis.orderInfoPage({ page, size: PAGE_SIZE, orderStatus: type, name: this.searchName ?? '' }, options),
     )
   }
 
@@ -28,6 +28,12 @@ export class OrderListService {
     if (name === this.searchName && this.list.state !== 'failed') return
     this.searchName = name
     void this.list.reload()
+  }
+
+  /** Whether it shows this order as it was before; not while it is loading anew anyway. */
+  isOutdatedBy({ id, status }: Pick<OrderListVO, 'id' | 'status'>) {
+    if (this.list.state === 'reloading') return false
+    return this.list.items.some((order) => order.id === id && order.status !== status)
   }
 
   /** Something about the orders has changed. A tab that was never shown has none. */

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { OrderListVO } from '@/api/records/order/OrderListVO'
 import { fixedAmount, plainAmount, totalOf } from '@/core/common/texts'
+import { LoadedView } from '@/core/views/LoadedView'
 import { nav } from '@/platform/navigation'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
@@ -20,28 +21,19 @@ interface Props {
 
 /** The orders of one tab. */
 export const OrderListWidget = observer(function OrderListWidget({ service }: Props) {
-  const { orderList } = service
+  const { list, orderList } = service
   return (
-    <RefreshView paging={service.list} className={styles.list}>
-      {orderList.length > 0 ? (
-        <LongList items={orderList}>{(order) => <OrderCard key={order.id} order={order} />}</LongList>
-      ) : (
-        <NoOrders service={service} />
-      )}
+    <RefreshView paging={list} className={styles.list}>
+      <LoadedView of={list} waiting={<ListSkeleton rows={4} picture={80} />}>
+        {() =>
+          orderList.length > 0 ? (
+            <LongList items={orderList}>{(order) => <OrderCard key={order.id} order={order} />}</LongList>
+          ) : (
+            <XDefaultWidget type="order" />
+          )
+        }
+      </LoadedView>
     </RefreshView>
-  )
-})
-
-const NoOrders = observer(function NoOrders({ service: { list } }: Props) {
-  if (list.isEmpty) return <XDefaultWidget type="order" />
-  if (list.state !== 'failed') return <ListSkeleton rows={4} picture={80} />
-  return (
-    <XDefaultWidget
-      type="data"
-      hint="页面加载失败，请检查网络"
-      buttonText="重新加载"
-      onPress={() => list.reload()}
-    />
   )
 })
 

@@ -1,8 +1,6 @@
-import { computed, observableRef } from 'mobx'
+import { computed } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { CallOptions } from '@/api/Http'
 import type { CouponInfo } from '@/api/records/order/CouponInfo'
-import type { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
 import type { ProductSku } from '@/api/records/shop/ProductSku'
 import { DictUtil } from '@/core/dictionaries/DictUtil'
 import { requireLogin } from '@/core/session/requireLogin'
@@ -11,6 +9,7 @@ import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { orderChanges } from '../../order/orderChanges'
 import { XPosterDialog } from '../poster/XPosterDialog'
 import { AddCartPayDialog } from '../purchase/AddCartPayDialog'
@@ -29,12 +28,13 @@ export interface ProductGuaranteeModel {
 
 /** One product, from its pictures to the sheet that buys it. */
 export class ProductDetailsController {
-  @observableRef accessor productDetails: ProductDetailsVO | null = null
-  /** Why there is no product to show. */
-  @observableRef accessor failure: unknown = null
   readonly delivery = new DeliveryAddress()
 
   private readonly page = find(StackEntry)
+  readonly record = new Loaded(
+    (options) => Apis.mallProductDetails({ id: this.id }, options),
+    this.page.signal,
+  )
   private readonly session = find(UserInfoService)
 
   constructor(private readonly id: string) {}
@@ -43,19 +43,16 @@ export class ProductDetailsController {
     const { signal } = this.page
     this.delivery.follow(this.session, signal)
     // What has been ordered is no longer in stock.
-    orderChanges.follow(() => void this.loadData({ loading: false, quiet: true }), signal)
+    orderChanges.follow(() => this.record.renew(), signal)
     void this.loadData()
   }
 
-  async loadData(options?: CallOptions) {
-    const { signal } = this.page
-    this.failure = null
-    try {
-      this.productDetails = await Apis.mallProductDetails({ id: this.id }, { signal, ...options })
-    } catch (error) {
-      if (!this.productDetails) this.failure = error
-      throw error
-    }
+  loadData() {
+    return this.record.reload()
+  }
+
+  get productDetails() {
+    return this.record.value
   }
 
   /** The one that is bought unless the user chooses another; null when all are sold out. */

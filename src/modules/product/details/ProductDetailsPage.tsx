@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import { saleStartText } from '@/core/common/texts'
 import { WxUtil } from '@/core/common/WxUtil'
-import { FailedView } from '@/core/views/FailedView'
+import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { put, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
@@ -15,12 +15,12 @@ import { PriceBand } from './views/PriceBand'
 import { ProductDescription } from './views/ProductDescription'
 import { ProductGallery } from './views/ProductGallery'
 import { ProductRows } from './views/ProductRows'
+import { ProductSkeleton } from './views/ProductSkeleton'
 import { ProductTitle } from './views/ProductTitle'
 import { watchScrolling } from './watchScrolling'
 
 const ProductDetailsPage = observer(function ProductDetailsPage() {
   const controller = useController(ProductDetailsController)
-  const { productDetails, failure } = controller
   const scroller = useRef<HTMLDivElement>(null)
   useEffect(() => watchScrolling(scroller.current!), [])
   return (
@@ -31,18 +31,19 @@ const ProductDetailsPage = observer(function ProductDetailsPage() {
       scrollerRef={scroller}
       footer={<BottomBar />}
     >
-      {productDetails && (
-        <>
-          <ProductGallery pictures={productDetails.albumPics} />
-          <div className={styles.content}>
-            <PriceBand product={productDetails} />
-            <ProductTitle product={productDetails} />
-            <ProductRows />
-            <ProductDescription product={productDetails} />
-          </div>
-        </>
-      )}
-      {failure !== null && <FailedView failure={failure} onRetry={() => controller.loadData()} />}
+      <LoadedView of={controller.record} waiting={<ProductSkeleton />}>
+        {(product) => (
+          <>
+            <ProductGallery pictures={product.albumPics} />
+            <div className={styles.content}>
+              <PriceBand product={product} />
+              <ProductTitle product={product} />
+              <ProductRows />
+              <ProductDescription product={product} />
+            </div>
+          </>
+        )}
+      </LoadedView>
     </PageFrame>
   )
 })

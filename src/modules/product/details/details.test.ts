@@ -53,7 +53,7 @@ it('names the shop’s promises and one coupon of each kind', async () => {
   const { exhibitionPark } = nuts.productDetails!
   const [fixedPrice] = exhibitionPark.fixedPriceList
   const couponList = ['满99减10', '满199减30'].map((descForClient) => ({ ...fixedPrice!, descForClient }))
-  nuts.productDetails = { ...nuts.productDetails!, exhibitionPark: { ...exhibitionPark, couponList } }
+  nuts.record.value = { ...nuts.productDetails!, exhibitionPark: { ...exhibitionPark, couponList } }
   expect(nuts.coupons.map(({ descForClient }) => descForClient)).toEqual(['满99减10', '99元任选3件'])
 })
 

@@ -1,21 +1,29 @@
-import { observable, observableRef, runInAction } from 'mobx'
+import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { ProductCategoryModel } from '@/api/records/shop/ProductCategoryModel'
-import type { SalesRankingModel } from '@/api/records/shop/SalesRankingModel'
-import { Newest } from '@/platform/state/Newest'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** What sells best, category by category. */
 export class ProductRankingListController {
-  @observableRef accessor categories: ProductCategoryModel[] = []
   /** Whose ranking is shown. A link may name one that has no tab. */
   @observable accessor categoryId: string
-  /** null until it has arrived. */
-  @observableRef accessor salesRanking: SalesRankingModel | null = null
-  @observable accessor hasFailed = false
-  private readonly newest = new Newest()
+  private readonly page = find(StackEntry)
+  readonly tabs = new Loaded(
+    (options) => Apis.mallProductHomepageTopCategory({ showJingXuan: false }, options),
+    this.page.signal,
+  )
+  readonly salesRanking = new Loaded(
+    (options) => Apis.mallCategorySalesRanking({ categoryId: this.categoryId }, options),
+    this.page.signal,
+  )
 
   constructor(categoryId: string) {
     this.categoryId = categoryId
+  }
+
+  get categories() {
+    return this.tabs.value ?? []
   }
 
   get tabIndex() {
@@ -27,27 +35,14 @@ export class ProductRankingListController {
   }
 
   /** The ranking, and the tabs unless they are there. */
-  async requestData() {
-    void this.mallCategorySalesRanking(this.categoryId)
-    if (this.categories.length) return
-    this.categories = await Apis.mallProductHomepageTopCategory({ showJingXuan: false })
+  requestData() {
+    void this.salesRanking.reload()
+    if (!this.categories.length) void this.tabs.reload()
   }
 
   changeTab(index: number) {
-    return this.mallCategorySalesRanking(this.categories[index]!.id)
-  }
-
-  private async mallCategorySalesRanking(categoryId: string) {
-    runInAction(() => {
-      this.categoryId = categoryId
-      this.salesRanking = null
-      this.hasFailed = false
-    })
-    try {
-      const ranking = await this.newest.of(Apis.mallCategorySalesRanking({ categoryId }))
-      if (ranking) this.salesRanking = ranking
-    } catch {
-      this.hasFailed = true
-    }
+    this.categoryId = this.categories[index]!.id
+    this.salesRanking.clear()
+    return this.salesRanking.reload()
   }
 }

@@ -1,8 +1,9 @@
 import { ShoppingCart } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
+import type { SalesRankingModel } from '@/api/records/shop/SalesRankingModel'
 import { Cart } from '@/core/cart/Cart'
-import { FailedView } from '@/core/views/FailedView'
+import { LoadedView } from '@/core/views/LoadedView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
@@ -61,10 +62,18 @@ const ProductRankingListPage = observer(function ProductRankingListPage() {
 
 const Products = observer(function Products() {
   const controller = useController(ProductRankingListController)
-  if (controller.hasFailed) return <FailedView onRetry={() => controller.requestData()} />
-  if (!controller.salesRanking) return <ProductRowsSkeleton />
-  const { products } = controller.salesRanking
-  if (!products) return null
+  return (
+    <LoadedView
+      of={controller.salesRanking}
+      waiting={<ProductRowsSkeleton />}
+      onRetry={() => controller.requestData()}
+    >
+      {({ products }) => products && <Ranking products={products} />}
+    </LoadedView>
+  )
+})
+
+function Ranking({ products }: { products: NonNullable<SalesRankingModel['products']> }) {
   if (!products.length) return <XDefaultWidget type="product" />
   return (
     <LongList items={products}>
@@ -80,7 +89,7 @@ const Products = observer(function Products() {
       )}
     </LongList>
   )
-})
+}
 
 const CartButton = observer(function CartButton() {
   const { count } = useController(Cart)

@@ -1,18 +1,16 @@
-import { observable, observableShallow } from 'mobx'
+import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { UserAddress } from '@/api/records/user/UserAddress'
 import { nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Newest } from '@/platform/state/Newest'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** The user's shipping addresses, to look after or to pick one. */
 export class AddressController {
-  @observableShallow accessor addresses: UserAddress[] = []
-  @observable accessor state: 'loading' | 'loaded' | 'failed' = 'loading'
   @observable accessor selectedId: string
 
   private readonly page = find(StackEntry)
-  private readonly newest = new Newest()
+  readonly addresses = new Loaded((options) => Apis.userAddressList(options), this.page.signal)
 
   /** `picked` is the address chosen so far; undefined without anybody who waits for a choice. */
   constructor(private readonly picked?: string) {
@@ -24,22 +22,13 @@ export class AddressController {
     void this.loadData()
   }
 
-  async loadData() {
-    try {
-      const addresses = await this.newest.of(Apis.userAddressList())
-      if (!addresses) return
-      this.addresses = addresses
-      this.state = 'loaded'
-    } catch (error) {
-      if (this.state === 'loading') this.state = 'failed'
-      throw error
-    }
+  loadData() {
+    return this.addresses.reload()
   }
 
   /** Without an id for a new address. */
   openEditPage(id = '') {
-    const forceDefault = this.state === 'loaded' && !this.addresses.length
-    void nav.to('/user/address/edit', { id, forceDefault })
+    void nav.to('/user/address/edit', { id, forceDefault: this.addresses.value?.length === 0 })
   }
 
   async setDefault({ id }: UserAddress) {

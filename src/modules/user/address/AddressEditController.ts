@@ -7,13 +7,15 @@ import { pcd } from '@/core/common/pcd'
 import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** A shipping address as it is being written. */
 export class AddressEditController {
-  /** null until the address to change is there. */
-  @observable accessor address: UserAddress | null = null
-
   private readonly page = find(StackEntry)
+  readonly record = new Loaded(
+    async (options) => observable(await Apis.userAddressInfo({ id: this.id }, options)),
+    this.page.signal,
+  )
   private isSaving = false
 
   /** Without an id for a new address. */
@@ -27,11 +29,16 @@ export class AddressEditController {
   onInit() {
     this.page.guardBack(() => !this.isSaving)
     const isBack = this.page.keep(this, z.object({ address: UserAddress }))
-    if (this.id && !isBack) void this.loadData()
+    if (this.id && !isBack) void this.record.reload()
   }
 
-  async loadData() {
-    this.address = await Apis.userAddressInfo({ id: this.id })
+  /** As it is written so far; null until the address to change is there. */
+  get address() {
+    return this.record.value
+  }
+
+  set address(address: UserAddress | null) {
+    this.record.value = address && observable(address)
   }
 
   /** The region so far, level by level; empty when its codes don't fit its names. */

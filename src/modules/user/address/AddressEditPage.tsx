@@ -1,7 +1,9 @@
 import { MapPin } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
+import type { UserAddress } from '@/api/records/user/UserAddress'
 import { pcd } from '@/core/common/pcd'
+import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
@@ -9,27 +11,37 @@ import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { Skeleton } from '@/x_app_design/state/Skeleton'
 import { AddressEditController } from './AddressEditController'
 import styles from './AddressEditPage.module.css'
 import { RegionPicker } from './RegionPicker'
 
 const AddressEditPage = observer(function AddressEditPage() {
   const controller = useController(AddressEditController)
-  const { address } = controller
-  const field = (key: 'contact' | 'phone' | 'address') => ({
-    disabled: !address,
-    value: address?.[key] ?? '',
-    onChange: (event: { target: { value: string } }) => {
-      address![key] = event.target.value
-    },
-  })
-  const region = address ? pcd(address) : ''
   return (
     <PageFrame
       title="收货地址"
       padding={15}
       footer={<XGradientButton onPress={() => controller.save()}>保存</XGradientButton>}
     >
+      <LoadedView of={controller.record} waiting={<Skeleton height={235} radius={12} />}>
+        {(address) => <Form address={address} />}
+      </LoadedView>
+    </PageFrame>
+  )
+})
+
+const Form = observer(function Form({ address }: { address: UserAddress }) {
+  const controller = useController(AddressEditController)
+  const field = (key: 'contact' | 'phone' | 'address') => ({
+    value: address[key],
+    onChange: (event: { target: { value: string } }) => {
+      address[key] = event.target.value
+    },
+  })
+  const region = pcd(address)
+  return (
+    <>
       <XFormColumn className={styles.fields}>
         <Field label="收货人">
           <input {...field('contact')} autoComplete="name" placeholder="请输入收货人姓名" />
@@ -42,7 +54,6 @@ const AddressEditPage = observer(function AddressEditPage() {
             type="button"
             className={styles.region}
             data-empty={region ? undefined : ''}
-            disabled={!address}
             onClick={async () => {
               const regions = await RegionPicker.show(controller.regions)
               if (regions) controller.setRegions(regions)
@@ -60,13 +71,13 @@ const AddressEditPage = observer(function AddressEditPage() {
         设为默认地址
         <XGradientSwitch
           label="设为默认地址"
-          on={address?.isDefault !== false}
+          on={address.isDefault !== false}
           onChange={(on) => {
-            if (address) address.isDefault = on
+            address.isDefault = on
           }}
         />
       </XFormColumn>
-    </PageFrame>
+    </>
   )
 })
 

@@ -2,6 +2,7 @@ import { Circle, CircleCheck } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { UserAddress } from '@/api/records/user/UserAddress'
 import { pcd } from '@/core/common/pcd'
+import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
@@ -9,6 +10,7 @@ import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { Skeleton } from '@/x_app_design/state/Skeleton'
 import { XDivider } from '@/x_app_design/text/XDivider'
 import { AddressController } from './AddressController'
 import styles from './AddressPage.module.css'
@@ -22,22 +24,24 @@ const AddressPage = observer(function AddressPage() {
       padding={15}
       footer={<XGradientButton onPress={() => controller.openEditPage()}>添加地址</XGradientButton>}
     >
-      {controller.addresses.length > 0 ? (
-        <ul className={styles.list}>
-          {controller.addresses.map((address) => (
-            <li key={address.id}>
-              <AddressCard address={address} />
-            </li>
-          ))}
-        </ul>
-      ) : (
-        controller.state !== 'loading' && (
-          <div className={styles.empty}>
-            <img src={noAddress} alt="" />
-            暂无数据
-          </div>
-        )
-      )}
+      <LoadedView of={controller.addresses} waiting={<Skeleton height={150} radius={12} />}>
+        {(addresses) =>
+          addresses.length > 0 ? (
+            <ul className={styles.list}>
+              {addresses.map((address) => (
+                <li key={address.id}>
+                  <AddressCard address={address} />
+                </li>
+              ))}
+            </ul>
+          ) : (
+            <div className={styles.empty}>
+              <img src={noAddress} alt="" />
+              暂无数据
+            </div>
+          )
+        }
+      </LoadedView>
     </PageFrame>
   )
 })

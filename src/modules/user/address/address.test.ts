@@ -15,13 +15,14 @@ beforeEach(() => signIn())
 it('answers the address that is tapped, but only whoever waits for one', async () => {
   const picker = await openPage(AddressController, '/user/address', { id: '' })
   const { closed } = nav.top!
-  await when(() => picker.state === 'loaded')
-  picker.selectAddress(picker.addresses[1])
-  expect(await closed).toEqual(picker.addresses[1])
+  await when(() => picker.addresses.value !== null)
+  const [, office] = picker.addresses.value!
+  picker.selectAddress(office!)
+  expect(await closed).toEqual(office)
 
   const list = await openPage(AddressController, '/user/address')
-  await when(() => list.state === 'loaded')
-  list.selectAddress(list.addresses[0])
+  await when(() => list.addresses.value !== null)
+  list.selectAddress(list.addresses.value![0]!)
   expect(nav.top!.name).toBe('/user/address')
 })
 

@@ -1,15 +1,14 @@
+import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { expect, it, vi } from 'vitest'
-import { Apis } from '@/api/Apis'
-import { Http } from '@/api/Http'
 import { UserCouponController } from './UserCouponController'
 
 it('shows the coupons of the tab chosen last, and loads none twice', async () => {
-  Http.changeAuth((await Apis.userLoginPassword({ phone: '13800000001', password: 'abc123' })).token)
-  const controller = new UserCouponController()
-  const names = () => controller.couponStatusInfo.couponList.map(({ name }) => name)
-  controller.onInit()
+  await signIn()
+  const controller = await openPage(UserCouponController, '/user/coupon')
+  const names = () => controller.couponStatusInfo.value?.couponList.map(({ name }) => name) ?? []
   await when(() => names().includes('生日礼券'))
 
   vi.spyOn(globalThis, 'fetch')

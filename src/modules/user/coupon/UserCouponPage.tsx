@@ -1,17 +1,19 @@
 import { observer } from 'mobx-react-lite'
 import { COUPON_STATUSES, CouponItemWidget } from '@/core/views/CouponItemWidget'
+import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { XTabBar } from '@/x_app_design/tabs/XTabBar'
 import { UserCouponController } from './UserCouponController'
 import styles from './UserCouponPage.module.css'
 
 const UserCouponPage = observer(function UserCouponPage() {
   const controller = useController(UserCouponController)
-  const { availableNum, usedNum, expiredNum, couponList } = controller.couponStatusInfo
-  const tabs = [`未使用${availableNum}`, `已使用${usedNum}`, `已过期${expiredNum}`]
+  const [toUse, used, expired] = controller.counts
+  const tabs = [`未使用${toUse}`, `已使用${used}`, `已过期${expired}`]
   return (
     <PageFrame
       appBar={
@@ -28,9 +30,13 @@ const UserCouponPage = observer(function UserCouponPage() {
         />
       }
     >
-      {couponList.map((coupon, i) => (
-        <CouponItemWidget key={coupon.id || i} coupon={coupon} status={COUPON_STATUSES[controller.tab]} />
-      ))}
+      <LoadedView of={controller.couponStatusInfo} waiting={<ListSkeleton rows={3} picture={80} />}>
+        {({ couponList }) =>
+          couponList.map((coupon, i) => (
+            <CouponItemWidget key={coupon.id || i} coupon={coupon} status={COUPON_STATUSES[controller.tab]} />
+          ))
+        }
+      </LoadedView>
     </PageFrame>
   )
 })
