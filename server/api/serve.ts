@@ -76,8 +76,13 @@ async function begun(events: AsyncGenerator<StreamEvent>): Promise<Readable> {
 
 const textOf = (event: StreamEvent) => `event: ${event.type}\ndata: ${toJson(event)}\n\n`
 
-/** JSON in which a bigint is a plain number: ids can be longer than a JavaScript number can hold. */
+/**
+ * JSON that leaves empty fields out, as the operator's servers do, and in which a bigint is a plain number: ids can
+ * be longer than a JavaScript number can hold.
+ */
 function toJson(answer: unknown): string {
-  const text = JSON.stringify(answer, (_, value) => (typeof value === 'bigint' ? `${LONG}${value}` : value))
+  const text = JSON.stringify(answer, (_, value) =>
+    typeof value === 'bigint' ? `${LONG}${value}` : (value ?? undefined),
+  )
   return text.replaceAll(new RegExp(`"${LONG}(\\d+)"`, 'g'), '$1')
 }

@@ -4,7 +4,7 @@ import * as z from 'zod/mini'
 export const ResultDto = z.object({
   code: z.int(),
   message: z.nullish(z.string()),
-  data: z.unknown(),
+  data: z.optional(z.unknown()),
 })
 export type ResultDto = z.infer<typeof ResultDto>
 

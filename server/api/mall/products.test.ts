@@ -26,7 +26,7 @@ it.each<[string, z.ZodMiniType<unknown>]>([
   ['/category/salesRanking?categoryId=100', SalesRankingModel],
 ])('answers %s as the application reads it', async (path, record) => {
   const data = await get(path)
-  expect(record.parse(data)).toEqual(data)
+  expect(record.parse(data)).toMatchObject(data)
 })
 
 it('sells enough to choose from, each with a picture of its own', async () => {

@@ -22,7 +22,12 @@ export interface AppletHandler {
   forward(applet: AppletInfo): void
 }
 
-const Call = z.object({ type: z.literal('call'), id: z.int(), name: z.string(), params: z.unknown() })
+const Call = z.object({
+  type: z.literal('call'),
+  id: z.int(),
+  name: z.string(),
+  params: z.optional(z.unknown()),
+})
 
 interface Start {
   appId: string

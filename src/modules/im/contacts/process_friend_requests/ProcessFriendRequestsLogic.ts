@@ -3,7 +3,8 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { id, listOf, text } from '@/api/records/atoms'
 import { LoadingView } from '@/im_common/loading/LoadingView'
-import { imEngine } from '@/platform/im_engine'
+import { ImError, imEngine } from '@/platform/im_engine'
+import { ErrorCode } from '@/platform/im_engine/codes'
 import type { FriendApplicationInfo } from '@/platform/im_engine/records'
 import { StackEntry } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
@@ -86,7 +87,7 @@ export class ProcessFriendRequestsLogic implements Lifecycle {
   }
 
   acceptFriendApplication() {
-    return this.handle(1, imEngine.acceptFriendApplication, StrRes.addSuccessfully, StrRes.addFailed)
+    return this.handle(1, acceptOnce, StrRes.addSuccessfully, StrRes.addFailed)
   }
 
   refuseFriendApplication() {
@@ -116,5 +117,16 @@ export class ProcessFriendRequestsLogic implements Lifecycle {
   private get threadID() {
     const { fromUserID, toUserID } = this.applicationInfo
     return `${fromUserID}:${toUserID}`
+  }
+}
+
+/** Two people who have asked each other may both accept: the later one has got what he wants already. */
+async function acceptOnce(userID: string) {
+  try {
+    await imEngine.acceptFriendApplication(userID)
+  } catch (error) {
+    if (!(error instanceof ImError) || error.code !== ErrorCode.alreadyHandled) throw error
+    const friends = await imEngine.getFriendsInfo({ userIDList: [userID], filterBlack: false })
+    if (!friends.length) throw error
   }
 }
