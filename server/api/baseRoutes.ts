@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
 import { dictionaryEntries } from '../world/dictionaries'
+import { own } from '../world/own'
 import { Refusal } from '../world/Refusal'
 import { regionsBelow } from '../world/regions'
 import { id, text } from './inputs'
@@ -7,7 +8,7 @@ import { nothing, openRoute, route } from './route'
 
 export const baseRoutes = [
   openRoute('GET /app/base/comm/param', z.object({ key: z.string() }), ({ input, world: { parameters } }) => {
-    const value = Object.hasOwn(parameters, input.key) ? parameters[input.key] : undefined
+    const value = own(parameters, input.key)
     if (value === undefined) throw new Refusal('参数不存在')
     return typeof value === 'string' ? value : JSON.stringify(value)
   }),

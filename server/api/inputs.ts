@@ -9,8 +9,9 @@ export const text = z.pipe(
   z.transform((value) => value ?? ''),
 )
 
-/** How many pieces of a product. Nobody means more, and pricing each would keep the server busy. */
+/** How many pieces of a product, and how many products at once. Nobody means more. */
 export const pieces = z.int().check(z.gte(1), z.lte(10_000))
+export const MAX_LINES = 1000
 
 const count = (missing: number, most: number) =>
   z._default(z.coerce.number().check(z.int(), z.gte(1), z.lte(most)), missing)

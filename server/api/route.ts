@@ -92,5 +92,6 @@ function whose(token: string, world: World): SignedIn | undefined {
 function read<S extends z.ZodMiniType>(schema: S, given: unknown): z.output<S> {
   const result = z.safeParse(schema, given)
   if (result.success) return result.data
-  throw new Refusal(`参数错误：${result.error.issues.map((issue) => issue.path.join('.')).join('、')}`, 1002)
+  const [{ path }] = result.error.issues
+  throw new Refusal(`参数错误：${path.join('.')}`, 1002)
 }

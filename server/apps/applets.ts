@@ -1,6 +1,7 @@
 import type { FastifyRequest } from 'fastify'
 import { aliPayBody, weChatParams } from '../api/mall/paymentRoutes'
 import type { Door } from '../startServer'
+import { own } from '../world/own'
 import type { World } from '../world/World'
 import { html, page, raw } from './page'
 
@@ -24,7 +25,7 @@ export const applets: Door = (app, local) => {
   app.get('/applets/:id', ({ params: { id }, query }: AppletRequest, reply) => {
     reply.type('text/html; charset=utf-8')
     const { path = '', query: text = '' } = query
-    const title = TITLES[id] ?? '小程序'
+    const title = own(TITLES, id) ?? '小程序'
     const introduction = {
       appId: id,
       appTitle: title,

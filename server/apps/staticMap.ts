@@ -10,7 +10,7 @@ const SPAN = 0.0047
 export const staticMap: Door = (app) => {
   app.get('/v3/staticmap', (request: FastifyRequest<{ Querystring: { location?: string } }>, reply) => {
     const [longitude, latitude] = (request.query.location ?? '').split(',').map(Number)
-    if (!Number.isFinite(longitude) || !Number.isFinite(latitude)) return reply.code(400).send()
+    if (!(Math.abs(longitude!) <= 180 && Math.abs(latitude!) <= 90)) return reply.code(400).send()
     return reply.type('image/svg+xml').send(draw(longitude, latitude))
   })
 }

@@ -1,4 +1,5 @@
 import type { FastifyReply, FastifyRequest } from 'fastify'
+import { own } from '../world/own'
 
 const TYPES: Record<string, string> = {
   png: 'image/png',
@@ -26,7 +27,7 @@ const TYPES: Record<string, string> = {
  * name alone, and it can't run as a page of ours: whatever is no picture, sound or video is a download.
  */
 export function sendFile(request: FastifyRequest, reply: FastifyReply, name: string, bytes: Buffer) {
-  const type = TYPES[name.slice(name.lastIndexOf('.') + 1).toLowerCase()]
+  const type = own(TYPES, name.slice(name.lastIndexOf('.') + 1).toLowerCase())
   if (!type) reply.header('content-disposition', 'attachment')
   reply.headers({
     'content-type': type ?? 'application/octet-stream',

@@ -11,7 +11,7 @@ const authSchema = z.object({
   token: z.string(),
   platformID: z.number(),
   epoch: z.string(),
-  cursor: z.number(),
+  cursor: z.int().check(z.nonnegative()),
 })
 const callSchema = z.object({ id: z.string(), op: z.string(), args: z.optional(z.unknown()) })
 
@@ -68,7 +68,7 @@ export class Connection implements Device {
   private receive(text: string) {
     try {
       const frame: unknown = JSON.parse(text)
-      if (this.userID) this.call(callSchema.parse(frame))
+      if (this.userID) this.call(callSchema.parse(frame)).catch(() => this.cut())
       else this.auth(authSchema.parse(frame))
     } catch (error) {
       if (error instanceof ImError) return this.refuse(error.code)

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
+import { own } from '../world/own'
 import type { Session } from '../world/Sessions'
 import type { World } from '../world/World'
 import type { Connection } from './Connection'
@@ -98,7 +99,7 @@ export class Gate {
           throw new ImError(failing.code)
         }
       }
-      const run = calls[op]
+      const run = own(calls, op)
       if (!run) throw new ImError(ErrorCode.badArguments)
       return { data: run(this.world.im, userID, args) ?? null }
     } catch (error) {

@@ -19,7 +19,10 @@ function call<S extends z.ZodMiniType>(
 
 const id = z.string().check(z.minLength(1))
 const ids = z.array(id)
-const text = z.string()
+// More than the application lets anybody write: it counts what a person sees, and one emoji is many characters.
+const name = z.string().check(z.maxLength(200))
+const words = z.string().check(z.maxLength(500))
+const text = z.string().check(z.maxLength(20_000))
 const natural = z.int().check(z.nonnegative())
 const page = { offset: natural, count: natural }
 const applications = z.object({ ...page, handleResults: z.array(z.literal([0, 1, -1])) })
@@ -66,7 +69,7 @@ export const calls: Record<string, Run> = {
 
   // users and friends
   getUsersInfo: call(ids, (im, _, userIDs) => im.people.infos(userIDs)),
-  addFriend: call(z.object({ toUserID: id, reqMsg: text }), (im, me, request) =>
+  addFriend: call(z.object({ toUserID: id, reqMsg: words }), (im, me, request) =>
     im.friends.apply(me, request),
   ),
   acceptFriendApplication: call(id, (im, me, applicant) => im.friends.accept(me, applicant)),
@@ -74,7 +77,7 @@ export const calls: Record<string, Run> = {
   getFriendApplicationListAsRecipient: call(applications, (im, me, wanted) =>
     im.friends.received(me, wanted),
   ),
-  setFriendRemark: call(z.object({ userID: id, remark: text }), (im, me, { userID, remark }) =>
+  setFriendRemark: call(z.object({ userID: id, remark: name }), (im, me, { userID, remark }) =>
     im.friends.setRemark(me, userID, remark),
   ),
   deleteFriend: call(id, (im, me, friend) => im.friends.delete(me, friend)),
@@ -85,7 +88,7 @@ export const calls: Record<string, Run> = {
   createGroup: call(
     z.object({
       groupInfo: z.object({
-        groupName: maybe(text),
+        groupName: maybe(name),
         faceURL: maybe(text),
         notification: maybe(text),
         introduction: maybe(text),
@@ -109,7 +112,7 @@ export const calls: Record<string, Run> = {
   setGroupInfo: call(
     z.object({
       groupID: id,
-      groupName: maybe(text),
+      groupName: maybe(name),
       faceURL: maybe(text),
       notification: maybe(text),
       applyMemberFriend: maybe(z.literal([0, 1])),
@@ -118,13 +121,13 @@ export const calls: Record<string, Run> = {
     (im, me, wanted) => im.groups.edit(me, wanted),
   ),
   setGroupMemberInfo: call(
-    z.object({ ...inGroup, roleLevel: maybe(z.literal([20, 60])), nickname: maybe(text) }),
+    z.object({ ...inGroup, roleLevel: maybe(z.literal([20, 60])), nickname: maybe(name) }),
     (im, me, wanted) => im.groups.setMember(me, wanted),
   ),
-  joinGroup: call(z.object({ groupID: id, reason: text, joinSource: z.literal([3, 4]) }), (im, me, wanted) =>
+  joinGroup: call(z.object({ groupID: id, reason: words, joinSource: z.literal([3, 4]) }), (im, me, wanted) =>
     im.groups.join(me, wanted),
   ),
-  inviteUserToGroup: call(z.object({ groupID: id, userIDList: ids, reason: text }), (im, me, wanted) =>
+  inviteUserToGroup: call(z.object({ groupID: id, userIDList: ids, reason: words }), (im, me, wanted) =>
     im.groups.invite(me, wanted),
   ),
   kickGroupMember: call(z.object({ groupID: id, userIDList: ids }), (im, me, wanted) =>

@@ -50,7 +50,9 @@ export const personRoutes = [
     z.object({
       id: z.string(),
       add: z.boolean(),
-      reqMsg: z.array(z.object({ userId: id, msg: z.string() })).check(z.minLength(1), z.maxLength(2)),
+      reqMsg: z
+        .array(z.object({ userId: id, msg: z.string().check(z.maxLength(20_000)) }))
+        .check(z.minLength(1), z.maxLength(2)),
     }),
     ({ user, input, world }) => world.im.threads.write(user.id, input.id, input.reqMsg),
   ),

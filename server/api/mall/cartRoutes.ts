@@ -1,10 +1,9 @@
 import * as z from 'zod/mini'
 import type { CartVO, ProductItem } from '@/api/records/shop/CartVO'
 import { InitCartOrderParam } from '@/api/records/shop/ShoppingCartVO'
-import type { Park } from '../../world/mall/Park'
 import { type Line, quote, total } from '../../world/mall/Quote'
 import type { World } from '../../world/World'
-import { pieces } from '../inputs'
+import { MAX_LINES, pieces } from '../inputs'
 import { route } from '../route'
 import { couponView, goodsPicture, promotions, skuText, yuan } from './views'
 
@@ -43,31 +42,18 @@ const goneView = ({ exhibitionId, productId, productSkuId, ...line }: InitCartOr
   skuStockList: [],
 })
 
-const cartInput = z.array(z.extend(InitCartOrderParam, { quantity: pieces }))
+const cartInput = z.array(z.extend(InitCartOrderParam, { quantity: pieces })).check(z.maxLength(MAX_LINES))
 
 export const cartRoutes = [
   route('POST /app/mall/order/initCart', cartInput, ({ user, input, world }): CartVO => {
     const lines = input.map((given) => available(given, world))
     const valid = lines.filter((line) => line !== undefined)
     const selected = valid.filter((line) => line.selected)
-    const { coupons } = world.mall
-
-    /** What would be taken off here, or else what the park offers to who buys more. */
-    const couponFor = (park: Park) => {
-      const own = selected.filter(({ product }) => product.park === park)
-      const [group] = quote(world, { userId: user.id, lines: own, useCoupons: true, usePoints: false }).groups
-      const offered = coupons.ofPark(park)
-      return group?.coupon ?? (offered && coupons.isUnused(user.id, offered) ? offered : undefined)
-    }
-    const parks = [...new Set(valid.map(({ product }) => product.park))].map((park) => ({
-      park,
-      coupon: couponFor(park),
-      lines: valid.filter(({ product }) => product.park === park),
-    }))
-    // Checkout is told the coupons of these parks, and applies none when there are none.
-    const useCoupons = parks.some(({ coupon, lines }) => coupon && lines.some((line) => line.selected))
-    const { groups } = quote(world, { userId: user.id, lines: selected, useCoupons, usePoints: false })
+    const request = { userId: user.id, lines: selected, useCoupons: true, usePoints: false }
+    const { groups } = quote(world, request)
     const priced = groups.flatMap((group) => group.lines)
+    const parks = [...new Set(valid.map(({ product }) => product.park))]
+    const { coupons } = world.mall
 
     return {
       productPrice: yuan(total(priced, 'goodsFen')),
@@ -76,7 +62,13 @@ export const cartRoutes = [
       memberAmount: yuan(total(priced, 'memberFen')),
       totalPrice: yuan(total(priced, 'payFen')),
       selected: valid.length > 0 && selected.length === valid.length,
-      exhibitionParkProductList: parks.map(({ park, coupon, lines: own }) => {
+      exhibitionParkProductList: parks.map((park) => {
+        const own = valid.filter(({ product }) => product.park === park)
+        // What is taken off here, or else what the park offers to who buys more.
+        const offered = coupons.ofPark(park)
+        const coupon =
+          groups.find((group) => group.park === park)?.coupon ??
+          (offered && coupons.isUnused(user.id, offered) ? offered : undefined)
         const [fixedPrice] = promotions(park, world).fixedPriceList
         return {
           id: park.id,

@@ -5,12 +5,12 @@ import type { CouponStatusInfoModel } from '@/api/records/user/CouponStatusInfoM
 import { type Line, overQuota, type PricedLine, quote, soldOutLine, total } from '../../world/mall/Quote'
 import { Refusal } from '../../world/Refusal'
 import type { World } from '../../world/World'
-import { pieces } from '../inputs'
+import { MAX_LINES, pieces } from '../inputs'
 import { Answer, route } from '../route'
 import { couponView, goodsPicture, skuText, yuan, zonedTime } from './views'
 
 const priceInput = z.extend(InitOrderParam, {
-  orderItemList: z.array(z.extend(OrderItem, { quantity: pieces })),
+  orderItemList: z.array(z.extend(OrderItem, { quantity: pieces })).check(z.maxLength(MAX_LINES)),
 })
 
 function readLine(given: OrderItem, { mall, clock }: World): Line {

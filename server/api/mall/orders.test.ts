@@ -257,6 +257,20 @@ it('prices the cart as the checkout will, and sets aside what has gone', async (
   expect(await Apis.mallOrderInitCart([])).toMatchObject({ totalPrice: 0, selected: false })
 })
 
+it('names each coupon for one park of the cart only', async () => {
+  const { products } = server.world.mall.catalogue
+  const parks = [...new Set(products.map(({ park }) => park))].filter((park) => park.isOpen(Date.now()))
+  const cart = await Apis.mallOrderInitCart(
+    parks.map((park) => {
+      const { name } = products.find((product) => product.park === park)!.goods.seed
+      return { ...lineOf([name, 3, park.id]), name, image: '', selected: true }
+    }),
+  )
+  const coupons = cart.exhibitionParkProductList.flatMap(({ couponActivity }) => couponActivity?.id ?? [])
+  expect(coupons.length).toBeGreaterThan(3)
+  expect(new Set(coupons).size).toBe(coupons.length)
+})
+
 it('refunds what was paid and no more, through each step of a return', async () => {
   const { clock, members } = server.world
   await pay(await create(await price([['加厚纯棉浴巾', 2]])))

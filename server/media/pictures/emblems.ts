@@ -1,6 +1,7 @@
 import { chance } from '../../world/mall/chance'
 import { document } from '../../world/mall/pictures/goods'
 import { Pen } from '../../world/mall/pictures/Pen'
+import { own } from '../../world/own'
 
 /** A picture of 400 by 400 on ground of the pen's colour. */
 interface Emblem {
@@ -138,8 +139,6 @@ function emblem({ colour, draw }: Emblem, round = false): string {
     draw(pen)
   return document(400, 400, pen.definitions + body)
 }
-
-const own = <T>(all: Record<string, T>, name: string) => (Object.hasOwn(all, name) ? all[name] : undefined)
 
 /** Groups whose picture nobody drew show their first character. */
 export function groupPicture(name: string): string {

@@ -1,5 +1,6 @@
 import { document } from '../../world/mall/pictures/goods'
 import { Pen } from '../../world/mall/pictures/Pen'
+import { own } from '../../world/own'
 import { bamboo, summit, teaField } from './places'
 
 /** A scarf on a peg. */
@@ -53,8 +54,9 @@ const photos: Record<
 }
 
 export function photo(name: string): string | undefined {
-  if (!Object.hasOwn(photos, name)) return
-  const [width, height, draw] = photos[name]!
+  const taken = own(photos, name)
+  if (!taken) return
+  const [width, height, draw] = taken
   const pen = new Pen('#7f9fa0')
   const drawn = draw(pen, width, height)
   return document(width, height, pen.definitions + drawn)

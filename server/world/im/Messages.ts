@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
+import { CustomType } from '@/im_common/messages/CustomType'
+import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import {
   ContentType,
   ErrorCode,
@@ -8,6 +10,7 @@ import {
   MessageStatus,
   noticeConversationID,
   partnerOf,
+  Role,
   SessionType,
   singleConversationID,
 } from '@/platform/im_engine/codes'
@@ -42,6 +45,12 @@ type Notice = {
   /** Everybody in the conversation, unless given. */
   readers?: string[]
 }
+
+/** A message's content as JSON. Files lie elsewhere, so nothing that a person writes is longer. */
+const MAX_CONTENT_LENGTH = 100_000
+
+/** The application tells a group of its new administrators by messages of its own. */
+const ADMIN_NOTICES: readonly unknown[] = [CustomType.adminAdded, CustomType.adminRemoved]
 
 /** All conversations with their messages. */
 export class Messages {
@@ -211,7 +220,8 @@ export class Messages {
     const key = elementOf[head?.contentType ?? 0]
     if (!head || !key) throw new ImError(ErrorCode.badArguments)
     const element = elementSchemas[key].safeParse((given as Message)[key])
-    if (!element.success) throw new ImError(ErrorCode.badArguments)
+    if (!element.success || JSON.stringify(element.data).length > MAX_CONTENT_LENGTH)
+      throw new ImError(ErrorCode.badArguments)
     return withPaths({ ...blank, ...head, [key]: element.data }, {})
   }
 
@@ -220,6 +230,8 @@ export class Messages {
     if (!peerID === !groupID) throw new ImError(ErrorCode.badArguments)
     if (groupID) this.im.groups.get(groupID).checkMaySpeak(userID)
     else this.checkMayWrite(userID, peerID)
+    if (ADMIN_NOTICES.includes(parseCustomMessage(message)?.customType))
+      this.im.groups.get(groupID).checkRole(userID, Role.admin)
     return {
       conversationID: groupID ? groupConversationID(groupID) : singleConversationID(userID, peerID),
       readers: groupID ? this.im.groups.get(groupID).memberIDs() : [userID, peerID],

@@ -111,6 +111,17 @@ const refusals: [string, string, () => unknown][] = [
     },
   ],
   [
+    'a member who tells of a new administrator',
+    '1002',
+    () => {
+      const customElem = { data: '{"customType":1505,"text":"小刚成为管理员"}' }
+      const message = { clientMsgID: randomUUID(), contentType: 110, customElem }
+      world.im.messages.send(hong, { message, groupID: hiking })
+      message.clientMsgID = randomUUID()
+      world.im.messages.send(gang, { message, groupID: hiking })
+    },
+  ],
+  [
     'an administrator who mutes the owner',
     '1002',
     () => world.im.groups.muteMember(hong, { groupID: hiking, userID: ming, seconds: 60 }),

@@ -116,45 +116,52 @@ function takeOff(lines: PricedLine[], reason: 'couponFen' | 'pointsFen', fen: nu
 }
 
 function priceLines(park: Park, lines: Line[], isMember: boolean): PricedLine[] {
-  const pieces = lines.flatMap((line) =>
-    Array.from({ length: line.quantity }, () => {
-      const { priceFen, memberFen } = line.sku
-      return { line, priceFen, memberFen: isMember && memberFen ? priceFen - memberFen : 0, activityFen: 0 }
-    }),
-  )
-  const { fixedPrice } = park.seed
-  if (fixedPrice) {
-    // "Any three for 99": the dearest go first, as long as that is cheaper than buying them singly.
-    const dearest = [...pieces].sort((a, b) => b.priceFen - a.priceFen)
-    const price = yuanToFen(fixedPrice.price)
-    for (let at = 0; at + fixedPrice.pieces <= dearest.length; at += fixedPrice.pieces) {
-      const set = dearest.slice(at, at + fixedPrice.pieces)
-      if (set.reduce((sum, piece) => sum + piece.priceFen - piece.memberFen, 0) <= price) break
-      const parts = share(
-        price,
-        set.map(({ priceFen }) => priceFen),
-      )
-      for (const [index, piece] of set.entries()) {
-        piece.memberFen = 0
-        piece.activityFen = piece.priceFen - parts[index]!
-      }
-    }
-  }
-  return lines.map((line) => {
-    const own = pieces.filter((piece) => piece.line === line)
-    const goodsFen = line.sku.priceFen * line.quantity
-    const memberFen = own.reduce((sum, piece) => sum + piece.memberFen, 0)
-    const activityFen = own.reduce((sum, piece) => sum + piece.activityFen, 0)
+  const priced = lines.map((line): PricedLine => {
+    const { priceFen, memberFen } = line.sku
+    const goodsFen = priceFen * line.quantity
+    const savedFen = isMember && memberFen ? (priceFen - memberFen) * line.quantity : 0
     return {
       ...line,
       goodsFen,
-      memberFen,
-      activityFen,
+      memberFen: savedFen,
+      activityFen: 0,
       couponFen: 0,
       pointsFen: 0,
-      payFen: goodsFen - memberFen - activityFen,
+      payFen: goodsFen - savedFen,
     }
   })
+  if (park.seed.fixedPrice) priceSets(priced, park.seed.fixedPrice)
+  return priced
+}
+
+/** "Any three for 99": the dearest go first, as long as that is cheaper than buying them singly. */
+function priceSets(lines: PricedLine[], { pieces, price }: { pieces: number; price: number }) {
+  const setFen = yuanToFen(price)
+  let rest = lines
+    .map((line) => ({ line, left: line.quantity, memberFen: line.memberFen / line.quantity }))
+    .sort((a, b) => b.line.sku.priceFen - a.line.sku.priceFen)
+  for (;;) {
+    const set = rest
+      .slice(0, pieces)
+      .flatMap((run) => Array.from({ length: Math.min(run.left, pieces) }, () => run))
+      .slice(0, pieces)
+    const singlyFen = set.reduce((sum, { line, memberFen }) => sum + line.sku.priceFen - memberFen, 0)
+    if (set.length < pieces || singlyFen <= setFen) return
+    // As long as they come from one line, the next sets are the same: a cart may hold thousands.
+    const times = Math.max(1, Math.floor(set[0]!.left / pieces))
+    const parts = share(
+      setFen,
+      set.map(({ line }) => line.sku.priceFen),
+    )
+    for (const [index, run] of set.entries()) {
+      const { line, memberFen } = run
+      run.left -= times
+      line.memberFen -= memberFen * times
+      line.activityFen += (line.sku.priceFen - parts[index]!) * times
+      line.payFen = line.goodsFen - line.memberFen - line.activityFen
+    }
+    rest = rest.filter(({ left }) => left > 0)
+  }
 }
 
 function postage(lines: PricedLine[], isMember: boolean, province: string): number {

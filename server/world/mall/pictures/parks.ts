@@ -1,3 +1,4 @@
+import { own } from '../../own'
 import { goodsSeeds } from '../seeds/goods'
 import { type ParkSeed, parks } from '../seeds/parks'
 import { document, figure, inset } from './goods'
@@ -114,7 +115,7 @@ const banners: Record<string, Banner> = {
 }
 
 export function bannerPicture(name: string): string | undefined {
-  const banner = banners[name]
+  const banner = own(banners, name)
   if (!banner) return
   const { colour, title, line, button, goods, height = 120 } = banner
   const pen = new Pen(colour)

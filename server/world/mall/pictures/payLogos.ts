@@ -1,3 +1,4 @@
+import { own } from '../../own'
 import { document } from './goods'
 import { Pen } from './Pen'
 
@@ -31,7 +32,7 @@ const logos: Record<string, { colour: string; drawn(pen: Pen): string }> = {
 }
 
 export function payLogo(channel: string): string | undefined {
-  const logo = logos[channel]
+  const logo = own(logos, channel)
   if (!logo) return
   const pen = new Pen(logo.colour)
   return document(40, 40, pen.box(0, 0, 40, 40, 9, logo.colour) + logo.drawn(pen))

@@ -127,18 +127,16 @@ it('takes turns in the thread of a request, and keeps a reply that did not get t
 })
 
 it('takes an accepted request for a success when the other one has accepted the opposite one first', async () => {
-  await signIn(ming)
+  await signInPhone(ming)
   const { friends } = server.world.im
   friends.apply(mei, { toUserID: ming, reqMsg: '我是小美' })
   friends.apply(ming, { toUserID: mei, reqMsg: '我是小明' })
   const applicationInfo = friends.newestRequest(mei, ming)!
-  const { logic, answer } = open(
-    ProcessFriendRequestsLogic,
-    () => new ProcessFriendRequestsLogic({ ...applicationInfo }),
-  )
+  const logic = await openPage(ProcessFriendRequestsLogic, '/process_friend_requests', { applicationInfo })
+  const { closed } = nav.top!
   friends.accept(mei, ming)
   await logic.acceptFriendApplication()
-  expect(await answer).toBe(1)
+  expect(await closed).toBe(1)
 })
 
 it('finds people page by page without repeating anybody, and drops hits as soon as the text changes', async () => {

@@ -1,0 +1,73 @@
+import { imDevice } from '@tests/imDevice'
+import { server } from '@tests/server'
+import { expect, it } from 'vitest'
+import { WebSocket } from 'ws'
+import { Apis } from '@/api/Apis'
+import { Http } from '@/api/Http'
+
+it.each([
+  ['/v3/staticmap?location=1e15,30', 400],
+  ['/media/banner/constructor.svg', 404],
+  ['/media/pay/constructor.svg', 404],
+  ['/api/app/base/comm/param?key=constructor', 200],
+])('answers %s and goes on', async (path, status) => {
+  expect((await fetch(server.url + path)).status).toBe(status)
+})
+
+it.each([
+  [-5, 'closed'],
+  [0, '1001'],
+])(
+  'ends a link with the cursor %i or refuses its nonsense, and touches no other',
+  async (cursor, outcome) => {
+    const phone = await imDevice()
+    await phone.enter('1001')
+    const { imToken: token } = server.world.sessions.start('1002')
+    const socket = new WebSocket(`${server.url.replace('http', 'ws')}/api/ws/im`)
+    const answer = new Promise((resolve) => {
+      socket.once('close', () => resolve('closed'))
+      socket.on('message', (text) => {
+        const { id, code } = JSON.parse(String(text))
+        if (id === 'call') resolve(code)
+      })
+    })
+    socket.once('open', () => {
+      socket.send(JSON.stringify({ op: 'auth', userID: '1002', token, platformID: 2, epoch: '', cursor }))
+      socket.send(JSON.stringify({ id: 'call', op: 'constructor' }))
+    })
+    expect(await answer).toBe(outcome)
+    socket.terminate()
+    expect(await phone.getUsersInfo(['1002'])).toHaveLength(1)
+  },
+)
+
+it('takes no text that nobody can have written', async () => {
+  const phone = await imDevice()
+  await phone.enter('1004')
+  const long = '长'.repeat(200_000)
+  await expect(phone.addFriend({ toUserID: '1001', reqMsg: long })).rejects.toMatchObject({ code: '1001' })
+  await expect(
+    phone.createGroup({ groupInfo: { groupName: long }, memberUserIDs: [] }),
+  ).rejects.toMatchObject({ code: '1001' })
+  await phone.addFriend({ toUserID: '1001', reqMsg: '👨‍👩‍👧‍👦'.repeat(20) })
+})
+
+it('prices a cart of hundreds of lines with thousands of pieces at once', async () => {
+  Http.changeAuth(server.world.sessions.start('1001').token)
+  const offers = [...server.world.mall.catalogue.products]
+  const lines = offers.flatMap(({ id, park, goods }) =>
+    goods.skus.map((sku) => ({
+      productId: id,
+      exhibitionId: park.id,
+      productSkuId: sku.id,
+      quantity: 10_000,
+      selected: true,
+      name: '',
+      image: '',
+    })),
+  )
+  const begin = performance.now()
+  const cart = await Apis.mallOrderInitCart(lines.slice(0, 300))
+  expect(cart.totalPrice).toBeGreaterThan(0)
+  expect(performance.now() - begin).toBeLessThan(2000)
+})
