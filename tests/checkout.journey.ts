@@ -48,35 +48,40 @@ journey('buying at once with a coupon and points', async ({ server, openApp, mov
   expect(server.world.mall.orders.of('1001')[0]).toMatchObject({ status: 'WAIT_FOR_SEND', payFen: 103_84 })
 })
 
-journey('paying from the balance, not at all, and at the cashier', async ({ server, openApp, moveClock }) => {
-  const { mall, members } = server.world
-  members.balance.add('1001', { amount: 500_00, title: '', bizType: '', orderNo: '' })
-  const page = await openApp('小明', `/product?id=${nutsOf(server).id}`)
-  const seeResult = async (text: string, status: string) => {
-    await page.getByText(text).waitFor()
-    expect(mall.orders.of('1001')[0]!.status).toBe(status)
+journey(
+  'paying from the balance; not at all, and then at the cashier',
+  async ({ server, openApp, moveClock }) => {
+    const { mall, members } = server.world
+    members.balance.add('1001', { amount: 500_00, title: '', bizType: '', orderNo: '' })
+    const page = await openApp('小明', `/product?id=${nutsOf(server).id}`)
+    await buy(page, 1)
+    await payBy(page, '余额支付')
+    await page.getByText('下单成功').waitFor()
+    expect(mall.orders.of('1001')[0]!.status).toBe('WAIT_FOR_SEND')
     await moveClock(2300)
     await page.getByRole('button', { name: '返回' }).click()
-  }
 
-  await buy(page, 1)
-  await payBy(page, '余额支付')
-  await seeResult('下单成功', 'WAIT_FOR_SEND')
+    await buy(page, 1)
+    await payBy(page, '支付宝')
+    await page.frameLocator('iframe').getByRole('button', { name: '取消' }).click()
+    await moveClock(600)
+    await page.getByText('订单待支付').waitFor()
+    const [order] = mall.orders.of('1001')
+    expect(order!.status).toBe('WAIT_FOR_PAY')
+    await moveClock(2300)
+    await page.getByRole('button', { name: '继续支付' }).click()
 
-  await buy(page, 1)
-  await payBy(page, '支付宝')
-  await page.frameLocator('iframe').getByRole('button', { name: '取消' }).click()
-  await moveClock(600)
-  await seeResult('下单失败', 'WAIT_FOR_PAY')
-
-  await buy(page, 1)
-  await payBy(page, '湘翎支付')
-  await page.getByText('一 付 即 达').waitFor()
-  await moveClock(1800)
-  const cashier = page.frameLocator('iframe[title=收银台]')
-  await cashier.getByRole('button', { name: '支付宝支付' }).click()
-  await page.frameLocator('iframe[title=支付宝]').getByRole('button', { name: '立即支付' }).click()
-  await moveClock(1000)
-  await cashier.getByRole('button', { name: '返回商家' }).click()
-  await seeResult('下单成功', 'WAIT_FOR_SEND')
-})
+    await page.getByText('订单详情').waitFor()
+    await page.getByRole('button', { name: '湘翎支付' }).click()
+    await page.getByRole('button', { name: '继续支付' }).click()
+    await page.getByText('一 付 即 达').waitFor()
+    await moveClock(1800)
+    const cashier = page.frameLocator('iframe[title=收银台]')
+    await cashier.getByRole('button', { name: '支付宝支付' }).click()
+    await page.frameLocator('iframe[title=支付宝]').getByRole('button', { name: '立即支付' }).click()
+    await moveClock(1000)
+    await cashier.getByRole('button', { name: '返回商家' }).click()
+    await page.getByText('支付成功').waitFor()
+    expect(order!.status).toBe('WAIT_FOR_SEND')
+  },
+)

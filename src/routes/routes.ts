@@ -17,6 +17,7 @@ import type { ForwardChoice } from '../core/messaging/ForwardChoice'
 import type { GroupMemberListArgs } from '../core/messaging/GroupMemberList'
 import type { SelectContactsArgs, SelectedContact } from '../core/messaging/SelectContacts'
 import type { UserProfilePanelArgs } from '../core/messaging/UserProfilePanelArgs'
+import type { PaymentResult } from '../modules/order/payment/PaymentResult'
 import { byId, nothing, text } from './address'
 import { messagingRoute } from './messagingRoute'
 
@@ -104,7 +105,7 @@ export const routes = {
   ),
   /** `channel`: the one chosen for paying. */
   '/product/pay_success': route<{
-    success: boolean
+    result: PaymentResult
     initOrder: InitOrderVo
     address: UserAddress
     channel: string

@@ -71,9 +71,20 @@ export class Navigator {
     this.top?.close(result)
   }
 
-  /** Opens a page in place of the top one. */
-  off<N extends RouteName>(name: N, ...[args]: ArgsOf<N>) {
-    return this.replaceAbove(this.stack.length - 1, name, args)
+  /** Opens a page in place of `former` and its dialogs; where another page has come over that one, below it. */
+  off<N extends RouteName>(former: StackEntry, name: N, ...[args]: ArgsOf<N>) {
+    const route = this.routeFor(name)
+    if (!route || former.isClosed) return
+    runInAction(() => {
+      const entry = this.page(name, args, route)
+      if (this.topPage === former) {
+        void this.add(entry)
+      } else {
+        entry.phase = 'open'
+        this.drawn.splice(this.drawn.indexOf(former), 0, entry)
+      }
+      former.close()
+    })
   }
 
   /** Opens a page directly over the uppermost page of the route `below`, closing all between. */

@@ -54,6 +54,8 @@ export class StackEntry {
   readonly closed: Promise<unknown>
 
   @observable accessor phase: 'entering' | 'open' | 'leaving' = 'entering'
+  /** See `occupy`. */
+  @observable accessor isBusy = false
   /** Written down with the page's name and arguments. */
   @observableRef accessor kept: Kept | undefined
   /** Of pages only. */
@@ -129,6 +131,20 @@ export class StackEntry {
     if (answer !== undefined) this.answers.get(name)?.(answer as never)
   }
 
+  /**
+   * For work that nothing may come between, such as paying: until it has ended the page takes no tap, isn't left by the
+   * back key, and starts no other such work.
+   */
+  async occupy(work: () => Promise<unknown>) {
+    if (this.isBusy) return
+    this.isBusy = true
+    try {
+      await work()
+    } finally {
+      this.isBusy = false
+    }
+  }
+
   /** While `mayLeave` answers false, the back key and the back swipe don't close the page. Gives the undo. */
   guardBack(mayLeave: () => boolean): () => void {
     this.guards.add(mayLeave)
@@ -136,7 +152,7 @@ export class StackEntry {
   }
 
   get mayLeave() {
-    return [...this.guards].every((guard) => guard())
+    return !this.isBusy && [...this.guards].every((guard) => guard())
   }
 
   /** For the stack: the entry has left it. */

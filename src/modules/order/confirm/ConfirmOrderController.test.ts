@@ -5,9 +5,11 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { UserAddress } from '@/api/records/user/UserAddress'
 import { Cart } from '@/core/cart/Cart'
+import { connectivity } from '@/platform/connectivity/connectivity'
 import { nav, type RouteArgs } from '@/platform/navigation'
 import { find, processScope } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { PaySuccessController } from '../pay_result/PaySuccessController'
 import { PaymentService } from '../payment/PaymentService'
 import { ConfirmOrderController } from './ConfirmOrderController'
 
@@ -72,6 +74,7 @@ it('orders what the page shows, also where a change could not be priced', async 
     const editing = controller.editAddress()
     nav.back(address)
     await editing
+    if (address) await vi.waitUntil(() => controller.address.id === address.id)
   }
   await pick(office)
   await pick()
@@ -79,7 +82,7 @@ it('orders what the page shows, also where a change could not be priced', async 
   await controller.initData()
   expect(controller.address.id).toBe(office!.id)
   server.switches.fail('/api/app/mall/order/initOrder')
-  await expect(pick(home)).rejects.toThrow()
+  await expect(controller.changeAddress(home)).rejects.toThrow()
   await expect(controller.toggleUseIntegral(false)).rejects.toThrow()
   expect([controller.address.id, controller.useIntegral]).toEqual([office!.id, true])
 
@@ -119,22 +122,77 @@ it('makes and pays one order however often the button is tapped, and clears the 
   expect(newestOrder().status).toBe('WAIT_FOR_SEND')
   expect(nav.top).toMatchObject({
     name: '/product/pay_success',
-    args: { success: true, channel: 'BALANCE_PAY' },
+    args: { result: 'paid', channel: 'BALANCE_PAY' },
   })
   expect(cart.lines.map(({ exhibitionId }) => exhibitionId)).toEqual(['other'])
 })
 
-it('leads to the orders where the phone has ended the application over the payment', async () => {
+/** The top page as a reload puts it back. */
+async function reload() {
+  const { id, name, args, kept } = nav.top!
+  nav.restore([{ name: '/' }, { id, name, args, kept: structuredClone(kept) }])
+  return topPage(ConfirmOrderController)
+}
+
+it('is after a reload what the person has made of it', async () => {
+  const [, office] = server.world.addresses.of('1001')
+  const before = await checkout(productOf('手工咸蛋黄酥'))
+  await before.changeAddress(office!)
+  await before.toggleUseIntegral(false)
+  payment.selectChannel('ALIPAY_APP')
+  const { kept } = nav.top!
+  payment.selectChannel('')
+  nav.top!.kept = kept
+  const after = await reload()
+  await vi.waitUntil(() => after.initOrderVo)
+  expect([after.address.id, after.payableAmount, payment.selectedChannel]).toEqual([
+    office!.id,
+    49.9,
+    'ALIPAY_APP',
+  ])
+})
+
+it('leads to the order where the phone has ended the application over the payment', async () => {
   const before = mall().orders.of('1001').length
   const controller = await checkout(productOf('手作粗陶马克杯'))
   server.switches.hold('/api/app/payment/info/unifiedPay')
   void controller.pay()
   await vi.waitUntil(() => mall().orders.of('1001').length > before)
+  await reload()
+  await vi.waitUntil(() => nav.top!.name === '/order/detail')
+  expect(nav.top!.args).toEqual({ id: newestOrder().id })
+})
 
-  const { id, name, args } = nav.top!
-  nav.restore([{ name: '/' }, { id, name, args }])
-  expect((await topPage(ConfirmOrderController)).initOrderVo).toBeNull()
-  expect(nav.top).toMatchObject({ name: '/order/list', args: { type: 0 } })
+it('is still there after a reload where the order never reached the server', async () => {
+  const controller = await checkout(productOf('手作粗陶马克杯'))
+  connectivity.type = 'none'
+  await expect(controller.pay()).rejects.toThrow()
+  connectivity.type = 'wifi'
+  const again = await reload()
+  await vi.waitUntil(() => again.initOrderVo)
+  await again.pay()
+  expect(nav.top!.name).toBe('/product/pay_success')
+})
+
+it('prices anew what was priced too long ago', async () => {
+  const controller = await checkout(productOf('手作粗陶马克杯'))
+  const old = controller.initOrderVo
+  server.world.clock.move(3 * 3600_000)
+  await controller.pay()
+  expect(nav.top!.name).toBe('/order/confirm')
+  expect(controller.initOrderVo).not.toBe(old)
+  await controller.pay()
+  expect(nav.top!.name).toBe('/product/pay_success')
+})
+
+it('leads from a payment that came to nothing to the order, which waits for it', async () => {
+  const controller = await checkout(productOf('手作粗陶马克杯'))
+  payment.selectChannel('WECHAT_APP')
+  server.switches.fail('/api/app/payment/info/unifiedPay')
+  await controller.pay()
+  expect(nav.top).toMatchObject({ name: '/product/pay_success', args: { result: 'failed' } })
+  await (await topPage(PaySuccessController)).openOrder()
+  expect(nav.top).toMatchObject({ name: '/order/detail', args: { id: newestOrder().id } })
 })
 
 it('leads to the orders, and pays nothing, where the last piece has gone', async () => {
@@ -154,7 +212,7 @@ it('asks for a way to pay first, and needs none where points pay for all', async
   const controller = await checkout(productOf('手工编织收纳筐', '1020'))
   expect([controller.initOrderVo?.zeroPayable, payment.selectedChannel]).toEqual([true, ''])
   await controller.pay()
-  expect(nav.top).toMatchObject({ name: '/product/pay_success', args: { success: true } })
+  expect(nav.top).toMatchObject({ name: '/product/pay_success', args: { result: 'paid' } })
 })
 
 it('takes the default address where it is opened without one, or the first that is made', async () => {
@@ -170,5 +228,6 @@ it('takes the default address where it is opened without one, or the first that 
   await Apis.userAddressAdd({ ...controller.address, id: '' })
   nav.back((await Apis.userAddressList())[0])
   await editing
-  expect(first.initOrderVo?.productPrice).toBe(49)
+  await vi.waitUntil(() => first.initOrderVo)
+  expect(first.initOrderVo!.productPrice).toBe(49)
 })

@@ -1,21 +1,25 @@
 import { observable, observableRef, runInAction } from 'mobx'
+import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
+import { HttpFailure } from '@/api/HttpFailure'
 import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
 import { UserAddress } from '@/api/records/user/UserAddress'
 import { Cart } from '@/core/cart/Cart'
 import { fixedAmount, sumOf } from '@/core/common/texts'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
-import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { retries } from '@/x_app_design/refresh/retries'
+import { openOrders } from '../openOrders'
 import { orderChanges } from '../orderChanges'
 import { createOrder } from '../payment/createOrder'
 import { PaymentService } from '../payment/PaymentService'
 
-/** Keeps which checkout has made its order last. */
-const ORDERED = 'ordered_checkout'
+/** What survives a reload. */
+const Kept = z.object({ address: UserAddress, useIntegral: z.boolean(), orderedNos: z.array(z.string()) })
+const KeptChannel = z.object({ selectedChannel: z.string() })
 
 /** What the user may change about an order before it is made. */
 interface Choice {
@@ -33,6 +37,8 @@ export class ConfirmOrderController {
   /** null until the first price is there. */
   @observableRef accessor initOrderVo: InitOrderVo | null = null
   @observable accessor useIntegral = true
+  /** The numbers under which an order has been asked for: it may be there, whatever this page has heard of it. */
+  @observableRef accessor orderedNos: string[] = []
   /** Why there is no price. */
   @observableRef accessor failure: unknown = null
 
@@ -41,19 +47,18 @@ export class ConfirmOrderController {
   private readonly cart = find(Cart)
   private readonly session = find(UserInfoService)
   private readonly newest = new Newest()
-  private isPaying = false
 
   constructor(private readonly args: RouteArgs<'/order/confirm'>) {
     this.address = args.address
   }
 
   onInit() {
-    this.page.guardBack(() => !this.isPaying)
-    if (!this.isOrdered) void this.initData()
-  }
-
-  onReady() {
-    if (this.isOrdered) this.leaveToOrders()
+    const { page } = this
+    page.keep(this, Kept)
+    page.keep(this.payment, KeptChannel)
+    page.onAnswer('/user/address', (address) => this.changeAddress(address))
+    retries.follow(() => this.failure !== null && this.initData(), page.signal)
+    void this.initData()
   }
 
   /** What is due, with postage. */
@@ -81,7 +86,11 @@ export class ConfirmOrderController {
 
   async editAddress() {
     const chosen = await nav.to('/user/address', { id: this.address.id })
-    const address = chosen ?? (await this.addressOnList())
+    if (!chosen) await this.changeAddress(await this.addressOnList())
+  }
+
+  /** Without one there is none left. */
+  async changeAddress(address?: UserAddress) {
     if (!address) {
       this.initOrderVo = null
       this.address = UserAddress.parse({})
@@ -93,45 +102,45 @@ export class ConfirmOrderController {
   /** Answers false where the user has to choose how to pay first. */
   async pay(): Promise<boolean> {
     const order = this.initOrderVo
-    if (!order || order.disabledPay || this.isPaying) return true
+    if (!order || order.disabledPay) return true
     if (!this.payment.channelGuardPassed(order.zeroPayable)) return false
-    await this.payOrder(order)
+    await this.page.occupy(() => this.payOrder(order))
     return true
   }
 
-  /**
-   * Phones end applications while another one takes the money. Started anew, the page would offer to buy it all once
-   * more.
-   */
-  private get isOrdered() {
-    return preferences.get(ORDERED) === this.page.id
+  private async payOrder(order: InitOrderVo) {
+    nav.preload('/product/pay_success')
+    // The order that is paid stays the one that is shown.
+    this.newest.drop()
+    const created = await this.create(order.orderList.map(({ orderNo }) => orderNo))
+    if (!created || this.page.isClosed) return
+    const { tradeNo, state, message } = created
+    if (state !== 'ready') {
+      Helper.toast(message)
+      return nav.off(this.page, '/order/list', { type: 0 })
+    }
+    const result = await this.payment.pay(tradeNo, order.zeroPayable)
+    this.spread(order, result === 'paid')
+    nav.off(this.page, '/product/pay_success', {
+      result,
+      initOrder: order,
+      address: this.address,
+      channel: this.payment.selectedChannel,
+    })
   }
 
-  private async payOrder(order: InitOrderVo) {
-    this.isPaying = true
-    nav.preload('/product/pay_success')
-    preferences.set(ORDERED, this.page.id)
+  /** Answers nothing where the price holds no longer: then there is a new one to look at. */
+  private async create(orderNos: string[]) {
+    this.orderedNos = orderNos
+    const endLoading = Helper.showLoading()
     try {
-      const orderNoList = order.orderList.map(({ orderNo }) => orderNo)
-      const endLoading = Helper.showLoading()
-      const { tradeNo, state, message } = await createOrder(orderNoList, false).finally(endLoading)
-      if (this.page.isClosed) return
-      if (state !== 'ready') {
-        Helper.toast(message)
-        return this.leaveToOrders()
-      }
-      const result = await this.payment.pay(tradeNo, order.zeroPayable)
-      this.spread(order, result === 'paid')
-      if (this.page.isClosed) return
-      if (result === 'unknown') return this.leaveToOrders()
-      void nav.off('/product/pay_success', {
-        success: result === 'paid',
-        initOrder: order,
-        address: this.address,
-        channel: this.payment.selectedChannel,
-      })
+      return await createOrder(orderNos, false)
+    } catch (error) {
+      if (!(error instanceof HttpFailure && error.kind === 'refused')) throw error
+      this.orderedNos = []
+      await this.initData()
     } finally {
-      this.isPaying = false
+      endLoading()
     }
   }
 
@@ -140,10 +149,11 @@ export class ConfirmOrderController {
     couponIds: string[],
     choice: Partial<Choice> = {},
   ): Promise<InitOrderVo | undefined> {
+    if (this.orderedNos.length && (await openOrders(this.page, this.orderedNos))) return
     const { address, useIntegral } = { address: this.address, useIntegral: this.useIntegral, ...choice }
     const pricing = Apis.mallOrderInitOrder({
       orderType: this.args.orderTypeEnum ?? 'MALL',
-      noCoupon: !couponIds.length && !this.initOrderVo?.userCouponList.length,
+      noCoupon: false,
       couponIds,
       integral: useIntegral,
       noRedPacket: false,
@@ -154,10 +164,11 @@ export class ConfirmOrderController {
       sourceType: 101,
     })
     const order = await this.newest.of(pricing)
-    if (!order || this.page.isClosed || this.isPaying) return
+    if (!order || this.page.isClosed) return
     runInAction(() => {
       this.failure = null
       this.initOrderVo = order
+      this.orderedNos = []
       this.address = address
       this.useIntegral = useIntegral && (order.integralAmount > 0 || order.maxDeductAmount > 0)
       if (order.zeroPayable) this.payment.selectChannel('')
@@ -181,10 +192,6 @@ export class ConfirmOrderController {
     orderChanges.tell(0, isPaid ? 2 : 1)
     if (this.args.orderTypeEnum === 'MEMBER_PRIVILEGE') void this.session.updateMemberInfo()
     else if (isPaid) void this.cart.removePaid(orderList.flatMap(({ orderItemList }) => orderItemList))
-  }
-
-  private leaveToOrders() {
-    void nav.off('/order/list', { type: 0 })
   }
 }
 

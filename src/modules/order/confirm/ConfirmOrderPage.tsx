@@ -9,6 +9,7 @@ import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { SelectedPaymentWidget } from '../payment/SelectedPaymentWidget'
 import { ParkTitle } from '../views/ParkTitle'
 import { ConfirmCouponDialogWidget } from './ConfirmCouponDialogWidget'
@@ -49,6 +50,7 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
         </>
       )}
       {failure !== null && <FailedView failure={failure} onRetry={() => controller.initData()} />}
+      {!order && failure === null && address.id && <ListSkeleton picture={80} />}
     </PageFrame>
   )
 })

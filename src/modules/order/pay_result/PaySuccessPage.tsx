@@ -2,6 +2,7 @@ import type { InitOrder, InitOrderVo } from '@/api/records/order/InitOrderVo'
 import { plainAmount, sumOf, timeText, trimmedAmount } from '@/core/common/texts'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
@@ -9,21 +10,39 @@ import { EditAddressWidget } from '../views/EditAddressWidget'
 import { OrderNumber } from '../views/OrderNumber'
 import { ParkTitle } from '../views/ParkTitle'
 import { ProductInfoWidget } from '../views/ProductInfoWidget'
-import orderClose from './order_close.svg'
 import orderSuccess from './order_success.svg'
+import orderWaits from './order_waits.svg'
 import { PaySuccessController } from './PaySuccessController'
 import styles from './PaySuccessPage.module.css'
 
+/** An order that isn't paid waits for it: none of these has failed. */
+const unpaid = { title: '订单待支付', hint: '订单已为您保留，请尽快完成支付', button: '继续支付' }
+const unpaidTexts = {
+  cancelled: unpaid,
+  failed: unpaid,
+  unknown: { title: '支付结果确认中', hint: '支付结果异常，请稍后在订单中查看', button: '查看订单' },
+}
+
 /** What came of a checkout. */
 function PaySuccessPage() {
-  const { result, delivery } = useController(PaySuccessController)
-  const { success, initOrder, address } = result
+  const controller = useController(PaySuccessController)
+  const { result, initOrder, address } = controller.result
+  const texts =
+    result === 'paid' ? { title: '下单成功', hint: controller.delivery, button: null } : unpaidTexts[result]
   return (
-    <PageFrame title="" padding={[0, 12, 20, 12]}>
+    <PageFrame
+      title=""
+      padding={[0, 12, 20, 12]}
+      footer={
+        texts.button && (
+          <XGradientButton onPress={() => controller.openOrder()}>{texts.button}</XGradientButton>
+        )
+      }
+    >
       <div className={styles.status}>
-        <img src={success ? orderSuccess : orderClose} alt="" />
-        <h2>{success ? '下单成功' : '下单失败'}</h2>
-        {success && <p>{delivery}</p>}
+        <img src={result === 'paid' ? orderSuccess : orderWaits} alt="" />
+        <h2>{texts.title}</h2>
+        <p>{texts.hint}</p>
       </div>
       <EditAddressWidget
         receiver={`${address.contact} ${address.phone}`}

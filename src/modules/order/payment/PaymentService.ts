@@ -103,7 +103,9 @@ async function takeMoney({ channel, params }: PaymentData, zeroPayable: boolean)
 }
 
 async function payWith(app: PayApp, params: PaymentData['params']): Promise<PaymentResult> {
-  if (!(await app.isInstalled())) {
+  // Between the server's answer and the app that takes the money nobody is to think that nothing happens.
+  const endLoading = Helper.showLoading()
+  if (!(await app.isInstalled().finally(endLoading))) {
     Helper.toast(app.missingText)
     return 'failed'
   }
