@@ -90,14 +90,18 @@ export const activityView = (park: Park, world: World): BrandActivityModel => ({
   products: world.mall.catalogue
     .productsOf(park)
     .slice(0, 4)
-    .map((product) => ({ albumPics: [goodsPicture(product)], memberPrice: prices(product).memberPrice })),
+    .map((product) => {
+      const { maxPrice, memberPrice } = prices(product)
+      return { albumPics: [goodsPicture(product)], maxPrice, memberPrice }
+    }),
 })
 
 /** Pages of a product open on the first that is in stock: the one whose price lists show. */
 const dearestFirst = ({ goods }: Product) => goods.skus.toSorted((a, b) => b.priceFen - a.priceFen)
 
 export function prices(product: Product) {
-  const [{ priceFen, memberFen }] = dearestFirst(product) as [Sku]
+  const skus = dearestFirst(product)
+  const { priceFen, memberFen } = skus.find(({ stock }) => stock > 0) ?? skus[0]!
   return {
     // What it cost before, as shops like to say: it ends in 9.
     originalPrice: yuan(Math.ceil((priceFen * 1.28) / 1000) * 1000 - 100),

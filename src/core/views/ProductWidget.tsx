@@ -1,19 +1,18 @@
 import type { ProductListVO } from '@/api/records/shop/ProductListVO'
 import { nav } from '@/platform/navigation'
-import { plainAmount } from '../common/texts'
 import { NetworkPicture } from './NetworkPicture'
-import { PriceText } from './PriceText'
+import { OwnPrice } from './OwnPrice'
 import styles from './ProductWidget.module.css'
 
 /** A product in a list of two columns, with the way to its page. */
 export function ProductWidget({ product }: { product: ProductListVO }) {
-  const { id, name, albumPics, sale, maxPrice } = product
+  const { id, name, albumPics, sale, maxPrice, memberPrice } = product
   return (
     <button type="button" className={styles.card} onClick={() => nav.to('/product', { id })}>
       <NetworkPicture src={albumPics[0]} eager ring className={styles.picture} />
       <h3>{name}</h3>
       <p className={styles.row}>
-        <PriceText className={styles.price}>{plainAmount(maxPrice)}</PriceText>
+        <OwnPrice price={maxPrice} memberPrice={memberPrice} />
         <span>已售{sale}件</span>
       </p>
     </button>

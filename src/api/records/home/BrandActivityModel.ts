@@ -1,11 +1,11 @@
 import * as z from 'zod/mini'
-import { id, listOf, number } from '../atoms'
+import { amount, id, listOf, number } from '../atoms'
 
 /** An exhibition park with a few of its products. */
 export const BrandActivityModel = z.object({
   id,
   name: id,
   description: id,
-  products: listOf(z.object({ albumPics: listOf(id), memberPrice: number })),
+  products: listOf(z.object({ albumPics: listOf(id), maxPrice: amount, memberPrice: number })),
 })
 export type BrandActivityModel = z.infer<typeof BrandActivityModel>

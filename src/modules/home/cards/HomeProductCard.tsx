@@ -1,7 +1,6 @@
 import type { ProductListVO } from '@/api/records/shop/ProductListVO'
-import { plainAmount } from '@/core/common/texts'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { PriceText } from '@/core/views/PriceText'
+import { OwnPrice } from '@/core/views/OwnPrice'
 import addCart from '@/core/views/pictures/add_cart.svg'
 import styles from './HomeProductCard.module.css'
 
@@ -34,7 +33,7 @@ export function HomeProductCard({ product, onTap, onAddCart }: Props) {
             ),
         )}
         <span className={styles.price}>
-          {memberPrice !== null && <PriceText size={20}>{plainAmount(maxPrice)}</PriceText>}
+          {memberPrice !== null && <OwnPrice price={maxPrice} memberPrice={memberPrice} size={20} />}
         </span>
       </button>
       <button type="button" className={styles.add} aria-label="加入购物车" onClick={() => onAddCart(product)}>

@@ -1,5 +1,6 @@
 import { Headset, Share2 } from 'lucide-react'
 import type { ReactNode } from 'react'
+import type { ownPrice } from '@/core/common/ownPrice'
 import { plainAmount } from '@/core/common/texts'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './PayBottomBarWidget.module.css'
@@ -9,8 +10,7 @@ interface Props {
   /** Stands in place of the buttons until the sale opens. */
   saleStartView: ReactNode
   isSoldOut: boolean
-  price: number
-  isMemberPrice: boolean
+  price: ReturnType<typeof ownPrice>
   onAddCartOrPay: (isAddCart: boolean) => void
   onShare: () => void
   onCustomerService: () => void
@@ -33,7 +33,7 @@ export function PayBottomBarWidget(props: Props) {
   )
 }
 
-function Purchase({ isOnSale, saleStartView, isSoldOut, price, isMemberPrice, onAddCartOrPay }: Props) {
+function Purchase({ isOnSale, saleStartView, isSoldOut, price, onAddCartOrPay }: Props) {
   if (!isOnSale) return <p className={styles.start}>{saleStartView}</p>
   if (isSoldOut) {
     return (
@@ -50,9 +50,9 @@ function Purchase({ isOnSale, saleStartView, isSoldOut, price, isMemberPrice, on
       <button
         type="button"
         onClick={() => onAddCartOrPay(false)}
-        data-member={isMemberPrice ? '' : undefined}
+        data-member={price.isMemberPrice ? '' : undefined}
       >
-        {isMemberPrice && <span>会员价</span>}¥{plainAmount(price)}
+        {price.isMemberPrice && <span>会员价</span>}¥{plainAmount(price.amount)}
       </button>
     </div>
   )

@@ -2,6 +2,7 @@ import { computed } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { CouponInfo } from '@/api/records/order/CouponInfo'
 import type { ProductSku } from '@/api/records/shop/ProductSku'
+import { ownPrice } from '@/core/common/ownPrice'
 import { DictUtil } from '@/core/dictionaries/DictUtil'
 import { requireLogin } from '@/core/session/requireLogin'
 import { UserInfoService } from '@/core/session/UserInfoService'
@@ -15,6 +16,7 @@ import { XPosterDialog } from '../poster/XPosterDialog'
 import { AddCartPayDialog } from '../purchase/AddCartPayDialog'
 import { DeliveryAddress } from '../purchase/DeliveryAddress'
 import { isParkOpen } from '../purchase/parkSale'
+import { skuPrice } from '../purchase/skuPrice'
 
 /** Codes of `venueStatus` at which a park doesn't sell yet. */
 const NOT_OPEN = [2, 3, -3]
@@ -67,14 +69,8 @@ export class ProductDetailsController {
     return !NOT_OPEN.includes(park.venueStatus) || isParkOpen(park, clock.now)
   }
 
-  get isMemberPrice() {
-    return this.selectedSku !== null && this.selectedSku.memberPrivilege !== 0
-  }
-
-  get price(): number {
-    if (!this.selectedSku) return this.productDetails?.maxPrice ?? 0
-    const { price, memberPrice } = this.selectedSku
-    return (this.isMemberPrice ? memberPrice : null) ?? price ?? 0
+  get price() {
+    return this.selectedSku ? skuPrice(this.selectedSku) : ownPrice(this.productDetails?.maxPrice ?? 0, null)
   }
 
   /** The first of each kind. */

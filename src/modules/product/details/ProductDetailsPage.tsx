@@ -57,7 +57,6 @@ const BottomBar = observer(function BottomBar() {
       saleStartView={park && saleStartText(saleStart(park))}
       isSoldOut={!controller.selectedSku}
       price={controller.price}
-      isMemberPrice={controller.isMemberPrice}
       onAddCartOrPay={(isAddCart) => controller.addCardAndPay(isAddCart)}
       onShare={() => controller.generateAndSavePoster()}
       onCustomerService={() => WxUtil.openCustomerServiceChat()}

@@ -26,19 +26,25 @@ async function openProduct(name: string) {
   return controller
 }
 
-it('offers the first SKU in stock, at the member’s price if it has one', async () => {
+it('offers the first SKU in stock, to members at their price if it has one', async () => {
   const { skus } = productOf('手作粗陶马克杯').goods
   Object.assign(skus[0]!, { stock: 0 })
   Object.assign(skus[1]!, { memberFen: 4500 })
   Object.assign(skus[2]!, { memberFen: 0 })
+  const memberPrice = { amount: 45, isMemberPrice: true }
+  const regularPrice = { amount: 49, isMemberPrice: false }
   const mug = await openProduct('手作粗陶马克杯')
-  expect([mug.selectedSku?.id, mug.isMemberPrice, mug.price]).toEqual([skus[1]!.id, true, 45])
+  expect([mug.selectedSku?.id, mug.price]).toEqual([skus[1]!.id, memberPrice])
+  await session.clearLoginInfo()
+  expect(mug.price).toEqual(regularPrice)
+  await signIn('1002')
+  expect(mug.price).toEqual(regularPrice)
   Object.assign(skus[1]!, { stock: 0 })
   await mug.loadData()
-  expect([mug.selectedSku?.id, mug.isMemberPrice, mug.price]).toEqual([skus[2]!.id, false, 49])
+  expect([mug.selectedSku?.id, mug.price]).toEqual([skus[2]!.id, regularPrice])
   for (const sku of skus) sku.stock = 0
   await mug.loadData()
-  expect([mug.selectedSku, mug.isMemberPrice, mug.price]).toEqual([null, false, 49])
+  expect([mug.selectedSku, mug.price]).toEqual([null, regularPrice])
   await mug.addCardAndPay(false)
   expect(Helper.shown?.text).toBe('该商品暂无库存，请选择其它商品')
 })

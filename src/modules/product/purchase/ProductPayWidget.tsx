@@ -9,6 +9,7 @@ import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import type { AddCartPayService, SkuAddCartPayStatus } from './AddCartPayService'
 import styles from './ProductPayWidget.module.css'
+import { skuPrice } from './skuPrice'
 
 interface Props {
   service: AddCartPayService
@@ -61,7 +62,7 @@ const Choice = observer(function Choice({ service: { selectedSku, skuData } }: P
       <NetworkPicture src={selectedSku?.pic} className={styles.picture} />
       <div>
         <p className={styles.price}>
-          ¥<b>{plainAmount(selectedSku?.price ?? 0)}</b>
+          ¥<b>{plainAmount(selectedSku ? skuPrice(selectedSku).amount : 0)}</b>
         </p>
         <p className={styles.promotion} data-promoted={skuData.isPromotion ? '' : undefined}>
           此商品购买后 <b>{skuData.isPromotion ? '享受' : '不享受'}</b> 推广达人红利

@@ -83,7 +83,6 @@ function Ranking({ products }: { products: NonNullable<SalesRankingModel['produc
           id={productId}
           image={albumPics}
           sale={sales}
-          memberPrice={product.memberPrice ?? product.maxPrice}
           rankIndex={index}
         />
       )}

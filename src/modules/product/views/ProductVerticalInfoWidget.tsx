@@ -1,7 +1,7 @@
 import { Flame } from 'lucide-react'
 import { plainAmount } from '@/core/common/texts'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { PriceText } from '@/core/views/PriceText'
+import { OwnPrice } from '@/core/views/OwnPrice'
 import addCart from '@/core/views/pictures/add_cart.svg'
 import { RankBadge } from '@/core/views/RankBadge'
 import { nav } from '@/platform/navigation'
@@ -16,6 +16,7 @@ interface Props {
   image: string | undefined
   sale: number
   originalPrice: number | null
+  maxPrice: number | null
   memberPrice: number | null
   fixedPriceActivityName?: string | null
   couponActivityName?: string | null
@@ -27,7 +28,7 @@ interface Props {
 
 /** A product as a row of a list, with the ways to its page and into the cart. */
 export function ProductVerticalInfoWidget(props: Props) {
-  const { id, name, image, sale, originalPrice, memberPrice } = props
+  const { id, name, image, sale, originalPrice, maxPrice, memberPrice } = props
   const { fixedPriceActivityName, couponActivityName, rankIndex, todaySales } = props
   return (
     <article className={styles.row}>
@@ -52,11 +53,7 @@ export function ProductVerticalInfoWidget(props: Props) {
             </XTagLabel>
           )}
           <span className={styles.prices}>
-            {memberPrice !== null && (
-              <span className={styles.memberPrice}>
-                <PriceText>{plainAmount(memberPrice)}</PriceText> 会员价
-              </span>
-            )}
+            <OwnPrice price={maxPrice} memberPrice={memberPrice} />
             {originalPrice !== null && <s>¥{plainAmount(originalPrice)}</s>}
           </span>
         </span>

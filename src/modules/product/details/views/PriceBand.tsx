@@ -1,10 +1,14 @@
+import { observer } from 'mobx-react-lite'
 import type { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
 import { plainAmount, splitAmount } from '@/core/common/texts'
+import { useController } from '@/platform/registry'
+import { ProductDetailsController } from '../ProductDetailsController'
 import styles from './PriceBand.module.css'
 
 /** The price and what is left, beside the name of the sale. */
-export function PriceBand({ product }: { product: ProductDetailsVO }) {
-  const [whole, decimals] = splitAmount(plainAmount(product.maxPrice))
+export const PriceBand = observer(function PriceBand({ product }: { product: ProductDetailsVO }) {
+  const { price } = useController(ProductDetailsController)
+  const [whole, decimals] = splitAmount(plainAmount(price.amount))
   return (
     <section className={styles.band}>
       <div>
@@ -19,4 +23,4 @@ export function PriceBand({ product }: { product: ProductDetailsVO }) {
       </h2>
     </section>
   )
-}
+})

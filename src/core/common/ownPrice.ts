@@ -1,0 +1,12 @@
+import { find } from '@/platform/registry'
+import { UserInfoService } from '../session/UserInfoService'
+
+/** What the person who looks at it pays for something that costs members less, and whether that is the member price. */
+export function ownPrice(price: number | null, memberPrice: number | null) {
+  const { isLoggedIn, memberInfo } = find(UserInfoService)
+  const isMember = isLoggedIn && Boolean(memberInfo?.memberLevel)
+  const regular = price ?? memberPrice ?? 0
+  return isMember && memberPrice !== null && memberPrice < regular
+    ? { amount: memberPrice, isMemberPrice: true }
+    : { amount: regular, isMemberPrice: false }
+}

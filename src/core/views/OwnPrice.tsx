@@ -1,0 +1,22 @@
+import { observer } from 'mobx-react-lite'
+import { ownPrice } from '../common/ownPrice'
+import { plainAmount } from '../common/texts'
+import styles from './OwnPrice.module.css'
+import { PriceText } from './PriceText'
+
+interface Props {
+  price: number | null
+  memberPrice: number | null
+  size?: number
+}
+
+/** A product's price in a list, as it is for the person who looks at it. */
+export const OwnPrice = observer(function OwnPrice({ price, memberPrice, size }: Props) {
+  const { amount, isMemberPrice } = ownPrice(price, memberPrice)
+  return (
+    <span className={styles.price}>
+      <PriceText size={size}>{plainAmount(amount)}</PriceText>
+      {isMemberPrice && ' 会员价'}
+    </span>
+  )
+})
