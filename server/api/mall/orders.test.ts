@@ -163,14 +163,14 @@ it('sells the last piece to the first of two buyers', async () => {
 })
 
 it('refuses what the application only hides', async () => {
-  await expect(price([['轻薄笔记本14', 2]])).rejects.toThrow('此商品限购1件')
-  await expect(price([['奶香夏威夷果', 7]])).rejects.toThrow('此商品限购6件')
+  await expect(price([['轻薄笔记本14', 2]])).rejects.toThrow('「轻薄笔记本14」限购1件')
+  await expect(price([['奶香夏威夷果', 7]])).rejects.toThrow('「奶香夏威夷果」限购6件')
   await expect(price([['90白鹅绒短款羽绒服', 1]])).rejects.toThrow('商品还未开售')
   expect(await price([['茉莉银毫', 1, '1021']])).toMatchObject({ disabledPay: true })
 
   const laptop = await price([['轻薄笔记本14', 1]])
   await create(laptop)
-  await expect(price([['轻薄笔记本14', 1]])).rejects.toThrow('此商品限购1件')
+  await expect(price([['轻薄笔记本14', 1]])).rejects.toThrow('「轻薄笔记本14」限购1件')
   const [order] = await orders(1)
   await expect(Apis.orderInfoReceipt({ id: order!.id })).rejects.toThrow('订单当前不能确认收货')
   await expect(Apis.orderInfoDelete({ id: order!.id })).rejects.toThrow('订单未完成，不能删除')

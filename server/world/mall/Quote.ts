@@ -179,8 +179,9 @@ export function overQuota(lines: Line[], boughtBefore: (goodsId: string) => numb
       .reduce((sum, { quantity }) => sum + quantity, 0)
     const { quota = 0 } = park.seed
     const { perLimit } = goods.seed
-    if (quota && pieces > quota) return `此商品限购${quota}件`
-    if (perLimit && pieces + boughtBefore(goods.id) > perLimit) return `此商品限购${perLimit}件`
+    if (quota && pieces > quota) return `「${goods.seed.name}」限购${quota}件`
+    if (perLimit && pieces + boughtBefore(goods.id) > perLimit)
+      return `「${goods.seed.name}」限购${perLimit}件`
   }
 }
 

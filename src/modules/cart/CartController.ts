@@ -11,6 +11,7 @@ import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { pause } from '@/platform/time/pause'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { retries } from '@/x_app_design/refresh/retries'
 import { AddCartPayDialog } from '../product/purchase/AddCartPayDialog'
 import { DeliveryAddress } from '../product/purchase/DeliveryAddress'
 import { type CartPark, type CartRow, pairLines } from './pairLines'
@@ -34,7 +35,8 @@ export class CartController {
 
   onInit() {
     const { signal } = this.page
-    this.delivery.follow(this.session, signal)
+    this.delivery.follow(this.session, this.page)
+    retries.follow(() => this.state === 'failed' && this.initCart(), signal)
     reaction(
       () => this.cart.revision,
       (revision) => (revision ? this.initCart() : this.take(null)),

@@ -4,6 +4,7 @@ import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Cart } from '@/core/cart/Cart'
 import { UserInfoService } from '@/core/session/UserInfoService'
+import { connectivity } from '@/platform/connectivity/connectivity'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -135,6 +136,16 @@ it('shows the newest prices, whatever arrives last, and says when they are unkno
   undo()
   await cart.bottomButtonClick()
   expect(nav.top).toMatchObject({ name: '/order/confirm', args: { orderItemList: [{ quantity: 4 }] } })
+})
+
+it('prices the cart as soon as the network is back', async () => {
+  const cart = await openCart(['手作粗陶马克杯'])
+  connectivity.type = 'none'
+  await cart.changeQuantity(cart.parks[0]!.rows[0]!)
+  await vi.waitUntil(() => cart.state === 'failed')
+  connectivity.type = 'wifi'
+  await priced(cart)
+  expect(cart.cartVO!.productPrice).toBe(98)
 })
 
 it('takes to checkout each ticked line once, with its park’s coupon and the address', async () => {

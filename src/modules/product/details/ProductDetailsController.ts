@@ -43,7 +43,7 @@ export class ProductDetailsController {
 
   onInit() {
     const { signal } = this.page
-    this.delivery.follow(this.session, signal)
+    this.delivery.follow(this.session, this.page)
     // What has been ordered is no longer in stock.
     orderChanges.follow(() => this.record.renew(), signal)
     void this.loadData()

@@ -19,7 +19,7 @@ export const AddCartPayDialog = {
     const wantsAddress = find(UserInfoService).isLoggedIn && !delivery.value
     const [skuData] = await Promise.all([
       Apis.mallProductGetSku({ id: productId }),
-      wantsAddress && delivery.loadDefault(),
+      wantsAddress && delivery.load(),
     ])
     const service = new AddCartPayService(skuData, options, delivery)
     // The user may have gone elsewhere meanwhile.

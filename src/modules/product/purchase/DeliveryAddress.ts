@@ -1,8 +1,9 @@
-import { observableRef, reaction } from 'mobx'
+import { observable, observableRef, reaction } from 'mobx'
+import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { UserAddress } from '@/api/records/user/UserAddress'
 import type { UserInfoService } from '@/core/session/UserInfoService'
-import { nav } from '@/platform/navigation'
+import { nav, type StackEntry } from '@/platform/navigation'
 import { Newest } from '@/platform/state/Newest'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 
@@ -10,23 +11,25 @@ import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 export class DeliveryAddress {
   /** null: there is none, or it isn't known yet. */
   @observableRef accessor value: UserAddress | null = null
+  /** The one that the user has picked. On another user's list it isn't found. */
+  @observable accessor chosenId = ''
   private readonly newest = new Newest()
 
-  async loadDefault() {
-    const address = await this.newest.of(Apis.userAddressDefault())
+  /** As it is now: it may have been corrected, or deleted. */
+  async load() {
+    const address = await this.newest.of(this.fetch())
     if (address !== undefined) this.value = address
   }
 
   async choose() {
     const chosen = await nav.to('/user/address', { id: this.value?.id ?? '' })
-    if (!chosen) return this.loadDefault()
-    this.newest.drop()
-    this.value = chosen
+    if (chosen) this.take(chosen)
+    else await this.load()
   }
 
   /** Nothing is bought without an address: where there is none the user may add one, and then starts anew. */
   async require(): Promise<UserAddress | null> {
-    if (!this.value) await this.loadDefault()
+    if (!this.value) await this.load()
     if (this.value) return this.value
     const wantsOne = await XCustomDialog.show({
       message: '请为商品添加收货地址才能购买商品',
@@ -36,16 +39,29 @@ export class DeliveryAddress {
     return null
   }
 
-  /** For a page: until it closes this is the address of whoever is signed in. */
-  follow(session: UserInfoService, signal: AbortSignal) {
+  /** For a page: until it closes this is the address of whoever is signed in, also after a reload. */
+  follow(session: UserInfoService, page: StackEntry) {
+    page.keep(this, z.object({ chosenId: z.string() }))
+    page.onAnswer('/user/address', (address) => this.take(address))
     reaction(
       () => session.userInfo?.id,
       (userId) => {
         this.newest.drop()
         this.value = null
-        if (userId) void this.loadDefault()
+        if (userId) void this.load()
       },
-      { fireImmediately: true, signal },
+      { fireImmediately: true, signal: page.signal },
     )
+  }
+
+  private take(chosen: UserAddress) {
+    this.newest.drop()
+    this.value = chosen
+    this.chosenId = chosen.id
+  }
+
+  private async fetch(): Promise<UserAddress | null> {
+    const chosen = this.chosenId && (await Apis.userAddressList()).find(({ id }) => id === this.chosenId)
+    return chosen || Apis.userAddressDefault()
   }
 }
