@@ -81,12 +81,24 @@ journey('an order is reminded and received on two phones', async ({ openApp, mov
   await card(page, POT).waitFor({ state: 'detached' })
 })
 
-journey('an order that nobody pays', async ({ server, openApp, moveClock }) => {
-  const page = await openApp('小明', `/order/detail?id=${orderWith(server, EARPHONES)!.id}`)
+journey('an order that nobody pays is found by its name and closes', async ({ openApp, moveClock }) => {
+  const page = await openApp('小明', '/order/list')
+  const keyboard = await page.context().newCDPSession(page)
+  const searches: (string | null)[] = []
+  page.on('request', (request) => searches.push(new URL(request.url()).searchParams.get('name')))
+  await page.getByPlaceholder('请输入商品名称/订单号').tap()
+  await keyboard.send('Input.imeSetComposition', { text: 'er’ji', selectionStart: 5, selectionEnd: 5 })
+  await keyboard.send('Input.insertText', { text: '耳机' })
+  await card(page, POT).waitFor({ state: 'detached' })
+  expect(new Set(searches.filter(Boolean))).toEqual(new Set(['耳机']))
+
+  await card(page, EARPHONES).getByText(EARPHONES).tap()
   await page.getByText(/剩余23:4\d:\d\d 自动关闭订单/).waitFor()
   // The phone sleeps.
   await moveClock(HOUR)
   await page.getByText(/剩余22:4\d:\d\d 自动关闭订单/).waitFor()
   await moveClock(23 * HOUR)
   await page.getByText('超时未付款，订单已关闭').waitFor()
+  await tap(page, '返回')
+  await card(page, EARPHONES).getByText('支付超时关闭').waitFor()
 })

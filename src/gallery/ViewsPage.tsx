@@ -26,10 +26,18 @@ const CAPTIONS = ['非常差', '差', '一般', '好', '非常好']
 function ViewsPage() {
   const [on, setOn] = useState(true)
   const [rating, setRating] = useState(3)
-  const search = (text: string) => Helper.toast(`搜索：${text}`)
+  const [keyword, setKeyword] = useState('')
   return (
     <PageFrame
-      appBar={<XSearchAppBar hint="搜索商品" showSearch onSearch={search} />}
+      appBar={
+        <XSearchAppBar
+          hint="搜索商品"
+          showSearch
+          value={keyword}
+          onChange={setKeyword}
+          onSearch={(text) => Helper.toast(`搜索：${text}`)}
+        />
+      }
       footer={<XBottomButton onPress={() => Helper.toast('确定')}>确定</XBottomButton>}
     >
       <div className={styles.list}>

@@ -1,5 +1,6 @@
 import { CircleX, ScanLine, Search } from 'lucide-react'
 import { useRef } from 'react'
+import { useComposedText } from '@/x_app_design/form/useComposedText'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import styles from './SearchBox.module.css'
@@ -21,6 +22,7 @@ interface Props {
 export function SearchBox(props: Props) {
   const { value, onChange, onSearch, onClear, onScan, hint = StrRes.search, autoFocus, className } = props
   const field = useRef<HTMLInputElement>(null)
+  const text = useComposedText(value, onChange)
   return (
     <form
       className={className ? `${styles.box} ${className}` : styles.box}
@@ -36,13 +38,12 @@ export function SearchBox(props: Props) {
         type="search"
         enterKeyHint="search"
         autoComplete="off"
-        value={value}
+        {...text}
         placeholder={hint}
         aria-label={hint}
         autoFocus={autoFocus}
-        onChange={(event) => onChange(event.target.value)}
       />
-      {value && (
+      {text.value && (
         <button
           type="button"
           aria-label="清空"

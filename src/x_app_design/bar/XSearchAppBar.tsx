@@ -1,5 +1,6 @@
 import { Search } from 'lucide-react'
 import { XGradientButton } from '../button/XGradientButton'
+import { useComposedText } from '../form/useComposedText'
 import { Icon } from '../icon/Icon'
 import { type AppBarProps, XCustomAppBar } from './XCustomAppBar'
 import styles from './XSearchAppBar.module.css'
@@ -20,8 +21,17 @@ interface Props extends Pick<AppBarProps, 'actions' | 'bottom' | 'leading' | 'sh
 const BRAND = ['var(--color-brand)', 'var(--color-brand)'] as const
 
 export function XSearchAppBar(props: Props) {
-  const { hint = '请输入商品名称/订单号', value, onChange, onSearch, showSearch, onPress, autoFocus } = props
+  const {
+    hint = '请输入商品名称/订单号',
+    value = '',
+    onChange,
+    onSearch,
+    showSearch,
+    onPress,
+    autoFocus,
+  } = props
   const { actions, bottom, leading, showBack } = props
+  const text = useComposedText(value, onChange)
   const field = onPress ? (
     <button type="button" className={styles.field} onClick={onPress}>
       <Icon of={Search} size={18} />
@@ -38,14 +48,7 @@ export function XSearchAppBar(props: Props) {
       }}
     >
       <Icon of={Search} size={18} />
-      <input
-        type="text"
-        enterKeyHint="search"
-        placeholder={hint}
-        autoFocus={autoFocus}
-        value={value}
-        onChange={(event) => onChange?.(event.target.value)}
-      />
+      <input type="text" enterKeyHint="search" placeholder={hint} autoFocus={autoFocus} {...text} />
       {showSearch && (
         <XGradientButton
           submits
