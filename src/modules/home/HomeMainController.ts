@@ -1,52 +1,40 @@
-import { observable, observableRef, reaction } from 'mobx'
+import { observable, reaction } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { ProductCategoryModel } from '@/api/records/shop/ProductCategoryModel'
-import { connectivity } from '@/platform/connectivity/connectivity'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { FEATURED, HomeService } from './tab/HomeService'
 
 /** The home page: its category tabs, each with its own goods that load when it is first shown. */
 export class HomeMainController {
-  @observableRef accessor categoryList: ProductCategoryModel[] = []
   @observable accessor index = 0
-  /** The tabs didn't arrive, or there is no network to ask for them. */
-  @observable accessor hasFailed = false
-
-  private readonly services = new Map<string, HomeService>()
   private readonly life = new AbortController()
-  private isLoading = false
+  readonly categories = new Loaded(async (options) => {
+    const categories = await Apis.mallProductHomepageTopCategory({ showJingXuan: true }, options)
+    if (!categories.length) throw new Error('A home page without a tab')
+    return categories
+  }, this.life.signal)
+  private readonly services = new Map<string, HomeService>()
 
   onInit() {
     reaction(
-      () => connectivity.type,
-      () => this.requestData(),
-      { signal: this.life.signal, fireImmediately: true },
+      () => this.categories.value,
+      () => this.select(0),
+      { signal: this.life.signal },
     )
+    void this.requestData()
   }
 
   onClose() {
     this.life.abort()
   }
 
-  /** What is missing of the tabs and of the one that is shown. */
-  async requestData() {
-    if (!connectivity.isOnline) {
-      this.hasFailed = true
-      return
-    }
-    // As a rule the featured tab is the first: its goods needn't wait for the names of the others.
-    this.serviceOf(this.categoryList[this.index]?.id ?? FEATURED).show()
-    if (this.categoryList.length || this.isLoading) return
-    this.isLoading = true
-    this.hasFailed = false
-    try {
-      this.categoryList = await Apis.mallProductHomepageTopCategory({ showJingXuan: true })
-      if (this.categoryList.length) this.select(0)
-      else this.hasFailed = true
-    } catch {
-      this.hasFailed = true
-    } finally {
-      this.isLoading = false
-    }
+  get categoryList() {
+    return this.categories.value ?? []
+  }
+
+  /** As a rule the featured tab is the first: its goods needn't wait for the names of the others. */
+  requestData() {
+    this.serviceOf(FEATURED).show()
+    return this.categories.reload()
   }
 
   select(index: number) {
@@ -55,7 +43,7 @@ export class HomeMainController {
   }
 
   serviceOf(categoryId: string): HomeService {
-    const service = this.services.get(categoryId) ?? new HomeService(categoryId)
+    const service = this.services.get(categoryId) ?? new HomeService(categoryId, this.life.signal)
     this.services.set(categoryId, service)
     return service
   }

@@ -1,7 +1,7 @@
 import { LayoutGrid, ShoppingCart } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { Cart } from '@/core/cart/Cart'
-import { FailedView } from '@/core/views/FailedView'
+import { LoadedView } from '@/core/views/LoadedView'
 import { definePage, nav } from '@/platform/navigation'
 import { processScope, useController } from '@/platform/registry'
 import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
@@ -17,7 +17,6 @@ import { HomeWidget } from './tab/HomeWidget'
 
 const HomeMainPage = observer(function HomeMainPage() {
   const home = useController(HomeMainController)
-  const { categoryList } = home
   return (
     <div className={styles.page}>
       <XSearchAppBar
@@ -27,15 +26,17 @@ const HomeMainPage = observer(function HomeMainPage() {
         actions={<CartButton />}
         bottom={<Categories />}
       />
-      {categoryList.length > 0 ? (
-        <TabPages count={categoryList.length} index={home.index} onChange={(index) => home.select(index)}>
-          {(index) => <HomeWidget service={home.serviceOf(categoryList[index]!.id)} />}
-        </TabPages>
-      ) : home.hasFailed ? (
-        <FailedView onRetry={() => home.requestData()} />
-      ) : (
-        <HomeSkeleton isFeatured />
-      )}
+      <LoadedView
+        of={home.categories}
+        waiting={<HomeSkeleton isFeatured />}
+        onRetry={() => home.requestData()}
+      >
+        {(categories) => (
+          <TabPages count={categories.length} index={home.index} onChange={(index) => home.select(index)}>
+            {(index) => <HomeWidget service={home.serviceOf(categories[index]!.id)} />}
+          </TabPages>
+        )}
+      </LoadedView>
     </div>
   )
 })

@@ -55,10 +55,9 @@ it('loads the tabs, and each tab’s goods once, when it is first shown', async 
 it('starts without a network and fills itself when the network comes', async () => {
   connectivity.type = 'none'
   const home = openHome()
-  expect(home.hasFailed).toBe(true)
+  await when(() => home.categories.failure !== null)
   connectivity.type = 'wifi'
   await when(() => home.categoryList.length > 0)
-  expect(home.hasFailed).toBe(false)
   await isLoaded(home.serviceOf('999'))
   expect(asked.filter((url) => url.startsWith(CATEGORIES))).toHaveLength(1)
 })
@@ -67,7 +66,7 @@ it('tells what failed, and asks for it again', async () => {
   server.switches.fail(CATEGORIES, { times: 1 })
   server.switches.fail(PAGE, { times: 1 })
   const home = openHome()
-  await when(() => home.hasFailed && home.serviceOf('999').hasFailed)
+  await when(() => home.categories.failure !== null && home.serviceOf('999').info.failure !== null)
   await home.requestData()
   expect(home.categoryList).not.toEqual([])
   await isLoaded(home.serviceOf('999'))
@@ -87,7 +86,7 @@ it('never mixes the goods of product groups, and shows an empty one as empty', a
   expect(featured.productList.items.filter(({ maxPrice }) => maxPrice! < 300)).toEqual([])
 
   const info = featured.homePageInfo!
-  featured.homePageInfo = { ...info, productGroups: [{ id: 'gone', name: '', subtitle: '' }] }
+  featured.info.value = { ...info, productGroups: [{ id: 'gone', name: '', subtitle: '' }] }
   featured.changeProductGroup(0)
   await isLoaded(featured)
   expect(featured.productList.isEmpty).toBe(true)

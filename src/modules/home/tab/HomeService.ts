@@ -1,10 +1,11 @@
-import { computed, observable, observableRef, runInAction } from 'mobx'
+import { computed, observable, reaction, runInAction, when } from 'mobx'
 import { Apis } from '@/api/Apis'
+import type { CallOptions } from '@/api/Http'
 import type { MallHomePageInfoVO } from '@/api/records/home/MallHomePageInfoVO'
 import type { ProductListVO } from '@/api/records/shop/ProductListVO'
 import { ServerParameters } from '@/core/parameters/ServerParameters'
 import { find } from '@/platform/registry'
-import { Newest } from '@/platform/state/Newest'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { productCardOf } from './productCardOf'
 
@@ -15,19 +16,32 @@ const PAGE_SIZE = 10
 
 /** One tab of the home page: what stands at its top, and its endless products. */
 export class HomeService {
-  /** null until it has arrived: the tab is drawn as a skeleton. */
-  @observableRef accessor homePageInfo: MallHomePageInfoVO | null = null
-  @observable accessor hasFailed = false
   /** The recommend group and the product group that are chosen on the featured tab. */
   @observable accessor activityIndex = 0
   @observable accessor productGroupIndex = 0
-  readonly productList: PagedList<ProductListVO> = new PagedList((page) => this.mallProductPage(page))
+  readonly info: Loaded<MallHomePageInfoVO>
+  readonly productList: PagedList<ProductListVO> = new PagedList((page, options) =>
+    this.mallProductPage(page, options),
+  )
 
   private readonly parameters = find(ServerParameters)
-  private readonly newest = new Newest()
   private isAsked = false
 
-  constructor(readonly id: string) {}
+  constructor(
+    readonly id: string,
+    signal: AbortSignal,
+  ) {
+    this.info = new Loaded((options) => Apis.mallHomePageInfo({ id }, options), signal)
+    reaction(
+      () => this.homePageInfo,
+      (info) => info && this.take(info),
+      { signal },
+    )
+  }
+
+  get homePageInfo() {
+    return this.info.value
+  }
 
   get isSelectedProductPage() {
     return this.id === FEATURED
@@ -50,25 +64,18 @@ export class HomeService {
 
   /** For a tab that comes into view: asks only for what isn't there. */
   show() {
-    if (!this.isAsked || this.hasFailed) void this.requestData()
+    if (!this.isAsked || this.info.failure !== null) void this.requestData()
     else if (!this.productList.isLoaded && this.productList.state === 'failed') void this.productList.reload()
   }
 
   /** Answers whether everything came. What is shown stays until then. */
   async requestData(): Promise<boolean> {
     this.isAsked = true
-    this.hasFailed = false
     // The groups of the featured products come with the page.
-    const products = this.isSelectedProductPage ? null : this.productList.reload()
-    try {
-      const info = await this.newest.of(Apis.mallHomePageInfo({ id: this.id }))
-      if (!info) return true
-      this.take(info)
-    } catch {
-      this.hasFailed = true
-      return false
-    }
-    return products ?? this.productList.reload()
+    if (!this.isSelectedProductPage) void this.productList.reload()
+    if (!(await this.info.reload())) return false
+    await when(() => this.productList.state !== 'reloading')
+    return this.productList.state !== 'failed'
   }
 
   changeProductGroup(index: number) {
@@ -80,20 +87,20 @@ export class HomeService {
 
   private take(info: MallHomePageInfoVO) {
     runInAction(() => {
-      this.homePageInfo = info
       this.activityIndex = 0
       if (this.productGroupIndex > 0) this.productList.clear()
       this.productGroupIndex = 0
     })
+    if (this.isSelectedProductPage || this.productList.state === 'failed') void this.productList.reload()
     if (!info.speakConfig) return
     const { userChatNum, enable, groupID } = info.speakConfig
     this.parameters.speakConfig = { ...this.parameters.speakConfig, userChatNum, enable, groupID }
   }
 
-  private mallProductPage(page: number) {
+  private mallProductPage(page: number, options: CallOptions) {
     const filter = this.isSelectedProductPage
       ? { productGroupId: this.homePageInfo?.productGroups[this.productGroupIndex]?.id }
       : { category1LevelId: this.id }
-    return Apis.mallProductPage({ page, size: PAGE_SIZE, ...filter })
+    return Apis.mallProductPage({ page, size: PAGE_SIZE, ...filter }, options)
   }
 }

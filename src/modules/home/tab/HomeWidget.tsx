@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
+import type { MallHomePageInfoVO } from '@/api/records/home/MallHomePageInfoVO'
 import type { ProductListVO } from '@/api/records/shop/ProductListVO'
 import { BannerUtil } from '@/core/common/BannerUtil'
-import { FailedView } from '@/core/views/FailedView'
 import { FeedSkeleton } from '@/core/views/FeedSkeleton'
+import { LoadedView } from '@/core/views/LoadedView'
 import { addToCart } from '@/modules/product/purchase/addToCart'
 import { nav } from '@/platform/navigation'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
@@ -26,12 +27,16 @@ interface Props {
 
 /** A tab of the home page. */
 export const HomeWidget = observer(function HomeWidget({ service }: Props) {
-  const { homePageInfo, isSelectedProductPage } = service
-  if (!homePageInfo) {
-    if (service.hasFailed) return <FailedView onRetry={() => service.requestData()} />
-    return <HomeSkeleton isFeatured={isSelectedProductPage} />
-  }
-  const { banners, category } = homePageInfo
+  return (
+    <LoadedView of={service.info} waiting={<HomeSkeleton isFeatured={service.isSelectedProductPage} />}>
+      {(info) => <Goods service={service} info={info} />}
+    </LoadedView>
+  )
+})
+
+const Goods = observer(function Goods({ service, info }: Props & { info: MallHomePageInfoVO }) {
+  const { isSelectedProductPage } = service
+  const { banners, category } = info
   const activities = category?.hotExhibitionParks ?? []
   return (
     // Whoever touches the goods is likely to open one.
@@ -118,29 +123,37 @@ const GroupedFeed = observer(function GroupedFeed({ service }: Props) {
 
 const Feed = observer(function Feed({ service }: Props) {
   const { productList, ranking } = service
-  if (!productList.isLoaded && productList.state === 'failed')
-    return <FailedView onRetry={() => productList.reload()} />
-  if (productList.isEmpty && !ranking) return <XDefaultWidget type="product" height={420} />
   return (
-    <div className={styles.tiles}>
-      {productList.isLoaded ? (
-        <Waterfall items={ranking ? [ranking, ...productList.items] : productList.items}>
-          {(tile) =>
-            'products' in tile ? (
-              <FactProductRankingListWidget
-                rankingModel={tile}
-                onMoreTap={() => nav.to('/product/rankingList.dart', { categoryId: service.id })}
-                onAddCart={addToCart}
-              />
-            ) : (
-              productCard(tile)
-            )
-          }
-        </Waterfall>
-      ) : (
-        <FeedSkeleton />
-      )}
-    </div>
+    <LoadedView
+      of={productList}
+      waiting={
+        <div className={styles.tiles}>
+          <FeedSkeleton />
+        </div>
+      }
+    >
+      {(products) =>
+        products.length > 0 || ranking ? (
+          <div className={styles.tiles}>
+            <Waterfall items={ranking ? [ranking, ...products] : products}>
+              {(tile) =>
+                'products' in tile ? (
+                  <FactProductRankingListWidget
+                    rankingModel={tile}
+                    onMoreTap={() => nav.to('/product/rankingList.dart', { categoryId: service.id })}
+                    onAddCart={addToCart}
+                  />
+                ) : (
+                  productCard(tile)
+                )
+              }
+            </Waterfall>
+          </div>
+        ) : (
+          <XDefaultWidget type="product" height={420} />
+        )
+      }
+    </LoadedView>
   )
 })
 

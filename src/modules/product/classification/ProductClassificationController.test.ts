@@ -1,18 +1,12 @@
+import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { when } from 'mobx'
-import { afterEach, expect, it } from 'vitest'
-import { processScope, Scope } from '@/platform/registry'
+import { expect, it } from 'vitest'
 import { ProductClassificationController } from './ProductClassificationController'
 
 const API = '/api/app/mall/product'
 
-let page: Scope
-afterEach(() => page?.close())
-
-function openPage() {
-  page = new Scope('classification', processScope)
-  return page.put(ProductClassificationController, new ProductClassificationController())
-}
+const openShop = () => openPage(ProductClassificationController, '/product/classification.dart')
 
 type Shop = ProductClassificationController
 const isLoaded = (shop: Shop) => when(() => Boolean(shop.products?.isLoaded), { timeout: 3000 })
@@ -23,7 +17,7 @@ const chosen = ({ topCategories, topTabIndex, subCategories, subTabIndex }: Shop
 ]
 
 it('shows the first goods of what is chosen, and begins with the first of all', async () => {
-  const shop = openPage()
+  const shop = await openShop()
   await isLoaded(shop)
   expect(chosen(shop)).toEqual(['服饰', 'T恤衬衫'])
   expect(names(shop)).toContain('海魂条纹长袖T恤')
@@ -41,7 +35,7 @@ it('shows the first goods of what is chosen, and begins with the first of all', 
 })
 
 it('never shows the goods of one category under another, however fast somebody taps', async () => {
-  const shop = openPage()
+  const shop = await openShop()
   await isLoaded(shop)
   const releaseGoods = server.switches.hold(`${API}/page?page=1&size=10&category1LevelId=100`)
   const releaseCategories = server.switches.hold(`${API}/homepage/sub/category?id=200`)
@@ -64,7 +58,7 @@ it('never shows the goods of one category under another, however fast somebody t
 
 it('skips nothing when a page didn’t arrive, and ends with the last', async () => {
   server.world.mall.catalogue.grow(21, 'T恤衬衫')
-  const shop = openPage()
+  const shop = await openShop()
   await isLoaded(shop)
   const products = shop.products!
   server.switches.fail(`${API}/page`, { times: 1 })
@@ -81,9 +75,10 @@ it.each([
   ['the goods', `${API}/page`],
 ])('asks again for %s', async (_, path) => {
   server.switches.fail(path, { times: 1 })
-  const shop = openPage()
-  await when(() => shop.hasFailed || shop.products?.state === 'failed')
-  shop.retry()
+  const shop = await openShop()
+  const waiting = () => shop.products ?? shop.categories
+  await when(() => waiting().failure !== null)
+  await waiting().reload()
   await isLoaded(shop)
   expect(names(shop)).toHaveLength(4)
 })
@@ -91,7 +86,7 @@ it.each([
 it('shows a category without sub-categories as empty', async () => {
   const { categories } = server.world.mall.catalogue
   categories[1]!.children = []
-  const shop = openPage()
+  const shop = await openShop()
   await isLoaded(shop)
   await shop.changeTab(1)
   await isLoaded(shop)

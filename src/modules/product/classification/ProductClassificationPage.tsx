@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
-import { FailedView } from '@/core/views/FailedView'
+import { LoadedView } from '@/core/views/LoadedView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
@@ -42,7 +42,7 @@ const ProductClassificationPage = observer(function ProductClassificationPage() 
 })
 
 const Products = observer(function Products() {
-  const { products } = useController(ProductClassificationController)
+  const { products, categories } = useController(ProductClassificationController)
   const scroller = useRef<HTMLDivElement>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: another list begins at its top
   useLayoutEffect(() => {
@@ -50,23 +50,27 @@ const Products = observer(function Products() {
   }, [products])
   return (
     <RefreshView paging={products ?? undefined} scrollerRef={scroller} className={styles.products}>
-      {products?.items.length ? (
-        <LongList items={products.items}>
-          {({ albumPics, ...product }) => <ProductVerticalInfoWidget {...product} image={albumPics[0]} />}
-        </LongList>
+      {products ? (
+        <LoadedView of={products} waiting={<ProductRowsSkeleton />}>
+          {(items) =>
+            items.length > 0 ? (
+              <LongList items={items}>
+                {({ albumPics, ...product }) => (
+                  <ProductVerticalInfoWidget {...product} image={albumPics[0]} />
+                )}
+              </LongList>
+            ) : (
+              <XDefaultWidget type="product" />
+            )
+          }
+        </LoadedView>
       ) : (
-        <NoProducts />
+        <LoadedView of={categories} waiting={<ProductRowsSkeleton />}>
+          {() => null}
+        </LoadedView>
       )}
     </RefreshView>
   )
-})
-
-const NoProducts = observer(function NoProducts() {
-  const controller = useController(ProductClassificationController)
-  const { products, hasFailed } = controller
-  if (hasFailed || products?.state === 'failed') return <FailedView onRetry={() => controller.retry()} />
-  if (products?.isEmpty) return <XDefaultWidget type="product" />
-  return <ProductRowsSkeleton />
 })
 
 export default definePage({

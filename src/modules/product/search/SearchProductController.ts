@@ -59,8 +59,8 @@ export class SearchProductController {
       return
     }
     const filter = { ...(keyword && { nameLike: keyword }), ...(category2LevelId && { category2LevelId }) }
-    const results = new PagedList((page) =>
-      Apis.mallProductPage({ page, size: PAGE_SIZE, ...filter, sortType }),
+    const results = new PagedList((page, options) =>
+      Apis.mallProductPage({ page, size: PAGE_SIZE, ...filter, sortType }, options),
     )
     this.searchResults = results
     await results.reload()

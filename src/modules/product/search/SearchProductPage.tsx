@@ -2,8 +2,8 @@ import { RefreshCw, Trash2 } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
 import type { ProductListVO } from '@/api/records/shop/ProductListVO'
-import { FailedView } from '@/core/views/FailedView'
 import { FeedSkeleton } from '@/core/views/FeedSkeleton'
+import { LoadedView } from '@/core/views/LoadedView'
 import { ProductWidget } from '@/core/views/ProductWidget'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -79,28 +79,37 @@ const SortTabs = observer(function SortTabs() {
 })
 
 const Results = observer(function Results() {
-  const { searchResults, recommendProducts } = useController(SearchProductController)
-  const { items, isEmpty, state } = searchResults!
-  if (isEmpty) {
-    return (
-      <>
-        <XDefaultWidget type="data" hint="去看看其他商品" height={400} />
-        <h2 className={styles.more}>更多推荐商品</h2>
-        <div className={styles.grid}>
-          <Waterfall items={recommendProducts}>{productCard}</Waterfall>
-        </div>
-      </>
-    )
-  }
-  if (!items.length && state === 'failed') return <FailedView onRetry={() => searchResults!.reload()} />
+  const { searchResults } = useController(SearchProductController)
   return (
-    <div className={styles.grid}>
-      {items.length ? <Waterfall items={items}>{productCard}</Waterfall> : <FeedSkeleton />}
-    </div>
+    <LoadedView
+      of={searchResults!}
+      waiting={
+        <div className={styles.grid}>
+          <FeedSkeleton />
+        </div>
+      }
+    >
+      {(products) => (products.length > 0 ? <Products items={products} /> : <NothingFound />)}
+    </LoadedView>
   )
 })
 
-const productCard = (product: ProductListVO) => <ProductWidget product={product} />
+const NothingFound = observer(function NothingFound() {
+  const { recommendProducts } = useController(SearchProductController)
+  return (
+    <>
+      <XDefaultWidget type="data" hint="去看看其他商品" height={400} />
+      <h2 className={styles.more}>更多推荐商品</h2>
+      <Products items={recommendProducts} />
+    </>
+  )
+})
+
+const Products = ({ items }: { items: readonly ProductListVO[] }) => (
+  <div className={styles.grid}>
+    <Waterfall items={items}>{(product) => <ProductWidget product={product} />}</Waterfall>
+  </div>
+)
 
 const History = observer(function History() {
   const controller = useController(SearchProductController)
