@@ -1,3 +1,4 @@
+import { doubleTap } from '@tests/doubleTap'
 import { journey } from '@tests/journey'
 import { expect } from 'vitest'
 
@@ -5,7 +6,7 @@ journey(
   'a T-shirt: size and colour, into the cart, counted, kept through reload and sign-out, bought',
   async ({ server, openApp, moveClock }) => {
     const page = await openApp('小明', '/product?id=5001')
-    await page.getByRole('button', { name: '加入购物车' }).tap()
+    await doubleTap(page.getByRole('button', { name: '加入购物车' }))
     for (const option of ['炭黑', 'L']) await page.getByRole('button', { name: option, exact: true }).tap()
     await page.getByRole('button', { name: '增加' }).tap()
     await page.getByRole('button', { name: '添加购物车' }).tap()

@@ -1,4 +1,7 @@
-import { definePage } from '@/platform/navigation'
+import { definePage, float } from '@/platform/navigation'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { FloatingCard } from '@/x_app_design/overlay/FloatingCard'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './gallery.module.css'
@@ -11,12 +14,42 @@ async function progress() {
   Helper.dismiss()
 }
 
+function floatCard() {
+  const life = new AbortController()
+  const card = (
+    <FloatingCard label="回到会议" onPress={() => life.abort()}>
+      <div className={styles.meeting}>会议</div>
+    </FloatingCard>
+  )
+  float(card, { signal: life.signal })
+}
+
+/** It rings for 10 s at most, also above the dialog that opens under it. */
+function ring() {
+  const life = new AbortController()
+  const stop = () => life.abort()
+  const timer = setTimeout(stop, 10_000)
+  life.signal.addEventListener('abort', () => clearTimeout(timer))
+  const call = (
+    <div className={styles.call}>
+      小红邀请你通话
+      <XGradientButton width={120} onPress={stop}>
+        挂断
+      </XGradientButton>
+    </div>
+  )
+  float(call, { signal: life.signal, aboveDialogs: true, onBack: stop })
+  void XCustomDialog.show({ message: '来电在对话框之上' })
+}
+
 const SAMPLES = [
   ['短提示', () => Helper.toast('操作成功')],
   ['长提示', () => Helper.toast('仅支持png、jpg、jpeg、gif、bmp及webp格式。请重新选择一张图片后再试一次。')],
   ['错误提示', () => Helper.toastError('说话时间太短了')],
   ['加载中', () => setTimeout(Helper.showLoading(), 2500)],
   ['进度', progress],
+  ['缩小的会议', floatCard],
+  ['来电', ring],
 ] as const
 
 function FeedbackPage() {

@@ -6,15 +6,17 @@ const PRESS_MS = 500
 const SLACK_PX = 10
 
 /**
- * For `onPointerDown`: runs `action` with the place of the press once a finger or the mouse has rested there. A scroll or
- * a second finger ends it; no tap follows it. It costs nothing before somebody touches.
+ * For `onPointerDown`: runs `action` with the place of the press once a finger or the mouse has rested there, and at
+ * once for a mouse's right button. A scroll or a second finger ends it; no tap follows it. It costs nothing before
+ * somebody touches.
  */
 export const longPress =
   (action: (place: { x: number; y: number }) => void) =>
   ({ isPrimary, button, clientX: x, clientY: y }: PointerEvent) => {
-    if (!isPrimary || button) return
+    const isRightClick = button === 2
+    if (!isPrimary || (button && !isRightClick)) return
     const press = new AbortController()
-    const timer = setTimeout(run, PRESS_MS)
+    const timer = isRightClick ? undefined : setTimeout(run, PRESS_MS)
     const options = { capture: true, signal: press.signal }
     const end = () => {
       clearTimeout(timer)
@@ -26,13 +28,14 @@ export const longPress =
       action({ x, y })
     }
     // A finger that scrolls cancels its press. A page that moves by itself, as when a message comes, doesn't end it.
-    for (const type of ['pointerup', 'pointercancel', 'pointerdown']) addEventListener(type, end, options)
+    for (const type of isRightClick ? ['pointerdown'] : ['pointerup', 'pointercancel', 'pointerdown'])
+      addEventListener(type, end, options)
     addEventListener(
       'pointermove',
       (move) => Math.hypot(move.clientX - x, move.clientY - y) > SLACK_PX && end(),
       options,
     )
-    // The phone's own long press may come first: its menu would cover ours.
+    // The phone's own long press may come first, and some systems tell of a right click only as the button is let go.
     addEventListener(
       'contextmenu',
       (event) => {

@@ -1,7 +1,7 @@
-const SLACK_PX = 8
+import { watchDrag } from './watchDrag'
 
 interface Pull {
-  /** Asked as a finger touches the list at its top. */
+  /** Asked as a finger pulls the list at its top. */
   mayStart?: () => boolean
   /** How far it has pulled by now, in px. */
   onMove: (distance: number) => void
@@ -16,50 +16,27 @@ interface Pull {
  */
 export function watchPull(scroller: HTMLElement, { mayStart, onMove, onEnd }: Pull): () => void {
   const life = new AbortController()
-  const listen = <K extends keyof HTMLElementEventMap>(
-    type: K,
-    listener: (event: HTMLElementEventMap[K]) => void,
-  ) => scroller.addEventListener(type, listener, { signal: life.signal, passive: true })
-  let start: { id: number; x: number; y: number } | null = null
-
-  const isAtTop = () => scroller.scrollTop <= 0
   const markTop = () => {
-    const atTop = String(isAtTop())
+    const atTop = String(scroller.scrollTop <= 0)
     if (scroller.dataset.atTop !== atTop) scroller.dataset.atTop = atTop
   }
-  const isPulling = () => scroller.dataset.pulling !== undefined
-
   markTop()
-  listen('scroll', markTop)
-  listen('pointerdown', ({ isPrimary, pointerType, pointerId: id, clientX: x, clientY: y }) => {
-    const mayPull = isPrimary && pointerType !== 'mouse' && isAtTop() && (mayStart?.() ?? true)
-    start = mayPull ? { id, x, y } : null
-  })
-  listen('pointermove', ({ pointerId, clientX, clientY }) => {
-    if (pointerId !== start?.id) return
-    const down = clientY - start.y
-    if (!isPulling()) {
-      const across = Math.abs(clientX - start.x)
-      if (Math.max(Math.abs(down), across) < SLACK_PX) return
-      if (down <= across) {
-        start = null
-        return
-      }
+  scroller.addEventListener('scroll', markTop, { signal: life.signal, passive: true })
+  const stopWatching = watchDrag(scroller, {
+    takes({ x, y }) {
+      if (scroller.scrollTop > 0 || y <= Math.abs(x) || mayStart?.() === false) return false
       scroller.dataset.pulling = ''
-    }
-    onMove(Math.max(0, down - SLACK_PX))
+      return true
+    },
+    onMove: ({ y }) => onMove(Math.max(0, y)),
+    onEnd(_way, _speed, isMeant) {
+      delete scroller.dataset.pulling
+      onEnd(isMeant)
+    },
   })
-  const release = ({ type, pointerId }: PointerEvent) => {
-    if (pointerId !== start?.id) return
-    start = null
-    if (!isPulling()) return
-    delete scroller.dataset.pulling
-    onEnd(type === 'pointerup')
-  }
-  listen('pointerup', release)
-  listen('pointercancel', release)
   return () => {
     life.abort()
+    stopWatching()
     delete scroller.dataset.atTop
     delete scroller.dataset.pulling
   }

@@ -1,17 +1,32 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect } from 'react'
 import { ScopeContext } from '../registry/useController'
 import { FaultBoundary } from './FaultBoundary'
+import { floats } from './floats'
 import { nav } from './Navigator'
 import styles from './NavigatorView.module.css'
+import { OverlayView } from './OverlayView'
 import { PageContentView, type Pending } from './PageContent'
 import type { StackEntry } from './StackEntry'
+import { TapShield } from './TapShield'
 
 interface Props {
   pending: Pending
 }
 
-export const NavigatorView = observer(function NavigatorView({ pending }: Props) {
+/** The stack of pages and dialogs, and what floats above it. */
+export function NavigatorView({ pending }: Props) {
+  useEscape()
+  return (
+    <>
+      <StackView pending={pending} />
+      <TapShield />
+      <FloatsView />
+    </>
+  )
+}
+
+const StackView = observer(function StackView({ pending }: Props) {
   return nav.drawn.map((entry) =>
     entry.kind === 'page' ? (
       <PageView key={entry.id} entry={entry} pending={pending} />
@@ -43,21 +58,27 @@ const PageView = observer(function PageView({ entry, pending }: Props & { entry:
   )
 })
 
-const OverlayView = observer(function OverlayView({ entry }: { entry: StackEntry }) {
-  const [content] = useState(() => entry.overlay?.((result) => entry.close(result), entry))
-  return (
-    <ScopeContext value={entry.scope}>
-      <div
-        className={styles.overlay}
-        data-kind={entry.kind}
-        data-phase={entry.phase}
-        inert={nav.top !== entry}
-      >
-        <div className={styles.barrier} onClick={() => entry.dismissible && entry.close()} />
-        <div className={styles.content} role="dialog" aria-modal="true">
-          <FaultBoundary>{content}</FaultBoundary>
-        </div>
-      </div>
-    </ScopeContext>
-  )
+const FloatsView = observer(function FloatsView() {
+  const isUnderDialog = nav.top?.kind === 'dialog' || nav.top?.kind === 'sheet'
+  return floats.shown.map(({ id, view, aboveDialogs }) => (
+    <div
+      key={id}
+      className={styles.float}
+      data-above-dialogs={aboveDialogs ? '' : undefined}
+      inert={isUnderDialog && !aboveDialogs}
+    >
+      <FaultBoundary>{view}</FaultBoundary>
+    </div>
+  ))
 })
+
+/** The key Escape of a computer does what the phone's back key does. */
+function useEscape() {
+  useEffect(() => {
+    const onKey = (event: KeyboardEvent) => {
+      if (event.key === 'Escape' && !event.isComposing && !event.defaultPrevented) nav.userBack()
+    }
+    addEventListener('keydown', onKey)
+    return () => removeEventListener('keydown', onKey)
+  }, [])
+}

@@ -1,4 +1,5 @@
 export { BrowserHistory } from './BrowserHistory'
+export { float } from './floats'
 export { nav } from './Navigator'
 export { NavigatorView } from './NavigatorView'
 export { PageOutlet, type Pending } from './PageContent'
@@ -14,3 +15,4 @@ export {
   soon,
 } from './routes'
 export { type OverlayView, StackEntry } from './StackEntry'
+export { holdOffSecondTap } from './TapShield'

@@ -1,4 +1,6 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { holdOffSecondTap } from '@/platform/navigation'
 import { FadingCircle } from '../spinner/FadingCircle'
 import styles from './FeedbackOverlay.module.css'
 import { type Feedback, Helper } from './Helper'
@@ -7,6 +9,9 @@ import { IosHudView } from './IosHudView'
 /** Draws toast, loading indicator and copy notice over everything; the root holds it once. */
 export const FeedbackOverlay = observer(function FeedbackOverlay() {
   const { content, isVisible } = Helper
+  const isLoading = Helper.shown?.kind === 'loading'
+  // The page is free again: also for the second tap on what has just been done.
+  useEffect(() => (isLoading ? holdOffSecondTap : undefined), [isLoading])
   return (
     <>
       <div className={styles.layer} data-visible={isVisible ? '' : undefined} role="status">

@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { ScopeContext } from '../registry/useController'
+import { dragSheet } from './dragSheet'
+import { FaultBoundary } from './FaultBoundary'
+import { nav } from './Navigator'
+import styles from './NavigatorView.module.css'
+import type { StackEntry } from './StackEntry'
+
+/** A dialog, a sheet or what covers the screen for a while. */
+export const OverlayView = observer(function OverlayView({ entry }: { entry: StackEntry }) {
+  const [view] = useState(() => entry.overlay?.((result) => entry.close(result), entry))
+  const content = useRef<HTMLDivElement>(null)
+  const backdrop = useRef<HTMLDivElement>(null)
+  useEffect(() => takeFocus(content.current!), [])
+  useEffect(() => {
+    if (entry.kind !== 'sheet' || !entry.dismissible) return
+    return dragSheet(content.current!, backdrop.current!, () => entry.close())
+  }, [entry])
+  return (
+    <ScopeContext value={entry.scope}>
+      <div
+        className={styles.overlay}
+        data-kind={entry.kind}
+        data-phase={entry.phase}
+        data-in-front={isInFront(entry) ? '' : undefined}
+        inert={nav.top !== entry}
+      >
+        <div ref={backdrop} className={styles.barrier} onClick={() => entry.dismissible && entry.close()} />
+        <div ref={content} className={styles.content} role="dialog" aria-modal="true" tabIndex={-1}>
+          <FaultBoundary>{view}</FaultBoundary>
+        </div>
+      </div>
+    </ScopeContext>
+  )
+})
+
+const isSmall = ({ kind }: StackEntry) => kind === 'dialog' || kind === 'sheet'
+
+/** A dialog or sheet over everything that fills the screen also lies over what floats above the pages. */
+const isInFront = (entry: StackEntry) => nav.drawn.slice(nav.drawn.indexOf(entry)).every(isSmall)
+
+/** Who doesn't see the dialog hears its name as it opens, and goes on from where he was when it has closed. */
+function takeFocus(dialog: HTMLElement): () => void {
+  const before = document.activeElement as HTMLElement | null
+  dialog.ariaLabel = dialog.querySelector('h1, h2, h3, p')?.textContent || '选项'
+  // A field that is to be filled in has taken it already.
+  if (!dialog.contains(before)) dialog.focus({ preventScroll: true })
+  return () => {
+    // Another page may have taken it meanwhile. Into a field it would bring the keyboard up again.
+    if (document.activeElement === document.body && !before?.matches('input, textarea'))
+      before?.focus({ preventScroll: true })
+  }
+}

@@ -1,0 +1,40 @@
+import { reaction } from 'mobx'
+import { useEffect, useRef } from 'react'
+import { floats } from './floats'
+import { nav } from './Navigator'
+import styles from './NavigatorView.module.css'
+
+/** The second tap of a double tap has come by then. */
+const DOUBLE_TAP_MS = 350
+
+let shield: HTMLElement | null = null
+let tappedAt = Number.NEGATIVE_INFINITY
+
+/**
+ * To call when something has been brought up or set free: if a tap did it, the second tap of a double tap doesn't reach
+ * it. What stood there before that tap isn't concerned, nor is what appears later.
+ */
+export function holdOffSecondTap() {
+  const rest = tappedAt + DOUBLE_TAP_MS - performance.now()
+  // The browser lifts it by itself: no timer, and nothing is drawn anew.
+  if (rest > 0) shield?.animate({ visibility: ['visible', 'visible'] }, rest)
+}
+
+/** Lies over all pages, dialogs and sheets, and takes taps only while a second one is held off. */
+export function TapShield() {
+  const element = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    shield = element.current
+    const onTap = () => {
+      tappedAt = performance.now()
+    }
+    addEventListener('click', onTap, { capture: true, passive: true })
+    const stop = reaction(() => `${nav.top?.id} ${floats.shown.length}`, holdOffSecondTap)
+    return () => {
+      removeEventListener('click', onTap, { capture: true })
+      stop()
+      shield = null
+    }
+  }, [])
+  return <div ref={element} className={styles.shield} />
+}

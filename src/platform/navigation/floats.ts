@@ -1,0 +1,40 @@
+import { observableShallow } from 'mobx'
+import type { ReactNode } from 'react'
+import { nav } from './Navigator'
+import { newId } from './StackEntry'
+
+interface FloatOptions {
+  /** The life of its owner: it goes with it. */
+  signal: AbortSignal
+  /** Also above dialogs and sheets, as an incoming call must be. */
+  aboveDialogs?: boolean
+  /** Takes the phone's back key as long as it is there. */
+  onBack?: () => void
+}
+
+interface Float {
+  id: string
+  view: ReactNode
+  aboveDialogs: boolean
+}
+
+class Floats {
+  @observableShallow accessor shown: Float[] = []
+}
+
+export const floats = new Floats()
+
+/**
+ * Draws something above all pages, whichever they are, for as long as its owner lives. The pages go on taking taps
+ * where it leaves room; its view lies in a layer as large as the screen.
+ */
+export function float(view: ReactNode, { signal, aboveDialogs = false, onBack }: FloatOptions) {
+  if (signal.aborted) return
+  const entry = { id: newId(), view, aboveDialogs }
+  floats.shown.push(entry)
+  const releaseBack = onBack && nav.holdBack(onBack)
+  signal.addEventListener('abort', () => {
+    floats.shown = floats.shown.filter((other) => other !== entry)
+    releaseBack?.()
+  })
+}

@@ -1,0 +1,10 @@
+import type { Locator } from 'playwright-core'
+
+/** What impatient fingers do: the second tap reaches whatever lies there by then. */
+export async function doubleTap(target: Locator) {
+  await target.tap({ trial: true })
+  const { x, y, width, height } = (await target.boundingBox())!
+  const { touchscreen } = target.page()
+  const tap = () => touchscreen.tap(x + width / 2, y + height / 2)
+  await Promise.all([tap(), tap()])
+}
