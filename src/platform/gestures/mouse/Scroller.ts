@@ -27,6 +27,13 @@ export class Scroller {
     return this.axis === 'x' ? this.element.clientWidth : this.element.clientHeight
   }
 
+  /** Whether its content can follow a finger that moves this way. */
+  hasRoom(way: number) {
+    const { scrollWidth, scrollHeight } = this.element
+    const end = (this.axis === 'x' ? scrollWidth : scrollHeight) - this.size
+    return way > 0 ? this.place > 0 : this.place < end - 1
+  }
+
   /** It rests at certain places only, as a pager does. */
   get snaps() {
     return this.style.scrollSnapType !== 'none'
@@ -64,7 +71,10 @@ export function scrollerForDrag(from: Element, axis: Axis, way: number): Scrolle
     const style = getComputedStyle(element)
     const allowed = style.touchAction.split(' ')
     if (!['auto', 'manipulation', ...names].some((name) => allowed.includes(name))) return null
-    if (hasMore(element, axis) && takes(style, axis)) return new Scroller(element as HTMLElement, axis)
+    if (!hasMore(element, axis) || !takes(style, axis)) continue
+    const scroller = new Scroller(element as HTMLElement, axis)
+    if (scroller.hasRoom(way)) return scroller
+    if ((axis === 'x' ? style.overscrollBehaviorX : style.overscrollBehaviorY) !== 'auto') return null
   }
   return null
 }
