@@ -56,6 +56,9 @@ it('keeps one default address, and each address to its owner', async () => {
   expect(await Apis.userAddressDefault()).toMatchObject({ contact: '小明妈妈' })
   expect((await Apis.userMemberInfoPerson()).userAddressList).toHaveLength(3)
 
+  await Apis.userAddressDelete({ ids: added!.id })
+  expect(await Apis.userAddressDefault()).toBeNull()
+
   signIn('1004')
   expect(await Apis.userAddressDefault()).toBeNull()
   await expect(Apis.userAddressInfo({ id: added.id })).rejects.toThrow('记录不存在')
@@ -87,7 +90,8 @@ it('forgets a cancelled account and ends its sessions', async () => {
 it('tells regions level by level, and dictionaries whose ids are longer than a number', async () => {
   const below = async (id: string | 0) =>
     (await Apis.baseCommArea({ type: 1, id })) as { regionName: string; regionCode: string }[]
-  expect((await below(0)).length).toBe(31)
+  expect((await below(0)).length).toBe(34)
+  expect((await below('81')).map(({ regionName }) => regionName)).toEqual(['香港岛', '九龙', '新界'])
   expect((await below('33'))[0]).toEqual({ regionName: '杭州市', regionCode: '3301' })
   expect(await below('330106')).toEqual([])
 

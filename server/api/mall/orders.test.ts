@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Http } from '@/api/Http'
 import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
+import { trackOf } from '../../world/mall/parcels'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
@@ -308,6 +309,20 @@ it('refunds what was paid and no more, through each step of a return', async () 
   expect(moved.map(({ amount }) => amount / 100)).toEqual([order.payAmount, -order.payAmount])
   expect((await Apis.orderInfoDetails({ id: order.id })).status).toBe('REFUNDED')
   expect(await Apis.afsInfoNegotiateHistory({ orderId: order.id })).toHaveLength(6)
+})
+
+it('ends every delivery, and lets no parcel contradict its order', () => {
+  const { clock, mall } = server.world
+  for (const order of mall.orders.of('1001')) {
+    const track = trackOf(order, clock.now())
+    const times = track.map(({ time }) => time)
+    expect(times).toEqual(times.toSorted((a, b) => b - a))
+    if (order.status === 'WAIT_FOR_PICKUP') expect(track[0]?.status).toBe('待取件')
+    if (order.lines[0]!.product.goods.seed.virtual) expect(track).toEqual([])
+  }
+  clock.move(40 * DAY)
+  const statuses = mall.orders.of('1001').map(({ status }) => status)
+  expect(statuses.filter((status) => /DELIVERY|SHIPPED|PICKUP|PROGRESS/.test(status))).toEqual([])
 })
 
 it("shows 小明's orders in every state, all readable", async () => {

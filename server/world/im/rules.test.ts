@@ -169,6 +169,15 @@ const refusals: [string, string, () => unknown][] = [
     },
   ],
 ]
+it('has each of the first chats read as it went on', () => {
+  const times = world.im.logs
+    .of(ming)
+    .flatMap(({ kind, record }) =>
+      kind === 'messagesRead' && record.userID === hong ? [record.readTime] : [],
+    )
+  expect(new Set(times).size).toBeGreaterThan(4)
+})
+
 it.each(refusals)('refuses %s with %s', (_, code, act) => {
   expect(act).toThrow(expect.objectContaining({ code }))
 })

@@ -43,10 +43,12 @@ export function seedChats(world: World) {
     (target: (sender: string) => Target) => (when: string, sender: string, content: string | Content) => {
       at(when)
       const element = typeof content === 'string' ? text(content) : content
-      return im.messages.send(sender, {
-        message: { clientMsgID: randomUUID(), ...element },
-        ...target(sender),
-      })
+      const { userID = '', groupID } = target(sender)
+      const conversationID = groupID ? groupConversationID(groupID) : singleConversationID(sender, userID)
+      // Whoever answers has just read what came before.
+      im.messages.markRead(sender, { conversationID, seq: Number.POSITIVE_INFINITY })
+      const message = { clientMsgID: randomUUID(), ...element }
+      return im.messages.send(sender, { message, userID, groupID })
     }
   const between = (one: string, other: string) => talk((sender) => ({ userID: sender === one ? other : one }))
   const within = (groupID: string) => talk(() => ({ groupID }))

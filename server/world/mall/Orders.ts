@@ -81,6 +81,7 @@ export class Orders {
   /** What becomes of an order when the time of its status is over. */
   private readonly ends: Partial<Record<OrderStatusEnum, (order: Order) => void>> = {
     WAIT_FOR_PAY: (order) => this.close(order, 'BUYER_PAY_TIMEOUT_CLOSE'),
+    PARTIAL_DELIVERY: (order) => this.send(order),
     SHIPPED: (order) => this.received(order),
     WAIT_FOR_PICKUP: (order) => this.received(order),
     EXCHANGE_IN_PROGRESS: (order) => this.received(order),

@@ -26,7 +26,10 @@ export function waybillOf({ id, sentTime }: Order) {
 }
 
 /** What is known of an order's parcel by now, the latest first. */
-export function trackOf({ sentTime, address, doneTime }: Order, now: number): TrackPoint[] {
+export function trackOf(
+  { sentTime, address, doneTime, status, originalStatus = status }: Order,
+  now: number,
+): TrackPoint[] {
   if (!sentTime) return []
   const [province = '', city = '', district = ''] = address.region.split(/[ ,]/)
   const way: [hours: number, status: string, context: string][] = [
@@ -35,13 +38,16 @@ export function trackOf({ sentTime, address, doneTime }: Order, now: number): Tr
     [9, '运输中', '【金华市】包裹已离开金华转运中心'],
     [22, '运输中', `【${city || province}】包裹已到达${city || province}转运中心`],
     [30, '派送中', `【${district || city}】快递员正在派送，电话 13900000011，请保持电话畅通`],
-    [34, '签收', '包裹已签收，感谢使用，期待再次为您服务'],
+    originalStatus === 'WAIT_FOR_PICKUP'
+      ? [34, '待取件', '包裹已到达驿站，请及时取件']
+      : [34, '签收', '包裹已签收，感谢使用，期待再次为您服务'],
   ]
   return way
-    .map(([hours, status, context]) => ({ time: sentTime + hours * HOUR, status, context }))
-    .map((point) =>
-      point.status === '签收' && doneTime ? { ...point, time: Math.min(point.time, doneTime) } : point,
-    )
+    .map(([hours, status, context]) => {
+      // Whoever confirms early has had the parcel by then.
+      const time = Math.min(sentTime + hours * HOUR, doneTime ?? Number.POSITIVE_INFINITY)
+      return { time, status, context }
+    })
     .filter(({ time }) => time <= now)
     .reverse()
 }

@@ -97,7 +97,9 @@ export function seedMall(world: World) {
       if (!UNPAID.includes(status)) {
         order.payTime = order.createTime + 40_000
         order.channel = 'WECHAT_APP'
-        const isSent = !['WAIT_FOR_SEND', 'SELLER_CANCEL_CLOSE', 'REFUNDED'].includes(status)
+        const isSent =
+          !['WAIT_FOR_SEND', 'SELLER_CANCEL_CLOSE', 'REFUNDED'].includes(status) &&
+          lines.some(({ product }) => !product.goods.seed.virtual)
         if (isSent) order.sentTime = order.payTime + 5 * HOUR
         if (isSent && !SENT.includes(status)) order.doneTime = order.payTime + 52 * HOUR
       }
