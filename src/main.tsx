@@ -6,6 +6,7 @@ import { AppletPayment } from '@/core/common/AppletPayment'
 import { endFailures } from '@/core/failures/endFailures'
 import { Messaging } from '@/core/messaging/Messaging'
 import { registerCore } from '@/core/registerCore'
+import { admit } from '@/core/session/admit'
 import { StartUp } from '@/core/start/StartUp'
 import { expectMouse } from '@/platform/gestures/expectMouse'
 import { NavigatorView, nav } from '@/platform/navigation'
@@ -18,7 +19,7 @@ import { PendingPage } from '@/x_app_design/page/PendingPage'
 import { ThemeService } from '@/x_app_design/theme/ThemeService'
 
 endFailures()
-nav.configure({ routes, home: '/', onSoon: () => Helper.toast('即将开放') })
+nav.configure({ routes, home: '/', onSoon: () => Helper.toast('即将开放'), admit })
 nav.restore([{ name: '/splash' }])
 registerCore()
 lazyPut(ThemeService)

@@ -1,4 +1,5 @@
 import { journey } from '@tests/journey'
+import { expect } from 'vitest'
 
 journey('signing in leads back to where it was asked for', async ({ openApp, moveClock }) => {
   const page = await openApp()
@@ -51,5 +52,40 @@ journey(
     await page.getByRole('button', { name: '登录', exact: true }).waitFor()
     await page.goBack()
     await page.getByRole('navigation').waitFor()
+  },
+)
+
+journey(
+  'a login ends over a half-written address, somebody else signs in, then its owner again',
+  async ({ server, openApp, moveClock }) => {
+    const page = await openApp('小明', '/user/address')
+    const signIn = async (phone: string) => {
+      await page.getByText('账号登录').tap()
+      await page.getByPlaceholder('请填写手机号码').fill(phone)
+      await page.getByPlaceholder('请输入密码').fill('abc123')
+      await page.getByLabel('同意用户协议和隐私政策').tap()
+      await page.getByRole('button', { name: '登录', exact: true }).tap()
+      await page.getByRole('button', { name: '登录', exact: true }).waitFor({ state: 'detached' })
+    }
+    await page.getByRole('button', { name: '修改' }).first().tap()
+    await page.getByLabel('详细地址').fill('外滩1号')
+    server.world.sessions.expire({ refreshTokens: true })
+
+    await signIn('13800000002')
+    await page.getByRole('button', { name: '我的' }).tap()
+    await page.getByText('小红').waitFor()
+    await page.reload()
+    await moveClock(1000)
+    await page.getByText('用户设置').tap()
+    await page.getByText('退出登录').tap()
+    await page.getByText('退出登录').waitFor({ state: 'detached' })
+    await moveClock(400)
+    await page.getByRole('button', { name: '我的' }).tap()
+
+    await page.getByText('登录/注册').tap()
+    await signIn('13800000001')
+    expect(await page.getByLabel('详细地址').inputValue()).toBe('外滩1号')
+    await page.getByRole('button', { name: '保存' }).tap()
+    await page.getByText('外滩1号').waitFor()
   },
 )

@@ -19,7 +19,6 @@ journey('a phone without a network opens with its user and his chats', async ({ 
 
   await page.context().setOffline(true)
   await page.reload()
-  await page.getByRole('button', { name: '消息' }).tap()
   await page.getByText('周末爬山').waitFor()
   const dictionaries = page.waitForResponse(/dict\/info\/data/)
   await page.context().setOffline(false)

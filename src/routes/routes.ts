@@ -43,8 +43,8 @@ export const routes = {
   '/privacy-policy': route(() => import('../modules/common/privacy/PrivacyPolicyPage'), { address: nothing }),
 
   // Common pages
-  '/common/theme': soon(),
-  '/common/about_us': soon(),
+  '/common/theme': soon({ address: nothing }),
+  '/common/about_us': soon({ address: nothing }),
   '/common/html': route<{ key: string }>(() => import('../modules/common/html/HtmlPage'), {
     address: z.object({ key: text }),
   }),
@@ -52,46 +52,48 @@ export const routes = {
     () => import('../modules/common/markdown/MarkdownPage'),
     { address: z.object({ title: text, key: text }) },
   ),
-  '/common/tencent_map': soon(),
-  '/common/cancel_account': soon(),
-  '/common/feedback': soon(),
+  '/common/tencent_map': soon({ address: nothing }),
+  '/common/cancel_account': soon({ isPersonal: true, address: nothing }),
+  '/common/feedback': soon({ isPersonal: true, address: nothing }),
   /** Not by its address: anybody's page would stand under our bar. */
   '/web_view': route<{ webUrl: string; title?: string }>(
     () => import('../modules/common/web_view/WebViewPage'),
   ),
-  '/speak': soon(),
+  '/speak': soon({ isPersonal: true, address: nothing }),
   '/scan': soon(),
 
   // Short dramas
-  '/drama/list': soon(),
-  '/drama/search': soon(),
+  '/drama/list': soon({ address: nothing }),
+  '/drama/search': soon({ address: nothing }),
   '/drama/detail': soon<{ videoInfo: object }>(),
-  '/dramas/index': soon(),
-  '/drama/filter': soon(),
-  '/drama/ranking_list': soon(),
-  '/drama/drama_new_releases': soon(),
+  '/dramas/index': soon({ address: nothing }),
+  '/drama/filter': soon({ address: nothing }),
+  '/drama/ranking_list': soon({ address: nothing }),
+  '/drama/drama_new_releases': soon({ address: nothing }),
 
   // Orders
   /** `type`: the tab that is shown first: all orders, to be paid, sent, received, evaluated. */
   '/order/list': route<{ type: number } | void>(() => import('../modules/order/list/OrderListMainPage'), {
+    isPersonal: true,
     address: z.object({ type: z._default(z.coerce.number(), 0) }),
   }),
   '/order/detail': route<{ id: string }>(() => import('../modules/order/detail/OrderDetailPage'), {
+    isPersonal: true,
     address: byId,
   }),
-  '/order/refund_apply': soon<{ model: AfsVO }>(),
-  '/order/refund_detail': soon<{ afsId: string; orderId?: string }>(),
-  '/order/refund_detail/negotiation': soon<string>(),
-  '/order/logistics': soon<{ orderId: string; image: string }>(),
+  '/order/refund_apply': soon<{ model: AfsVO }>({ isPersonal: true }),
+  '/order/refund_detail': soon<{ afsId: string; orderId?: string }>({ isPersonal: true }),
+  '/order/refund_detail/negotiation': soon<string>({ isPersonal: true }),
+  '/order/logistics': soon<{ orderId: string; image: string }>({ isPersonal: true }),
   '/order/confirm': route<{
     address: UserAddress
     couponIds: string[]
     orderItemList: OrderItem[]
     orderTypeEnum?: OrderTypeEnum
-  }>(() => import('../modules/order/confirm/ConfirmOrderPage')),
-  '/order/refund_list': soon<{ type: number } | void>(),
-  '/evaluation': soon<{ model: OrderListVO }>(),
-  '/evaluation/success': soon(),
+  }>(() => import('../modules/order/confirm/ConfirmOrderPage'), { isPersonal: true }),
+  '/order/refund_list': soon<{ type: number } | void>({ isPersonal: true }),
+  '/evaluation': soon<{ model: OrderListVO }>({ isPersonal: true }),
+  '/evaluation/success': soon({ isPersonal: true }),
 
   // Shop
   '/product': route<{ id: string }>(() => import('../modules/product/details/ProductDetailsPage'), {
@@ -109,7 +111,7 @@ export const routes = {
     initOrder: InitOrderVo
     address: UserAddress
     channel: string
-  }>(() => import('../modules/order/pay_result/PaySuccessPage')),
+  }>(() => import('../modules/order/pay_result/PaySuccessPage'), { isPersonal: true }),
   '/product/classification.dart': route(
     () => import('../modules/product/classification/ProductClassificationPage'),
     { address: nothing },
@@ -125,32 +127,39 @@ export const routes = {
 
   // The user
   '/user': route(() => import('../modules/user/tab/UserPage'), { address: nothing }),
-  '/user/profile': soon(),
-  '/user/update': soon<void, boolean>(),
-  '/user/setting': route(() => import('../modules/user/setting/SettingPage'), { address: nothing }),
+  '/user/profile': soon({ isPersonal: true, address: nothing }),
+  '/user/update': soon<void, boolean>({ isPersonal: true, address: nothing }),
+  '/user/setting': route(() => import('../modules/user/setting/SettingPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
   /** With arguments it answers the address that is tapped; `id` is the one chosen so far. */
   '/user/address': route<{ id?: string; pushType?: string } | void, UserAddress>(
     () => import('../modules/user/address/AddressPage'),
-    { address: nothing },
+    { isPersonal: true, address: nothing },
   ),
   /** Without an `id` for a new address. Answers true when it was saved. */
   '/user/address/edit': route<{ id?: string; forceDefault?: boolean } | void, boolean>(
     () => import('../modules/user/address/AddressEditPage'),
+    { isPersonal: true, address: z.object({ id: z.optional(text) }) },
   ),
-  '/user/qr_code': soon<'qr_code' | void>(),
-  '/user/member_center': soon(),
-  '/user/wallet': soon(),
-  '/user/account_security': soon(),
-  '/user/identity_verification': soon(),
-  '/user/red_envelope': soon(),
-  '/user/coupon': route(() => import('../modules/user/coupon/UserCouponPage'), { address: nothing }),
-  '/user/bind_mobile': soon(),
-  '/user/integral': soon(),
-  '/user/balance_details': soon(),
-  '/user/modify_password': soon<{ loginPassword: boolean }>(),
-  '/user/bank_list': soon(),
-  '/user/bank_edit': soon<void, boolean>(),
-  '/user/drama': soon(),
+  '/user/qr_code': soon<'qr_code' | void>({ isPersonal: true }),
+  '/user/member_center': soon({ isPersonal: true, address: nothing }),
+  '/user/wallet': soon({ isPersonal: true, address: nothing }),
+  '/user/account_security': soon({ isPersonal: true, address: nothing }),
+  '/user/identity_verification': soon({ isPersonal: true, address: nothing }),
+  '/user/red_envelope': soon({ isPersonal: true, address: nothing }),
+  '/user/coupon': route(() => import('../modules/user/coupon/UserCouponPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
+  '/user/bind_mobile': soon({ isPersonal: true, address: nothing }),
+  '/user/integral': soon({ isPersonal: true, address: nothing }),
+  '/user/balance_details': soon({ isPersonal: true, address: nothing }),
+  '/user/modify_password': soon<{ loginPassword: boolean }>({ isPersonal: true }),
+  '/user/bank_list': soon({ isPersonal: true, address: nothing }),
+  '/user/bank_edit': soon<void, boolean>({ isPersonal: true, address: nothing }),
+  '/user/drama': soon({ isPersonal: true, address: nothing }),
 
   // Chats
   /** Opened by `ConversationLogic.toChat` alone. `searchMessage` is shown first. */
@@ -159,19 +168,21 @@ export const routes = {
     { duplicates: true },
   ),
   '/folded_conversations': messagingRoute(() => import('../modules/im/conversation/FoldedConversationsPage')),
-  '/chat_setup': soon<{ conversationInfo: ConversationInfo }>(),
-  '/chat/favorites': soon(),
-  '/chat/essence': soon<{ createDay: string } | void>(),
-  '/chat/sticker_add': soon(),
-  '/chat/history': soon<{ conversationInfo: ConversationInfo }>(),
+  '/chat_setup': soon<{ conversationInfo: ConversationInfo }>({ isPersonal: true }),
+  '/chat/favorites': soon({ isPersonal: true, address: nothing }),
+  '/chat/essence': soon<{ createDay: string } | void>({ isPersonal: true }),
+  '/chat/sticker_add': soon({ isPersonal: true }),
+  '/chat/history': soon<{ conversationInfo: ConversationInfo }>({ isPersonal: true }),
   '/chat/forward_select': soon<
     { onlyFriends?: boolean; allowMulti?: boolean; pageTitle?: string },
     ForwardChoice
-  >(),
-  '/global_search': soon(),
-  '/expand_chat_history': soon<{ defaultSearchKey: string; isGroupFilter: boolean }>(),
-  '/conversation_message_search': soon<{ conversationID: string; keyword: string; showName: string }>(),
-  '/chat_location': soon(),
+  >({ isPersonal: true }),
+  '/global_search': soon({ isPersonal: true, address: nothing }),
+  '/expand_chat_history': soon<{ defaultSearchKey: string; isGroupFilter: boolean }>({ isPersonal: true }),
+  '/conversation_message_search': soon<{ conversationID: string; keyword: string; showName: string }>({
+    isPersonal: true,
+  }),
+  '/chat_location': soon({ isPersonal: true }),
   /** A place that somebody sent. */
   '/map_view': soon<{ latitude: number; longitude: number; address: string }>(),
 
@@ -250,36 +261,38 @@ export const routes = {
     { applicationInfo: GroupApplicationInfo; inviterNickname: string },
     1 | -1
   >(() => import('../modules/im/groups/process_group_requests/ProcessGroupRequestsPage')),
-  '/group_chat_setup': soon<{ conversationInfo: ConversationInfo }>(),
-  '/group_manage': soon<{ groupInfo: GroupInfo }>(),
-  '/group_manage_member': soon<{ groupInfo: GroupInfo }>(),
-  '/group_manage_member_add': soon<{ groupInfo: GroupInfo }>(),
-  '/group_blacklist': soon<{ groupInfo: GroupInfo }>(),
-  '/edit_group_name': soon(),
-  '/group_member_list': soon<GroupMemberListArgs, GroupMembersInfo[]>(),
-  '/group_still_notify': soon(),
-  '/group_qrcode': soon(),
-  '/group_ac': soon<{ groupID: string }>(),
+  '/group_chat_setup': soon<{ conversationInfo: ConversationInfo }>({ isPersonal: true }),
+  '/group_manage': soon<{ groupInfo: GroupInfo }>({ isPersonal: true }),
+  '/group_manage_member': soon<{ groupInfo: GroupInfo }>({ isPersonal: true }),
+  '/group_manage_member_add': soon<{ groupInfo: GroupInfo }>({ isPersonal: true }),
+  '/group_blacklist': soon<{ groupInfo: GroupInfo }>({ isPersonal: true }),
+  '/edit_group_name': soon({ isPersonal: true }),
+  '/group_member_list': soon<GroupMemberListArgs, GroupMembersInfo[]>({ isPersonal: true }),
+  '/group_still_notify': soon({ isPersonal: true }),
+  '/group_qrcode': soon({ isPersonal: true }),
+  '/group_ac': soon<{ groupID: string }>({ isPersonal: true }),
 
   // The agent
-  '/agent/index': soon(),
-  '/agent/chat': soon<{ sessionId: string; skillName?: string; skillDisplayName?: string }>(),
-  '/agent/memory': soon(),
-  '/agent/memory/edit': soon<object | null, boolean>(),
+  '/agent/index': soon({ isPersonal: true, address: nothing }),
+  '/agent/chat': soon<{ sessionId: string; skillName?: string; skillDisplayName?: string }>({
+    isPersonal: true,
+  }),
+  '/agent/memory': soon({ isPersonal: true, address: nothing }),
+  '/agent/memory/edit': soon<object | null, boolean>({ isPersonal: true }),
 
   // Meetings
-  '/meeting/create': soon<object | void>(),
-  '/meeting/detail': soon<object>(),
-  '/meeting/edit': soon<{ meetingId: string }>(),
-  '/meeting/select_participants': soon<string[]>(),
-  '/meeting/view_participants': soon<object[]>(),
-  '/call': soon(),
-  '/incoming-call': soon<object>(),
-  '/meeting/room': soon<object>(),
-  '/meeting/record/list': soon(),
-  '/meeting/record/detail': soon<object>(),
-  '/meeting/playback': soon<string>(),
-  '/meeting/my-recordings': soon(),
+  '/meeting/create': soon<object | void>({ isPersonal: true }),
+  '/meeting/detail': soon<object>({ isPersonal: true }),
+  '/meeting/edit': soon<{ meetingId: string }>({ isPersonal: true }),
+  '/meeting/select_participants': soon<string[]>({ isPersonal: true }),
+  '/meeting/view_participants': soon<object[]>({ isPersonal: true }),
+  '/call': soon({ isPersonal: true, address: nothing }),
+  '/incoming-call': soon<object>({ isPersonal: true }),
+  '/meeting/room': soon<object>({ isPersonal: true }),
+  '/meeting/record/list': soon({ isPersonal: true, address: nothing }),
+  '/meeting/record/detail': soon<object>({ isPersonal: true }),
+  '/meeting/playback': soon<string>({ isPersonal: true }),
+  '/meeting/my-recordings': soon({ isPersonal: true, address: nothing }),
 }
 
 declare module '@/platform/navigation/routes' {

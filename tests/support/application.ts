@@ -1,5 +1,6 @@
 import { beforeEach } from 'vitest'
 import { registerCore } from '@/core/registerCore'
+import { admit } from '@/core/session/admit'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -15,7 +16,7 @@ registerCore()
 /** A page that isn't built yet opens empty: who leads there is tested before it. */
 const empty = { load: () => ({ default: { view: () => null } }) }
 const pages = Object.entries(routes).map(([name, route]) => [name, { ...empty, ...route }])
-nav.configure({ routes: Object.fromEntries(pages), home: '/' })
+nav.configure({ routes: Object.fromEntries(pages), home: '/', admit })
 
 beforeEach(async () => {
   await find(UserInfoService).clearLoginInfo()

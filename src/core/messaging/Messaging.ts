@@ -2,7 +2,6 @@ import { observableRef, reaction, when } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { find } from '@/platform/registry'
-import { openLogin } from '../session/openLogin'
 import { requireLogin } from '../session/requireLogin'
 import { UserInfoService } from '../session/UserInfoService'
 
@@ -95,8 +94,7 @@ export class Messaging {
     }
     if (userID !== session.userInfo?.id) return
     // The login is good for no messages any more: another device has taken its place.
-    void session.clearLoginInfo()
-    void openLogin()
+    session.onLoginOver()
   }
 
   private load(): Promise<unknown> {

@@ -7,11 +7,12 @@ import type { UserInfo } from '@/api/records/UserInfo'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
+import { account } from '@/platform/registry'
 import { retries } from '@/x_app_design/refresh/retries'
 import { Login, LoginOver } from './Login'
 import { openLogin } from './openLogin'
 import { reportDevice } from './reportDevice'
-import { userRecords } from './userRecords'
+import { type UserRecords, userRecords } from './userRecords'
 
 const CHECK_EVERY_MS = 300_000
 
@@ -89,11 +90,9 @@ export class UserInfoService {
     await this.clearing
     const former = this.login
     const isNewcomer = !this.isLoggedIn
-    runInAction(() => {
-      this.login = null
-      this.userInfo = null
-      this.memberInfo = null
-    })
+    this.login = null
+    this.become(null)
+    this.memberInfo = null
     // Another user's records would be taken for this one's at the next start.
     userRecords.removeCopy()
     await former?.end()
@@ -109,10 +108,13 @@ export class UserInfoService {
 
   /** Signs out on this device. */
   clearLoginInfo(): Promise<void> {
-    this.clearing ??= this.clear().finally(() => {
-      this.clearing = null
-    })
-    return this.clearing
+    return this.clear({ hasLeft: true })
+  }
+
+  /** The login has ended by itself: what the user had open waits behind the login page. */
+  onLoginOver() {
+    void this.clear({ hasLeft: false })
+    void openLogin()
   }
 
   /** Renews the token if need be; no without a login, and while the server can't be reached. */
@@ -153,7 +155,7 @@ export class UserInfoService {
       if (!wasFresh) await login.renew()
     } catch (error) {
       if (!(error instanceof LoginOver)) throw error
-      if (login === this.login) await this.clearLoginInfo()
+      if (login === this.login) await this.clear({ hasLeft: false })
       return
     }
     await this.enter(login, { quiet: true })
@@ -168,7 +170,7 @@ export class UserInfoService {
     this.take(login)
     const records = userRecords.readCopy() ?? (await userRecords.load(options))
     if (login !== this.login) return
-    runInAction(() => Object.assign(this, records))
+    this.become(records)
     userRecords.writeCopy(records)
   }
 
@@ -188,7 +190,7 @@ export class UserInfoService {
       // A 401 must not ask for yet another refresh, which would lead here again.
       const records = await userRecords.load({ quiet: true, renew: false })
       if (login !== this.login) return
-      runInAction(() => Object.assign(this, records))
+      this.become(records)
       userRecords.writeCopy(records)
       await this.tell('onRefresh', login.imToken)
     } catch (error) {
@@ -197,16 +199,32 @@ export class UserInfoService {
     }
   }
 
-  private async clear() {
-    const login = this.login
+  /** From here on the application is this user's, or nobody's: what belonged to the one before ends. */
+  private become(records: UserRecords | null, { hasLeft = false } = {}) {
+    const person = records?.userInfo.id ?? ''
     runInAction(() => {
-      this.login = null
-      this.userInfo = null
+      const isAnother = person !== account.person
+      if (isAnother && account.person) nav.closePersonal({ hasLeft })
+      Object.assign(this, records ?? { userInfo: null })
+      account.change(person)
+      if (isAnother && person) nav.reopenPersonal()
     })
+  }
+
+  private clear(how: { hasLeft: boolean }): Promise<void> {
+    this.clearing ??= this.forget(how).finally(() => {
+      this.clearing = null
+    })
+    return this.clearing
+  }
+
+  private async forget(how: { hasLeft: boolean }) {
+    const login = this.login
+    this.login = null
+    this.become(null, how)
     Http.changeAuth(null, this.renewForGuest)
     userRecords.removeCopy()
     await (login ?? (await Login.stored()))?.end()
-    nav.closePersonal()
     await this.tell('onLogout')
   }
 
@@ -220,8 +238,7 @@ export class UserInfoService {
     } catch (error) {
       if (!(error instanceof LoginOver)) throw error
       if (login !== this.login) return null
-      void this.clearLoginInfo()
-      void openLogin()
+      this.onLoginOver()
       return null
     }
   }

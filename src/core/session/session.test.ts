@@ -41,7 +41,7 @@ beforeEach(() => {
   vi.spyOn(globalThis, 'fetch')
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   connectivity.type = 'wifi'
-  nav.restore([{ name: '/' }, { name: '/order/list' }])
+  nav.restore([{ name: '/' }, { name: '/shopping_cart' }])
 })
 afterEach(async () => {
   await find(UserInfoService).clearLoginInfo()
@@ -74,7 +74,7 @@ it('refreshes once, however many requests find the token expired, and repeats th
   expect(answers.map((answer) => Object(answer).id)).toEqual(['1001', '1001', '1001', undefined])
   expect(requestsTo(REFRESH)).toBe(1)
   expect(session.token).not.toBe(old)
-  expect(openPages()).toEqual(['/', '/order/list'])
+  expect(openPages()).toEqual(['/', '/shopping_cart'])
 })
 
 it.each([
@@ -118,7 +118,7 @@ it('opens one login page for all requests whose login is over, and leaves the pa
   server.world.sessions.expire({ refreshTokens: true })
   const failed = [Apis.userInfoPerson(), Apis.userMemberInfoPerson(), Apis.userInfoPerson()]
   for (const request of failed) await expect(request).rejects.toMatchObject({ code: 401 })
-  expect(openPages()).toEqual(['/', '/order/list', '/login'])
+  expect(openPages()).toEqual(['/', '/shopping_cart', '/login'])
   expect(session.isLoggedIn).toBe(false)
   expect(await secureStore.read('refresh_token')).toBe(null)
 
@@ -126,7 +126,7 @@ it('opens one login page for all requests whose login is over, and leaves the pa
   await signIn(session)
   nav.back(true)
   expect(await answer).toBe(true)
-  expect(openPages()).toEqual(['/', '/order/list'])
+  expect(openPages()).toEqual(['/', '/shopping_cart'])
   expect(await Apis.userInfoPerson()).toMatchObject({ id: '1001' })
 })
 
@@ -197,7 +197,7 @@ it('lets no late answer to a former login disturb the one in force', async () =>
   release()
   await expect(late).rejects.toMatchObject({ code: 401 })
   expect(session.userInfo?.id).toBe('1002')
-  expect(openPages()).toEqual(['/', '/order/list'])
+  expect(openPages()).toEqual(['/', '/shopping_cart'])
 })
 
 it('tells the others of login, refresh and sign-out in their order, and goes on when one of them fails', async () => {

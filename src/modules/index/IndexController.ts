@@ -1,4 +1,5 @@
 import { observable, reaction } from 'mobx'
+import * as z from 'zod/mini'
 import { Messaging } from '@/core/messaging/Messaging'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { StartUp } from '@/core/start/StartUp'
@@ -12,6 +13,7 @@ import { RealNamePromptDialog } from '@/x_app_design/dialog/RealNamePromptDialog
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { bottomNavItems } from './tabs'
 
+const Tab = z.object({ currentIndex: z.int().check(z.gte(0), z.lt(bottomNavItems.length)) })
 const LAST_SHOWN_VERSION = 'lastShownDialogVersion'
 
 /** The tab shell: which tab is shown, the badges, and what a start has to tell the user. */
@@ -29,6 +31,7 @@ export class IndexController {
   }
 
   onInit() {
+    this.page.keep(this, Tab)
     // At once, too: the icon may still show the number of the last time.
     reaction(() => this.unreadMsgCount, showBadge, { signal: this.page.signal, fireImmediately: true })
   }

@@ -1,3 +1,5 @@
+import { when } from 'mobx'
+import { StartUp } from '@/core/start/StartUp'
 import { BrowserHistory, definePage, nav, StackEntry } from '@/platform/navigation'
 import { find, put, useController } from '@/platform/registry'
 import picture from '@/x_app_design/pictures/splash_placeholder.svg'
@@ -11,8 +13,14 @@ class SplashController {
 
   onInit() {
     const rest = Math.max(0, SHOWN_MS - performance.now())
-    const timer = setTimeout(() => new BrowserHistory(nav).begin(), rest)
+    const timer = setTimeout(() => this.end(), rest)
     this.page.signal.addEventListener('abort', () => clearTimeout(timer))
+  }
+
+  private async end() {
+    // Whose pages come back is known a moment later on a slow phone.
+    await when(() => find(StartUp).isReady)
+    new BrowserHistory(nav).begin()
   }
 }
 

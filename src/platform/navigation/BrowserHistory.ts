@@ -1,6 +1,6 @@
 import { compareShallow, reaction } from 'mobx'
-import type { BackHold, Navigator, SavedPage } from './Navigator'
-import type { Kept, StackEntry } from './StackEntry'
+import type { BackHold, Navigator, WaitingPage } from './Navigator'
+import type { Kept, SavedPage, StackEntry } from './StackEntry'
 
 interface Placed {
   id: string
@@ -9,11 +9,11 @@ interface Placed {
 }
 
 /** What a history entry remembers. An overlay or question, or a page whose arguments can't be written down, is `lost`. */
-interface Mark extends Omit<SavedPage, 'kept'> {
+interface Mark extends SavedPage {
   id: string
   lost?: boolean
-  /** What all pages of the stack have kept, by their ids: only the current history entry can be written to. */
-  kept?: Record<string, Kept>
+  /** What may change while the page is covered. Only the current history entry can be written to: it has it of all. */
+  current?: { kept: Record<string, Kept | undefined>; waiting: WaitingPage[] }
 }
 
 /** What one press of the back key closes. */
@@ -33,7 +33,7 @@ export class BrowserHistory {
 
   /** Opens what stood open before a reload, or the page that the address names. From then on the two agree. */
   begin() {
-    this.navigator.restore(this.readStart())
+    this.navigator.restore(...this.readStart())
     addEventListener('popstate', () => this.onMoved())
     reaction(
       () => this.steps.map((step) => step.id).join(),
@@ -41,13 +41,13 @@ export class BrowserHistory {
       { fireImmediately: true },
     )
     reaction(
-      () => this.navigator.stack.map((entry) => entry.kept),
-      () => this.writeKept(),
+      () => [this.navigator.waiting, ...this.navigator.stack.map((entry) => entry.kept)],
+      () => this.writeCurrent(),
       { equals: compareShallow },
     )
   }
 
-  private readStart(): SavedPage[] {
+  private readStart(): [pages: SavedPage[], waiting?: WaitingPage[]] {
     const { home } = this.navigator.options
     const current = window.navigation.currentEntry!
     const marks: (Mark & { key: string })[] = []
@@ -63,12 +63,13 @@ export class BrowserHistory {
     if (marks[0]?.name === home) {
       const lost = marks.findIndex((mark) => mark.lost)
       this.placed = marks.map(({ id, key }) => ({ id, key }))
-      const kept = marks.at(-1)!.kept
-      return marks.slice(0, lost < 0 ? undefined : lost).map((mark) => ({ ...mark, kept: kept?.[mark.id] }))
+      const { kept = {}, waiting = [] } = marks.at(-1)!.current ?? {}
+      const pages = marks.slice(0, lost < 0 ? undefined : lost)
+      return [pages.map((mark) => ({ ...mark, kept: kept[mark.id] })), waiting]
     }
     this.placed = [{ id: '', key: current.key }]
     const named = this.navigator.pageOfAddress(location.pathname, location.search)
-    return named && named.name !== home ? [{ name: home }, named] : [{ name: home }]
+    return [named && named.name !== home ? [{ name: home }, named] : [{ name: home }]]
   }
 
   private onMoved() {
@@ -95,20 +96,16 @@ export class BrowserHistory {
     } finally {
       this.running = false
     }
-    this.writeKept()
+    this.writeCurrent()
   }
 
-  private writeKept() {
-    // The entry that is current then takes it.
+  private writeCurrent() {
+    // Another entry is about to be the current one, and takes it then.
     if (this.running) return
-    const kept = Object.fromEntries(
-      this.navigator.stack.flatMap(({ id, kept }) => (kept ? [[id, kept]] : [])),
-    )
-    const { currentEntry } = window.navigation
-    const mark = currentEntry!.getState() as Mark
-    if (Object.keys(kept).length || mark.kept) {
-      window.navigation.updateCurrentEntry({ state: { ...mark, kept } })
-    }
+    const { stack, waiting } = this.navigator
+    const kept = Object.fromEntries(stack.map((entry) => [entry.id, entry.kept]))
+    const mark = window.navigation.currentEntry!.getState() as Mark
+    window.navigation.updateCurrentEntry({ state: { ...mark, current: { kept, waiting } } })
   }
 
   /** Takes the history one step towards the stack; false when they agree. */
@@ -156,17 +153,9 @@ export class BrowserHistory {
   }
 }
 
-function markOf(step: Step): Mark {
+const markOf = (step: Step): Mark => {
   const { id, name } = step
-  if (step.kind !== 'page' || step.route?.isQuestion || !isPlain(step.args)) return { id, name, lost: true }
-  return { id, name, args: step.args }
-}
-
-function isPlain(value: unknown): boolean {
-  if (value === null || typeof value !== 'object') return typeof value !== 'function'
-  const prototype = Object.getPrototypeOf(value)
-  if (!Array.isArray(value) && prototype !== Object.prototype && prototype !== null) return false
-  return Object.values(value).every(isPlain)
+  return { ...((step.kind !== 'hold' && step.saved) || { name, lost: true }), id }
 }
 
 function addressOf(step: Step, navigator: Navigator): string {

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import * as z from 'zod/mini'
-import { lazyPut, useController } from '../registry'
+import { account, lazyPut, useController } from '../registry'
 import { Navigator } from './Navigator'
 import { definePage, route, soon } from './routes'
 
@@ -21,8 +21,10 @@ const onSoon = vi.fn()
 const routes = {
   '/': page(),
   '/login': page(),
-  '/cart': page(),
+  '/cart': { ...page(), address: { parse: (query: unknown) => query } },
   '/chat': { ...page(), duplicates: true },
+  '/address': { ...page(), isPersonal: true },
+  '/address/edit': { ...page(), isPersonal: true },
   '/meeting/room': soon(),
 }
 
@@ -134,9 +136,87 @@ it('lets a page hear the answer of the one over it, also when a reload lay betwe
   expect(answers).toEqual([true])
 })
 
+describe('a page of the user’s own', () => {
+  const admit = vi.fn<() => Promise<boolean>>()
+  const signIn = (person: string) => {
+    account.change(person)
+    nav.reopenPersonal()
+  }
+  const signOut = (hasLeft = false) => {
+    nav.closePersonal({ hasLeft })
+    account.change('')
+  }
+  beforeEach(() => {
+    account.change('')
+    nav.configure({ routes, home: '/', admit })
+    admit.mockReset().mockResolvedValue(false)
+  })
+  afterEach(() => account.change(''))
+
+  it('opens for nobody who isn’t signed in, and for a tap that was faster than his login', async () => {
+    await nav.to('/address')
+    expect(names()).toEqual(['/'])
+    let restore = (_isIn: boolean) => {}
+    const restored = new Promise<boolean>((resolve) => {
+      restore = resolve
+    })
+    admit.mockReturnValue(restored)
+    const taps = [nav.to('/address'), nav.to('/address/edit')]
+    signIn('ming')
+    restore(true)
+    await taps[1]
+    expect(names()).toEqual(['/', '/address'])
+    expect(admit).toHaveBeenCalledTimes(3)
+  })
+
+  it('closes with a login that ends by itself, and comes back for its user alone, as he left it', () => {
+    signIn('ming')
+    nav.to('/address', { id: '1' })
+    nav.to('/cart')
+    nav.to('/address/edit')
+    nav.top!.kept = { street: '外滩1号' }
+    nav.show(() => null)
+    signOut()
+    nav.to('/login')
+    expect(names()).toEqual(['/', '/cart', '/login'])
+
+    signIn('hong')
+    expect(names()).toEqual(['/', '/cart', '/login'])
+    nav.to('/address')
+    signOut(true)
+    signIn('ming')
+    expect(names()).toEqual(['/', '/address', '/cart', '/address/edit', '/login'])
+    expect(nav.stack[1].args).toEqual({ id: '1' })
+    expect(nav.stack[3].kept).toEqual({ street: '外滩1号' })
+
+    signOut(true)
+    signIn('hong')
+    signIn('ming')
+    expect(names()).toEqual(['/', '/cart', '/login'])
+  })
+
+  it('comes back after a reload for whom it was written down', async () => {
+    signIn('hong')
+    nav.restore([{ name: '/' }, { name: '/address', person: 'ming' }, { name: '/cart', person: 'ming' }])
+    expect(names()).toEqual(['/', '/cart'])
+    expect(admit).not.toHaveBeenCalled()
+    signIn('ming')
+    expect(names()).toEqual(['/', '/address', '/cart'])
+
+    // Named by an address it belongs to whoever signs in for it.
+    account.change('')
+    nav.restore([{ name: '/' }, { name: '/address' }])
+    expect(names()).toEqual(['/'])
+    expect(admit).toHaveBeenCalledOnce()
+    signIn('hong')
+    expect(names()).toEqual(['/', '/address'])
+  })
+})
+
 it('opens by a name from outside only what is in the table, and says what is still to come', () => {
   expect(nav.openByText('/cart', {})).toBe(true)
   expect(nav.openByText('toString', {})).toBe(false)
+  expect(nav.openByText('/chat', {})).toBe(false)
   expect(nav.openByText('/meeting/room', {})).toBe(true)
   expect(onSoon).toHaveBeenCalledOnce()
   expect(names()).toEqual(['/', '/cart'])

@@ -1,13 +1,14 @@
-import { computed, observableShallow, runInAction } from 'mobx'
+import { computed, observableRef, observableShallow, runInAction } from 'mobx'
+import { account } from '../registry'
 import type { ArgsOf, Route, RouteName, RouteResult } from './routes'
-import { type Kept, newId, type OverlayView, StackEntry, TRANSITION_MS } from './StackEntry'
+import { newId, type OverlayView, type SavedPage, StackEntry, TRANSITION_MS } from './StackEntry'
 
-/** A page as it is written down to survive a reload. */
-export interface SavedPage {
-  id?: string
-  name: string
-  args?: unknown
-  kept?: Kept
+/** A page that waits until its person signs in again; `person` is "" for whoever comes next. */
+export interface WaitingPage extends SavedPage {
+  id: string
+  person: string
+  /** The id of the page that it stood on. */
+  below?: string
 }
 
 export interface NavigatorOptions {
@@ -16,6 +17,11 @@ export interface NavigatorOptions {
   home: string
   /** Told when a page that isn't built yet is asked for. */
   onSoon?: () => void
+  /**
+   * Asked where nobody is signed in and a page of somebody's own is to open: has him sign in. Answers true where that
+   * wasn't needed after all, since the login was on its way already.
+   */
+  admit?: () => Promise<boolean>
 }
 
 /** Something on a page or above all of them that the back key closes first: a menu, an incoming call. */
@@ -39,6 +45,8 @@ export class Navigator {
   @observableShallow accessor drawn: StackEntry[] = []
   /** What the back key closes before the stack, the newest last. */
   @observableShallow accessor holds: BackHold[] = []
+  /** What stood open when a login ended by itself. */
+  @observableRef accessor waiting: WaitingPage[] = []
   options: Readonly<NavigatorOptions> = { routes: {}, home: '/' }
 
   configure(options: NavigatorOptions) {
@@ -60,6 +68,10 @@ export class Navigator {
 
   /** Opens a page over the others and answers with its result; undefined when it was left without one. */
   async to<N extends RouteName>(name: N, ...[args]: ArgsOf<N>): Promise<RouteResult<N> | undefined> {
+    const { top } = this
+    if (this.needsLogin(name) && !(await this.options.admit?.())) return
+    // While the tap waited for a login that was on its way, another one has led elsewhere.
+    if (this.top !== top) return
     const route = this.routeFor(name)
     if (!route) return
     if (!route.duplicates && this.top?.name === name) return
@@ -105,17 +117,41 @@ export class Navigator {
     else runInAction(() => this.closeFrom(base + 1))
   }
 
-  /** The user has signed out: nobody after him sees his pages. */
-  closePersonal() {
+  /** The login ends, and with it the pages of the user's own. They wait for him unless he `hasLeft` himself. */
+  closePersonal({ hasLeft }: { hasLeft: boolean }) {
+    const others = this.waiting.filter(({ person }) => person !== account.person)
+    this.waiting = hasLeft ? others : [...others, ...this.personalPages()]
     for (const entry of this.stack) if (entry.route?.isPersonal) entry.close()
   }
 
-  /** Opens a page whose name and arguments came as text from outside. Answers whether there is such a page. */
+  /** Somebody has signed in: what waits for him stands again where it stood, and no dialog of another one is left. */
+  reopenPersonal() {
+    const isHis = ({ person }: { person: string }) => !person || person === account.person
+    for (const entry of this.stack) if (!isHis(entry) && entry.kind !== 'page') entry.close()
+    const pages = this.waiting.filter(isHis)
+    this.waiting = this.waiting.filter((page) => !isHis(page))
+    for (const { below, ...page } of pages) {
+      const entry = this.written(page)
+      if (!entry) continue
+      entry.phase = 'open'
+      // Right over the bottom page when the one below has gone: on top is what he has opened since.
+      this.drawn.splice(
+        Math.max(
+          0,
+          this.drawn.findIndex(({ id }) => id === below),
+        ) + 1,
+        0,
+        entry,
+      )
+    }
+  }
+
+  /** Opens a page whose name and arguments came as text from outside. Answers whether there is such a page: one with an `address`. */
   openByText(name: string, params: Record<string, unknown>): boolean {
     const route = this.find(name)
-    if (!route) return false
+    if (!route || (route.load && !route.address)) return false
     try {
-      const args = route.address ? route.address.parse(params) : params
+      const args = route.address?.parse(params)
       void (this as { to(name: string, args: unknown): unknown }).to(name, args)
       return true
     } catch (error) {
@@ -146,17 +182,25 @@ export class Navigator {
     return this.add(entry) as Promise<Result | undefined>
   }
 
-  /** The stack at start or after a reload, without transitions. */
-  restore(pages: SavedPage[]) {
-    const entries = pages.flatMap(({ name, args, ...written }) => {
-      const route = this.find(name)
-      return route?.load ? [this.page(name, args, route, written)] : []
-    })
+  /** The stack at start or after a reload, without transitions. Pages of a person who isn't signed in wait for him. */
+  restore(pages: SavedPage[], others: WaitingPage[] = []) {
+    const open: StackEntry[] = []
+    const waiting: WaitingPage[] = []
+    let below: string | undefined
+    for (const { id = newId(), person = account.person, ...page } of pages) {
+      const isOpen = !this.find(page.name)?.isPersonal || (person && person === account.person)
+      const entry = isOpen && this.written({ ...page, id })
+      if (entry) open.push(entry)
+      if (!isOpen) waiting.push({ ...page, id, person, below })
+      below = id
+    }
     runInAction(() => {
       this.closeFrom(0)
-      this.drawn = entries
-      for (const entry of entries) entry.phase = 'open'
+      this.drawn = open
+      for (const entry of open) entry.phase = 'open'
+      this.waiting = [...others, ...waiting]
     })
+    if (waiting.length && !account.person) void this.options.admit?.()
   }
 
   /**
@@ -207,13 +251,28 @@ export class Navigator {
     this.options.onSoon?.()
   }
 
-  private page(
-    name: string,
-    args: unknown,
-    route: Route<unknown, unknown>,
-    written?: Pick<SavedPage, 'id' | 'kept'>,
-  ) {
-    return new StackEntry({ ...written, kind: 'page', name, args, route }, this.remove)
+  private page(name: string, args: unknown, route: Route<unknown, unknown>) {
+    return new StackEntry({ kind: 'page', name, args, route }, this.remove)
+  }
+
+  /** null for a page that an older version had. */
+  private written({ id, name, args, kept }: SavedPage): StackEntry | null {
+    const route = this.find(name)
+    return route?.load ? new StackEntry({ kind: 'page', id, name, args, kept, route }, this.remove) : null
+  }
+
+  private personalPages(): WaitingPage[] {
+    const pages: WaitingPage[] = []
+    for (const [at, { id, route, person, saved }] of this.stack.entries()) {
+      // What lies over it answers somebody who has gone.
+      if (!saved) break
+      if (route?.isPersonal) pages.push({ ...saved, id, person, below: this.stack[at - 1]?.id })
+    }
+    return pages
+  }
+
+  private needsLogin(name: string) {
+    return !account.person && Boolean(this.find(name)?.isPersonal)
   }
 
   private add(entry: StackEntry): Promise<unknown> {
@@ -229,7 +288,8 @@ export class Navigator {
     name: N,
     args: unknown,
   ): Promise<RouteResult<N> | undefined> {
-    const route = this.routeFor(name)
+    if (this.needsLogin(name)) void this.options.admit?.()
+    const route = this.needsLogin(name) ? undefined : this.routeFor(name)
     if (!route) return Promise.resolve(undefined)
     return runInAction(() => {
       const closed = this.add(this.page(name, args, route))

@@ -1,6 +1,6 @@
 import { observable, observableRef, reaction, toJS } from 'mobx'
 import type { ReactNode } from 'react'
-import { processScope, Scope } from '../registry'
+import { account, Scope } from '../registry'
 import { PageContent } from './PageContent'
 import type { Route, RouteName, RouteResult } from './routes'
 
@@ -27,6 +27,16 @@ interface EntryOptions {
 /** What `keep` has put by, as plain data. */
 export type Kept = Record<string, unknown>
 
+/** A page as it is written down to survive a reload. */
+export interface SavedPage {
+  id?: string
+  name: string
+  args?: unknown
+  kept?: Kept
+  /** Who was signed in when it opened. */
+  person?: string
+}
+
 interface Schema<Fields> {
   parse(value: unknown): Fields
 }
@@ -52,6 +62,8 @@ export class StackEntry {
   readonly dismissible: boolean
   readonly scope: Scope
   readonly closed: Promise<unknown>
+  /** Who was signed in when it opened; "" for nobody. */
+  readonly person = account.person
 
   @observable accessor phase: 'entering' | 'open' | 'leaving' = 'entering'
   /** See `occupy`. */
@@ -78,7 +90,7 @@ export class StackEntry {
     this.overlay = options.overlay
     this.dismissible = options.dismissible ?? true
     this.kept = options.kept
-    this.scope = new Scope(options.name, options.owner?.scope ?? processScope)
+    this.scope = new Scope(options.name, options.owner?.scope ?? account)
     if (this.kind === 'page') this.scope.put(StackEntry, this)
     this.content = this.route?.load ? new PageContent(this.route.load, this.scope, this.args) : null
     this.closed = new Promise((resolve) => {
@@ -93,6 +105,13 @@ export class StackEntry {
 
   get isClosed() {
     return this.life.signal.aborted
+  }
+
+  /** null for what can't be opened again: overlays, questions, and pages whose arguments can't be written down. */
+  get saved(): SavedPage | null {
+    const { id, name, args, kept, person } = this
+    if (this.kind !== 'page' || this.route?.isQuestion || !isPlain(args)) return null
+    return { id, name, args, kept, person }
   }
 
   /** Closes this very page, wherever it stands in the stack. */
@@ -171,4 +190,11 @@ function read<Fields>(schema: Schema<Fields>, from: object): Fields | null {
   } catch {
     return null
   }
+}
+
+function isPlain(value: unknown): boolean {
+  if (value === null || typeof value !== 'object') return typeof value !== 'function'
+  const prototype = Object.getPrototypeOf(value)
+  if (!Array.isArray(value) && prototype !== Object.prototype && prototype !== null) return false
+  return Object.values(value).every(isPlain)
 }

@@ -18,7 +18,10 @@ export interface RouteOptions<Args> {
   address?: { parse(query: unknown): Args }
   /** Opened only for its answer. After a reload nobody waits for that any more: the page stays closed. */
   isQuestion?: boolean
-  /** Shows what belongs to the signed-in user, and closes when he signs out. */
+  /**
+   * Shows what belongs to the signed-in user: a guest signs in instead of opening it, and nobody else finds it open. It
+   * closes with the login; one that ended by itself brings it back when the same user signs in again.
+   */
   isPersonal?: boolean
   /** May stand directly over a page of the same route. */
   duplicates?: boolean
@@ -47,7 +50,8 @@ export function route<Args = void, Result = void>(
 }
 
 /** A page that isn't built yet: opening it says so. */
-export const soon = <Args = void, Result = void>(): Route<Args, Result> => ({})
+export const soon = <Args = void, Result = void>(options: RouteOptions<Args> = {}): Route<Args, Result> =>
+  options
 
 /** The application's route table registers itself here, so that `to` knows every name. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging

@@ -1,5 +1,8 @@
+import { autorun } from 'mobx'
 import { expect, it, vi } from 'vitest'
-import { find, put, Scope } from './Scope'
+import { Account } from './Account'
+import { find, put } from './lives'
+import { Scope } from './Scope'
 
 class Session {
   user = 'none'
@@ -69,4 +72,21 @@ it('still answers the views of a page that is leaving, but starts nothing for th
   page.close()
   expect(page.find(Session)).toBe(session)
   expect(page.find(Cart).onInit).not.toHaveBeenCalled()
+})
+
+it('makes an account’s objects anew for each person, and lets who looks on know', () => {
+  const process = new Scope('process')
+  process.lazyPut(Session)
+  const account = new Account(process)
+  account.lazyPut(Cart)
+  const page = new Scope('page', account)
+  const seen: Cart[] = []
+  const stop = autorun(() => void seen.push(page.find(Cart)))
+  account.change('1001')
+  account.change('1001')
+  account.change('')
+  expect(new Set(seen).size).toBe(3)
+  expect(seen.map(({ onClose }) => onClose.mock.calls.length)).toEqual([1, 1, 0])
+  expect(seen[0].session).toBe(seen[2].session)
+  stop()
 })

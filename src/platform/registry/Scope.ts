@@ -12,13 +12,17 @@ export interface Lifecycle {
 }
 
 interface Registration {
-  make: () => unknown
+  /** Absent for what was registered ready-made. */
+  make?: () => unknown
   value?: unknown
   state: 'waiting' | 'making' | 'made'
 }
 
-/** The objects of one page, or of the process. What a scope doesn't hold is looked up in its parent. */
+/** The objects of one life: a page's, the account's or the process's. What it doesn't hold is looked up in its parent. */
 export class Scope {
+  /** The one in which something is being made. */
+  static current: Scope | null = null
+
   private readonly registrations = new Map<Type<unknown>, Registration>()
   private readonly made: Lifecycle[] = []
   private shown = false
@@ -31,7 +35,7 @@ export class Scope {
 
   /** Registers an object that exists already. */
   put<T extends object>(type: Type<T>, value: T): T {
-    this.registrations.set(type, { make: () => value, value, state: 'made' })
+    this.registrations.set(type, { value, state: 'made' })
     this.start(value)
     return value
   }
@@ -50,14 +54,14 @@ export class Scope {
     if (!registration) {
       if (this.parent) return this.parent.find(type)
       throw new Error(
-        `${type.name} is not registered. A page's own objects are found in field initialisers, onInit and views; a call in a later method looks in the process only.`,
+        `${type.name} is not registered. A page's own objects are found in field initialisers, onInit and views; a call in a later method looks in the account and the process only.`,
       )
     }
     if (registration.state === 'making') throw new Error(`${type.name} needs itself while it is being made`)
     if (registration.state === 'waiting') {
       registration.state = 'making'
       try {
-        registration.value = this.run(registration.make)
+        registration.value = this.run(registration.make!)
         registration.state = 'made'
       } finally {
         if (registration.state === 'making') registration.state = 'waiting'
@@ -69,12 +73,12 @@ export class Scope {
 
   /** Runs `work` with this scope as the one that `find`, `put`, `lazyPut` and `has` use. */
   run<T>(work: () => T): T {
-    const outer = current
-    current = this
+    const outer = Scope.current
+    Scope.current = this
     try {
       return work()
     } finally {
-      current = outer
+      Scope.current = outer
     }
   }
 
@@ -98,6 +102,16 @@ export class Scope {
     }
   }
 
+  /** Ends all that was made. What is registered with a way to make it is made anew when it is next looked up. */
+  protected restart() {
+    this.close()
+    this.isClosed = false
+    for (const [type, { make }] of this.registrations) {
+      if (make) this.registrations.set(type, { make, state: 'waiting' })
+      else this.registrations.delete(type)
+    }
+  }
+
   private start(object: Lifecycle) {
     // Nobody would end what it starts.
     if (this.isClosed) return
@@ -106,13 +120,3 @@ export class Scope {
     if (this.shown) setTimeout(() => !this.isClosed && this.run(() => object.onReady?.()))
   }
 }
-
-/** The objects that live as long as the application. */
-export const processScope = new Scope('process')
-
-let current = processScope
-
-export const put = <T extends object>(type: Type<T>, value: T) => current.put(type, value)
-export const lazyPut = <T extends object>(type: Type<T>, make?: () => T) => current.lazyPut(type, make)
-export const find = <T>(type: Type<T>) => current.find(type)
-export const has = (type: Type<unknown>) => current.has(type)

@@ -1,11 +1,3 @@
-export {
-  find,
-  has,
-  type Lifecycle,
-  lazyPut,
-  processScope,
-  put,
-  Scope,
-  type Type,
-} from './Scope'
+export { account, find, has, lazyPut, processScope, put } from './lives'
+export { type Lifecycle, Scope, type Type } from './Scope'
 export { useController } from './useController'

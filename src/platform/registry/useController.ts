@@ -1,9 +1,10 @@
 import { createContext, useContext } from 'react'
-import { processScope, type Type } from './Scope'
+import { account } from './lives'
+import type { Scope, Type } from './Scope'
 
-export const ScopeContext = createContext(processScope)
+export const ScopeContext = createContext<Scope>(account)
 
-/** The object of this type that belongs to the page around the view, else the process's. */
+/** The object of this type that belongs to the page around the view, else the account's, else the process's. */
 export function useController<T>(type: Type<T>): T {
   return useContext(ScopeContext).find(type)
 }

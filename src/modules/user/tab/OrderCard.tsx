@@ -1,4 +1,3 @@
-import { ifSignedIn } from '@/core/session/ifSignedIn'
 import { nav } from '@/platform/navigation'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
@@ -36,5 +35,4 @@ export const OrderCard = () => (
   </XFormColumn>
 )
 
-const open = (route: (typeof orderItems)[number]['route'], type: number) =>
-  ifSignedIn(() => nav.to(route, { type }))
+const open = (route: (typeof orderItems)[number]['route'], type: number) => nav.to(route, { type })

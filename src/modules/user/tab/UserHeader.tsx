@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { ifSignedIn } from '@/core/session/ifSignedIn'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
@@ -20,7 +19,7 @@ export const UserHeader = observer(function UserHeader() {
         {userInfo?.avatarUrl && <Face key={userInfo.avatarUrl} url={userInfo.avatarUrl} />}
         {userInfo && <img className={styles.gender} src={userInfo.gender === MAN ? man : woman} alt="" />}
       </div>
-      <button type="button" className={styles.text} onClick={() => ifSignedIn(() => nav.to('/user/profile'))}>
+      <button type="button" className={styles.text} onClick={() => nav.to('/user/profile')}>
         <strong>{userInfo ? userInfo.nickName : '登录/注册'}</strong>
         <span>
           {userInfo ? userInfo.signature || '填写个性签名更容易获得别人的关注哦～' : 'Hi，欢迎来到岚汀逐浪～'}

@@ -1,6 +1,7 @@
 import '@tests/application'
 import { type ImDevice, imDevice, ownDevice } from '@tests/imDevice'
 import { openChat } from '@tests/openChat'
+import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { Message } from '@/platform/im_engine/records'
@@ -51,6 +52,7 @@ it('shows all pictures of a pick at once and keeps them for who leaves and comes
 })
 
 it('sends a contact card after the words that go with it', async () => {
+  await signIn()
   const chat = await openChat({ userID: '1002' })
   const sending = chat.inputLogic.attachments.onTapUserCard()
   nav.back({ checkedList: [{ userID: '1003' }], customEx: ' 找他 ' })
