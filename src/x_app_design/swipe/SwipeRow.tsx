@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useRef } from 'react'
+import { swallowTap } from '@/platform/gestures/swallowTap'
 import styles from './SwipeRow.module.css'
 
 interface Props {
@@ -13,7 +14,7 @@ export function SwipeRow({ children, action }: Props) {
   const watch = useRef<AbortController>(null)
   useEffect(() => () => watch.current?.abort(), [])
   const close = () => row.current?.scrollTo({ left: 0, behavior: 'smooth' })
-  /** The next touch elsewhere closes it. */
+  /** The next touch elsewhere closes it, and does no more on another of these rows. */
   const onScroll = () => {
     const isOpen = row.current!.scrollLeft > 0
     if (isOpen === Boolean(watch.current)) return
@@ -21,7 +22,11 @@ export function SwipeRow({ children, action }: Props) {
     watch.current = isOpen ? new AbortController() : null
     if (!watch.current) return
     const { signal } = watch.current
-    const onDown = ({ target }: Event) => row.current?.contains(target as Node) || close()
+    const onDown = ({ target }: Event) => {
+      if (row.current?.contains(target as Node)) return
+      close()
+      if ((target as Element).closest(`.${styles.row}`)) swallowTap()
+    }
     addEventListener('pointerdown', onDown, { capture: true, signal })
   }
   return (

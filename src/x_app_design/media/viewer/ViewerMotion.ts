@@ -87,7 +87,7 @@ export class ViewerMotion {
   flyIn(heroTag: string | undefined) {
     this.backdrop.animate([{ opacity: 0 }, {}], FLIGHT_MS)
     const { frame } = this
-    const hero = this.hideHero(frame ? heroTag : undefined)
+    const hero = this.hideHero(this.mayFly ? heroTag : undefined)
     if (hero && frame) this.fly(flight(hero.getBoundingClientRect(), frame.getBoundingClientRect()), frame)
     else this.stage.element.animate([{ opacity: 0 }, {}], FLIGHT_MS)
   }
@@ -96,7 +96,7 @@ export class ViewerMotion {
   flyOut(heroTag: string | undefined) {
     this.fade(0, FLIGHT_MS)
     const { frame } = this
-    const hero = this.hideHero(frame ? heroTag : undefined)
+    const hero = this.hideHero(this.mayFly ? heroTag : undefined)
     if (!hero || !frame) {
       this.stage.element.animate([{}, { opacity: 0 }], { duration: FLIGHT_MS, fill: 'forwards' })
       return
@@ -131,6 +131,11 @@ export class ViewerMotion {
     flying[0].onfinish = () => {
       for (const animation of flying) animation.cancel()
     }
+  }
+
+  /** A video's page just appears, and so does everything for who asks the phone for less motion. */
+  private get mayFly() {
+    return this.frame !== null && !matchMedia('(prefers-reduced-motion: reduce)').matches
   }
 
   private get pageWidth() {
