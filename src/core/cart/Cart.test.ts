@@ -54,6 +54,14 @@ it('is one for each person, and there again after a sign-out', async () => {
   expect(shown(cart)).toEqual(['red×3', 'blue×1'])
 })
 
+it('loses to a payment what was ticked and paid for, and nothing else', async () => {
+  const cart = await openTab()
+  for (const id of ['paid', 'left']) await cart.add(line(id))
+  await cart.add({ ...line('unticked'), selected: false })
+  await cart.removePaid([line('paid'), line('unticked'), line('bought at once')])
+  expect(shown(cart)).toEqual(['left×1', 'unticked×1'])
+})
+
 it('loses nothing that another tab of the browser has put in', async () => {
   const [first, second] = [await openTab(), await openTab()]
   await first.add(line('red'))
