@@ -26,11 +26,6 @@ export class PagedList<T> {
     private readonly size = 1,
   ) {}
 
-  /** Whether there is anything isn't known yet. */
-  get isFirstLoad() {
-    return !this.isLoaded && this.state === 'reloading'
-  }
-
   /** A page may hold nothing that can be shown, and more follow. */
   get isEmpty() {
     return this.isLoaded && !this.items.length && !this.hasMore

@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
+import type { CallOptions } from '@/api/Http'
 import { listUnder } from '@/api/records/listUnder'
 import { DataSp } from '@/im_common/preferences/DataSp'
 import { imEngine } from '@/platform/im_engine'
@@ -22,7 +23,7 @@ const Applications = listUnder(['list'], friendApplicationInfoSchema)
 /** The friend requests to and from the user. Looking at them marks the received ones as seen. */
 export class FriendRequestsLogic implements Lifecycle {
   /** Newest first, on one page. */
-  readonly applications = new PagedList<FriendApplicationInfo>(() => this.load())
+  readonly applications = new PagedList<FriendApplicationInfo>((_, options) => this.load(options))
   private readonly page = find(StackEntry)
 
   onInit() {
@@ -34,8 +35,11 @@ export class FriendRequestsLogic implements Lifecycle {
     void applications.reload()
   }
 
-  private async load() {
-    const answers = await Promise.all([Apis.imGetSelfFriendApplyList(PAGE), Apis.imGetFriendApplyList(PAGE)])
+  private async load(options: CallOptions) {
+    const answers = await Promise.all([
+      Apis.imGetSelfFriendApplyList(PAGE, options),
+      Apis.imGetFriendApplyList(PAGE, options),
+    ])
     const [sent, received] = answers.map((answer) => z.parse(Applications, answer))
     if (!this.page.isClosed) DataSp.putHaveReadUnHandleFriendApplication(received.map(friendApplicationKey))
     sentReplies.clear()

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { LoadedView } from '@/core/views/LoadedView'
 import { HandleResult } from '@/platform/im_engine/codes'
 import type { FriendApplicationInfo } from '@/platform/im_engine/records'
 import { definePage, nav } from '@/platform/navigation'
@@ -16,13 +17,13 @@ const FriendRequestsPage = observer(function FriendRequestsPage() {
   const { applications } = useController(FriendRequestsLogic)
   return (
     <PageFrame title={StrRes.newFriend} padding={[10, 0, 0, 0]}>
-      {applications.isFirstLoad ? (
-        <ListSkeleton />
-      ) : (
-        applications.items.map((application) => (
-          <Request key={friendApplicationKey(application)} application={application} />
-        ))
-      )}
+      <LoadedView of={applications} waiting={<ListSkeleton />}>
+        {(items) =>
+          items.map((application) => (
+            <Request key={friendApplicationKey(application)} application={application} />
+          ))
+        }
+      </LoadedView>
     </PageFrame>
   )
 })

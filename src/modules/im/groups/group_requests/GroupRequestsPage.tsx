@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { LoadedView } from '@/core/views/LoadedView'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -21,13 +22,13 @@ const GroupRequestsPage = observer(function GroupRequestsPage() {
       onRefresh={null}
       look="messaging"
     >
-      {applications.isFirstLoad ? (
-        <ListSkeleton />
-      ) : (
-        applicationList.map((application) => (
-          <Request key={groupApplicationKey(application)} application={application} />
-        ))
-      )}
+      <LoadedView of={applications} waiting={<ListSkeleton />}>
+        {() =>
+          applicationList.map((application) => (
+            <Request key={groupApplicationKey(application)} application={application} />
+          ))
+        }
+      </LoadedView>
     </PageFrame>
   )
 })
