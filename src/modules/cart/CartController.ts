@@ -93,7 +93,7 @@ export class CartController {
     // What was tapped is on the screen first, and quick taps make one request.
     if (!(await this.newest.of(pause(FRAME_MS).then(() => true)))) return
     try {
-      const cart = await this.newest.of(Apis.mallOrderInitCart(this.cart.lines))
+      const cart = await this.newest.of(Apis.mallOrderInitCart(this.cart.lines, { quiet: !this.cartVO }))
       if (!cart) return
       this.take(cart)
       this.state = 'priced'

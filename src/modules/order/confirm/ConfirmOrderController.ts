@@ -151,18 +151,23 @@ export class ConfirmOrderController {
   ): Promise<InitOrderVo | undefined> {
     if (this.orderedNos.length && (await openOrders(this.page, this.orderedNos))) return
     const { address, useIntegral } = { address: this.address, useIntegral: this.useIntegral, ...choice }
-    const pricing = Apis.mallOrderInitOrder({
-      orderType: this.args.orderTypeEnum ?? 'MALL',
-      noCoupon: false,
-      couponIds,
-      integral: useIntegral,
-      noRedPacket: false,
-      redPacketId: 0,
-      deliverType: 'LOGISTICS',
-      addressId: address.id,
-      orderItemList: this.args.orderItemList,
-      sourceType: 101,
-    })
+    const isFirst = this.initOrderVo === null
+    const pricing = Apis.mallOrderInitOrder(
+      {
+        orderType: this.args.orderTypeEnum ?? 'MALL',
+        noCoupon: false,
+        couponIds,
+        integral: useIntegral,
+        noRedPacket: false,
+        redPacketId: 0,
+        deliverType: 'LOGISTICS',
+        addressId: address.id,
+        orderItemList: this.args.orderItemList,
+        sourceType: 101,
+      },
+      // An empty page tells by itself that it waits, and what has failed.
+      { loading: !isFirst, quiet: isFirst },
+    )
     const order = await this.newest.of(pricing)
     if (!order || this.page.isClosed) return
     runInAction(() => {

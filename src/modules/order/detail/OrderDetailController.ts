@@ -35,15 +35,13 @@ export class OrderDetailController {
   private readonly page = find(StackEntry)
   private readonly session = find(UserInfoService)
   readonly record = new Loaded((options) => Apis.orderInfoDetails({ id: this.id }, options), this.page.signal)
-  private isPaying = false
   private callOffReload?: () => void
 
   constructor(private readonly id: string) {}
 
   onInit() {
     const { signal } = this.page
-    this.page.guardBack(() => !this.isPaying)
-    orderChanges.follow(() => this.isPaying || this.record.renew(), signal)
+    orderChanges.follow(() => this.page.isBusy || this.record.renew(), signal)
     reaction(
       () => this.order,
       (order) => order && this.take(order),
@@ -117,13 +115,17 @@ export class OrderDetailController {
 
   /** Pays through the chosen channel. Answers false where the buyer has to choose one first. */
   async pay(): Promise<boolean> {
-    const { order, zeroPayable } = this
-    if (!order || this.isPaying) return true
-    if (!find(PaymentService).channelGuardPassed(zeroPayable)) return false
-    this.isPaying = true
+    const { order } = this
+    if (!order) return true
+    if (!find(PaymentService).channelGuardPassed(this.zeroPayable)) return false
+    await this.page.occupy(() => this.payOrder(order))
+    return true
+  }
+
+  private async payOrder(order: OrderDetailVO) {
     try {
       const orderNos = order.itemList.map(({ orderNo }) => orderNo)
-      if ((await payAgain(orderNos, zeroPayable)) === 'paid') {
+      if ((await payAgain(orderNos, this.zeroPayable)) === 'paid') {
         Helper.toast('支付成功')
         if (order.type === 'MEMBER_PRIVILEGE') void this.session.updateMemberInfo()
       }
@@ -131,9 +133,7 @@ export class OrderDetailController {
       orderChanges.tell(0, 1, 2)
       // Whatever was said of the payment, the server knows where the order stands.
       await this.record.renew()
-      this.isPaying = false
     }
-    return true
   }
 
   /** Leaving the list of addresses changes nothing. */
