@@ -53,7 +53,7 @@ journey('a group is written to with mentions, quotes and emojis', async ({ openA
 })
 
 journey(
-  'nine pictures and videos arrive in the order in which they were picked, then a file',
+  'nine pictures and videos arrive in the order in which they were picked, then a file; a reload loses none',
   async ({ openApp }) => {
     const [ming, hong] = [await openApp('小明'), await openApp('小红')]
     await enterChat(ming, '小红')
@@ -78,6 +78,23 @@ journey(
         .toEqual(['视频 高', '图片 宽', '图片 高', '图片 宽'])
     await pick('文件', ['README.md'])
     await hong.getByText('README.md').waitFor()
+
+    // They are still on their way when the application closes.
+    await ming.route('**/api/object*', () => {})
+    await pick('相册', [high, video])
+    await ming.getByText('确认(2/9)').tap()
+    await expect
+      .poll(async () => (await lastMedia(ming)).slice(-2), { timeout: 20_000 })
+      .toEqual(['图片 高', '视频 高'])
+    await ming.reload()
+    await ming.unrouteAll()
+    for (const left of [2, 1]) {
+      await expect.poll(() => ming.getByLabel('重新发送').count(), { timeout: 20_000 }).toBe(left)
+      await ming.getByLabel('重新发送').first().tap()
+    }
+    await expect
+      .poll(() => lastMedia(hong), { timeout: 20_000 })
+      .toEqual(['图片 高', '图片 宽', '图片 高', '视频 高'])
   },
 )
 

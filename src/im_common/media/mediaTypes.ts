@@ -32,7 +32,7 @@ export const getMediaType = (name: string): string | null => TYPES[extensionOf(n
 
 /** Whether a picture of this type can be sent. */
 export const allowImageType = (type: string | null | undefined) =>
-  /png|jpeg|gif|bmp|webp|heic/.test(type ?? '')
+  /png|jpeg|gif|bmp|webp|hei[cf]/.test(type ?? '')
 
 /** Whether a file of this type plays as a video. */
 export const allowVideoType = (type: string) => /mp4|3gpp|webm|x-msvideo|quicktime/.test(type)

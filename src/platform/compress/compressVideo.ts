@@ -1,4 +1,5 @@
-type Quality = 'medium' | 'highest'
+/** How much of what was taken remains; 'highest' leaves pictures as they are. */
+export type Quality = 'medium' | 'highest'
 
 interface Options {
   quality?: Quality

@@ -1,3 +1,4 @@
 export { compressPicture } from './compressPicture'
-export { compressVideo } from './compressVideo'
+export { compressVideo, type Quality } from './compressVideo'
+export { pictureSize } from './pictureSize'
 export { type VideoInfo, videoInfo, videoThumbnail } from './videoInfo'

@@ -1,3 +1,4 @@
+import type { Quality } from '../compress'
 import type { ImEvents } from './ImEvents'
 import type {
   AtUserInfo,
@@ -55,6 +56,8 @@ export interface ImEngine {
   readonly userID: string
   /** The own record, kept current. */
   readonly userInfo: UserInfo | null
+  /** The server's time, by which messages are dated; the phone's own may be wrong. */
+  readonly now: number
   /** False: there is no place to keep messages. */
   initSDK(config: {
     platformID: 2 | 8
@@ -129,11 +132,17 @@ export interface ImEngine {
   createCustomMessage(a: { data: string; description: string }): P<Message>
   /** Also of a record restored from JSON; keeps URLs, drops paths. */
   createForwardMessage(message: Message): P<Message>
-  /** Exactly one id is non-empty. Answers the full sent record with its paths. Resending: the same record again. */
+  /**
+   * Exactly one id is non-empty. Answers the full sent record with its paths. Resending: the same record again.
+   * `quality`: its picture or video is made smaller first. `behind`: the message that it follows, however long that
+   * one takes.
+   */
   sendMessage(a: {
     message: Message
     userID?: string
     groupID?: string
+    quality?: Quality
+    behind?: string
     offlinePushInfo?: OfflinePushInfo
     isOnlineOnly?: boolean
   }): P<Message>

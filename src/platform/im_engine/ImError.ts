@@ -24,6 +24,7 @@ const texts: Record<ErrorCode, string> = {
   [ErrorCode.noLink]: 'no link to the server',
   [ErrorCode.notLoggedIn]: 'not logged in',
   [ErrorCode.store]: 'the message store cannot be read or written',
+  [ErrorCode.tooLarge]: 'the file is too large',
 }
 
 /** Every failure of the messaging engine, on both ends of the link. */

@@ -145,6 +145,7 @@ export class Session {
 
   end() {
     this.ending.abort()
+    this.sends.end()
     this.hearFirstWord?.(new ImError(ErrorCode.notLoggedIn))
     this.stopWaking()
     this.link.end()
@@ -155,6 +156,7 @@ export class Session {
     return {
       isLive,
       isSending: (id) => this.sends.isRunning(id),
+      isDropped: (id) => this.sends.isDropped(id),
       isDeleting: (id) => this.deleting.has(id),
       asShown: (message) => this.paths.asShown(message),
     }

@@ -26,6 +26,8 @@ export interface Doings {
   /** False while a sync brings what was missed. */
   isLive: boolean
   isSending(clientMsgID: string): boolean
+  /** Deleted here before the server's answer. */
+  isDropped(clientMsgID: string): boolean
   isDeleting(conversationID: string): boolean
   /** With the paths of its files on this page. */
   asShown(message: Message): Message
@@ -40,6 +42,7 @@ type Apply<Kind extends keyof Changes> = (
 /** What each kind of change does to the store, and which events tell of it. */
 export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
   async message(update, sent, doings) {
+    if (doings.isDropped(sent.clientMsgID)) return
     const isMine = sent.sendID === update.me
     const message: Message = {
       ...sent,

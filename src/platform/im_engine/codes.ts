@@ -82,8 +82,12 @@ export const ErrorCode = {
   noLink: '10000',
   notLoggedIn: '10001',
   store: '10005',
+  tooLarge: '10006',
 } as const
 export type ErrorCode = (typeof ErrorCode)[keyof typeof ErrorCode]
+
+/** The server takes no larger files. */
+export const MAX_FILE_BYTES = 100 * 1024 * 1024
 
 /** The id of the conversation between two people, the same for both. */
 export const singleConversationID = (one: string, other: string) => `si_${[one, other].sort().join('_')}`

@@ -38,6 +38,9 @@ export function createImEngine(platform: Platform): ImEngine {
     get userInfo() {
       return logins.current ? { ...logins.current.userInfo } : null
     },
+    get now() {
+      return logins.current?.now() ?? Date.now()
+    },
     logLines,
     initSDK: async (config) => logins.setUp(config),
     login: ({ userID, token }) => logins.login(userID, token),

@@ -15,6 +15,7 @@ import type { ConversationRow } from './Conversation'
 import styles from './ConversationItem.module.css'
 import { ConversationLogic } from './ConversationLogic'
 import { conversationTexts } from './conversationTexts'
+import { FoldedConversations } from './FoldedConversations'
 
 interface Props {
   row: ConversationRow
@@ -40,6 +41,33 @@ export const ConversationItem = observer(function ConversationItem({ row: { info
     if (isSure) await logic.removeConversation(info)
   }
 
+  const view = (
+    <button
+      type="button"
+      className={styles.row}
+      data-folded={isFolded || undefined}
+      onClick={() => logic.toChat({ conversationInfo: info })}
+    >
+      <AvatarView
+        url={info.faceURL}
+        nickname={name}
+        isGroup={info.conversationType === SessionType.group}
+        size={42}
+      />
+      <span className={styles.name}>{name}</span>
+      <time className={styles.time}>{conversationTexts.getTime(info)}</time>
+      <span className={styles.text}>
+        {draftText && <em className={styles.draft}>[{StrRes.draftText}] </em>}
+        {atHint && <em>{atHint} </em>}
+        {unreadCount > 0 && <em className={styles.count}>[{fill(StrRes.nPieces, unreadCount)}] </em>}
+        {prefixTag && `${prefixTag} `}
+        {isRedEnvelope ? <em>{content}</em> : content}
+      </span>
+      <UnreadCountView count={unreadCount} muted={info.recvMsgOpt !== 0} />
+    </button>
+  )
+  // It stands for many chats: there is nothing to delete.
+  if (info.conversationID === FoldedConversations.ID) return view
   return (
     <SwipeRow
       action={
@@ -48,29 +76,7 @@ export const ConversationItem = observer(function ConversationItem({ row: { info
         </button>
       }
     >
-      <button
-        type="button"
-        className={styles.row}
-        data-folded={isFolded || undefined}
-        onClick={() => logic.toChat({ conversationInfo: info })}
-      >
-        <AvatarView
-          url={info.faceURL}
-          nickname={name}
-          isGroup={info.conversationType === SessionType.group}
-          size={42}
-        />
-        <span className={styles.name}>{name}</span>
-        <time className={styles.time}>{conversationTexts.getTime(info)}</time>
-        <span className={styles.text}>
-          {draftText && <em className={styles.draft}>[{StrRes.draftText}] </em>}
-          {atHint && <em>{atHint} </em>}
-          {unreadCount > 0 && <em className={styles.count}>[{fill(StrRes.nPieces, unreadCount)}] </em>}
-          {prefixTag && `${prefixTag} `}
-          {isRedEnvelope ? <em>{content}</em> : content}
-        </span>
-        <UnreadCountView count={unreadCount} muted={info.recvMsgOpt !== 0} />
-      </button>
+      {view}
     </SwipeRow>
   )
 })

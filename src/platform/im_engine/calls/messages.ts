@@ -7,7 +7,7 @@ import { type Message, plainMessageSchema } from '../records'
 import type { Session } from '../Session'
 import { before, placeOf, within } from '../store/ranges'
 import { withReadState } from '../store/readState'
-import type { KeptFile } from '../store/tables'
+import { fileOf, type KeptFile } from '../store/tables'
 
 export function messageCalls(current: () => Session) {
   return {
@@ -15,6 +15,7 @@ export function messageCalls(current: () => Session) {
 
     async getAdvancedHistoryMessageList({ conversationID, startMsg, count }) {
       const session = current()
+      await session.sends.areStored(conversationID)
       const { messages, isEnd, kept } = await session.store.read(
         ['conversations', 'messages', 'readMarks', 'files'],
         async (tx) => {
@@ -54,7 +55,9 @@ export function messageCalls(current: () => Session) {
     },
 
     async deleteMessageFromLocalStorage({ clientMsgID }) {
-      await current().change(async (update) => {
+      const session = current()
+      session.sends.drop(clientMsgID)
+      await session.change(async (update) => {
         const known = await update.tx.messageByID(clientMsgID)
         if (known) await update.remove(known)
       })
@@ -80,10 +83,7 @@ export function messageCalls(current: () => Session) {
 
 /** The page that sent these files has gone: this one gets paths of its own to them. */
 function givePaths({ paths }: Session, files: KeptFile[]) {
-  const fresh = files.map(({ path, name, bytes }) => [
-    path,
-    localFiles.pathOf(new File([bytes], name, { type: bytes.type })),
-  ])
+  const fresh = files.map((file) => [file.path, localFiles.pathOf(fileOf(file))])
   if (files[0]) paths.set(files[0].clientMsgID, Object.fromEntries(fresh))
 }
 

@@ -110,6 +110,11 @@ export class Link {
     })
   }
 
+  /** The call isn't wanted any more. The server may have got it. */
+  giveUp(id: string) {
+    this.fail(id, new ImError(ErrorCode.notFound))
+  }
+
   settle({ id, data, code, message }: Answer) {
     if (code) this.fail(id, new ImError(code, message))
     else this.take(id)?.resolve(data)

@@ -2,7 +2,7 @@ import axios, { isAxiosError } from 'axios'
 import { extensionOf } from '../../files/fileName'
 import { endingOf } from '../../files/mimeType'
 import { pause } from '../../time/pause'
-import { ErrorCode } from '../codes'
+import { ErrorCode, MAX_FILE_BYTES } from '../codes'
 import { ImError } from '../ImError'
 
 /** No byte has moved for this long: the upload fails. */
@@ -21,6 +21,7 @@ interface Upload {
 
 /** Brings a file to the server, in as many attempts as it takes while there is progress. Gives its address. */
 export async function upload({ apiAddr, token, file, name = file.name, life }: Upload): Promise<string> {
+  if (file.size > MAX_FILE_BYTES) throw new ImError(ErrorCode.tooLarge)
   const attempt = new AbortController()
   const stop = () => attempt.abort()
   life.addEventListener('abort', stop)

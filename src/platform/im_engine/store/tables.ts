@@ -1,3 +1,4 @@
+import type { Quality } from '../../compress'
 import type { PathField } from '../paths'
 import type {
   BlacklistInfo,
@@ -45,7 +46,11 @@ export interface KeptFile {
   path: PathField
   name: string
   bytes: Blob
+  /** It has yet to be made smaller. */
+  quality?: Quality
 }
+
+export const fileOf = ({ bytes, name }: KeptFile) => new File([bytes], name, { type: bytes.type })
 
 /** What the server still has to hear; a newer one of the same key takes its place. */
 export interface Errand {

@@ -66,7 +66,7 @@ it.each([
   expect(offered(await openChat({ userID: gang }), message)).toBe(entries)
 })
 
-it('puts a notice in the place of a message that an administrator takes back, and offers its author no text', async () => {
+it('puts a notice in the place of a message that an administrator takes back; nobody quotes it or writes it anew', async () => {
   await phone.enter(gang)
   const manager = await imDevice()
   await manager.enter(hong)
@@ -75,6 +75,7 @@ it('puts a notice in the place of a message that an administrator takes back, an
     groupID: hiking,
   })
   const chat = await openChat({ groupID: hiking })
+  chat.quoteMsg = chat.messageList.get(clientMsgID)!
   await manager.revokeMessage({ conversationID: `gr_${hiking}`, clientMsgID })
   await when(() => chat.messageList.all.at(-1)!.contentType === ContentType.revoked)
   const notice = chat.messageList.get(clientMsgID)!
@@ -83,6 +84,7 @@ it('puts a notice in the place of a message that an administrator takes back, an
     '小红 撤回了 小刚 的消息',
     '小红 撤回了 小刚 的消息',
   ])
+  expect(chat.quoteMsg).toBeNull()
   await chat.inputLogic.reEditMessage(notice)
   expect(chat.inputLogic.inputCtrl.text).toBe('')
 })

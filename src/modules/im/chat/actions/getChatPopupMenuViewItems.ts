@@ -65,11 +65,11 @@ async function askToDelete({ conversationInfo, messageList }: ChatLogic, { clien
     confirmColor: 'var(--color-error)',
   })
   if (!isSure) return
+  messageList.remove(clientMsgID)
   await imEngine.deleteMessageFromLocalStorage({
     conversationID: conversationInfo.conversationID,
     clientMsgID,
   })
-  messageList.remove(clientMsgID)
 }
 
 /** What can be copied of a message. */

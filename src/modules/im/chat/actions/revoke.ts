@@ -25,8 +25,9 @@ function writtenIn(message: Message): RevokedMessage | undefined {
 }
 
 /** Somebody has taken a message back: a notice takes its place. */
-export function onRecvMessageRevoked({ messageList }: ChatLogic, info: RevokedInfo) {
-  messageList.patch(info.clientMsgID, {
+export function onRecvMessageRevoked(chat: ChatLogic, info: RevokedInfo) {
+  if (chat.quoteMsg?.clientMsgID === info.clientMsgID) chat.quoteMsg = null
+  chat.messageList.patch(info.clientMsgID, {
     contentType: ContentType.revoked,
     notificationElem: { detail: JSON.stringify(info) },
   })

@@ -10,7 +10,6 @@ import { verifyGroupPasswordCode } from '../group/verifyGroupPasswordCode'
 import type { Target } from '../messages/ChatMessageLogic'
 import { AtUserMap, MAX_MENTIONS } from './AtUserMap'
 import { Attachments } from './attachments/Attachments'
-import { MediaBatch } from './attachments/MediaBatch'
 import { InputPanels } from './box/InputPanels'
 import { Draft } from './Draft'
 import { showAtMemberSheet } from './members/showAtMemberSheet'
@@ -43,10 +42,6 @@ export class ChatInputLogic implements Lifecycle {
   onInit() {
     this.draft.restore()
     this.inputCtrl.onChange = (before) => this.onTextChange(before)
-  }
-
-  onReady() {
-    MediaBatch.showAgain(this.chat)
   }
 
   onClose() {

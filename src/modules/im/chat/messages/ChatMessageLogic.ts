@@ -3,7 +3,14 @@ import { CustomType } from '@/im_common/messages/CustomType'
 import { createFailedHintMessage } from '@/im_common/messages/createFailedHintMessage'
 import { getChatTimeline } from '@/im_common/time/getChatTimeline'
 import { ImError, imEngine } from '@/platform/im_engine'
-import { ContentType, ErrorCode, FIRST_NOTICE, MessageStatus, SessionType } from '@/platform/im_engine/codes'
+import {
+  ContentType,
+  ErrorCode,
+  FIRST_NOTICE,
+  MAX_FILE_BYTES,
+  MessageStatus,
+  SessionType,
+} from '@/platform/im_engine/codes'
 import type { Message, ReadReceiptInfo } from '@/platform/im_engine/records'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import type { ChatLogic } from '../ChatLogic'
@@ -36,6 +43,11 @@ export interface Target {
   groupID?: string
 }
 
+/** For pictures and videos: as the engine's `sendMessage` takes them. */
+type Media = Pick<Parameters<typeof imEngine.sendMessage>[0], 'quality' | 'behind'>
+
+export const TOO_LARGE = `文件不能超过${MAX_FILE_BYTES / 1024 / 1024}MB`
+
 /** The messages of an open chat: its history, what arrives, what is sent and what has been read. */
 export class ChatMessageLogic {
   readonly messageList = new MessageList()
@@ -49,6 +61,8 @@ export class ChatMessageLogic {
   @observable accessor hasLoadFailed = false
   /** The list stands at its newest end and stays there whatever comes; only the user's own scrolling ends this. */
   @observable accessor atNewest = true
+  /** A menu points at one of the messages: none moves. */
+  @observable accessor isHeld = false
   /** Messages that have arrived below the screen. */
   @observable accessor newMessageCount = 0
   /** The message that the list has just moved to: it lights up for a moment. */
@@ -65,9 +79,18 @@ export class ChatMessageLogic {
   ) {}
 
   onInit() {
-    const me = imEngine.userInfo
-    if (me && this.chat.isSingleChat) this.memberInfoMap.set(me.userID, me)
+    if (this.chat.isSingleChat)
+      this.recallPeople().catch((error) => console.warn('Reading who is in a chat:', error))
     void this.load()
+  }
+
+  /** Both people of a single chat; a group tells of its own. */
+  private async recallPeople() {
+    const me = imEngine.userInfo
+    if (me) this.memberInfoMap.set(me.userID, me)
+    const userIDList = [this.chat.conversationInfo.userID]
+    const [friend] = await imEngine.getFriendsInfo({ userIDList, filterBlack: false })
+    if (friend) this.memberInfoMap.set(friend.userID, friend)
   }
 
   /** Unread messages count as seen when the chat opens and when it closes. */
@@ -212,33 +235,19 @@ export class ChatMessageLogic {
 
   // ---- sending ----
 
-  /** Puts a message into the list that is sent later, with `addToUI` false. */
-  showUnsent(message: Message) {
-    const { userID, groupID } = this.chat.conversationInfo
-    this.messageList.add(addressed(message, { userID, groupID }))
-    this.scrollBottom()
-  }
-
-  /** Answers whether the message has arrived. `addToUI` false: it stands in the list already. */
+  /** Answers whether the message has arrived. */
   async sendMessageInternal(
     message: Message,
-    { addToUI = true, ...target }: Target & { addToUI?: boolean } = {},
+    { quality, behind, ...to }: Target & Media = {},
   ): Promise<boolean> {
     const { userID, groupID } = this.chat.conversationInfo
-    const to = target.userID || target.groupID ? target : { userID, groupID }
-    const isHere = to.userID ? to.userID === userID : to.groupID === groupID
-    if (isHere && addToUI) this.showUnsent(message)
-    try {
-      this.settle(await imEngine.sendMessage({ message: addressed(message, to), ...to }))
-      if (isHere) this.scrollBottom()
-      return true
-    } catch (error) {
-      this.messageList.patch(message.clientMsgID, { status: MessageStatus.failed })
-      if (!(error instanceof ImError)) throw error
-      const hint = HINTS[error.code]
-      if (hint) await this.tellFailure(hint, to, isHere)
-      return false
+    const target = to.userID || to.groupID ? to : { userID, groupID }
+    const sent = addressed(message, target)
+    if (this.isHere(target)) {
+      this.messageList.add(sent)
+      this.scrollBottom()
     }
+    return this.deliver(sent, target, { quality, behind })
   }
 
   /** Sends a failed message again. */
@@ -246,16 +255,37 @@ export class ChatMessageLogic {
     const message = this.messageList.get(clientMsgID)
     if (message?.status !== MessageStatus.failed) return
     this.messageList.patch(clientMsgID, { status: MessageStatus.sending })
-    await this.sendMessageInternal(message, { addToUI: false })
+    const { userID, groupID } = this.chat.conversationInfo
+    await this.deliver(message, { userID, groupID })
   }
 
-  private async tellFailure(customType: number, { userID, groupID }: Target, isHere: boolean) {
+  private async deliver(message: Message, target: Target, media?: Media): Promise<boolean> {
+    try {
+      this.settle(await imEngine.sendMessage({ message, ...target, ...media }))
+      return true
+    } catch (error) {
+      this.messageList.patch(message.clientMsgID, { status: MessageStatus.failed })
+      if (!(error instanceof ImError)) throw error
+      if (error.code === ErrorCode.tooLarge) Helper.toast(TOO_LARGE)
+      const hint = HINTS[error.code]
+      if (hint) await this.tellFailure(hint, target)
+      return false
+    }
+  }
+
+  private isHere({ userID, groupID }: Target): boolean {
+    const { conversationInfo } = this.chat
+    return userID ? userID === conversationInfo.userID : groupID === conversationInfo.groupID
+  }
+
+  private async tellFailure(customType: number, target: Target) {
+    const { userID, groupID } = target
     const message = await createFailedHintMessage(customType)
     const senderID = imEngine.userID
     const hint = groupID
       ? await imEngine.insertGroupMessageToLocalStorage({ message, groupID, senderID })
       : await imEngine.insertSingleMessageToLocalStorage({ message, receiverID: userID!, senderID })
-    if (isHere) this.messageList.add(hint)
+    if (this.isHere(target)) this.messageList.add(hint)
   }
 
   // ---- reading ----

@@ -44,6 +44,11 @@ export class ListScrolling implements MessageListView {
       () => this.look(),
       options,
     )
+    reaction(
+      () => this.logic.isHeld,
+      (isHeld) => isHeld || this.settle(),
+      options,
+    )
     return () => {
       life.abort()
       this.logic.view = null
@@ -85,7 +90,7 @@ export class ListScrolling implements MessageListView {
 
   /** After every change of the list or of its size. */
   settle() {
-    if (this.logic.atNewest) this.toEnd()
+    if (this.logic.atNewest && !this.logic.isHeld) this.toEnd()
     this.look()
   }
 

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import styles from './ChatItemView.module.css'
 import { contentOf } from './contentOf'
 import { ChatItemContainer } from './frame/ChatItemContainer'
+import { ChatTimelineView } from './frame/ChatTimelineView'
 import { LocatedMark } from './frame/LocatedMark'
 import { ChatHintTextView } from './hints/ChatHintTextView'
 import type { RowProps } from './RowProps'
@@ -9,9 +10,11 @@ import type { RowProps } from './RowProps'
 /** One message of a chat. It is drawn again only when its record is replaced or something that it reads changes. */
 export const ChatItemView = observer(function ChatItemView({ chat, message }: RowProps) {
   const content = contentOf(message)
+  const time = chat.messageLogic.getShowTime(message)
   return (
     <div className={styles.row}>
       <LocatedMark chat={chat} message={message} />
+      {time && <ChatTimelineView text={time} />}
       {content ? (
         <ChatItemContainer chat={chat} message={message} {...content} />
       ) : (

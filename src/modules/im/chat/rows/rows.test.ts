@@ -7,6 +7,7 @@ import { customHint } from './hints/customHint'
 import { pictureBox } from './media/pictureBox'
 import { videoDuration } from './media/videoDuration'
 import { quoteWords } from './quote/quoteWords'
+import { foldedText } from './text/foldedText'
 
 const message = (contentType: number, fields: object = {}): Message =>
   messageSchema.parse({ contentType, sendID: '1002', senderNickname: '小红', ...fields })
@@ -66,6 +67,12 @@ it.each([
   [1024 ** 2 + 1, '1.00 MB'],
   [3 * 1024 ** 6, '3072 PB'],
 ])('writes %i bytes as %s', (bytes, text) => expect(fileSizeText(bytes)).toBe(text))
+
+it.each([
+  ['a usual text', '周六\n爬山', '周六\n爬山'],
+  ['thousands of lines', '\n'.repeat(5000), '\n'.repeat(39)],
+  ['one endless line', '好'.repeat(5000), '好'.repeat(2000)],
+])('folds %s', (_, text, shown) => expect(foldedText(text)).toBe(shown))
 
 it.each([
   [0, '00:00'],

@@ -4,10 +4,11 @@ import { openChat } from '@tests/openChat'
 import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import type { ChatLogic } from '../../ChatLogic'
-import { MediaBatch } from './MediaBatch'
+import { sendMedia } from './sendMedia'
 
 let hong: ImDevice
 let received: Message[]
@@ -25,7 +26,7 @@ const photo = (name: string) => new File([name], `${name}.jpg`, { type: 'image/j
 const sizes = (messages: Message[]) => messages.map(({ pictureElem }) => pictureElem?.sourcePicture.size)
 const lastOf = (chat: ChatLogic, count: number) => chat.messageList.all.slice(-count)
 
-it('shows all pictures of a pick at once and keeps them for who leaves and comes back', async () => {
+it('shows all pictures of a pick at once, keeps them for who leaves, and sends none that was deleted', async () => {
   // Pictures can't be made smaller before this is released.
   let release = () => {}
   const held = new Promise<never>((_, reject) => {
@@ -35,7 +36,7 @@ it('shows all pictures of a pick at once and keeps them for who leaves and comes
   vi.stubGlobal('createImageBitmap', () => held)
 
   const first = await openChat({ userID: '1002' })
-  const sending = new MediaBatch(first, false).send(['a', 'bb', 'ccc'].map(photo))
+  const sending = sendMedia(first, ['a', 'bb', 'ccc'].map(photo))
   await when(() => first.messageList.all.at(-1)?.pictureElem?.sourcePicture.size === 3)
   expect(sizes(lastOf(first, 3))).toEqual([1, 2, 3])
   expect(received).toEqual([])
@@ -43,12 +44,16 @@ it('shows all pictures of a pick at once and keeps them for who leaves and comes
 
   const second = await openChat({ userID: '1002' })
   await vi.waitFor(() => expect(sizes(lastOf(second, 3))).toEqual([1, 2, 3]))
-  second.messageList.remove(lastOf(second, 2)[0]!.clientMsgID)
+  const { clientMsgID } = lastOf(second, 2)[0]!
+  const words = second.inputLogic.sendTextMsg('第二张删了')
+  second.messageList.remove(clientMsgID)
+  await imEngine.deleteMessageFromLocalStorage({ conversationID: 'si_1001_1002', clientMsgID })
   release()
-  await sending
-  await vi.waitFor(() => expect(sizes(received)).toEqual([1, 3]))
-  await when(() => lastOf(second, 2).every(({ status }) => status === 2))
-  expect(sizes(lastOf(second, 2))).toEqual([1, 3])
+  await Promise.all([sending, words])
+  await vi.waitFor(() => expect(received).toHaveLength(3))
+  expect(sizes(received)).toEqual([1, 3, undefined])
+  await when(() => lastOf(second, 3).every(({ status }) => status === 2))
+  expect(sizes(lastOf(second, 3))).toEqual([1, 3, undefined])
 })
 
 it('sends a contact card after the words that go with it', async () => {

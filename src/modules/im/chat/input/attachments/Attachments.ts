@@ -1,14 +1,16 @@
 import { Permissions } from '@/im_common/permissions/Permissions'
 import { localFiles } from '@/platform/files'
 import { imEngine } from '@/platform/im_engine'
+import { MAX_FILE_BYTES } from '@/platform/im_engine/codes'
 import { nav } from '@/platform/navigation'
 import { openCamera, pickFiles } from '@/platform/pickers'
 import { chooseFromAlbum } from '@/x_app_design/media/picker/chooseFromAlbum'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { ChatLogic } from '../../ChatLogic'
-import { MediaBatch } from './MediaBatch'
+import { TOO_LARGE } from '../../messages/ChatMessageLogic'
 import { mayBeSent } from './mayBeSent'
+import { sendMedia } from './sendMedia'
 
 const MAX_PICTURES = 9
 
@@ -19,17 +21,18 @@ export class Attachments {
   async onTapAlbum() {
     if (!(await Permissions.request('photos'))) return
     const choice = await chooseFromAlbum({ limit: MAX_PICTURES, check: mayBeSent })
-    if (choice) await new MediaBatch(this.chat, choice.isOriginal).send(choice.files)
+    if (choice) await sendMedia(this.chat, choice.files, choice)
   }
 
   async onTapCamera() {
     const file = await openCamera({ video: true, onTooShort: () => Helper.toast(StrRes.tapTooShort) })
-    if (file) await new MediaBatch(this.chat, false).send([file])
+    if (file) await sendMedia(this.chat, [file])
   }
 
   async onTapFile() {
     const [file] = await pickFiles()
     if (!file) return
+    if (file.size > MAX_FILE_BYTES) return Helper.toast(TOO_LARGE)
     const filePath = localFiles.pathOf(file)
     await this.chat.sendMessageInternal(
       await imEngine.createFileMessageFromFullPath({ filePath, fileName: file.name }),

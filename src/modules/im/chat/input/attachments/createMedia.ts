@@ -1,5 +1,5 @@
 import { getMediaType } from '@/im_common/media/mediaTypes'
-import { compressPicture, compressVideo, videoInfo, videoThumbnail } from '@/platform/compress'
+import { videoInfo, videoThumbnail } from '@/platform/compress'
 import { localFiles } from '@/platform/files'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
@@ -17,21 +17,4 @@ export async function createMedia(file: File): Promise<Message> {
     duration: Math.floor(info.durationMs / 1000),
     snapshotPath: localFiles.pathOf(snapshot),
   })
-}
-
-/** What changes in that message once the file was made smaller. */
-export async function shrinkMedia(
-  file: File,
-  { videoElem }: Message,
-  isOriginal: boolean,
-): Promise<Partial<Message>> {
-  if (videoElem) {
-    const small = await compressVideo(file, { quality: isOriginal ? 'highest' : 'medium' })
-    return { videoElem: { ...videoElem, videoPath: localFiles.pathOf(small), videoSize: small.size } }
-  }
-  if (isOriginal) return {}
-  const small = await compressPicture(file)
-  if (small === file) return {}
-  const { pictureElem } = await imEngine.createImageMessageFromFullPath(localFiles.pathOf(small))
-  return { pictureElem }
 }

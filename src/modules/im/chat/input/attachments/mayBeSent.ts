@@ -1,6 +1,6 @@
 import { allowImageType } from '@/im_common/media/mediaTypes'
-import { videoInfo } from '@/platform/compress'
-import { mimeTypeOf } from '@/platform/files'
+import { pictureSize, videoInfo } from '@/platform/compress'
+import { localFiles, mimeTypeOf } from '@/platform/files'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 
@@ -12,11 +12,15 @@ export const isVideo = (file: File) => typeOf(file)?.startsWith('video/') ?? fal
 
 /** Whether a picture or video of the album can go into a chat; says why not. */
 export async function mayBeSent(file: File): Promise<boolean> {
-  const refusal = isVideo(file)
-    ? await refusalOfVideo(file)
-    : !allowImageType(typeOf(file)) && StrRes.supportsTypeHint
+  const refusal = await (isVideo(file) ? refusalOfVideo(file) : refusalOfPicture(file))
   if (refusal) Helper.toast(refusal)
   return !refusal
+}
+
+/** Its name says little: some phones can't show what they were given, and nobody wants to receive that. */
+async function refusalOfPicture(file: File) {
+  const isGood = allowImageType(typeOf(file)) && (await pictureSize(localFiles.pathOf(file))).width > 0
+  return !isGood && StrRes.supportsTypeHint
 }
 
 async function refusalOfVideo(file: File) {

@@ -10,11 +10,10 @@ import { ChatQuoteView } from '../quote/ChatQuoteView'
 import type { RowProps } from '../RowProps'
 import styles from './ChatItemContainer.module.css'
 import { ChatPopupMenuView } from './ChatPopupMenuView'
-import { ChatTimelineView } from './ChatTimelineView'
 import { ReadLabel } from './ReadLabel'
 import { SendStatus } from './SendStatus'
 
-/** What stands around a message: when and by whom it was sent, and what has become of it. */
+/** What stands around a message: by whom it was sent, and what has become of it. */
 export const ChatItemContainer = observer(function ChatItemContainer(props: RowProps & Content) {
   const { chat, message, View, inBubble } = props
   const { messageLogic } = chat
@@ -22,43 +21,39 @@ export const ChatItemContainer = observer(function ChatItemContainer(props: RowP
   const isMine = sendID === imEngine.userID
   const nickname = messageLogic.getNewestNickname(message)
   const faceURL = messageLogic.getNewestFaceURL(message)
-  const time = messageLogic.getShowTime(message)
-  const quoted = message.quoteElem?.quoteMessage
+  const quoted = (message.quoteElem ?? message.atTextElem)?.quoteMessage
   return (
-    <>
-      {time && <ChatTimelineView text={time} />}
-      <div className={styles.frame} data-mine={isMine || undefined}>
-        <AvatarView
-          className={styles.avatar}
-          url={faceURL}
-          nickname={nickname}
-          onPress={() => viewUserInfo(chat, { userID: sendID, nickname, faceURL })}
-          onLongPress={isMine ? undefined : () => chat.inputLogic.onLongPressAvatar(message)}
-        />
-        <div className={styles.column}>
-          {sessionType === SessionType.group && <p className={styles.nickname}>{nickname}</p>}
-          <div className={styles.line}>
-            {isMine && <SendStatus chat={chat} message={message} />}
-            <div onClick={() => parseClickEvent(chat, message)}>
-              <CopyCustomPopupMenu
-                className={inBubble ? styles.bubble : undefined}
-                pressType="longPress"
-                barrierColor="rgb(0 0 0 / 12%)"
-                horizontalMargin={10}
-                verticalMargin={10}
-                menu={(hide) => {
-                  const items = getChatPopupMenuViewItems(chat, message)
-                  return items.length > 0 && <ChatPopupMenuView items={items} hide={hide} />
-                }}
-              >
-                <View chat={chat} message={message} />
-              </CopyCustomPopupMenu>
-            </div>
+    <div className={styles.frame} data-mine={isMine || undefined}>
+      <AvatarView
+        className={styles.avatar}
+        url={faceURL}
+        nickname={nickname}
+        onPress={() => viewUserInfo(chat, { userID: sendID, nickname, faceURL })}
+        onLongPress={isMine ? undefined : () => chat.inputLogic.onLongPressAvatar(message)}
+      />
+      <div className={styles.column}>
+        {sessionType === SessionType.group && <p className={styles.nickname}>{nickname}</p>}
+        <div className={styles.line}>
+          {isMine && <SendStatus chat={chat} message={message} />}
+          <div onClick={() => parseClickEvent(chat, message)}>
+            <CopyCustomPopupMenu
+              className={inBubble ? styles.bubble : undefined}
+              pressType="longPress"
+              barrierColor="rgb(0 0 0 / 12%)"
+              horizontalMargin={10}
+              verticalMargin={10}
+              menu={(hide) => {
+                const items = getChatPopupMenuViewItems(chat, message)
+                return items.length > 0 && <ChatPopupMenuView chat={chat} items={items} hide={hide} />
+              }}
+            >
+              <View chat={chat} message={message} />
+            </CopyCustomPopupMenu>
           </div>
-          {quoted && <ChatQuoteView message={quoted} onPosition={() => messageLogic.onPosition(quoted)} />}
-          {sessionType === SessionType.single && message.isRead && <ReadLabel time={message.hasReadTime} />}
         </div>
+        {quoted && <ChatQuoteView message={quoted} onPosition={() => messageLogic.onPosition(quoted)} />}
+        {sessionType === SessionType.single && message.isRead && <ReadLabel time={message.hasReadTime} />}
       </div>
-    </>
+    </div>
   )
 })

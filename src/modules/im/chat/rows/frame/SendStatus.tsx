@@ -1,11 +1,11 @@
-import { ContentType, MessageStatus } from '@/platform/im_engine/codes'
+import { MessageStatus } from '@/platform/im_engine/codes'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import type { RowProps } from '../RowProps'
 import styles from './SendStatus.module.css'
 
 /** Beside an own message: that it takes long to go out, or that it has failed and can be sent again. */
 export function SendStatus({ chat, message }: RowProps) {
-  const { status, contentType } = message
+  const { status } = message
   if (status === MessageStatus.failed)
     return (
       <button
@@ -18,8 +18,7 @@ export function SendStatus({ chat, message }: RowProps) {
       </button>
     )
   return (
-    status === MessageStatus.sending &&
-    contentType !== ContentType.video && (
+    status === MessageStatus.sending && (
       <span className={styles.sending}>
         <ActivityIndicator />
       </span>

@@ -15,7 +15,7 @@ const detail = jsonOf(revokedInfoSchema)
 export const RevokedHint = observer(function RevokedHint({ chat, message }: RowProps) {
   const { data: info } = detail.safeParse(message.notificationElem?.detail)
   if (!info) return null
-  const isRecent = info.revokeTime > Date.now() - RE_EDIT_MS
+  const isRecent = info.revokeTime > imEngine.now - RE_EDIT_MS
   const canReEdit = message.sendID === imEngine.userID && isRecent && revokedMessages.get(info.clientMsgID)
   return (
     <p className={styles.hint}>

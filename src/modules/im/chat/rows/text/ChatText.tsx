@@ -1,8 +1,10 @@
+import { useState } from 'react'
 import { MatchTextView } from '@/im_common/match_text/MatchTextView'
 import type { MatchPattern } from '@/im_common/match_text/matchText'
 import { openLink } from '@/platform/opener/openLink'
 import type { RowProps } from '../RowProps'
 import styles from './ChatText.module.css'
+import { foldedText } from './foldedText'
 
 const LINKS: MatchPattern[] = [
   {
@@ -14,7 +16,29 @@ const LINKS: MatchPattern[] = [
 ]
 
 /** What somebody has written, with its links. */
-export function ChatText({ message: { textElem, atTextElem, quoteElem } }: RowProps) {
+export function ChatText({ chat, message: { textElem, atTextElem, quoteElem } }: RowProps) {
   const text = textElem?.content ?? atTextElem?.text ?? quoteElem?.text ?? ''
-  return <MatchTextView text={text} patterns={LINKS} className={styles.text} linkClassName={styles.link} />
+  const [isOpen, setIsOpen] = useState(false)
+  const folded = foldedText(text)
+  const isLong = folded !== text
+  const toggle = () => {
+    // Whoever unfolds it reads on from where he is.
+    chat.messageLogic.atNewest = false
+    setIsOpen(!isOpen)
+  }
+  return (
+    <>
+      <MatchTextView
+        text={isOpen ? text : folded}
+        patterns={LINKS}
+        className={styles.text}
+        linkClassName={styles.link}
+      />
+      {isLong && (
+        <button type="button" className={styles.fold} onClick={toggle}>
+          {isOpen ? '收起' : '展开全文'}
+        </button>
+      )}
+    </>
+  )
 }

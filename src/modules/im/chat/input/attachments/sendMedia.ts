@@ -1,0 +1,31 @@
+import type { Message } from '@/platform/im_engine/records'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import type { ChatLogic } from '../../ChatLogic'
+import { createMedia } from './createMedia'
+
+/**
+ * Pictures and videos that were picked together: they arrive in their order. The engine has each with its bytes as soon
+ * as the chat shows it, and makes it smaller on its way.
+ */
+export async function sendMedia(chat: ChatLogic, files: File[], { isOriginal = false } = {}) {
+  const quality = isOriginal ? 'highest' : 'medium'
+  const sends: Promise<boolean>[] = []
+  let video: string | undefined
+  // All are read at once: a picture behind a video has its place as soon as the video has.
+  for (const creation of files.map(create)) {
+    const message = await creation
+    if (!message) continue
+    sends.push(chat.sendMessageInternal(message, { quality, behind: video }))
+    if (message.videoElem) video = message.clientMsgID
+  }
+  await Promise.all(sends)
+}
+
+async function create(file: File): Promise<Message | undefined> {
+  try {
+    return await createMedia(file)
+  } catch (error) {
+    console.warn('Reading a picture or video:', error)
+    Helper.toast('操作失败，请重试')
+  }
+}
