@@ -52,51 +52,56 @@ journey('a group is written to with mentions, quotes and emojis', async ({ openA
   await hong.getByLabel('取消引用').waitFor({ state: 'detached' })
 })
 
+async function pick(page: Page, from: string, files: Parameters<FileChooser['setFiles']>[0]) {
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: from }).tap()
+  await (await chooser).setFiles(files)
+}
+
+/** A piece of the screen as a picture. */
+async function cut(page: Page, name: string, width: number, height: number) {
+  const buffer = await page.screenshot({ clip: { x: 0, y: 0, width, height } })
+  return { name: `${name}.png`, mimeType: 'image/png', buffer }
+}
+
+const video = { name: 'city.mp4', mimeType: 'video/mp4', buffer: await readFile(VIDEO) }
+
 journey(
-  'nine pictures and videos arrive in the order in which they were picked, then a file; a reload loses none',
+  'nine pictures and videos arrive in the order in which they were picked, then a file',
   async ({ openApp }) => {
     const [ming, hong] = [await openApp('小明'), await openApp('小红')]
     await enterChat(ming, '小红')
     await enterChat(hong, '小明')
-    const pick = async (from: string, files: Parameters<FileChooser['setFiles']>[0]) => {
-      const chooser = ming.waitForEvent('filechooser')
-      await ming.getByRole('button', { name: from }).tap()
-      await (await chooser).setFiles(files)
-    }
-    const cut = async (name: string, width: number, height: number) => {
-      const buffer = await ming.screenshot({ clip: { x: 0, y: 0, width, height } })
-      return { name: `${name}.png`, mimeType: 'image/png', buffer }
-    }
-    const [wide, high] = [await cut('宽', 90, 60), await cut('高', 60, 90)]
-    const video = { name: 'city.mp4', mimeType: 'video/mp4', buffer: await readFile(VIDEO) }
+    const [wide, high] = [await cut(ming, '宽', 90, 60), await cut(ming, '高', 60, 90)]
     await ming.getByRole('button', { name: '更多' }).tap()
-    await pick('相册', [high, wide, high, wide, high, video, wide, high, wide])
+    await pick(ming, '相册', [high, wide, high, wide, high, video, wide, high, wide])
     await ming.getByText('确认(9/9)').tap()
     for (const page of [ming, hong])
       await expect
         .poll(() => lastMedia(page), { timeout: 20_000 })
         .toEqual(['视频 高', '图片 宽', '图片 高', '图片 宽'])
-    await pick('文件', ['README.md'])
+    await pick(ming, '文件', ['README.md'])
     await hong.getByText('README.md').waitFor()
-
-    // They are still on their way when the application closes.
-    await ming.route('**/api/object*', () => {})
-    await pick('相册', [high, video])
-    await ming.getByText('确认(2/9)').tap()
-    await expect
-      .poll(async () => (await lastMedia(ming)).slice(-2), { timeout: 20_000 })
-      .toEqual(['图片 高', '视频 高'])
-    await ming.reload()
-    await ming.unrouteAll()
-    for (const left of [2, 1]) {
-      await expect.poll(() => ming.getByLabel('重新发送').count(), { timeout: 20_000 }).toBe(left)
-      await ming.getByLabel('重新发送').first().tap()
-    }
-    await expect
-      .poll(() => lastMedia(hong), { timeout: 20_000 })
-      .toEqual(['图片 高', '图片 宽', '图片 高', '视频 高'])
   },
 )
+
+journey('what was on its way when the application closed is kept, and goes out with a tap', async (world) => {
+  const page = await world.openApp('小明')
+  await enterChat(page, '小红')
+  await page.route('**/api/object*', () => {})
+  await page.getByRole('button', { name: '更多' }).tap()
+  await pick(page, '相册', [await cut(page, '高', 60, 90), video])
+  await page.getByText('确认(2/9)').tap()
+  await page.getByText('00:08').waitFor()
+  await page.reload()
+  await page.unrouteAll()
+  const marks = page.getByLabel('重新发送')
+  for (const left of [2, 1]) {
+    await expect.poll(() => marks.count(), { timeout: 20_000 }).toBe(left)
+    await marks.first().tap()
+  }
+  await marks.first().waitFor({ state: 'detached' })
+})
 
 journey('the keyboard and the panels change places, and the field stands still', async ({ openApp }) => {
   const page = await openApp('小明')

@@ -67,6 +67,24 @@ journey('a quote leads to the message that it answers', async ({ openApp }) => {
   await page.getByText('能去', { exact: true }).waitFor()
 })
 
+journey('a message is passed on to a friend and a group, after some words', async ({ openApp }) => {
+  const [page, hongsPage] = [await openApp('小明'), await openApp('小红')]
+  await enterChat(page, '周末爬山')
+  await page.getByText('登山杖我有两根，谁要用').click({ delay: 600 })
+  await page.getByRole('menuitem', { name: '转发' }).click()
+  await page.getByRole('button', { name: '多选' }).click()
+  for (const name of ['小红', '高三（2）班']) await page.getByRole('button', { name }).click()
+  await page.getByText('下一步').click()
+  await page.getByLabel('请输入留言消息~').fill('你要吗')
+  await page.getByRole('button', { name: '高三（2）班' }).click()
+  await page.getByText('目前报名 21 个人，还没回的抓紧').waitFor()
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '发送' }).click()
+  await page.getByText('转发成功').waitFor()
+  await enterChat(hongsPage, '小明')
+  for (const text of ['你要吗', '登山杖我有两根，谁要用']) await hongsPage.getByText(text).waitFor()
+})
+
 journey('a refused message tells why, and goes out with a tap on its mark', async ({ server, openApp }) => {
   const [page, hongsPage] = [await openApp('小明'), await openApp('小红')]
   await enterChat(page, '小红')

@@ -13,7 +13,7 @@ import type { OrderItem, OrderTypeEnum } from '../api/records/order/InitOrderPar
 import type { InitOrderVo } from '../api/records/order/InitOrderVo'
 import type { OrderListVO } from '../api/records/order/OrderListVO'
 import type { UserAddress } from '../api/records/user/UserAddress'
-import type { ForwardChoice } from '../core/messaging/ForwardChoice'
+import type { ForwardChoice, ForwardSelectArgs } from '../core/messaging/ForwardChoice'
 import type { GroupMemberListArgs } from '../core/messaging/GroupMemberList'
 import type { SelectContactsArgs, SelectedContact } from '../core/messaging/SelectContacts'
 import type { UserProfilePanelArgs } from '../core/messaging/UserProfilePanelArgs'
@@ -173,10 +173,9 @@ export const routes = {
   '/chat/essence': soon<{ createDay: string } | void>({ isPersonal: true }),
   '/chat/sticker_add': soon({ isPersonal: true }),
   '/chat/history': soon<{ conversationInfo: ConversationInfo }>({ isPersonal: true }),
-  '/chat/forward_select': soon<
-    { onlyFriends?: boolean; allowMulti?: boolean; pageTitle?: string },
-    ForwardChoice
-  >({ isPersonal: true }),
+  '/chat/forward_select': messagingRoute<ForwardSelectArgs, ForwardChoice>(
+    () => import('../modules/im/forward_select/ChatForwardPage'),
+  ),
   '/global_search': soon({ isPersonal: true, address: nothing }),
   '/expand_chat_history': soon<{ defaultSearchKey: string; isGroupFilter: boolean }>({ isPersonal: true }),
   '/conversation_message_search': soon<{ conversationID: string; keyword: string; showName: string }>({

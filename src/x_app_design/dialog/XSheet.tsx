@@ -7,6 +7,8 @@ interface Props {
   title: string
   /** Smaller, under the title. */
   hint?: string
+  /** A button at the head's start, as for the way back to the sheet's first view. */
+  leading?: ReactNode
   children: ReactNode
   /** Stays below what scrolls. */
   footer?: ReactNode
@@ -17,9 +19,10 @@ interface Props {
 }
 
 /** What a bottom sheet looks like: `nav.show((close) => <XSheet title="服务说明" onClose={close}>…`. */
-export const XSheet = ({ title, hint, children, footer, height, onClose }: Props) => (
+export const XSheet = ({ title, hint, leading, children, footer, height, onClose }: Props) => (
   <section className={styles.sheet} style={height ? { height: `${height * 100}vh` } : undefined}>
     <header>
+      {leading}
       <h2>{title}</h2>
       {hint}
       {onClose && (

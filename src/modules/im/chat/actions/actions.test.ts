@@ -45,21 +45,21 @@ it.each([
 })
 
 it.each([
-  ['a text', message(101, text), '删除 复制 引用'],
-  ['an own text', message(101, { ...text, sendID: ming }), '撤销 删除 复制 引用'],
+  ['a text', message(101, text), '转发 删除 复制 引用'],
+  ['an own text', message(101, { ...text, sendID: ming }), '撤销 转发 删除 复制 引用'],
   ['an own text that failed', message(101, { ...text, sendID: ming, status: 3 }), '删除 复制 引用'],
-  ['a mention', message(106, { atTextElem: { text: '@小明 来' } }), '删除 引用'],
-  ['a picture', message(102, { pictureElem: picture }), '删除 保存 引用'],
-  ['a video', message(104, { videoElem: { videoUrl: '/object/a.mp4' } }), '删除 保存 引用'],
-  ['a file', message(105, { fileElem: { fileName: 'a.pdf' } }), '删除 引用'],
-  ['a card', message(108, { cardElem: { userID: hong } }), '删除'],
-  ['a gift', custom({ customType: 206 }), '删除'],
-  ['an answer', message(114, { quoteElem: { text: '好' } }), '删除 复制 引用'],
-  ['a sticker', message(115, { faceElem: { index: -1, data: '/a.png' } }), '删除'],
+  ['a mention', message(106, { atTextElem: { text: '@小明 来' } }), '转发 删除 引用'],
+  ['a picture', message(102, { pictureElem: picture }), '转发 删除 保存 引用'],
+  ['a video', message(104, { videoElem: { videoUrl: '/object/a.mp4' } }), '转发 删除 保存 引用'],
+  ['a file', message(105, { fileElem: { fileName: 'a.pdf' } }), '转发 删除 引用'],
+  ['a card', message(108, { cardElem: { userID: hong } }), '转发 删除'],
+  ['a gift', custom({ customType: 206 }), '转发 删除'],
+  ['an answer', message(114, { quoteElem: { text: '好' } }), '转发 删除 复制 引用'],
+  ['a sticker', message(115, { faceElem: { index: -1, data: '/a.png' } }), '转发 删除'],
   [
     'an announcement',
     message(1519, { notificationElem: { detail: '{"group": {"notification": "周六集合"}}' } }),
-    '删除 复制',
+    '转发 删除 复制',
   ],
 ])('offers for %s what fits it', async (_, message, entries) => {
   await phone.enter(ming)

@@ -1,4 +1,4 @@
-import { Copy, Download, MessageSquareQuote, Trash2, Undo2 } from 'lucide-react'
+import { Copy, Download, Forward, MessageSquareQuote, Trash2, Undo2 } from 'lucide-react'
 import type { ComponentType, SVGProps } from 'react'
 import { parseNtf } from '@/im_common/messages/parseNtf'
 import { copy } from '@/im_common/text/copy'
@@ -6,7 +6,9 @@ import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { ChatLogic } from '../ChatLogic'
+import { forwardMessage } from './forwardMessage'
 import { revokeMessage } from './revoke'
 import { mediaUrlOf, saveMedia } from './saveMedia'
 
@@ -25,6 +27,12 @@ interface Action {
 
 const ACTIONS: Action[] = [
   { text: '撤销', icon: Undo2, isOffered: mayRevoke, run: revokeMessage },
+  {
+    text: StrRes.menuForward,
+    icon: Forward,
+    isOffered: (_, { status }) => status === MessageStatus.sent,
+    run: forwardMessage,
+  },
   { text: '删除', icon: Trash2, isOffered: () => true, run: askToDelete },
   {
     text: '复制',

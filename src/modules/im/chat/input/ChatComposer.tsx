@@ -1,6 +1,5 @@
 import { Camera, Folder, IdCard, Image } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { nav } from '@/platform/navigation'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { ChatLogic } from '../ChatLogic'
 import { ChatQuoteView } from '../rows/quote/ChatQuoteView'
@@ -31,12 +30,10 @@ export const ChatComposer = observer(function ChatComposer({ chat }: { chat: Cha
 })
 
 function toolboxItems(attachments: Attachments): ToolboxItemInfo[] {
-  const items = [
+  return [
     { text: StrRes.toolboxAlbum, icon: Image, onTap: () => attachments.onTapAlbum() },
     { text: '拍照', icon: Camera, onTap: () => attachments.onTapCamera() },
     { text: '文件', icon: Folder, onTap: () => attachments.onTapFile() },
+    { text: '个人名片', icon: IdCard, onTap: () => attachments.onTapUserCard() },
   ]
-  if (nav.has('/chat/forward_select'))
-    items.push({ text: '个人名片', icon: IdCard, onTap: () => attachments.onTapUserCard() })
-  return items
 }

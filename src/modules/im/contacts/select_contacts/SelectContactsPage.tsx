@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { type RefObject, useLayoutEffect, useRef } from 'react'
+import { useRef } from 'react'
 import type { SelectContactsArgs } from '@/core/messaging/SelectContacts'
-import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
@@ -11,6 +10,7 @@ import { LongList } from '@/x_app_design/refresh/LongList'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
 import { FriendListLogic } from '../friend_list/FriendListLogic'
+import { ChosenStrip } from '../views/ChosenStrip'
 import { ContactRow } from '../views/ContactRow'
 import { SelectContactsLogic } from './SelectContactsLogic'
 import styles from './SelectContactsPage.module.css'
@@ -43,7 +43,15 @@ const SelectContactsPage = observer(function SelectContactsPage() {
         <XCustomAppBar
           title={title}
           actions={confirm}
-          bottom={count > 0 && <Chosen logic={logic} list={list} />}
+          bottom={
+            count > 0 && (
+              <ChosenStrip
+                list={list}
+                chosen={logic.checkedList.map((row) => ({ ...row, key: row.userID }))}
+                onRemove={(at) => logic.onTap(logic.checkedList[at]!)}
+              />
+            )
+          }
         />
       }
       padding={0}
@@ -71,30 +79,6 @@ const Row = observer(function Row({ logic, row }: Props & { row: SelectContactsL
     />
   )
 })
-
-/** A tap on a face takes it back. */
-const Chosen = observer(function Chosen({ logic, list }: Props & { list: RefObject<HTMLElement | null> }) {
-  const strip = useRef<HTMLDivElement>(null)
-  // The rows stay under the finger while the strip comes and goes above them.
-  useLayoutEffect(() => {
-    const { offsetHeight } = strip.current!
-    list.current!.scrollBy(0, offsetHeight)
-    return () => list.current?.scrollBy(0, -offsetHeight)
-  }, [list])
-  return (
-    <div ref={strip} className={styles.chosen} data-scroll-x>
-      {logic.checkedList.map((row) => (
-        <div key={row.userID} ref={reveal} className={styles.face}>
-          <AvatarView url={row.faceURL} nickname={row.nickname} size={42} onPress={() => logic.onTap(row)} />
-          <XCustomRadio selected size={14} />
-        </div>
-      ))}
-    </div>
-  )
-})
-
-const reveal = (face: HTMLElement | null) =>
-  face?.scrollIntoView({ behavior: 'smooth', block: 'nearest', inline: 'nearest' })
 
 export default definePage<'/select_contacts'>({
   bind: (args) => {

@@ -5,6 +5,7 @@ import styles from './ContactRow.module.css'
 
 interface Props {
   person: { userID: string; nickname: string; remark?: string; faceURL: string }
+  isGroup?: boolean
   /** Before the face. */
   leading?: ReactNode
   /** Of a row that can be chosen. */
@@ -14,14 +15,14 @@ interface Props {
   onPress?: () => void
 }
 
-/** One person in a list. */
-export function ContactRow({ person, leading, isChosen, children, onPress }: Props) {
+/** One person in a list, or a group. */
+export function ContactRow({ person, isGroup, leading, isChosen, children, onPress }: Props) {
   const name = showName(person)
   const Row = onPress ? 'button' : 'div'
   return (
     <Row type={onPress && 'button'} className={styles.row} aria-pressed={isChosen} onClick={onPress}>
       {leading}
-      <AvatarView url={person.faceURL} nickname={name} />
+      <AvatarView url={person.faceURL} nickname={name} isGroup={isGroup} />
       <span className={styles.name}>{name}</span>
       {children}
     </Row>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { definePage, nav } from '@/platform/navigation'
+import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
@@ -26,9 +26,7 @@ const FriendSetupPage = observer(function FriendSetupPage() {
     >
       <div className={styles.rows}>
         <ProfileRow label={StrRes.setupRemark} onPress={() => setup.setFriendRemark()} />
-        {nav.has('/chat/forward_select') && (
-          <ProfileRow label={StrRes.recommendToFriend} onPress={() => setup.recommendHimToFriends()} />
-        )}
+        <ProfileRow label={StrRes.recommendToFriend} onPress={() => setup.recommendHimToFriends()} />
         <ProfileRow label={StrRes.addToBlacklist}>
           <XGradientSwitch
             on={setup.friend.isBlacklist}

@@ -41,7 +41,11 @@ export class Attachments {
 
   /** Somebody's contact card, after the words that go with it. */
   async onTapUserCard() {
-    const choice = await nav.to('/chat/forward_select', { onlyFriends: true, allowMulti: false })
+    const choice = await nav.to('/chat/forward_select', {
+      onlyFriends: true,
+      allowMulti: false,
+      scene: 'sendUserCard',
+    })
     const userID = choice?.checkedList[0]?.userID
     const remark = choice?.customEx?.trim()
     if (remark) await this.chat.inputLogic.sendTextMsg(remark)

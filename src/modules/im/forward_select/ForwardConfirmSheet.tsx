@@ -1,0 +1,99 @@
+import { ChevronLeft, ChevronRight } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { SessionType } from '@/platform/im_engine/codes'
+import { nav } from '@/platform/navigation'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { ChatInputBox } from '../chat/input/box/ChatInputBox'
+import { InputPanels } from '../chat/input/box/InputPanels'
+import { TextEditing } from '../chat/input/TextEditing'
+import { ChatItemView } from '../chat/rows/ChatItemView'
+import { ContactRow } from '../contacts/views/ContactRow'
+import { type ForwardTarget, keyOf } from './ChatForwardLogic'
+import styles from './ForwardConfirmSheet.module.css'
+import { ForwardPreview } from './ForwardPreview'
+
+interface Options {
+  title: string
+  targets: ForwardTarget[]
+}
+
+/** Asks before something is sent. Answers the words that go with it, which may be none; undefined: not to be sent. */
+export const showForwardConfirmSheet = (options: Options): Promise<string | undefined> =>
+  nav.show<string>((close) => <ForwardConfirmSheet {...options} onClose={close} />, {
+    kind: 'sheet',
+    dismissible: true,
+  })
+
+function ForwardConfirmSheet({ title, targets, onClose }: Options & { onClose: (remark?: string) => void }) {
+  const [remark] = useState(() => new TextEditing())
+  const [panels] = useState(() => new InputPanels(remark))
+  const [preview, setPreview] = useState<ForwardPreview | null>(null)
+  if (preview)
+    return (
+      <XSheet
+        title={preview.target.nickname}
+        leading={
+          <button type="button" aria-label="返回" onClick={() => setPreview(null)}>
+            <Icon of={ChevronLeft} />
+          </button>
+        }
+        onClose={() => onClose()}
+      >
+        <Messages preview={preview} />
+      </XSheet>
+    )
+  return (
+    <XSheet
+      title={title}
+      onClose={() => onClose()}
+      footer={
+        <div className={styles.end}>
+          <ChatInputBox field={remark} panels={panels} hint="请输入留言消息~" />
+          <div className={styles.buttons}>
+            <button type="button" onClick={() => onClose()}>
+              {StrRes.cancel}
+            </button>
+            <button type="button" className={styles.send} onClick={() => onClose(remark.text.trim())}>
+              {StrRes.send}
+            </button>
+          </div>
+        </div>
+      }
+    >
+      <div className={styles.targets}>
+        {targets.map((target) => (
+          <ContactRow
+            key={keyOf(target)}
+            person={{ ...target, userID: target.sourceID }}
+            isGroup={target.sessionType === SessionType.group}
+            onPress={() => setPreview(new ForwardPreview(target))}
+          >
+            <Icon of={ChevronRight} size={16} />
+          </ContactRow>
+        ))}
+      </div>
+    </XSheet>
+  )
+}
+
+const Messages = observer(function Messages({ preview: { content } }: { preview: ForwardPreview }) {
+  return (
+    <div className={styles.preview}>
+      {!content && <ActivityIndicator />}
+      {content?.messages.length === 0 && '暂无聊天记录'}
+      {content && content.messages.length > 0 && (
+        <div className={styles.messages}>
+          <div inert>
+            {content.messages.map((message) => (
+              <ChatItemView key={message.clientMsgID} chat={content.chat} message={message} />
+            ))}
+          </div>
+        </div>
+      )}
+    </div>
+  )
+})

@@ -1,0 +1,62 @@
+import { topPage } from '@tests/openPage'
+import { signInPhone } from '@tests/signInPhone'
+import { when } from 'mobx'
+import { beforeEach, expect, it } from 'vitest'
+import type { ForwardSelectArgs } from '@/core/messaging/ForwardChoice'
+import { nav } from '@/platform/navigation'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { ChatForwardLogic } from './ChatForwardLogic'
+
+beforeEach(() => signInPhone())
+
+const names = ({ filteredList }: ChatForwardLogic) => filteredList.map(({ nickname }) => nickname)
+
+async function open(args: ForwardSelectArgs = {}) {
+  const answer = nav.to('/chat/forward_select', args)
+  const logic = await topPage(ChatForwardLogic)
+  await when(() => names(logic).length >= (args.onlyFriends ? 2 : 5))
+  return { logic, answer }
+}
+
+it('answers whom the user chose, in that order, and what he wants to say', async () => {
+  const { logic, answer } = await open()
+  const page = nav.top!
+  const [gang, hong, hiking] = logic.filteredList
+  logic.isMultiSelect = true
+  await logic.confirm()
+  expect(Helper.shown?.text).toBe('请选择联系人')
+  for (const target of [hiking, gang, hong, gang]) logic.onTap(target!)
+
+  // On second thought, and then for good.
+  for (const words of [undefined, '看看这个']) {
+    expect(nav.top).toBe(page)
+    const isDone = logic.confirm()
+    expect(nav.top).not.toBe(page)
+    nav.back(words)
+    await isDone
+  }
+  expect(await answer).toEqual({
+    checkedList: [{ groupID: '1680000001' }, { userID: '1002' }],
+    customEx: '看看这个',
+  })
+})
+
+it.each<[ForwardSelectArgs, title: string, many: string]>([
+  [{}, '选择聊天', '选择联系人'],
+  [{ scene: 'sendUserCard', onlyFriends: true }, '选择朋友', '选择朋友'],
+  [{ pageTitle: '转赠给' }, '转赠给', '转赠给'],
+  [{ pageTitle: ' ' }, '选择聊天', '选择联系人'],
+])('is titled after its purpose: %o', async (args, title, many) => {
+  const { logic } = await open(args)
+  expect(logic.title).toBe(title)
+  logic.isMultiSelect = true
+  expect(logic.title).toBe(many)
+})
+
+it('finds friends and groups by a part of their names', async () => {
+  const { logic } = await open()
+  logic.keyword = ' 小 '
+  expect(names(logic)).toEqual(['小刚', '小红', '小区水果团购'])
+  nav.back()
+  expect(names((await open({ onlyFriends: true })).logic)).toEqual(['小刚', '小红'])
+})
