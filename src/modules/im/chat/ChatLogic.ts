@@ -8,6 +8,7 @@ import { ChatInputLogic } from './input/ChatInputLogic'
 import { listenToEngine } from './listenToEngine'
 import { ChatMessageLogic } from './messages/ChatMessageLogic'
 import { openChats } from './openChats'
+import { ChatSelection } from './selection/ChatSelection'
 
 /**
  * One open conversation. Each of its parts does its own work and is called directly; what stands here beside them is
@@ -23,6 +24,7 @@ export class ChatLogic implements Lifecycle {
   readonly messageLogic: ChatMessageLogic
   readonly inputLogic = new ChatInputLogic(this)
   readonly groupLogic = new ChatGroupLogic(this)
+  readonly selection = new ChatSelection(this)
 
   private readonly life = new AbortController()
 

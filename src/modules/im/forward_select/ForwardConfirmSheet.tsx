@@ -80,16 +80,17 @@ function ForwardConfirmSheet({ title, targets, onClose }: Options & { onClose: (
   )
 }
 
-const Messages = observer(function Messages({ preview: { content } }: { preview: ForwardPreview }) {
+const Messages = observer(function Messages({ preview }: { preview: ForwardPreview }) {
+  const { chat, messages } = preview
   return (
     <div className={styles.preview}>
-      {!content && <ActivityIndicator />}
-      {content?.messages.length === 0 && '暂无聊天记录'}
-      {content && content.messages.length > 0 && (
+      {!messages && <ActivityIndicator />}
+      {messages?.length === 0 && '暂无聊天记录'}
+      {messages && messages.length > 0 && (
         <div className={styles.messages}>
           <div inert>
-            {content.messages.map((message) => (
-              <ChatItemView key={message.clientMsgID} chat={content.chat} message={message} />
+            {messages.map((message) => (
+              <ChatItemView key={message.clientMsgID} chat={chat} message={message} />
             ))}
           </div>
         </div>

@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
-import { SessionType } from '@/platform/im_engine/codes'
-import type { Message } from '@/platform/im_engine/records'
+import { groupConversationID, SessionType, singleConversationID } from '@/platform/im_engine/codes'
+import { conversationInfoSchema, type Message } from '@/platform/im_engine/records'
 import { ChatLogic } from '../chat/ChatLogic'
 import type { ForwardTarget } from './ChatForwardLogic'
 
@@ -9,8 +9,10 @@ const COUNT = 20
 
 /** The newest messages of a chat, to see that it is the right one. */
 export class ForwardPreview {
-  /** Undefined until they are here. The chat is not open: it only lends its rows what they read. */
-  @observableRef accessor content: { chat: ChatLogic; messages: Message[] } | undefined
+  /** Undefined until they are here. */
+  @observableRef accessor messages: Message[] | undefined
+  /** It isn't open: it only lends the rows what they read. */
+  readonly chat = new ChatLogic(conversationInfoSchema.parse({ conversationType: SessionType.group }))
 
   constructor(readonly target: ForwardTarget) {
     void this.load()
@@ -18,11 +20,17 @@ export class ForwardPreview {
 
   private async load() {
     const { sourceID, sessionType } = this.target
-    const info = await imEngine.getOneConversation({ sourceID, sessionType })
-    const { conversationID } = info
-    const { messageList } = await imEngine.getAdvancedHistoryMessageList({ conversationID, count: COUNT })
-    // As in a group, each shows its sender's name.
-    const messages = messageList.map((message) => ({ ...message, sessionType: SessionType.group }))
-    this.content = { chat: new ChatLogic(info), messages }
+    const conversationID =
+      sessionType === SessionType.group
+        ? groupConversationID(sourceID)
+        : singleConversationID(imEngine.userID, sourceID)
+    try {
+      const { messageList } = await imEngine.getAdvancedHistoryMessageList({ conversationID, count: COUNT })
+      // As in a group, each shows its sender's name.
+      this.messages = messageList.map((message) => ({ ...message, sessionType: SessionType.group }))
+    } catch (error) {
+      console.warn('Reading a chat to show it:', error)
+      this.messages = []
+    }
   }
 }

@@ -45,21 +45,21 @@ it.each([
 })
 
 it.each([
-  ['a text', message(101, text), '转发 删除 复制 引用'],
-  ['an own text', message(101, { ...text, sendID: ming }), '撤销 转发 删除 复制 引用'],
-  ['an own text that failed', message(101, { ...text, sendID: ming, status: 3 }), '删除 复制 引用'],
-  ['a mention', message(106, { atTextElem: { text: '@小明 来' } }), '转发 删除 引用'],
-  ['a picture', message(102, { pictureElem: picture }), '转发 删除 保存 引用'],
-  ['a video', message(104, { videoElem: { videoUrl: '/object/a.mp4' } }), '转发 删除 保存 引用'],
-  ['a file', message(105, { fileElem: { fileName: 'a.pdf' } }), '转发 删除 引用'],
-  ['a card', message(108, { cardElem: { userID: hong } }), '转发 删除'],
-  ['a gift', custom({ customType: 206 }), '转发 删除'],
-  ['an answer', message(114, { quoteElem: { text: '好' } }), '转发 删除 复制 引用'],
-  ['a sticker', message(115, { faceElem: { index: -1, data: '/a.png' } }), '转发 删除'],
+  ['a text', message(101, text), '转发 删除 复制 引用 多选'],
+  ['an own text', message(101, { ...text, sendID: ming }), '撤销 转发 删除 复制 引用 多选'],
+  ['an own text that failed', message(101, { ...text, sendID: ming, status: 3 }), '删除 复制 引用 多选'],
+  ['a mention', message(106, { atTextElem: { text: '@小明 来' } }), '转发 删除 引用 多选'],
+  ['a picture', message(102, { pictureElem: picture }), '转发 删除 保存 引用 多选'],
+  ['a video', message(104, { videoElem: { videoUrl: '/object/a.mp4' } }), '转发 删除 保存 引用 多选'],
+  ['a file', message(105, { fileElem: { fileName: 'a.pdf' } }), '转发 删除 引用 多选'],
+  ['a card', message(108, { cardElem: { userID: hong } }), '转发 删除 多选'],
+  ['a gift', custom({ customType: 206 }), '转发 删除 多选'],
+  ['an answer', message(114, { quoteElem: { text: '好' } }), '转发 删除 复制 引用 多选'],
+  ['a sticker', message(115, { faceElem: { index: -1, data: '/a.png' } }), '转发 删除 多选'],
   [
     'an announcement',
     message(1519, { notificationElem: { detail: '{"group": {"notification": "周六集合"}}' } }),
-    '转发 删除 复制',
+    '转发 删除 复制 多选',
   ],
 ])('offers for %s what fits it', async (_, message, entries) => {
   await phone.enter(ming)
@@ -93,8 +93,9 @@ it('brings a text that was taken back into the composer again, with its quote', 
   await phone.enter(ming)
   const chat = await openChat({ userID: hong })
   const quoted = chat.messageList.all.findLast(({ contentType }) => contentType === ContentType.text)!
-  const [quote] = getChatPopupMenuViewItems(chat, quoted).slice(-1)
-  quote!.onPress()
+  getChatPopupMenuViewItems(chat, quoted)
+    .find(({ text }) => text === '引用')!
+    .onPress()
   chat.inputLogic.inputCtrl.set('好啊')
   await chat.inputLogic.sendTextMsg()
   const sent = chat.messageList.all.at(-1)!

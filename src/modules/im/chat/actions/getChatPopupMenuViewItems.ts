@@ -1,4 +1,4 @@
-import { Copy, Download, Forward, MessageSquareQuote, Trash2, Undo2 } from 'lucide-react'
+import { Copy, Download, Forward, ListChecks, MessageSquareQuote, Trash2, Undo2 } from 'lucide-react'
 import type { ComponentType, SVGProps } from 'react'
 import { parseNtf } from '@/im_common/messages/parseNtf'
 import { copy } from '@/im_common/text/copy'
@@ -8,7 +8,7 @@ import type { Message } from '@/platform/im_engine/records'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { ChatLogic } from '../ChatLogic'
-import { forwardMessage } from './forwardMessage'
+import { forwardMessages } from './forwardMessages'
 import { revokeMessage } from './revoke'
 import { mediaUrlOf, saveMedia } from './saveMedia'
 
@@ -31,7 +31,7 @@ const ACTIONS: Action[] = [
     text: StrRes.menuForward,
     icon: Forward,
     isOffered: (_, { status }) => status === MessageStatus.sent,
-    run: forwardMessage,
+    run: (chat, message) => forwardMessages(chat, [message]),
   },
   { text: '删除', icon: Trash2, isOffered: () => true, run: askToDelete },
   {
@@ -47,6 +47,12 @@ const ACTIONS: Action[] = [
     run: (_, message) => saveMedia(message),
   },
   { text: '引用', icon: MessageSquareQuote, isOffered: mayQuote, run: quote },
+  {
+    text: '多选',
+    icon: ListChecks,
+    isOffered: () => true,
+    run: ({ selection }, message) => selection.enter(message),
+  },
 ]
 
 /** What a long press on a message offers. */

@@ -2,13 +2,27 @@ import { Ellipsis } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { TitleBar } from '@/im_common/bar/TitleBar'
 import { nav } from '@/platform/navigation'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
+import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { ChatLogic } from '../ChatLogic'
 import styles from './ChatHeader.module.css'
 
 export const ChatHeader = observer(function ChatHeader({ chat }: { chat: ChatLogic }) {
-  const { inputLogic, groupLogic, nickname } = chat
+  const { inputLogic, groupLogic, selection, nickname } = chat
   const { groupInfo, memberCount } = groupLogic
+  if (selection.isOn)
+    return (
+      <XCustomAppBar
+        background="#fff"
+        title={`已选择${selection.messages.length}条`}
+        leading={
+          <button type="button" className={styles.cancel} onClick={() => selection.exit()}>
+            {StrRes.cancel}
+          </button>
+        }
+      />
+    )
   const name = groupInfo ? `${nickname}(${memberCount})` : nickname
   return (
     <TitleBar

@@ -5,6 +5,7 @@ import { lazyPut, useController } from '@/platform/registry'
 import { ChatLogic } from '../ChatLogic'
 import { ChatComposer } from '../input/ChatComposer'
 import { ChatNotificationView } from '../rows/hints/ChatNotificationView'
+import { SelectionBar } from '../selection/SelectionBar'
 import { ChatHeader } from './ChatHeader'
 import { ChatListView } from './ChatListView'
 import styles from './ChatPage.module.css'
@@ -16,10 +17,14 @@ function ChatPage() {
       <ChatHeader chat={chat} />
       <Banners chat={chat} />
       <ChatListView chat={chat} />
-      <ChatComposer chat={chat} />
+      <Bottom chat={chat} />
     </div>
   )
 }
+
+const Bottom = observer(function Bottom({ chat }: { chat: ChatLogic }) {
+  return chat.selection.isOn ? <SelectionBar chat={chat} /> : <ChatComposer chat={chat} />
+})
 
 const Banners = observer(function Banners({ chat }: { chat: ChatLogic }) {
   const { groupInfo } = chat.groupLogic

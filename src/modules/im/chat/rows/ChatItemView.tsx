@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { SelectionMark } from '../selection/SelectionMark'
 import styles from './ChatItemView.module.css'
 import { contentOf } from './contentOf'
 import { ChatItemContainer } from './frame/ChatItemContainer'
@@ -10,16 +11,20 @@ import type { RowProps } from './RowProps'
 /** One message of a chat. It is drawn again only when its record is replaced or something that it reads changes. */
 export const ChatItemView = observer(function ChatItemView({ chat, message }: RowProps) {
   const content = contentOf(message)
+  const isSelecting = chat.selection.isOn
   const time = chat.messageLogic.getShowTime(message)
   return (
     <div className={styles.row}>
       <LocatedMark chat={chat} message={message} />
       {time && <ChatTimelineView text={time} />}
-      {content ? (
-        <ChatItemContainer chat={chat} message={message} {...content} />
-      ) : (
-        <ChatHintTextView chat={chat} message={message} />
-      )}
+      <div className={isSelecting ? styles.selecting : undefined}>
+        {isSelecting && <SelectionMark chat={chat} message={message} />}
+        {content ? (
+          <ChatItemContainer chat={chat} message={message} {...content} />
+        ) : (
+          <ChatHintTextView chat={chat} message={message} />
+        )}
+      </div>
     </div>
   )
 })

@@ -1,0 +1,31 @@
+import { shareMessageToWeChat } from '@/im_common/media/shareMessageToWeChat'
+import type { Message } from '@/platform/im_engine/records'
+import { nav } from '@/platform/navigation'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { ChatLogic } from '../ChatLogic'
+
+/**
+ * Sends copies of messages, in their order, to each of the people and groups that the user chooses, after the words
+ * that go with them. Answers whether they are on their way.
+ */
+export async function forwardMessages({ inputLogic }: ChatLogic, messages: Message[]): Promise<boolean> {
+  const choice = await nav.to('/chat/forward_select', { canShareToWeChat: true })
+  if (choice?.weChatShare) return shareToWeChat(messages)
+  if (!choice?.checkedList.length) return false
+  const { checkedList, customEx } = choice
+  const sends = checkedList.flatMap((target) => [
+    ...(customEx ? [inputLogic.sendForwardRemarkMsg(customEx, target)] : []),
+    ...messages.map((message) => inputLogic.sendForwardMsg(message, target)),
+  ])
+  void Promise.all(sends).then((haveArrived) =>
+    Helper.toast(haveArrived.every(Boolean) ? '转发成功' : StrRes.sendFailed),
+  )
+  return true
+}
+
+function shareToWeChat([message, ...others]: Message[]): boolean {
+  if (others.length > 0) Helper.toast('转发到微信只支持一条消息转发')
+  else if (message) void shareMessageToWeChat(message)
+  return others.length === 0
+}

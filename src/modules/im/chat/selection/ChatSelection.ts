@@ -1,0 +1,53 @@
+import { computed, observable } from 'mobx'
+import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/codes'
+import type { Message } from '@/platform/im_engine/records'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { forwardMessages } from '../actions/forwardMessages'
+import type { ChatLogic } from '../ChatLogic'
+
+const MAX_SELECTED = 100
+
+/** The messages of a chat that the user picks out to forward them together. */
+export class ChatSelection {
+  @observable accessor isOn = false
+  private readonly ids = observable.set<string>()
+
+  constructor(private readonly chat: ChatLogic) {}
+
+  /** In their order in the chat, without those taken back since. */
+  @computed get messages(): Message[] {
+    return this.chat.messageList.all.filter((message) => this.isSelected(message) && canSelect(message))
+  }
+
+  isSelected({ clientMsgID }: Message): boolean {
+    return this.ids.has(clientMsgID)
+  }
+
+  enter(message: Message) {
+    this.chat.inputLogic.inputCtrl.blur()
+    this.chat.inputLogic.closeToolbox()
+    this.isOn = true
+    this.toggle(message)
+  }
+
+  exit() {
+    this.isOn = false
+    this.ids.clear()
+  }
+
+  toggle(message: Message) {
+    if (!canSelect(message) || this.ids.delete(message.clientMsgID)) return
+    if (this.messages.length < MAX_SELECTED) this.ids.add(message.clientMsgID)
+    else Helper.toast(`最多只能选择${MAX_SELECTED}条消息`)
+  }
+
+  async forward() {
+    if (this.messages.length > 0 && (await forwardMessages(this.chat, this.messages))) this.exit()
+  }
+}
+
+/** Hints and cards made for one receiver go to nobody else. */
+export function canSelect({ contentType, status }: Message): boolean {
+  if (status !== MessageStatus.sent || contentType === ContentType.custom) return false
+  return contentType < FIRST_NOTICE || contentType === ContentType.announcement
+}

@@ -1,0 +1,22 @@
+import { observer } from 'mobx-react-lite'
+import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import type { RowProps } from '../rows/RowProps'
+import { canSelect } from './ChatSelection'
+import styles from './SelectionMark.module.css'
+
+/** While messages are picked out, a tap anywhere on a row means that and nothing else. */
+export const SelectionMark = observer(function SelectionMark({ chat: { selection }, message }: RowProps) {
+  if (!canSelect(message)) return <span className={styles.cover} />
+  const isSelected = selection.isSelected(message)
+  return (
+    <button
+      type="button"
+      className={styles.cover}
+      aria-label="选择"
+      aria-pressed={isSelected}
+      onClick={() => selection.toggle(message)}
+    >
+      <XCustomRadio selected={isSelected} size={24} />
+    </button>
+  )
+})
