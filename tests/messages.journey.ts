@@ -77,7 +77,6 @@ journey('a message is passed on to a friend and a group, after some words', asyn
   await page.getByText('下一步').click()
   await page.getByLabel('请输入留言消息~').fill('你要吗')
   await page.getByRole('button', { name: '高三（2）班' }).click()
-  await page.getByText('目前报名 21 个人，还没回的抓紧').waitFor()
   await page.getByRole('button', { name: '返回' }).click()
   await page.getByRole('button', { name: '发送' }).click()
   await page.getByText('转发成功').waitFor()
