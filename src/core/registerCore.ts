@@ -1,4 +1,4 @@
-import { lazyPut } from '@/platform/registry'
+import { account, lazyPut } from '@/platform/registry'
 import { Cart } from './cart/Cart'
 import { DictInfoService } from './dictionaries/DictInfoService'
 import { Messaging } from './messaging/Messaging'
@@ -7,11 +7,10 @@ import { UserInfoService } from './session/UserInfoService'
 import { StartUp } from './start/StartUp'
 import { AppVersionService } from './version/AppVersionService'
 
-/** The services that live as long as the application. Each begins when it is first looked up. */
+/** The services that live as long as the application, and as the account. Each begins when it is first looked up. */
 export function registerCore() {
   for (const service of [
     UserInfoService,
-    Cart,
     DictInfoService,
     ServerParameters,
     AppVersionService,
@@ -20,4 +19,5 @@ export function registerCore() {
   ]) {
     lazyPut<object>(service)
   }
+  account.lazyPut(Cart)
 }

@@ -43,15 +43,15 @@ it('is one for each person, and there again after a sign-out', async () => {
   expect([shown(cart), cart.count]).toEqual([['red×3', 'blue×1'], 4])
 
   await find(UserInfoService).clearLoginInfo()
-  expect(cart.count).toBe(0)
+  expect(find(Cart).count).toBe(0)
   await signIn('1002')
-  await vi.waitUntil(() => cart.revision)
-  expect(cart.count).toBe(0)
-  await cart.add(line('green'))
+  await vi.waitUntil(() => find(Cart).revision)
+  expect(find(Cart).count).toBe(0)
+  await find(Cart).add(line('green'))
 
   await signIn('1001')
-  await vi.waitUntil(() => cart.revision)
-  expect(shown(cart)).toEqual(['red×3', 'blue×1'])
+  await vi.waitUntil(() => find(Cart).revision)
+  expect(shown(find(Cart))).toEqual(['red×3', 'blue×1'])
 })
 
 it('loses to a payment what was ticked and paid for, and nothing else', async () => {

@@ -1,9 +1,8 @@
 import { compareStructural, observable, reaction, runInAction, toJS } from 'mobx'
 import type { InitCartOrderParam } from '@/api/records/shop/ShoppingCartVO'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
-import { find } from '@/platform/registry'
+import { account } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
-import { UserInfoService } from '../session/UserInfoService'
 import { deviceCarts } from './deviceCarts'
 
 /** What a line of the cart is about: one SKU may be sold in several parks, each with its own prices. */
@@ -19,30 +18,26 @@ export class Cart {
   /** Another one whenever the lines are others; 0 until they have been read from the device. */
   @observable accessor revision = 0
 
-  private readonly session = find(UserInfoService)
+  private readonly userId = account.person
   private readonly life = new AbortController()
   private readonly otherTabs = new BroadcastChannel('cart')
   private readonly newest = new Newest()
   private reading: Promise<void> | null = null
-  private userId = ''
 
   onInit() {
     const { signal } = this.life
-    reaction(
-      () => this.session.userInfo?.id ?? '',
-      (userId) => this.openFor(userId),
-      { fireImmediately: true, signal },
-    )
     reaction(
       () => lifecycle.isInFront,
       (isInFront) => isInFront && this.read(),
       { signal },
     )
     this.otherTabs.onmessage = () => this.read()
+    this.read()
   }
 
   onClose() {
     this.life.abort()
+    this.newest.drop()
     this.otherTabs.close()
   }
 
@@ -56,9 +51,8 @@ export class Cart {
   }
 
   async change(edit: () => void) {
-    const { userId } = this
     if (this.reading) await this.reading
-    if (!userId || userId !== this.userId) return
+    if (!this.userId || this.life.signal.aborted) return
     this.newest.drop()
     runInAction(() => {
       edit()
@@ -101,16 +95,6 @@ export class Cart {
   /** What has been paid for leaves the cart, as far as it was ticked there. */
   removePaid(keys: CartKey[]) {
     return this.remove(keys.filter((key) => this.lineOf(key)?.selected))
-  }
-
-  private openFor(userId: string) {
-    this.newest.drop()
-    this.userId = userId
-    runInAction(() => {
-      this.lines = []
-      this.revision = 0
-    })
-    if (userId) this.read()
   }
 
   private read() {

@@ -1,19 +1,20 @@
-import { observableRef, reaction, when } from 'mobx'
+import { observable, observableRef, reaction, when } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { connectivity } from '@/platform/connectivity/connectivity'
-import { find } from '@/platform/registry'
+import { ErrorCode } from '@/platform/im_engine/codes'
+import { ImError } from '@/platform/im_engine/ImError'
+import { find, type Type } from '@/platform/registry'
 import { requireLogin } from '../session/requireLogin'
 import { UserInfoService } from '../session/UserInfoService'
 
 /** A phone that keeps no messages has none to show after any time. */
 const OPENING_MS = 10_000
 
-/** What the messaging module does for the shell and the session. */
+/** What the messaging module does for the shell and the session. The account has one: it ends with the login. */
 export interface MessagingModule {
   /** Answers false when the server refuses the token. */
   login(login: { userID: string; imToken: string }): Promise<boolean>
-  logout(): Promise<unknown>
-  /** Whose messages are at hand, "" for nobody's. Observable, as the counts are. */
+  /** Whose messages are at hand, "" until they are. Observable, as the counts are. */
   readonly userID: string
   /** Muted conversations don't count. */
   readonly unreadMsgCount: number
@@ -23,10 +24,16 @@ export interface MessagingModule {
 
 /** The way to messaging for those who must not know its module. Until the module is there, nothing is unread. */
 export class Messaging {
-  @observableRef private accessor module: MessagingModule | null = null
+  @observableRef private accessor type: Type<MessagingModule> | null = null
+  /** The phone refuses to keep messages: its storage is full, or closed to the application. */
+  @observable accessor hasNoStore = false
   private readonly session = find(UserInfoService)
   private fetchModule: () => Promise<unknown> = async () => {}
   private loading: Promise<unknown> | null = null
+
+  private get module(): MessagingModule | null {
+    return this.type && this.session.isLoggedIn ? find(this.type) : null
+  }
 
   get unreadMsgCount() {
     return this.module?.unreadMsgCount ?? 0
@@ -56,12 +63,11 @@ export class Messaging {
   }
 
   /** The module has been loaded: from now on it follows the session, beginning with the login in force. */
-  fill(module: MessagingModule) {
-    this.module = module
+  fill(type: Type<MessagingModule>) {
+    this.type = type
     this.session.subscribe({
       onLogin: (imToken) => void this.login(imToken),
       onRefresh: (imToken) => void this.login(imToken),
-      onLogout: () => module.logout(),
     })
   }
 
@@ -75,7 +81,8 @@ export class Messaging {
   async ready() {
     if (!(await requireLogin())) throw new Error('Nobody has signed in')
     await this.load()
-    await when(() => this.isAtHand, { timeout: OPENING_MS })
+    await when(() => this.isAtHand || this.hasNoStore, { timeout: OPENING_MS })
+    if (!this.isAtHand) throw new Error('The phone keeps no messages')
   }
 
   /** Signs the current user in to messaging. Without a token, or when it is refused, the server is asked for one. */
@@ -83,13 +90,16 @@ export class Messaging {
     const { session, module } = this
     const userID = session.userInfo?.id
     if (!module || !userID) return
+    this.hasNoStore = false
     try {
       if (imToken && (await module.login({ userID, imToken }))) return
       const { userToken } = await Apis.imUserToken({ platformID: 2 }, { quiet: true })
       if (userID !== session.userInfo?.id || (await module.login({ userID, imToken: userToken }))) return
     } catch (error) {
+      if (userID !== session.userInfo?.id) return
+      this.hasNoStore = error instanceof ImError && error.code === ErrorCode.store
       // The next refresh of the login brings the next try.
-      if (userID === session.userInfo?.id) console.warn('Signing in to messaging:', error)
+      console.warn('Signing in to messaging:', error)
       return
     }
     if (userID !== session.userInfo?.id) return

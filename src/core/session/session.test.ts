@@ -6,7 +6,7 @@ import { Apis } from '@/api/Apis'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
-import { find } from '@/platform/registry'
+import { account, find } from '@/platform/registry'
 import { secureStore } from '@/platform/secure_store/secureStore'
 import { DictUtil } from '../dictionaries/DictUtil'
 import { Messaging } from '../messaging/Messaging'
@@ -238,19 +238,20 @@ it('signs the user in to messaging as soon as its module is there', async () => 
   const messaging = find(Messaging)
   await signIn(session)
   expect([messaging.unreadMsgCount, messaging.unhandledApplicationCount]).toEqual([0, 0])
-  const module = {
-    login: vi.fn(async () => true),
-    logout: vi.fn(async () => {}),
-    userID: '1001',
-    unreadMsgCount: 7,
-    unhandledFriendApplicationCount: 2,
-    unhandledGroupApplicationCount: 1,
+  const login = vi.fn(async () => true)
+  class Module {
+    readonly userID = '1001'
+    readonly unreadMsgCount = 7
+    readonly unhandledFriendApplicationCount = 2
+    readonly unhandledGroupApplicationCount = 1
+    readonly login = login
   }
-  messaging.fill(module)
+  account.lazyPut(Module)
+  messaging.fill(Module)
   expect([messaging.unreadMsgCount, messaging.unhandledApplicationCount]).toEqual([7, 3])
   await vi.waitFor(() =>
-    expect(module.login).toHaveBeenCalledWith({ userID: '1001', imToken: expect.stringMatching(/./) }),
+    expect(login).toHaveBeenCalledWith({ userID: '1001', imToken: expect.stringMatching(/./) }),
   )
   await session.clearLoginInfo()
-  expect(module.logout).toHaveBeenCalledOnce()
+  expect(messaging.unreadMsgCount).toBe(0)
 })

@@ -20,20 +20,14 @@ export const userRecords = {
   },
 
   readCopy(): UserRecords | null {
-    const userInfo = UserInfo.safeParse(preferences.get('user_info'))
-    const memberInfo = MemberInfoDto.safeParse(preferences.get('member_info'))
-    return userInfo.success && memberInfo.success
-      ? { userInfo: userInfo.data, memberInfo: memberInfo.data }
-      : null
+    const userInfo = preferences.read('user_info', UserInfo)
+    const memberInfo = preferences.read('member_info', MemberInfoDto)
+    return userInfo && memberInfo ? { userInfo, memberInfo } : null
   },
 
   writeCopy({ userInfo, memberInfo }: Partial<UserRecords>) {
-    try {
-      if (userInfo) preferences.set('user_info', userInfo)
-      if (memberInfo) preferences.set('member_info', memberInfo)
-    } catch (error) {
-      console.warn('Keeping the user for the next start:', error)
-    }
+    if (userInfo) preferences.set('user_info', userInfo)
+    if (memberInfo) preferences.set('member_info', memberInfo)
   },
 
   removeCopy() {

@@ -1,4 +1,5 @@
 import { createAtom } from 'mobx'
+import * as z from 'zod/mini'
 import { preferences } from '@/platform/preferences/preferences'
 
 /** The messaging login in force. */
@@ -7,13 +8,11 @@ export interface LoginCertificate {
   imToken: string
 }
 
-/** The message that stands over a group's chat. */
-export interface GroupPinnedMessage {
-  text: string
-  /** yyyy-MM-dd */
-  dateStr: string
-  pinId: string
-}
+const Keys = z.array(z.string())
+const PinId = z.string()
+/** The message that stands over a group's chat; `dateStr` as yyyy-MM-dd. */
+const GroupPinnedMessage = z.object({ text: z.string(), dateStr: z.string(), pinId: z.string() })
+export type GroupPinnedMessage = z.infer<typeof GroupPinnedMessage>
 
 /** What the messaging part remembers for each user who signs in on this phone. */
 class MessagingPreferences {
@@ -22,29 +21,31 @@ class MessagingPreferences {
   /** Views and counts that read a preference hear of its changes. */
   private readonly changes = createAtom('messaging preferences')
 
-  getHaveReadUnHandleFriendApplication = () => this.get<string[]>('friendApplication') ?? []
+  getHaveReadUnHandleFriendApplication = () => this.get('friendApplication', Keys) ?? []
   /** Adds to those that have been seen before, as the next one. */
   putHaveReadUnHandleFriendApplication = (seen: string[]) => this.add('friendApplication', seen)
 
-  getHaveReadUnHandleGroupApplication = () => this.get<string[]>('groupApplication') ?? []
+  getHaveReadUnHandleGroupApplication = () => this.get('groupApplication', Keys) ?? []
   putHaveReadUnHandleGroupApplication = (seen: string[]) => this.add('groupApplication', seen)
 
-  getGroupPinnedMessage = (groupID: string) => this.get<GroupPinnedMessage>(`groupPinned_${groupID}`)
+  getGroupPinnedMessage = (groupID: string) => this.get(`groupPinned_${groupID}`, GroupPinnedMessage)
   putGroupPinnedMessage = (groupID: string, pin: GroupPinnedMessage) =>
     this.put(`groupPinned_${groupID}`, pin)
 
   /** The `pinId` whose banner the user has closed. */
-  getGroupPinnedDismissed = (groupID: string) => this.get<string>(`groupPinnedDismissed_${groupID}`)
+  getGroupPinnedDismissed = (groupID: string) => this.get(`groupPinnedDismissed_${groupID}`, PinId)
   putGroupPinnedDismissed = (groupID: string, pinId: string) =>
     this.put(`groupPinnedDismissed_${groupID}`, pinId)
 
-  private get<T>(key: string): T | undefined {
+  private get<T>(key: string, schema: { parse(value: unknown): T }): T | undefined {
     this.changes.reportObserved()
-    return this.loginCertificate ? preferences.get<T>(`${this.loginCertificate.userID}_${key}`) : undefined
+    return this.loginCertificate
+      ? preferences.read(`${this.loginCertificate.userID}_${key}`, schema)
+      : undefined
   }
 
   private add(key: string, more: string[]) {
-    this.put(key, [...new Set([...(this.get<string[]>(key) ?? []), ...more])])
+    this.put(key, [...new Set([...(this.get(key, Keys) ?? []), ...more])])
   }
 
   private put(key: string, value: unknown) {

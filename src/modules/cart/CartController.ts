@@ -25,7 +25,6 @@ export class CartController {
   /** Whether `cartVO` is the price of what the cart holds now. */
   @observable accessor state: 'pricing' | 'priced' | 'failed' = 'pricing'
 
-  private readonly cart = find(Cart)
   private readonly session = find(UserInfoService)
   private readonly page = find(StackEntry)
   private readonly newest = new Newest()
@@ -42,6 +41,11 @@ export class CartController {
       (revision) => (revision ? this.initCart() : this.take(null)),
       { fireImmediately: true, signal },
     )
+  }
+
+  /** Another one after a change of account, which this page outlives. */
+  private get cart() {
+    return find(Cart)
   }
 
   get isLoggedIn() {

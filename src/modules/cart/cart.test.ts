@@ -12,11 +12,12 @@ import { CartController } from './CartController'
 
 const PRICES = '/api/app/mall/order/initCart'
 const session = find(UserInfoService)
-const deviceCart = find(Cart)
+let deviceCart: Cart
 
 beforeEach(async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   await signIn()
+  deviceCart = find(Cart)
 })
 
 const productOf = (name: string, parkId?: string) =>

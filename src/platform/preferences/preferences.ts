@@ -1,10 +1,13 @@
-/** The key-value store for settings and small copies: text, numbers, flags and plain data. Never for secrets. */
+/**
+ * The key-value store for settings and small copies: text, numbers, flags and plain data. Never for secrets. It never
+ * fails: what the phone doesn't keep, since its storage is full or closed, lasts as long as the page.
+ */
 class Preferences {
   private readonly memory = new Map<string, string>()
 
   get<T>(key: string): T | undefined {
-    const text = this.read(key)
-    if (text === null) return undefined
+    const text = this.memory.get(key) ?? inStorage((storage) => storage.getItem(key))
+    if (!text) return undefined
     try {
       return JSON.parse(text) as T
     } catch {
@@ -12,27 +15,44 @@ class Preferences {
     }
   }
 
-  /** Fails when the store is full or closed. */
+  /** As `get`, for what must have a certain shape: something else counts as nothing. */
+  read<T>(key: string, schema: { parse(value: unknown): T }): T | undefined {
+    try {
+      return schema.parse(this.get(key))
+    } catch {
+      return undefined
+    }
+  }
+
   set(key: string, value: unknown) {
     const text = JSON.stringify(value)
-    if (typeof localStorage === 'undefined') this.memory.set(key, text)
-    else localStorage.setItem(key, text)
+    // The former value would be back at the next start.
+    this.remove(key)
+    const isKept = inStorage((storage) => {
+      storage.setItem(key, text)
+      return true
+    })
+    if (!isKept) this.memory.set(key, text)
   }
 
   remove(key: string) {
-    if (typeof localStorage === 'undefined') this.memory.delete(key)
-    else localStorage.removeItem(key)
+    this.memory.delete(key)
+    inStorage((storage) => storage.removeItem(key))
   }
 
   /** For tests. */
   clear() {
     this.memory.clear()
-    if (typeof localStorage !== 'undefined') localStorage.clear()
+    inStorage((storage) => storage.clear())
   }
+}
 
-  private read(key: string): string | null {
-    if (typeof localStorage === 'undefined') return this.memory.get(key) ?? null
-    return localStorage.getItem(key)
+/** Where site data is blocked, asking for the storage fails already. */
+function inStorage<T>(work: (storage: Storage) => T): T | undefined {
+  try {
+    return work(localStorage)
+  } catch {
+    return undefined
   }
 }
 

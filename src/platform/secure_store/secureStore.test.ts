@@ -22,6 +22,22 @@ it('keeps them for the page alone where nothing can be encrypted', async () => {
   vi.stubGlobal('crypto', {})
   await secureStore.write({ im_token: 'secret-3' })
   expect(await secureStore.read('im_token')).toBe('secret-3')
-  vi.unstubAllGlobals()
+  const stored = await entries(createStore('secure_store', 'values'))
+  expect(stored.map(([key]) => key)).not.toContain('im_token')
+})
+
+it('keeps them for the page alone where the browser refuses its database', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  vi.stubGlobal('indexedDB', {
+    open() {
+      throw new DOMException('site data is blocked', 'SecurityError')
+    },
+  })
+  vi.resetModules()
+  const { secureStore } = await import('./secureStore')
+  expect(await secureStore.read('im_token')).toBe(null)
+  await secureStore.write({ im_token: 'secret-4' })
+  expect(await secureStore.read('im_token')).toBe('secret-4')
+  await secureStore.remove('im_token')
   expect(await secureStore.read('im_token')).toBe(null)
 })

@@ -10,8 +10,8 @@ interface Sealed {
 
 /**
  * The store for tokens and other secrets. Values lie in the browser's database, encrypted with a key that the
- * browser holds and never gives out. Pages without a secure context (plain http from another machine) have no
- * encryption: there the values last only as long as the page, rather than lie about in the clear.
+ * browser holds and never gives out. Where that isn't to be had (plain http from another machine has no encryption,
+ * storage may be full or refused) the values last as long as the page, rather than lie about in the clear or fail.
  */
 class SecureStore {
   private readonly memory = new Map<string, string>()
@@ -19,7 +19,38 @@ class SecureStore {
   private secret?: Promise<CryptoKey>
 
   async read(key: string): Promise<string | null> {
-    if (!canSeal()) return this.memory.get(key) ?? null
+    const value = this.memory.get(key)
+    if (value !== undefined || !canSeal()) return value ?? null
+    return this.unseal(key).catch((error) => {
+      console.warn('Reading the secure store:', error)
+      return null
+    })
+  }
+
+  /** Writes all of them or none. */
+  async write(values: Record<string, string>) {
+    const entries = Object.entries(values)
+    for (const [key, value] of entries) this.memory.set(key, value)
+    if (!canSeal()) return
+    try {
+      await this.seal(entries)
+      for (const [key, value] of entries) if (this.memory.get(key) === value) this.memory.delete(key)
+    } catch (error) {
+      console.warn('These secrets last only as long as the page:', error)
+    }
+  }
+
+  async remove(...keys: string[]) {
+    for (const key of keys) this.memory.delete(key)
+    if (!canSeal()) return
+    try {
+      await delMany(keys, this.open())
+    } catch (error) {
+      console.warn('Clearing the secure store:', error)
+    }
+  }
+
+  private async unseal(key: string): Promise<string | null> {
     const value = await get<Sealed>(key, this.open())
     if (!value) return null
     const { iv, data } = value
@@ -28,13 +59,7 @@ class SecureStore {
     )
   }
 
-  /** Writes all of them or none. */
-  async write(values: Record<string, string>) {
-    const entries = Object.entries(values)
-    if (!canSeal()) {
-      for (const [key, value] of entries) this.memory.set(key, value)
-      return
-    }
+  private async seal(entries: [string, string][]) {
     const secret = await this.getSecret()
     const seal = async (value: string): Promise<Sealed> => {
       const iv = crypto.getRandomValues(new Uint8Array(12))
@@ -49,11 +74,6 @@ class SecureStore {
       entries.map(async ([key, value]): Promise<[string, Sealed]> => [key, await seal(value)]),
     )
     await setMany(sealed, this.open())
-  }
-
-  async remove(...keys: string[]) {
-    for (const key of keys) this.memory.delete(key)
-    if (canSeal()) await delMany(keys, this.open())
   }
 
   private open(): UseStore {

@@ -1,4 +1,5 @@
 import { computed, observable, when } from 'mobx'
+import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav, StackEntry } from '@/platform/navigation'
@@ -28,6 +29,7 @@ export class LoginController {
   private readonly page = find(StackEntry)
 
   onInit() {
+    this.page.keep(this, z.object({ phone: z.string(), passwordLogin: z.boolean(), agreed: z.boolean() }))
     // The login that the device remembers may have come through after all.
     when(
       () => this.session.isLoggedIn && !this.isLoggingIn,

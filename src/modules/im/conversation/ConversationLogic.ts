@@ -1,4 +1,4 @@
-import { computed, observable, observableShallow, reaction, runInAction } from 'mobx'
+import { computed, observable, observableShallow, runInAction, when } from 'mobx'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import { GroupAtType, SessionType } from '@/platform/im_engine/codes'
@@ -30,6 +30,7 @@ export class ConversationLogic implements Lifecycle {
   @observableShallow private accessor conversations = new Map<string, Conversation>()
   private readonly folded = new FoldedConversations(() => this.foldedList)
   private readonly im = find(IMController)
+  private readonly life = new AbortController()
   private readonly loads = new Newest()
   /** What the engine reports while all conversations are being read. */
   private reported: ConversationInfo[] | null = null
@@ -45,19 +46,21 @@ export class ConversationLogic implements Lifecycle {
   }
 
   onInit() {
-    imEngine.on('newConversation', (list) => this.onChanged(list))
-    imEngine.on('conversationChanged', (list) => this.onChanged(list))
-    imEngine.on('syncFinish', ({ reInstall }) => this.settle(reInstall))
-    imEngine.on('syncFailed', ({ reInstall }) => this.settle(reInstall))
-    imEngine.on('connectFailed', () => this.settle(false))
-    reaction(
-      () => this.im.userID,
-      (userID) => {
-        this.clearConversations()
-        if (userID) void this.onRefresh()
-      },
-      { fireImmediately: true },
+    const { signal } = this.life
+    imEngine.on('newConversation', (list) => this.onChanged(list), signal)
+    imEngine.on('conversationChanged', (list) => this.onChanged(list), signal)
+    imEngine.on('syncFinish', ({ reInstall }) => this.settle(reInstall), signal)
+    imEngine.on('syncFailed', ({ reInstall }) => this.settle(reInstall), signal)
+    imEngine.on('connectFailed', () => this.settle(false), signal)
+    when(
+      () => this.im.userID !== '',
+      () => void this.onRefresh(),
+      { signal },
     )
+  }
+
+  onClose() {
+    this.life.abort()
   }
 
   /** Reads all conversations anew. */
@@ -110,13 +113,6 @@ export class ConversationLogic implements Lifecycle {
       if (known) known.info = info
       else this.conversations.set(info.conversationID, new Conversation(info))
     }
-  }
-
-  private clearConversations() {
-    this.loads.drop()
-    this.reported = null
-    this.conversations.clear()
-    this.isSettled = false
   }
 
   private async settle(isNew: boolean) {

@@ -11,11 +11,21 @@ import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 /** The messages tab. What works with messages is fetched for signed-in users only. */
 const ConversationPage = observer(function ConversationPage() {
   const { isLoggedIn } = useController(UserInfoService)
-  if (isLoggedIn)
+  const messaging = useController(Messaging)
+  if (isLoggedIn && !messaging.hasNoStore)
     return <PageOutlet load={loadConversations} pending={(retry) => <PendingPage onRetry={retry} />} />
   return (
     <PageFrame appBar={<XCustomAppBar title="消息" showBack={false} />} background="#fff">
-      <XDefaultWidget type="data" />
+      {isLoggedIn ? (
+        <XDefaultWidget
+          type="failed"
+          hint="本机无法保存消息，请检查存储空间和浏览器的网站数据权限"
+          buttonText="重新加载"
+          onPress={() => messaging.login()}
+        />
+      ) : (
+        <XDefaultWidget type="data" />
+      )}
     </PageFrame>
   )
 })

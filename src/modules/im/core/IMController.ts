@@ -1,12 +1,10 @@
 import { observable, observableRef } from 'mobx'
 import { Messaging, type MessagingModule } from '@/core/messaging/Messaging'
-import { getPlatform } from '@/im_common/config/getPlatform'
 import { DataSp } from '@/im_common/preferences/DataSp'
 import { ImError, type ImEvents, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import type { FriendApplicationInfo, GroupApplicationInfo } from '@/platform/im_engine/records'
-import { find } from '@/platform/registry'
-import { settings } from '@/settings'
+import { find, type Lifecycle } from '@/platform/registry'
 import { PermissionManager } from '@/x_app_design/permission/PermissionManager'
 import { friendApplicationKey } from '../contacts/friend_requests/friendApplicationKey'
 import { groupApplicationKey } from '../groups/group_requests/groupApplicationKey'
@@ -40,8 +38,8 @@ const REFUSALS: string[] = [
   ErrorCode.tokenKicked,
 ]
 
-/** The user's messaging session. What happens in it is heard from the engine itself: `imEngine.on`. */
-export class IMController implements MessagingModule {
+/** The messaging session of the signed-in account. What happens in it is heard from the engine itself: `imEngine.on`. */
+export class IMController implements MessagingModule, Lifecycle {
   @observable accessor userID = ''
   /** The newest state of link and sync. */
   @observableRef accessor imSdkStatus: IMSdkStatus = 'connecting'
@@ -59,6 +57,7 @@ export class IMController implements MessagingModule {
   })
 
   private readonly messaging = find(Messaging)
+  private readonly ends: (() => void)[] = []
   private refusedToken = ''
 
   get unhandledFriendApplicationCount() {
@@ -69,39 +68,39 @@ export class IMController implements MessagingModule {
     return this.groupApplications.count
   }
 
-  async initIMEngine() {
+  onInit() {
+    const on = <E extends keyof ImEvents>(event: E, act: (value: ImEvents[E]) => void) =>
+      this.ends.push(imEngine.on(event, act))
     for (const event of Object.keys(STATUSES) as Events) {
-      imEngine.on(event, () => {
+      on(event, () => {
         this.imSdkStatus = STATUSES[event]!
       })
     }
-    imEngine.on('connecting', () => this.onStoreOpen())
-    imEngine.on('totalUnreadMsgCountChanged', (total) => {
+    on('connecting', () => this.onStoreOpen())
+    on('totalUnreadMsgCountChanged', (total) => {
       this.unreadMsgCount = total
     })
     for (const event of ['kickedOffline', 'userTokenExpired', 'userTokenInvalid'] satisfies Events) {
-      imEngine.on(event, () => this.onRefused())
+      on(event, () => this.onRefused())
     }
     for (const change of ['Added', 'Accepted', 'Rejected', 'Deleted'] as const) {
-      imEngine.on(`friendApplication${change}`, () => this.friendApplications.refresh())
-      imEngine.on(`groupApplication${change}`, () => this.groupApplications.refresh())
+      on(`friendApplication${change}`, () => this.friendApplications.refresh())
+      on(`groupApplication${change}`, () => this.groupApplications.refresh())
     }
-    imEngine.on('syncFinish', () => {
+    on('syncFinish', () => {
       void this.friendApplications.refresh()
       void this.groupApplications.refresh()
     })
-    await imEngine.initSDK({
-      platformID: getPlatform(),
-      apiAddr: settings.imApiUrl,
-      wsAddr: settings.imWsUrl,
-      dataDir: 'im',
-      logLevel: 5,
-    })
+  }
+
+  onClose() {
+    for (const end of this.ends) end()
+    DataSp.loginCertificate = null
+    void imEngine.logout()
   }
 
   async login({ userID, imToken }: { userID: string; imToken: string }): Promise<boolean> {
     if (imToken === this.refusedToken) return false
-    if (userID !== this.userID) this.forget()
     DataSp.loginCertificate = { userID, imToken }
     try {
       await imEngine.login({ userID, token: imToken })
@@ -114,27 +113,11 @@ export class IMController implements MessagingModule {
     return true
   }
 
-  async logout() {
-    this.forget()
-    await imEngine.logout()
-  }
-
-  /** Nothing of the last user is shown from here on. */
-  private forget() {
-    this.userID = ''
-    this.unreadMsgCount = 0
-    this.friendApplications.clear()
-    this.groupApplications.clear()
-    DataSp.loginCertificate = null
-  }
-
   /** The engine begins to link: what the device holds can be read, and is shown without waiting for the server. */
   private async onStoreOpen() {
-    const { userID } = imEngine
-    if (userID === this.userID) return
-    this.userID = userID
-    const total = await imEngine.getTotalUnreadMsgCount().catch(() => 0)
-    if (userID === this.userID) this.unreadMsgCount = total
+    if (this.userID) return
+    this.userID = imEngine.userID
+    this.unreadMsgCount = await imEngine.getTotalUnreadMsgCount().catch(() => 0)
   }
 
   /** The server has ended this device's session. */

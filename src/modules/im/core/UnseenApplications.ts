@@ -30,9 +30,4 @@ export class UnseenApplications<Info> {
       console.warn('Counting applications:', error)
     }
   }
-
-  clear() {
-    this.loads.drop()
-    this.waiting = []
-  }
 }

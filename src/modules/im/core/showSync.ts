@@ -1,14 +1,14 @@
 import { reaction } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
+import { account } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import type { IMController } from './IMController'
 
 /** Most accounts are here sooner than anybody could read the words. */
 const PATIENCE_MS = 500
 
 /** The first sync of a device brings everything: one that takes long covers the page and says how far it is. */
-export function showSync(im: IMController) {
+export function showSync() {
   let startedAt = Number.POSITIVE_INFINITY
   let isShown = false
   const end = () => {
@@ -27,5 +27,5 @@ export function showSync(im: IMController) {
   imEngine.on('syncFinish', end)
   imEngine.on('syncFailed', end)
   // Signing out ends a sync without a word.
-  reaction(() => im.userID, end)
+  reaction(() => account.person, end)
 }

@@ -1,18 +1,33 @@
+import { reaction } from 'mobx'
 import { Messaging } from '@/core/messaging/Messaging'
-import { find, put } from '@/platform/registry'
+import { getPlatform } from '@/im_common/config/getPlatform'
+import { imEngine } from '@/platform/im_engine'
+import { account, find } from '@/platform/registry'
+import { settings } from '@/settings'
 import { ConversationLogic } from '../conversation/ConversationLogic'
 import { IMController } from './IMController'
 import { AppController } from './notify/AppController'
 import { showSync } from './showSync'
 
-/** The messaging module begins, for as long as the application runs. */
+/** The messaging module begins, for as long as the application runs. Its objects are the account's. */
 export async function startMessaging() {
-  const im = put(IMController, new IMController())
-  await im.initIMEngine()
-  put(ConversationLogic, new ConversationLogic())
-  put(AppController, new AppController())
-  showSync(im)
-  find(Messaging).fill(im)
+  await imEngine.initSDK({
+    platformID: getPlatform(),
+    apiAddr: settings.imApiUrl,
+    wsAddr: settings.imWsUrl,
+    dataDir: 'im',
+    logLevel: 5,
+  })
+  const listeners = [IMController, ConversationLogic, AppController]
+  for (const type of listeners) account.lazyPut<object>(type)
+  // From the login on, whether anybody looks or not.
+  reaction(
+    () => account.person,
+    () => listeners.forEach((type) => void find<object>(type)),
+    { fireImmediately: true },
+  )
+  showSync()
+  find(Messaging).fill(IMController)
   // The list opens at a tap, also where there is no network then.
   import('../conversation/ConversationsView').catch(() => {})
 }

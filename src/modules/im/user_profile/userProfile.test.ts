@@ -167,6 +167,12 @@ it('saves a remark once for two taps, and keeps what was typed when that fails',
   expect((await phone.getFriendsInfo({ userIDList: [hong], filterBlack: false }))[0]!.remark).toBe('红领队')
 })
 
+async function loadedProfile(userID: string) {
+  const profile = userProfileOf(userID)
+  await profile.load()
+  return profile
+}
+
 it.each([
   ['to all', [{ userID: gang }, { groupID: hiking }], '发送成功'],
   ['to some', [{ userID: mei }, { userID: gang }], '发送失败'],
@@ -174,7 +180,7 @@ it.each([
 ])('says whether a recommendation went %s', async (_, checkedList, text) => {
   await signInPhone(ming)
   vi.spyOn(nav, 'to').mockResolvedValue({ checkedList } as never)
-  await recommend(userProfileOf(hong))
+  await recommend(await loadedProfile(hong))
   expect(Helper.shown?.text).toBe(text)
 })
 
@@ -182,7 +188,7 @@ it('recommends a person after the words that go with it, and by the name that al
   const phone = await signInPhone(ming)
   await phone.setFriendRemark({ userID: hong, remark: '领队' })
   vi.spyOn(nav, 'to').mockResolvedValue({ checkedList: [{ userID: gang }], customEx: ' 认识一下 ' } as never)
-  await recommend(userProfileOf(hong))
+  await recommend(await loadedProfile(hong))
   const conversationID = `si_${ming}_${gang}`
   const { messageList } = await phone.getAdvancedHistoryMessageList({ conversationID, count: 2 })
   const words = messageList.map(({ textElem, cardElem }) => textElem?.content ?? cardElem?.nickname)

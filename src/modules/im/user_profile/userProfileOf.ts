@@ -1,32 +1,43 @@
 import { imEngine } from '@/platform/im_engine'
+import { account, find, type Lifecycle } from '@/platform/registry'
 import { UserProfile } from './UserProfile'
 
-const profiles = new Map<string, UserProfile>()
-let owner = ''
+/** The record of a person. It stays at hand, and follows what happens, as long as its reader is signed in. */
+export const userProfileOf = (userID: string): UserProfile => find(UserProfiles).of(userID)
 
-/** The record of a person. It stays at hand, and follows what happens, until another user signs in. */
-export function userProfileOf(userID: string): UserProfile {
-  if (imEngine.userID !== owner) {
-    owner = imEngine.userID
-    profiles.clear()
+class UserProfiles implements Lifecycle {
+  private readonly profiles = new Map<string, UserProfile>()
+  private readonly life = new AbortController()
+
+  onInit() {
+    const { profiles } = this
+    const { signal } = this.life
+    imEngine.on('friendAdded', (friend) => profiles.get(friend.userID)?.befriend(friend), signal)
+    imEngine.on('friendInfoChanged', (friend) => profiles.get(friend.userID)?.befriend(friend), signal)
+    imEngine.on('friendDeleted', ({ userID }) => profiles.get(userID)?.unfriend(), signal)
+    imEngine.on('blacklistAdded', ({ userID }) => this.setBlacklisted(userID, true), signal)
+    imEngine.on('blacklistDeleted', ({ userID }) => this.setBlacklisted(userID, false), signal)
+    imEngine.on('selfInfoUpdated', (me) => profiles.get(me.userID)?.set(me), signal)
   }
-  let profile = profiles.get(userID)
-  if (!profile) {
-    profile = new UserProfile(userID)
-    profiles.set(userID, profile)
-    void profile.load()
+
+  onClose() {
+    this.life.abort()
   }
-  return profile
+
+  of(userID: string): UserProfile {
+    let profile = this.profiles.get(userID)
+    if (!profile) {
+      profile = new UserProfile(userID)
+      this.profiles.set(userID, profile)
+      void profile.load()
+    }
+    return profile
+  }
+
+  private setBlacklisted(userID: string, isBlacklist: boolean) {
+    const profile = this.profiles.get(userID)
+    if (profile) profile.isBlacklist = isBlacklist
+  }
 }
 
-imEngine.on('friendAdded', (friend) => profiles.get(friend.userID)?.befriend(friend))
-imEngine.on('friendInfoChanged', (friend) => profiles.get(friend.userID)?.befriend(friend))
-imEngine.on('friendDeleted', ({ userID }) => profiles.get(userID)?.unfriend())
-imEngine.on('blacklistAdded', ({ userID }) => setBlacklisted(userID, true))
-imEngine.on('blacklistDeleted', ({ userID }) => setBlacklisted(userID, false))
-imEngine.on('selfInfoUpdated', (me) => profiles.get(me.userID)?.set(me))
-
-function setBlacklisted(userID: string, isBlacklist: boolean) {
-  const profile = profiles.get(userID)
-  if (profile) profile.isBlacklist = isBlacklist
-}
+account.lazyPut(UserProfiles)

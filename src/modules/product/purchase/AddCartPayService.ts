@@ -32,7 +32,6 @@ export class AddCartPayService {
   @observable accessor count: number
   readonly skuAddCartPayStatus: SkuAddCartPayStatus
 
-  private readonly cart = find(Cart)
   private readonly session = find(UserInfoService)
 
   constructor(
@@ -49,6 +48,11 @@ export class AddCartPayService {
     if (!sku) return
     this.selectedSku = sku
     for (const { key, value } of sku.specs) this.selectedSpecs.set(key, value)
+  }
+
+  /** Another one after a login, which the sheet outlives. */
+  private get cart() {
+    return find(Cart)
   }
 
   /** Whether there is anything to choose; else the user is told why not. After signing in he taps again. */

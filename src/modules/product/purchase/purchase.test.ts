@@ -12,10 +12,11 @@ import { AddCartPayService, type PurchaseOptions } from './AddCartPayService'
 import { DeliveryAddress } from './DeliveryAddress'
 
 const session = find(UserInfoService)
-const cart = find(Cart)
+let cart: Cart
 
 beforeEach(async () => {
   await signIn()
+  cart = find(Cart)
   await cart.change(() => {
     cart.lines = []
   })

@@ -7,7 +7,7 @@ const MOST = 10
 /** What was searched for on this device, the newest first. */
 export const searchHistory = {
   read(): string[] {
-    return z.safeParse(z.array(z.string()), preferences.get(KEY)).data ?? []
+    return preferences.read(KEY, z.array(z.string())) ?? []
   },
 
   /** Answers the history with this keyword in front. */

@@ -13,7 +13,7 @@ export class Store {
 
   static open(factory: IDBFactory, name: string): Promise<Store> {
     return new Promise((resolve, reject) => {
-      const request = factory.open(name, VERSION)
+      const request = openIn(factory, name)
       request.onupgradeneeded = () => createTables(request.result)
       request.onsuccess = () => resolve(new Store(request.result))
       request.onerror = () => reject(storeError(request.error))
@@ -60,6 +60,15 @@ export class Store {
     } catch (error) {
       throw error instanceof ImError ? error : storeError(error)
     }
+  }
+}
+
+/** Where site data is blocked, asking fails already. */
+function openIn(factory: IDBFactory, name: string): IDBOpenDBRequest {
+  try {
+    return factory.open(name, VERSION)
+  } catch (error) {
+    throw storeError(error)
   }
 }
 

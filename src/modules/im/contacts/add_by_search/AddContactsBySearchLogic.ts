@@ -1,10 +1,13 @@
 import { observable } from 'mobx'
+import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { UserFullInfo } from '@/api/records/UserFullInfo'
 import { ImApis } from '@/im_common/apis/ImApis'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import type { GroupInfo } from '@/platform/im_engine/records'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { type ListPage, PagedList } from '@/x_app_design/refresh/PagedList'
 
@@ -19,6 +22,10 @@ export class AddContactsBySearchLogic {
   private keyword = ''
 
   constructor(readonly searchType: 'user' | 'group') {}
+
+  onInit() {
+    find(StackEntry).keep(this, z.object({ text: z.string() }))
+  }
 
   get isSearchUser() {
     return this.searchType === 'user'

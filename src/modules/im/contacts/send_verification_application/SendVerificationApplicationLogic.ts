@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { ImError, imEngine } from '@/platform/im_engine'
@@ -21,6 +22,10 @@ export class SendVerificationApplicationLogic {
 
   constructor(private readonly target: Target) {
     this.isForGroup = 'groupID' in target
+  }
+
+  onInit() {
+    this.page.keep(this, z.object({ text: z.string() }))
   }
 
   async send() {

@@ -31,24 +31,26 @@ export class AppController implements Lifecycle {
   @observable accessor allowBeep = preferences.get('allowBeep') !== 0
 
   private readonly im = find(IMController)
+  private readonly life = new AbortController()
   private messagePlayer?: SoundPlayer
   /** What a sync brings, by conversation. One that breaks off leaves its part to the next. */
   private readonly missed = new Map<string, Message[]>()
 
   onInit() {
     const log = (error: unknown) => console.warn('Telling of a message:', error)
-    imEngine.on('recvNewMessage', (message) => this.showNotification(message).catch(log))
-    imEngine.on('recvOfflineMessage', (message) => this.keepMissed(message))
-    imEngine.on('syncFinish', () => this.tellOfMissed().catch(log))
-    reaction(
-      () => this.im.userID,
-      () => this.missed.clear(),
-    )
+    const { signal } = this.life
+    imEngine.on('recvNewMessage', (message) => this.showNotification(message).catch(log), signal)
+    imEngine.on('recvOfflineMessage', (message) => this.keepMissed(message), signal)
+    imEngine.on('syncFinish', () => this.tellOfMissed().catch(log), signal)
     reaction(
       () => lifecycle.isInFront,
       (isInFront) => isInFront && notifications.cancelAll(),
-      { fireImmediately: true },
+      { fireImmediately: true, signal },
     )
+  }
+
+  onClose() {
+    this.life.abort()
   }
 
   setAllowBeep() {

@@ -1,11 +1,12 @@
 import { observable } from 'mobx'
+import * as z from 'zod/mini'
 import type { SelectedContact } from '@/core/messaging/SelectContacts'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { openPhotoSheet } from '@/im_common/sheets/openPhotoSheet'
 import { uuid } from '@/platform/device/uuid'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
-import type { RouteArgs } from '@/platform/navigation'
+import { type RouteArgs, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { ConversationLogic } from '../../conversation/ConversationLogic'
@@ -32,6 +33,10 @@ export class CreateGroupLogic {
 
   constructor({ checkedList, defaultCheckedList }: RouteArgs<'/create_group'>) {
     this.memberList = [...defaultCheckedList, ...checkedList]
+  }
+
+  onInit() {
+    find(StackEntry).keep(this, z.object({ name: z.string(), faceURL: z.string() }))
   }
 
   get groupName() {

@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import * as z from 'zod/mini'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import { StackEntry } from '@/platform/navigation'
@@ -11,13 +12,17 @@ import { userProfileOf } from '../userProfileOf'
 /** The user's own name for a friend. */
 export class SetFriendRemarkLogic {
   /** null: as it was. */
-  @observable private accessor typed: string | null = null
+  @observable accessor typed: string | null = null
   private readonly friend: UserProfile
   private readonly page = find(StackEntry)
   private isSaving = false
 
   constructor(userID: string) {
     this.friend = userProfileOf(userID)
+  }
+
+  onInit() {
+    this.page.keep(this, z.object({ typed: z.string() }))
   }
 
   get text() {

@@ -1,3 +1,4 @@
+import * as z from 'zod/mini'
 import { preferences } from '@/platform/preferences/preferences'
 
 const KEY = 'recentEmojis'
@@ -5,7 +6,7 @@ const LIMIT = 28
 
 /** What was picked last on this phone, the latest first. */
 export const recentEmojis = {
-  all: () => preferences.get<string[]>(KEY) ?? [],
+  all: () => preferences.read(KEY, z.array(z.string())) ?? [],
   add(emoji: string) {
     const others = recentEmojis.all().filter((other) => other !== emoji)
     preferences.set(KEY, [emoji, ...others].slice(0, LIMIT))
