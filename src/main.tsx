@@ -8,8 +8,10 @@ import { Messaging } from '@/core/messaging/Messaging'
 import { registerCore } from '@/core/registerCore'
 import { admit } from '@/core/session/admit'
 import { StartUp } from '@/core/start/StartUp'
+import { followNewVersions } from '@/core/version/followNewVersions'
 import { expectMouse } from '@/platform/gestures/expectMouse'
 import { NavigatorView, nav } from '@/platform/navigation'
+import { fetchPages } from '@/platform/offline/fetchPages'
 import { keepForOffline } from '@/platform/offline/keepForOffline'
 import { find, lazyPut, processScope, put } from '@/platform/registry'
 import { routes } from '@/routes/routes'
@@ -28,8 +30,9 @@ put(AppletPayment, {
   miniPay: async (request) => (await import('@/modules/order/payment/miniPay')).miniPay(request),
 })
 
+void nav.preload('/')
 // The document shows the splash already: nothing takes its place before the same picture is here.
-void Promise.all([nav.top!.content!.load(), nav.preload('/')]).then(() =>
+void nav.top!.content!.load().then(() =>
   createRoot(document.getElementById('app')!).render(
     <>
       <NavigatorView pending={(retry) => <PendingPage onRetry={retry} />} />
@@ -44,5 +47,7 @@ const { settled } = find(StartUp)
 processScope.ready()
 find(Messaging).follow(async () => (await import('@/modules/im/core/startMessaging')).startMessaging())
 if (import.meta.env.PROD) {
+  followNewVersions()
   settled.then(keepForOffline).catch((error) => console.warn('Keeping the application:', error))
+  void settled.then(fetchPages)
 }

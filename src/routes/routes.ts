@@ -50,7 +50,7 @@ export const routes = {
   }),
   '/common/markdown': route<{ title: string; key: string }>(
     () => import('../modules/common/markdown/MarkdownPage'),
-    { address: z.object({ title: text, key: text }) },
+    { address: z.object({ title: text, key: text }), isLarge: true },
   ),
   '/common/tencent_map': soon({ address: nothing }),
   '/common/cancel_account': soon({ isPersonal: true, address: nothing }),

@@ -1,4 +1,4 @@
-import { beforeEach } from 'vitest'
+import { beforeEach, vi } from 'vitest'
 import { registerCore } from '@/core/registerCore'
 import { admit } from '@/core/session/admit'
 import { UserInfoService } from '@/core/session/UserInfoService'
@@ -17,6 +17,9 @@ registerCore()
 const empty = { load: () => ({ default: { view: () => null } }) }
 const pages = Object.entries(routes).map(([name, route]) => [name, { ...empty, ...route }])
 nav.configure({ routes: Object.fromEntries(pages), home: '/', admit })
+
+// The first test of a file fetches the pages that it opens, which takes a busy machine its time.
+vi.setConfig({ testTimeout: 20_000 })
 
 beforeEach(async () => {
   await find(UserInfoService).clearLoginInfo()

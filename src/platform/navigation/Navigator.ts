@@ -233,9 +233,15 @@ export class Navigator {
     return Boolean(this.find(name)?.load)
   }
 
-  /** Fetches a page's module ahead of time. */
-  preload(name: RouteName) {
-    Promise.resolve(this.find(name)?.load?.()).catch(() => {})
+  /** Fetches a page's module ahead of time. What doesn't arrive is fetched again when the page is opened. */
+  async preload(name: RouteName) {
+    await Promise.resolve(this.find(name)?.fetch?.()).catch(() => {})
+  }
+
+  /** All but the large ones. */
+  get pagesToFetch(): RouteName[] {
+    const names = Object.keys(this.options.routes) as RouteName[]
+    return names.filter((name) => !this.find(name)!.isLarge)
   }
 
   private find(name: string): Route<unknown, unknown> | undefined {

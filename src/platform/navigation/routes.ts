@@ -23,6 +23,8 @@ export interface RouteOptions<Args> {
    * closes with the login; one that ended by itself brings it back when the same user signs in again.
    */
   isPersonal?: boolean
+  /** Comes with so much that it is fetched only when it is opened. */
+  isLarge?: boolean
   /** May stand directly over a page of the same route. */
   duplicates?: boolean
   transition?: 'slide' | 'none'
@@ -31,6 +33,8 @@ export interface RouteOptions<Args> {
 export interface Route<Args, Result> extends RouteOptions<Args> {
   /** Absent for a page that isn't built yet. */
   load?: PageLoader
+  /** Brings the module alone, ahead of time; `load` may have to wait for more. */
+  fetch?: PageLoader
   /** Types only. */
   readonly result?: Result
 }
@@ -46,7 +50,8 @@ export function route<Args = void, Result = void>(
     known = module
     return module
   }
-  return { load: () => known ?? load().then(remember), ...options }
+  const fetch = () => known ?? load().then(remember)
+  return { load: fetch, fetch, ...options }
 }
 
 /** A page that isn't built yet: opening it says so. */

@@ -9,8 +9,18 @@ import styles from './PendingPage.module.css'
 export function PendingPage({ onRetry }: { onRetry?: () => void }) {
   if (onRetry) return <FailedPage onRetry={onRetry} />
   return (
-    <div className={styles.page} role="status" aria-label="加载中">
-      <div className={styles.spinner} />
+    <div className={styles.page}>
+      <WayBack />
+      <div className={styles.spinner} role="status" aria-label="加载中" />
+    </div>
+  )
+}
+
+/** The bottom page has none. */
+function WayBack() {
+  return (
+    <div className={styles.back}>
+      <BackButton always={false} />
     </div>
   )
 }
@@ -25,10 +35,8 @@ function FailedPage({ onRetry }: { onRetry: () => void }) {
     [onRetry],
   )
   return (
-    <div className={styles.page}>
-      <div className={styles.back}>
-        <BackButton always={false} />
-      </div>
+    <div className={`${styles.page} ${styles.failed}`}>
+      <WayBack />
       <p>页面加载失败，请检查网络</p>
       <XGradientButton width={120} onPress={onRetry}>
         重新加载

@@ -1,25 +1,24 @@
+import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { when } from 'mobx'
-import { afterEach, beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
+import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
-import { processScope, Scope } from '@/platform/registry'
 import { SearchProductController } from './SearchProductController'
 
 const PRODUCTS = '/api/app/mall/product/page'
 
-let page: Scope
 beforeEach(() => preferences.clear())
-afterEach(() => page?.close())
 
-function openPage(category2LevelId?: string) {
-  page = new Scope('search', processScope)
-  return page.put(SearchProductController, new SearchProductController(category2LevelId))
+function openSearch(category2LevelId?: string) {
+  nav.backTo('/')
+  return openPage(SearchProductController, '/product/search', { category2LevelId })
 }
 
 const names = (search: SearchProductController) => search.searchResults?.items.map(({ name }) => name)
 
 it('finds products by a word, in the order that is chosen', async () => {
-  const search = openPage()
+  const search = await openSearch()
   await search.search(' 跑鞋 ')
   expect(names(search)).toEqual(['云感缓震跑鞋'])
   expect([search.text, search.searchHistory]).toEqual([' 跑鞋 ', ['跑鞋']])
@@ -31,7 +30,7 @@ it('finds products by a word, in the order that is chosen', async () => {
 })
 
 it('shows the newest search alone, whatever comes last', async () => {
-  const search = openPage()
+  const search = await openSearch()
   await search.search('茶叶')
   const release = server.switches.hold(`${PRODUCTS}?page=1&size=10&nameLike=${encodeURIComponent('坚果')}`)
   const old = search.search('坚果')
@@ -47,7 +46,7 @@ it('shows the newest search alone, whatever comes last', async () => {
 })
 
 it('recommends the server’s own choice to those who find nothing', async () => {
-  const search = openPage()
+  const search = await openSearch()
   await search.search('跑鞋')
   expect(search.recommendProducts).toEqual([])
   await search.search('没有这样的东西')
@@ -59,7 +58,7 @@ it('recommends the server’s own choice to those who find nothing', async () =>
 })
 
 it('stays in the sub-category that it was opened for', async () => {
-  const search = openPage('201')
+  const search = await openSearch('201')
   await when(() => search.searchResults!.isLoaded)
   expect(names(search)).toHaveLength(4)
   await search.search('徒步')
@@ -72,20 +71,20 @@ it('stays in the sub-category that it was opened for', async () => {
 
 it('remembers the last ten words, each once, the newest first', async () => {
   const words = Array.from({ length: 11 }, (_, i) => `词${i}`)
-  const search = openPage()
+  const search = await openSearch()
   for (const word of [...words, '词5']) await search.search(word)
   const expected = ['词5', '词10', '词9', '词8', '词7', '词6', '词4', '词3', '词2', '词1']
   expect(search.searchHistory).toEqual(expected)
-  expect(openPage().searchHistory).toEqual(expected)
+  expect((await openSearch()).searchHistory).toEqual(expected)
   search.clearAllHistory()
-  expect(openPage().searchHistory).toEqual([])
+  expect((await openSearch()).searchHistory).toEqual([])
   expect(preferences.get('search_history')).toEqual([])
   preferences.set('search_history', { broken: true })
-  expect(openPage().searchHistory).toEqual([])
+  expect((await openSearch()).searchHistory).toEqual([])
 })
 
-it('shuffles its suggestions and loses none', () => {
-  const search = openPage()
+it('shuffles its suggestions and loses none', async () => {
+  const search = await openSearch()
   const before = search.hotKeywords
   search.refreshRecommendations()
   expect(before).toHaveLength(9)
