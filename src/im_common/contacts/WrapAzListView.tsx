@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo, useRef, useState } from 'react'
+import { type ReactNode, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { VList, type VListHandle } from 'virtua'
 import type { ISUserInfo } from './convertToAZList'
 import styles from './WrapAzListView.module.css'
@@ -16,6 +16,7 @@ interface Props<Person extends ISUserInfo> {
 /** People under their letters, with the bar of letters at the right edge. Fills the room that it gets. */
 export function WrapAzListView<Person extends ISUserInfo>({ people, children, header }: Props<Person>) {
   const list = useRef<VListHandle>(null)
+  const [anchor] = useState(() => new Anchor<string | Person>())
   const hasHeader = Boolean(header)
   const { rows, places } = useMemo(() => {
     const rows: (string | Person)[] = hasHeader ? [TOP] : []
@@ -30,9 +31,16 @@ export function WrapAzListView<Person extends ISUserInfo>({ people, children, he
     return { rows, places }
   }, [people, hasHeader])
 
+  useLayoutEffect(() => anchor.hold(list.current!, rows), [anchor, rows])
+
   return (
     <div className={styles.frame}>
-      <VList ref={list} className={styles.list} data={rows}>
+      <VList
+        ref={list}
+        className={styles.list}
+        data={rows}
+        onScroll={(offset) => anchor.drop(list.current!, rows, offset)}
+      >
         {(row) => {
           if (row === TOP) return <div key={row}>{header}</div>
           if (typeof row !== 'string') return <div key={row.userID}>{children(row)}</div>
@@ -49,6 +57,26 @@ export function WrapAzListView<Person extends ISUserInfo>({ people, children, he
     </div>
   )
 }
+
+/** The row at the upper edge stays there when somebody comes or goes above it. */
+class Anchor<Row extends string | ISUserInfo> {
+  private key = ''
+  private hidden = 0
+
+  drop(list: VListHandle, rows: Row[], offset: number) {
+    const at = list.findItemIndex(offset)
+    // At its top the list shows who is new.
+    this.key = offset > 0 ? keyOf(rows[at]) : ''
+    this.hidden = offset - list.getItemOffset(at)
+  }
+
+  hold(list: VListHandle, rows: Row[]) {
+    const at = this.key ? rows.findIndex((row) => keyOf(row) === this.key) : -1
+    if (at >= 0) list.scrollTo(list.getItemOffset(at) + this.hidden)
+  }
+}
+
+const keyOf = (row?: string | ISUserInfo) => (typeof row === 'object' ? row.userID : (row ?? ''))
 
 function IndexBar({ tags, onPick }: { tags: string[]; onPick: (tag: string) => void }) {
   const [picked, setPicked] = useState<string>()

@@ -1,4 +1,4 @@
-import { observable, reaction } from 'mobx'
+import { observable, reaction, when } from 'mobx'
 import * as z from 'zod/mini'
 import { Messaging } from '@/core/messaging/Messaging'
 import { UserInfoService } from '@/core/session/UserInfoService'
@@ -41,15 +41,35 @@ export class IndexController {
     if (this.page.isClosed) return
     // The other tabs open at a tap, also where there is no network then.
     for (const { load } of bottomNavItems) load().catch(() => {})
-    await this.offerUpdate()
-    await this.showReleaseNotes()
-    if (this.session.userInfo && !this.session.userInfo.hasRealName && (await RealNamePromptDialog.show())) {
-      void nav.to('/user/identity_verification')
-    }
+    const questions = [() => this.askForRealName()]
+    // What the network still has to bring keeps nothing else waiting.
+    if (this.version.appVersion) questions.unshift(() => this.tellOfVersions())
+    else questions.push(() => this.tellOfVersions())
+    for (const ask of questions) await ask()
   }
 
   onBottomNavTap(index: number) {
     this.currentIndex = index
+  }
+
+  /** The questions of a start belong on the tabs: they never break in over a form or a sheet. */
+  private async uncovered() {
+    await when(() => nav.top === this.page)
+  }
+
+  private async askForRealName() {
+    const { userInfo } = this.session
+    if (!userInfo || userInfo.hasRealName) return
+    await this.uncovered()
+    if (await RealNamePromptDialog.show()) void nav.to('/user/identity_verification')
+  }
+
+  private async tellOfVersions() {
+    await when(() => this.version.appVersion !== null)
+    await this.uncovered()
+    await this.offerUpdate()
+    await this.uncovered()
+    await this.showReleaseNotes()
   }
 
   /** Only versions that the server marks as interactive are offered at the start. */

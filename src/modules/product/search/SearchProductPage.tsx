@@ -49,6 +49,8 @@ const SearchBar = observer(function SearchBar() {
     <XSearchAppBar
       hint="搜索商品"
       showSearch
+      // What it was opened for is shown at once.
+      autoFocus={!searchResults}
       value={controller.text}
       onChange={(text) => {
         controller.text = text

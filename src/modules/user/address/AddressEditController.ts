@@ -61,6 +61,13 @@ export class AddressEditController {
 
   async save() {
     if (!this.address || this.isSaving) return
+    const { contact, phone, address } = this.address
+    // Blanks alone are no name, and many write them into a number.
+    Object.assign(this.address, {
+      contact: contact.trim(),
+      phone: phone.replace(/\s/g, ''),
+      address: address.trim(),
+    })
     const problem = problemOf(this.address)
     if (problem) return Helper.toast(problem)
     this.isSaving = true

@@ -27,7 +27,7 @@ it('answers the address that is tapped, but only whoever waits for one', async (
 })
 
 it.each([
-  [{ contact: '' }, '请填写收货人'],
+  [{ contact: ' ' }, '请填写收货人'],
   [{ phone: '' }, '请填写手机号'],
   [{ phone: '1380000000' }, '请填写正确的手机号'],
   [{ province: '', city: '', district: '' }, '请选择地区'],

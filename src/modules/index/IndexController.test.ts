@@ -1,0 +1,31 @@
+import { topPage } from '@tests/openPage'
+import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
+import { when } from 'mobx'
+import { expect, it, vi } from 'vitest'
+import { StartUp } from '@/core/start/StartUp'
+import { AppVersionService } from '@/core/version/AppVersionService'
+import { nav } from '@/platform/navigation'
+import { preferences } from '@/platform/preferences/preferences'
+import { find } from '@/platform/registry'
+import { settings } from '@/settings'
+import { IndexController } from './IndexController'
+
+it('asks on the tabs alone, and tells what is new as soon as it is known', async () => {
+  // Its icon on the home screen bears no number.
+  vi.stubGlobal('navigator', {})
+  server.switches.fail('/api/app/app/version/info', { times: 1 })
+  await signIn(server.world.accounts.add({ phone: '13900000009', nickName: '新人' }).id)
+  await topPage(IndexController)
+  void nav.to('/user/address/edit')
+  await find(StartUp).settled
+  expect(nav.top!.name).toBe('/user/address/edit')
+
+  nav.back()
+  await when(() => nav.top!.kind === 'dialog')
+  nav.back()
+  expect(preferences.get('lastShownDialogVersion')).toBeUndefined()
+  await find(AppVersionService).checkForUpdates()
+  await when(() => nav.top!.kind === 'sheet')
+  expect(preferences.get('lastShownDialogVersion')).toBe(settings.appVersion)
+})
