@@ -9,14 +9,14 @@ import {
 } from 'react'
 import { createPortal } from 'react-dom'
 import { longPress } from '@/platform/gestures/longPress'
-import { nav, StackEntry } from '@/platform/navigation'
+import { holdOffSecondTap, nav, StackEntry } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { px } from '@/platform/screen/px'
 import styles from './CopyCustomPopupMenu.module.css'
 import { placeMenu } from './placeMenu'
 
 const ARROW = 10
-/** The tap that closes a menu doesn't open it again. */
+/** The tap that closes a menu doesn't open it again, nor does the second one of a double tap close it. */
 const DEAF_MS = 300
 
 interface Look {
@@ -106,12 +106,17 @@ function Menu({ anchor, content, pressY, hide, ...look }: MenuProps) {
 
   const close = useEffectEvent(hide)
   useEffect(() => {
-    const onDown = ({ target }: PointerEvent) => menu.current!.contains(target as Node) || close()
+    const openedAt = performance.now()
+    const onDown = ({ target }: PointerEvent) => {
+      if (performance.now() - openedAt > DEAF_MS && !menu.current!.contains(target as Node)) close()
+    }
+    holdOffSecondTap()
     addEventListener('pointerdown', onDown, { capture: true })
     const release = nav.holdBack(() => close(), page)
     return () => {
       removeEventListener('pointerdown', onDown, { capture: true })
       release()
+      holdOffSecondTap()
     }
   }, [page])
 

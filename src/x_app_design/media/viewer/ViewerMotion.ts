@@ -159,6 +159,7 @@ export class ViewerMotion {
 
   private down(event: PointerEvent) {
     if ((event.target as Element).closest('[data-own-gesture]')) return
+    if (event.button === 2) return this.pressed()
     this.fingers.set(event.pointerId, { x: event.clientX, y: event.clientY })
     this.picture?.catch()
     this.setAnchor()
