@@ -48,13 +48,16 @@ journey('a start without a network fills itself when the network comes', async (
   await page.getByRole('button', { name: '年中囤货节' }).waitFor()
 })
 
+const BANNERS = /^(年中囤货节|拾月初秋衣橱|换季护肤指南|灵气分红池)$/
+
 /** Goes on through the banners to this one and taps it. */
 async function tapBanner(page: Page, name: string) {
-  const banner = page.getByRole('button', { name })
-  while (!(await banner.isVisible())) {
+  const banner = page.getByRole('button', { name: BANNERS })
+  for (let shown = await banner.getAttribute('aria-label'); shown !== name; ) {
     await page.mouse.move(180, 160)
     await page.mouse.wheel(300, 0)
-    await page.waitForTimeout(200)
+    await expect.poll(() => banner.getAttribute('aria-label')).not.toBe(shown)
+    shown = await banner.getAttribute('aria-label')
   }
   await banner.tap()
 }
@@ -69,7 +72,13 @@ journey('banners lead to an activity, a web page and a mini-program', async ({ o
   await page.goBack()
   await moveClock(400)
 
-  await tapBanner(page, '换季护肤指南')
+  // A mouse drags them as a finger does, and opens nothing.
+  await page.mouse.move(330, 160)
+  await page.mouse.down()
+  await page.mouse.move(180, 160)
+  await page.mouse.move(60, 160)
+  await page.mouse.up()
+  await page.getByRole('button', { name: '换季护肤指南' }).tap()
   const article = page.frameLocator('iframe[title="换季护肤指南"]')
   await article.getByText('第一步').waitFor()
   await page.goBack()

@@ -2,8 +2,8 @@ import { useState } from 'react'
 import { definePage } from '@/platform/navigation'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { Pager } from '@/x_app_design/pager/Pager'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
-import { TabPages } from '@/x_app_design/tabs/TabPages'
 import { XTabBar } from '@/x_app_design/tabs/XTabBar'
 import styles from './gallery.module.css'
 
@@ -22,7 +22,7 @@ function TabsPage() {
         <XCustomAppBar title="标签页" bottom={<XTabBar labels={ORDERS} index={tab} onChange={setTab} />} />
       }
     >
-      <TabPages count={ORDERS.length} index={tab} onChange={setTab}>
+      <Pager keeps count={ORDERS.length} index={tab} onChange={setTab}>
         {(page) => (
           <RefreshView onRefresh={wait}>
             {page === 0 && <XTabBar scrollable labels={CATEGORIES} index={category} onChange={setCategory} />}
@@ -33,7 +33,7 @@ function TabsPage() {
             ))}
           </RefreshView>
         )}
-      </TabPages>
+      </Pager>
     </PageFrame>
   )
 }

@@ -7,6 +7,7 @@ export const chapters = [
   { name: 'feedback', title: '提示与加载', load: () => import('./FeedbackPage') },
   { name: 'views', title: '按钮、表单与标签', load: () => import('./ViewsPage') },
   { name: 'tabs', title: '标签页', load: () => import('./TabsPage') },
+  { name: 'pager', title: '一千页', load: () => import('./PagerPage') },
   { name: 'dialogs', title: '对话框', load: () => import('./DialogsPage') },
   { name: 'empty', title: '空状态与占位', load: () => import('./EmptyPage') },
   { name: 'markdown', title: 'Markdown 文本', load: () => import('./MarkdownPage') },

@@ -1,3 +1,4 @@
+import { TabStrip } from '@/x_app_design/tabs/TabStrip'
 import styles from './CustomTabBar.module.css'
 
 interface Props {
@@ -9,18 +10,8 @@ interface Props {
 
 export function CustomTabBar({ labels, index, onTabChanged }: Props) {
   return (
-    <div className={styles.bar} role="tablist">
-      {labels.map((label, at) => (
-        <button
-          key={label}
-          type="button"
-          role="tab"
-          aria-selected={at === index}
-          onClick={() => onTabChanged(at)}
-        >
-          {label}
-        </button>
-      ))}
-    </div>
+    <TabStrip tabs={labels} index={index} onTap={onTabChanged} className={styles.bar}>
+      {(label) => label}
+    </TabStrip>
   )
 }

@@ -7,7 +7,7 @@ import { processScope, useController } from '@/platform/registry'
 import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
 import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { TabPages } from '@/x_app_design/tabs/TabPages'
+import { Pager } from '@/x_app_design/pager/Pager'
 import { XTabBar } from '@/x_app_design/tabs/XTabBar'
 import { HomeMainController } from './HomeMainController'
 import styles from './HomeMainPage.module.css'
@@ -32,9 +32,9 @@ const HomeMainPage = observer(function HomeMainPage() {
         onRetry={() => home.requestData()}
       >
         {(categories) => (
-          <TabPages count={categories.length} index={home.index} onChange={(index) => home.select(index)}>
+          <Pager keeps count={categories.length} index={home.index} onChange={(index) => home.select(index)}>
             {(index) => <HomeWidget service={home.serviceOf(categories[index]!.id)} />}
-          </TabPages>
+          </Pager>
         )}
       </LoadedView>
     </div>

@@ -1,10 +1,5 @@
 import { swallowTap } from './swallowTap'
-
-/** In real pixels. */
-export interface Way {
-  x: number
-  y: number
-}
+import { Trail, type Way } from './Trail'
 
 interface Drag {
   /** Asked once the finger has clearly moved: whether the movement is meant for this element. */
@@ -17,8 +12,6 @@ interface Drag {
 
 /** A finger never stands quite still. */
 const SLACK_PX = 8
-/** The speed is that of so long a time. */
-const TRAIL_MS = 80
 
 /**
  * Follows a finger, or a pressed mouse, that drags an element. No tap follows a drag. What the browser itself would do
@@ -30,7 +23,7 @@ export function watchDrag(element: HTMLElement, { takes, onMove, onEnd }: Drag):
     element.addEventListener(type, act, { signal: life.signal, passive: true })
   let start: (Way & { id: number; target: Element }) | null = null
   let isDragging = false
-  let trail: (Way & { at: number })[] = []
+  let trail = new Trail()
 
   listen('pointerdown', ({ isPrimary, button, pointerId: id, clientX: x, clientY: y, target }) => {
     if (isPrimary && !button) start = { id, x, y, target: target as Element }
@@ -48,10 +41,10 @@ export function watchDrag(element: HTMLElement, { takes, onMove, onEnd }: Drag):
       element.setPointerCapture(pointerId)
       // It begins where it was recognised, without a jump.
       start = { ...start, x: clientX, y: clientY }
-      trail = []
+      trail = new Trail()
       return
     }
-    trail = [...trail.filter((step) => at - step.at < TRAIL_MS), { ...way, at }]
+    trail.add(way, at)
     onMove(way)
   })
   const release = ({ type, pointerId, clientX, clientY, timeStamp }: PointerEvent) => {
@@ -61,17 +54,9 @@ export function watchDrag(element: HTMLElement, { takes, onMove, onEnd }: Drag):
     if (!isDragging) return
     isDragging = false
     swallowTap()
-    onEnd(way, speedOf(trail, timeStamp), type === 'pointerup')
+    onEnd(way, trail.speed(timeStamp), type === 'pointerup')
   }
   listen('pointerup', release)
   listen('pointercancel', release)
   return () => life.abort()
-}
-
-function speedOf(trail: (Way & { at: number })[], end: number): Way {
-  const [first, last] = [trail[0], trail.at(-1)]
-  // A finger that rested before it was lifted has thrown nothing.
-  if (!first || !last || end - last.at > TRAIL_MS || last.at === first.at) return { x: 0, y: 0 }
-  const ms = last.at - first.at
-  return { x: (last.x - first.x) / ms, y: (last.y - first.y) / ms }
 }

@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'react'
+import { TabStrip } from './TabStrip'
 import styles from './XTabBar.module.css'
 
 interface Props {
@@ -36,19 +37,15 @@ export function XTabBar({ labels, index, onChange, scrollable, className }: Prop
   }, [index, labels.join()])
 
   return (
-    <div
+    <TabStrip
       ref={bar}
-      data-scroll-x
-      role="tablist"
-      className={className ? `${styles.bar} ${className}` : styles.bar}
-      data-scrollable={scrollable ? '' : undefined}
+      tabs={labels}
+      index={index}
+      onTap={onChange}
+      mark={<i ref={mark} className={styles.mark} />}
+      className={[styles.bar, scrollable && styles.scrollable, className].filter(Boolean).join(' ')}
     >
-      {labels.map((label, i) => (
-        <button key={label} type="button" role="tab" aria-selected={i === index} onClick={() => onChange(i)}>
-          <span data-text={label}>{label}</span>
-        </button>
-      ))}
-      <i ref={mark} className={styles.mark} />
-    </div>
+      {(label) => <span data-text={label}>{label}</span>}
+    </TabStrip>
   )
 }

@@ -1,3 +1,4 @@
+import { TabStrip } from '@/x_app_design/tabs/TabStrip'
 import styles from './ActivityStatusBar.module.css'
 
 interface Props {
@@ -9,23 +10,17 @@ interface Props {
 /** Titles that share the width, a curved stroke behind the selected one. */
 export function ActivityStatusBar({ titles, selectedIndex, onTap }: Props) {
   return (
-    <div className={styles.bar} role="tablist">
-      {titles.map((title, index) => (
-        <button
-          key={index}
-          type="button"
-          role="tab"
-          aria-selected={index === selectedIndex}
-          onClick={() => onTap(index)}
-        >
+    <TabStrip tabs={titles} index={selectedIndex} onTap={onTap} className={styles.bar}>
+      {(title, index) => (
+        <>
           {index === selectedIndex && (
             <svg viewBox="0 0 70 10" aria-hidden="true">
               <path d="M0 5Q35 15 70 5" />
             </svg>
           )}
           <span>{title}</span>
-        </button>
-      ))}
-    </div>
+        </>
+      )}
+    </TabStrip>
   )
 }

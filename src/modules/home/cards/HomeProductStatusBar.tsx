@@ -1,4 +1,5 @@
 import type { ProductGroupModel } from '@/api/records/home/MallHomePageInfoVO'
+import { TabStrip } from '@/x_app_design/tabs/TabStrip'
 import styles from './HomeProductStatusBar.module.css'
 
 interface Props {
@@ -10,19 +11,13 @@ interface Props {
 /** The groups of the products below. */
 export function HomeProductStatusBar({ groups, selectedIndex, onTap }: Props) {
   return (
-    <div className={styles.bar} role="tablist">
-      {groups.map(({ id, name, subtitle }, index) => (
-        <button
-          key={id}
-          type="button"
-          role="tab"
-          aria-selected={index === selectedIndex}
-          onClick={() => onTap(index)}
-        >
+    <TabStrip tabs={groups} index={selectedIndex} onTap={onTap} className={styles.bar}>
+      {({ name, subtitle }) => (
+        <>
           <span>{name}</span>
           <small>{subtitle}</small>
-        </button>
-      ))}
-    </div>
+        </>
+      )}
+    </TabStrip>
   )
 }

@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from 'react'
+import { Pager } from '@/x_app_design/pager/Pager'
 import styles from './SwipePages.module.css'
 
 interface Props {
   count: number
-  /** Draws a page; only the one in view and its neighbours are drawn. */
   children: (index: number) => ReactNode
   className?: string
 }
@@ -13,19 +13,9 @@ export function SwipePages({ count, children, className }: Props) {
   const [shown, setShown] = useState(0)
   return (
     <div className={className ? `${styles.view} ${className}` : styles.view}>
-      <div
-        className={styles.row}
-        data-scroll-x
-        onScroll={({ currentTarget }) =>
-          setShown(Math.round(currentTarget.scrollLeft / currentTarget.clientWidth))
-        }
-      >
-        {Array.from({ length: count }, (_, index) => (
-          <div key={index} className={styles.page} inert={index !== shown}>
-            {Math.abs(index - shown) < 2 && children(index)}
-          </div>
-        ))}
-      </div>
+      <Pager count={count} index={shown} onChange={setShown}>
+        {children}
+      </Pager>
       {count > 1 && (
         <div className={styles.dots}>
           {Array.from({ length: count }, (_, index) => (

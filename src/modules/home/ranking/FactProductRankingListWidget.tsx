@@ -6,8 +6,8 @@ import { PriceText } from '@/core/views/PriceText'
 import addCart from '@/core/views/pictures/add_cart.svg'
 import { RankBadge } from '@/core/views/RankBadge'
 import { Icon } from '@/x_app_design/icon/Icon'
+import { Carousel } from '@/x_app_design/pager/Carousel'
 import styles from './FactProductRankingListWidget.module.css'
-import { RisingSlides } from './RisingSlides'
 
 interface Props {
   rankingModel: SalesRankingModel
@@ -28,7 +28,13 @@ export function FactProductRankingListWidget({ rankingModel, onMoreTap, onAddCar
         <Icon of={ChevronRight} size={14} weight={3} />
       </button>
       <p className={styles.sales}>今日销量{rankingModel.totalTodaySales}件</p>
-      <RisingSlides count={Math.ceil(products.length / PER_SLIDE)} className={styles.slides}>
+      <Carousel
+        count={Math.ceil(products.length / PER_SLIDE)}
+        stayMs={8000}
+        upright
+        isFixed
+        className={styles.slides}
+      >
         {(slide) => (
           <ol className={styles.slide}>
             {products.slice(slide * PER_SLIDE, (slide + 1) * PER_SLIDE).map((product, row) => (
@@ -41,7 +47,7 @@ export function FactProductRankingListWidget({ rankingModel, onMoreTap, onAddCar
             ))}
           </ol>
         )}
-      </RisingSlides>
+      </Carousel>
     </section>
   )
 }

@@ -6,7 +6,7 @@ import { FeedSkeleton } from '@/core/views/FeedSkeleton'
 import { LoadedView } from '@/core/views/LoadedView'
 import { addToCart } from '@/modules/product/purchase/addToCart'
 import { nav } from '@/platform/navigation'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { Waterfall } from '@/x_app_design/refresh/Waterfall'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { ActivityStatusBar } from '../cards/ActivityStatusBar'
@@ -41,13 +41,7 @@ const Goods = observer(function Goods({ service, info }: Props & { info: MallHom
   return (
     // Whoever touches the goods is likely to open one.
     <div className={styles.tab} onPointerDown={() => nav.preload('/product')}>
-      <PageFrame
-        padding={0}
-        background="none"
-        paging={service.productList}
-        endless
-        onRefresh={() => service.requestData()}
-      >
+      <RefreshView paging={service.productList} endless onRefresh={() => service.requestData()}>
         <div>
           {isSelectedProductPage ? (
             <BannerWidget banners={banners} onTap={(banner) => BannerUtil.push(banner)} />
@@ -70,7 +64,7 @@ const Goods = observer(function Goods({ service, info }: Props & { info: MallHom
             </>
           )}
         </div>
-      </PageFrame>
+      </RefreshView>
     </div>
   )
 })

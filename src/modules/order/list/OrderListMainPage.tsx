@@ -5,7 +5,7 @@ import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { TabPages } from '@/x_app_design/tabs/TabPages'
+import { Pager } from '@/x_app_design/pager/Pager'
 import { XTabBar } from '@/x_app_design/tabs/XTabBar'
 import { ORDER_TABS, OrderListMainController } from './OrderListMainController'
 import styles from './OrderListMainPage.module.css'
@@ -19,9 +19,9 @@ const OrderListMainPage = observer(function OrderListMainPage() {
     <div className={styles.page}>
       <SearchBar />
       <XTabBar labels={ORDER_TABS} index={index} onChange={select} />
-      <TabPages count={services.length} index={index} onChange={select}>
+      <Pager keeps count={services.length} index={index} onChange={select}>
         {(tab) => <OrderListWidget service={services[tab]!} />}
-      </TabPages>
+      </Pager>
     </div>
   )
 })

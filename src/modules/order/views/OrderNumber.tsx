@@ -12,13 +12,11 @@ export function OrderNumber({ children: orderNo }: { children: string }) {
   return (
     <XFormBanner
       title="订单编号"
-      value={
-        <>
-          {orderNo}
-          <button type="button" className={styles.copy} onClick={copy}>
-            ·复制
-          </button>
-        </>
+      value={orderNo}
+      trailing={
+        <button type="button" className={styles.copy} onClick={copy}>
+          ·复制
+        </button>
       }
     />
   )

@@ -1,6 +1,7 @@
 import { useRef } from 'react'
 import type { ProductCategoryModel } from '@/api/records/shop/ProductCategoryModel'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { TabStrip } from '@/x_app_design/tabs/TabStrip'
 import styles from './CustomScrollableHorizontalTabBar.module.css'
 
 interface Props {
@@ -20,19 +21,13 @@ export function CustomScrollableHorizontalTabBar({ categories, selectedIndex, on
     onTap(index)
   }
   return (
-    <div ref={strip} className={styles.strip} role="tablist" data-scroll-x>
-      {categories.map(({ id, name, image }, index) => (
-        <button
-          key={id}
-          type="button"
-          role="tab"
-          aria-selected={index === selectedIndex}
-          onClick={(event) => choose(index, event.currentTarget)}
-        >
+    <TabStrip ref={strip} tabs={categories} index={selectedIndex} onTap={choose} className={styles.strip}>
+      {({ name, image }) => (
+        <>
           <NetworkPicture src={image} eager className={styles.picture} />
           <span>{name}</span>
-        </button>
-      ))}
-    </div>
+        </>
+      )}
+    </TabStrip>
   )
 }

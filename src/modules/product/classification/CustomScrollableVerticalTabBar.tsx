@@ -1,5 +1,6 @@
 import { useRef } from 'react'
 import type { ProductCategoryModel } from '@/api/records/shop/ProductCategoryModel'
+import { TabStrip } from '@/x_app_design/tabs/TabStrip'
 import styles from './CustomScrollableVerticalTabBar.module.css'
 
 interface Props {
@@ -18,18 +19,15 @@ export function CustomScrollableVerticalTabBar({ categories, selectedIndex, onTa
     onTap(index)
   }
   return (
-    <div ref={strip} className={styles.strip} role="tablist">
-      {categories.map(({ id, name }, index) => (
-        <button
-          key={id}
-          type="button"
-          role="tab"
-          aria-selected={index === selectedIndex}
-          onClick={(event) => choose(index, event.currentTarget)}
-        >
-          <span>{name}</span>
-        </button>
-      ))}
-    </div>
+    <TabStrip
+      ref={strip}
+      tabs={categories}
+      index={selectedIndex}
+      onTap={choose}
+      upright
+      className={styles.strip}
+    >
+      {({ name }) => <span>{name}</span>}
+    </TabStrip>
   )
 }

@@ -20,6 +20,11 @@ import styles from './ProductRankingListPage.module.css'
 import background from './pictures/product_ranking_list_bk.svg'
 
 const FADE_PX = 100
+/** The picture begins under the system's bar, where its upper edge goes on. */
+const BACKGROUND = `
+  linear-gradient(90deg, #8b6cf0, #ad87fd) top / 100% var(--safe-top) no-repeat,
+  url("${background}") 0 var(--safe-top) / 100% auto no-repeat var(--color-page)
+`
 
 const ProductRankingListPage = observer(function ProductRankingListPage() {
   const controller = useController(ProductRankingListController)
@@ -36,7 +41,7 @@ const ProductRankingListPage = observer(function ProductRankingListPage() {
   return (
     <PageFrame
       appBar={<XCustomAppBar title="排行榜" className={styles.bar} />}
-      background={`url("${background}") top / 100% auto no-repeat var(--color-page)`}
+      background={BACKGROUND}
       safeAreaTop={false}
       padding={0}
       scrollerRef={scroller}

@@ -1,18 +1,14 @@
 import { swallowTap } from '../swallowTap'
+import { Trail } from '../Trail'
 import { type Scroller, scrollerForDrag } from './Scroller'
 
 const SLACK_PX = 8
 /** A thrown page goes on for as long. */
 const CARRY_MS = 300
-/** A mouse that rested before it was let go has thrown nothing. */
-const REST_MS = 80
-/** So many steps tell the speed. */
-const TRAIL = 5
 
 interface Drag {
   scroller: Scroller
   start: number
-  trail: { at: number; place: number }[]
 }
 
 /** What scrolls under a finger follows a pressed mouse. Whatever it moves, a drag is never a click. */
@@ -20,10 +16,10 @@ export function dragScrollers() {
   /** Ends a glide that is still under way. */
   let settle = () => {}
 
-  const take = (scroller: Scroller, at: number): Drag => {
+  const take = (scroller: Scroller): Drag => {
     settle()
     scroller.element.style.scrollSnapType = 'none'
-    return { scroller, start: scroller.place, trail: [{ at, place: scroller.place }] }
+    return { scroller, start: scroller.place }
   }
 
   const press = (down: PointerEvent) => {
@@ -32,6 +28,7 @@ export function dragScrollers() {
     const held = new AbortController()
     let isDrag = false
     let drag: Drag | null = null
+    const trail = new Trail()
 
     const move = (event: PointerEvent) => {
       const x = event.clientX - down.clientX
@@ -42,7 +39,7 @@ export function dragScrollers() {
         const isSideways = Math.abs(x) > Math.abs(y)
         const scroller = scrollerForDrag(from, isSideways ? 'x' : 'y', isSideways ? x : y)
         if (scroller) {
-          drag = take(scroller, down.timeStamp)
+          drag = take(scroller)
           // As with a finger, nobody else follows a movement that scrolls.
           const { pointerId, pointerType, isPrimary } = down
           from.dispatchEvent(
@@ -51,15 +48,15 @@ export function dragScrollers() {
         }
       }
       if (!drag) return
-      const { scroller, start, trail } = drag
+      const { scroller, start } = drag
       scroller.place = start - (scroller.axis === 'x' ? x : y)
-      drag.trail = [...trail, { at: event.timeStamp, place: scroller.place }].slice(-TRAIL)
+      trail.add({ x, y }, event.timeStamp)
     }
 
     const release = ({ timeStamp }: PointerEvent) => {
       held.abort()
       if (isDrag) swallowTap()
-      if (drag) settle = glide(drag, timeStamp)
+      if (drag) settle = glide(drag, -trail.speed(timeStamp)[drag.scroller.axis] * CARRY_MS)
     }
 
     addEventListener('pointermove', move, { capture: true, signal: held.signal })
@@ -70,11 +67,8 @@ export function dragScrollers() {
 }
 
 /** Goes on with the speed of the drag; pages come to rest, one further at most. Answers how to end it. */
-function glide({ scroller, start, trail }: Drag, end: number): () => void {
+function glide({ scroller, start }: Drag, carry: number): () => void {
   const { element, size, place } = scroller
-  const [first, last] = [trail[0]!, trail.at(-1)!]
-  const isThrown = end - last.at < REST_MS && last.at > first.at
-  const carry = isThrown ? ((last.place - first.place) / (last.at - first.at)) * CARRY_MS : 0
   const arrive = () => Math.abs(scroller.place - rest) < 1 && settle()
   const settle = () => {
     element.removeEventListener('scrollend', arrive)

@@ -6,11 +6,11 @@ import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { Pager } from '@/x_app_design/pager/Pager'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { TabPages } from '@/x_app_design/tabs/TabPages'
 import { GroupListLogic } from './GroupListLogic'
 import styles from './GroupListPage.module.css'
 
@@ -27,13 +27,13 @@ const GroupListPage = observer(function GroupListPage() {
       background="var(--im-page)"
       padding={0}
     >
-      <TabPages count={2} index={logic.index} onChange={switchTab}>
+      <Pager keeps count={2} index={logic.index} onChange={switchTab}>
         {(index) => (
           <RefreshView paging={logic.groups} look="messaging">
             <Groups isOwn={index === 0} />
           </RefreshView>
         )}
-      </TabPages>
+      </Pager>
     </PageFrame>
   )
 })

@@ -1,0 +1,26 @@
+/** In real pixels. */
+export interface Way {
+  x: number
+  y: number
+}
+
+/** The speed is that of so long a time. */
+const TRAIL_MS = 80
+
+/** The last steps of a finger or a mouse. */
+export class Trail {
+  private steps: (Way & { at: number })[] = []
+
+  add({ x, y }: Way, at: number) {
+    this.steps = [...this.steps.filter((step) => at - step.at < TRAIL_MS), { x, y, at }]
+  }
+
+  /** In pixels a millisecond, for one that was lifted then. */
+  speed(end: number): Way {
+    const [first, last] = [this.steps[0], this.steps.at(-1)]
+    // A finger that rested before it was lifted has thrown nothing.
+    if (!first || !last || end - last.at > TRAIL_MS || last.at === first.at) return { x: 0, y: 0 }
+    const ms = last.at - first.at
+    return { x: (last.x - first.x) / ms, y: (last.y - first.y) / ms }
+  }
+}

@@ -1,0 +1,105 @@
+import { type ReactNode, useLayoutEffect, useReducer, useRef, useState } from 'react'
+import styles from './Pager.module.css'
+import { type Pages, Track } from './Track'
+
+interface Props extends Pages {
+  /** Another page fills most of the view: told while it still moves, so that the page can begin. */
+  onChange: (index: number) => void
+  /** A page has come to rest in view. */
+  onRest?: (index: number) => void
+  children: (index: number) => ReactNode
+  /** Pages lie one below the other. */
+  upright?: boolean
+  /** Only the owner turns the pages, no finger. */
+  isFixed?: boolean
+  /** A page that the owner chooses is there at once, also if it lies beside the one in view. */
+  isStill?: boolean
+  className?: string
+}
+
+const SLIDE: KeyframeAnimationOptions = { duration: 300, easing: 'ease' }
+
+/**
+ * Pages as large as the view, moved by the browser itself, one at a time. The owner may choose another `index` and
+ * change the list whenever he likes, also while a finger moves the pages.
+ */
+export function Pager({ onChange, onRest, children, upright, isFixed, isStill, className, ...pages }: Props) {
+  const { keyOf, isEndless, keeps } = pages
+  const [track] = useState(() => new Track(pages))
+  const [, draw] = useReducer((times: number) => times + 1, 0)
+  const view = useRef<HTMLDivElement>(null)
+  const end = useRef<HTMLElement>(null)
+  const rested = useRef(pages.index)
+  track.adopt(pages)
+
+  /** Exact also on screens whose width is no whole number. */
+  const pageLength = () => {
+    const { offsetLeft, offsetTop } = end.current!
+    const { clientWidth, clientHeight } = view.current!
+    if (track.places > 1) return (upright ? offsetTop : offsetLeft) / (track.places - 1)
+    return upright ? clientHeight : clientWidth
+  }
+
+  useLayoutEffect(() => {
+    const step = track.takeStep()
+    if (step) {
+      view.current!.scrollTo({ [upright ? 'top' : 'left']: track.place * pageLength(), behavior: 'instant' })
+      if (step.from && !isStill && !matchMedia('(prefers-reduced-motion: reduce)').matches)
+        for (const page of view.current!.querySelectorAll(`:scope > .${styles.page} > *`))
+          page.animate({ translate: [upright ? `0 ${step.from * 100}%` : `${step.from * 100}%`, '0'] }, SLIDE)
+    }
+    if (track.hasNews) {
+      track.hasNews = false
+      onChange(track.index)
+    }
+  })
+
+  /** Where the view stands, counted in pages; nowhere while another page covers it, since it has no size then. */
+  const place = () => {
+    const { scrollLeft, scrollTop } = view.current!
+    return (upright ? scrollTop : scrollLeft) / pageLength()
+  }
+
+  const follow = () => {
+    const { at } = track
+    const now = place()
+    if (!Number.isFinite(now) || !track.follow(now)) return
+    draw()
+    if (track.at !== at) onChange(track.index)
+  }
+
+  const settle = () => {
+    // A mouse that drags rests after every step.
+    if (!(Math.abs(place() - track.place) < 0.01)) return
+    if (track.rest()) draw()
+    if (rested.current === track.index) return
+    rested.current = track.index
+    onRest?.(track.index)
+  }
+
+  const placeAt = (place: number) => ({ [upright ? 'top' : 'left']: `${place * 100}%` })
+  return (
+    <div
+      ref={view}
+      className={className ? `${styles.pager} ${className}` : styles.pager}
+      data-scroll-x={upright ? undefined : ''}
+      data-upright={upright ? '' : undefined}
+      data-fixed={isFixed ? '' : undefined}
+      onScroll={({ target }) => target === view.current && follow()}
+      onScrollEnd={({ target }) => target === view.current && settle()}
+    >
+      {track.drawn.map((page) => (
+        <div
+          key={isEndless ? page : (keyOf?.(page) ?? page)}
+          className={styles.page}
+          style={placeAt(page + track.lead)}
+          role={keeps ? 'tabpanel' : undefined}
+          inert={page !== track.at}
+        >
+          <div className={styles.content}>{children(track.indexOf(page))}</div>
+        </div>
+      ))}
+      <i ref={end} className={styles.end} style={placeAt(Math.max(0, track.places - 1))} />
+    </div>
+  )
+}

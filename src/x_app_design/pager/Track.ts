@@ -1,0 +1,147 @@
+export interface Pages {
+  count: number
+  /** The page that the owner wants in view. */
+  index: number
+  /** Tells pages apart: the one in view stays where others come before it. */
+  keyOf?: (index: number) => string | number
+  /** After the last page comes the first. Needs two pages at least. */
+  isEndless?: boolean
+  /** So many pages on either side of the one in view are drawn, 1 if nothing is said, and no others. */
+  ahead?: number
+  /** Pages are drawn when they first come into view instead, and stay from then on. */
+  keeps?: boolean
+}
+
+/** An endless track has so many places on either side of its middle. */
+const ROOM = 200
+
+/** Which pages of a pager stand where. It knows no screen: a place is one page long. */
+export class Track {
+  /** The page that fills most of the view. In an endless track pages count on, in both directions. */
+  at: number
+  /** The place of page 0. */
+  lead = 0
+  private step: { from: number } | null = { from: 0 }
+  /** The page in view has another index now, and the owner doesn't know yet. */
+  hasNews = false
+  private isMoving = false
+  private key?: string | number
+  private readonly seen = new Set<number>()
+
+  constructor(private pages: Pages) {
+    this.at = pages.index
+    this.show(this.at)
+    this.settle()
+  }
+
+  /** Where the view stands. */
+  get place() {
+    return this.at + this.lead
+  }
+
+  get places() {
+    return this.pages.isEndless ? 2 * ROOM + 1 : Math.max(0, this.pages.count + this.lead)
+  }
+
+  get index() {
+    return this.indexOf(this.at)
+  }
+
+  indexOf(page: number) {
+    const { count } = this.pages
+    return this.pages.isEndless ? ((page % count) + count) % count : page
+  }
+
+  get drawn(): number[] {
+    const { count, isEndless, ahead = 1, keeps } = this.pages
+    if (!count) return []
+    if (keeps) return [...this.seen].filter((page) => page < count)
+    const near = Array.from({ length: 2 * ahead + 1 }, (_, step) => this.at - ahead + step)
+    return isEndless ? near : near.filter((page) => page >= 0 && page < count)
+  }
+
+  /** If the view isn't where it should be. A page beside the former one slides in from there: 1 behind it, -1 before. */
+  takeStep() {
+    // Without pages there is nowhere to go yet.
+    if (!this.pages.count) return null
+    const { step } = this
+    this.step = null
+    return step
+  }
+
+  /** Takes the owner's list and wish as they are now. */
+  adopt(pages: Pages) {
+    const { index } = this.pages
+    this.pages = pages
+    const isOtherList = this.followList()
+    if (pages.index !== index) {
+      this.hasNews = false
+      this.turnTo(pages.index, isOtherList)
+    }
+    if (!this.isMoving || this.step) this.settle()
+  }
+
+  /** The view has been moved there. Answers whether other pages are to be drawn. */
+  follow(place: number): boolean {
+    const { at, seen, pages } = this
+    const before = seen.size
+    this.isMoving = true
+    // Some phones let the view be drawn beyond the first and the last page.
+    const page = pages.isEndless
+      ? place - this.lead
+      : Math.min(pages.count - 1, Math.max(0, place - this.lead))
+    this.show(Math.round(page))
+    // Pages that are kept are drawn when their edge comes into view.
+    if (pages.keeps) for (const edge of [page + 0.01, page + 0.99]) seen.add(Math.floor(edge))
+    return at !== this.at || before !== seen.size
+  }
+
+  /** The view has come to rest. Answers whether the pages have got other places. */
+  rest() {
+    this.isMoving = false
+    return this.settle()
+  }
+
+  private show(page: number) {
+    this.at = page
+    this.key = this.pages.count ? this.pages.keyOf?.(this.index) : undefined
+    if (this.pages.keeps) this.seen.add(page)
+  }
+
+  private turnTo(index: number, isOtherList: boolean) {
+    const { count, isEndless } = this.pages
+    let by = index - this.index
+    // Round the shorter way, forwards if both are equal.
+    if (isEndless && Math.abs(by) * 2 >= count) by -= Math.sign(by) * (by * 2 === count ? 0 : count)
+    if (!by) return
+    this.show(this.at + by)
+    this.step = { from: Math.abs(by) === 1 && !isOtherList ? by : 0 }
+  }
+
+  /** The page in view stays there when others come before it or go. */
+  private followList(): boolean {
+    const { count, keyOf, isEndless } = this.pages
+    if (!count || isEndless) return false
+    if (this.at < count && (this.key === undefined || keyOf?.(this.at) === this.key)) {
+      this.key = keyOf?.(this.at)
+      return false
+    }
+    let now = -1
+    for (let index = 0; keyOf && now < 0 && index < count; index++) if (keyOf(index) === this.key) now = index
+    if (now < 0) now = Math.min(this.at, count - 1)
+    else this.lead -= now - this.at
+    this.hasNews = now !== this.at
+    this.show(now)
+    return true
+  }
+
+  /** Gives the pages room again in front of the first and in an endless track, unseen while nothing moves. */
+  private settle(): boolean {
+    const { isEndless } = this.pages
+    const lead = isEndless ? (Math.abs(this.place - ROOM) > ROOM / 2 ? ROOM - this.at : this.lead) : 0
+    if (lead === this.lead) return false
+    this.lead = lead
+    this.step ??= { from: 0 }
+    return true
+  }
+}
