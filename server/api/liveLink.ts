@@ -1,6 +1,6 @@
 import type { Door } from '../startServer'
 import type { World } from '../world/World'
-import { type SignedIn, signedIn } from './route'
+import { type SignedIn, signedIn, Unauthorized } from './route'
 
 export interface LiveLink extends SignedIn {
   world: World
@@ -32,7 +32,8 @@ export const liveLink =
         try {
           hear ??= enter(String(data))
           hear(String(data))
-        } catch {
+        } catch (error) {
+          if (!(error instanceof Unauthorized)) console.error(error)
           socket.terminate()
         }
       })

@@ -133,6 +133,7 @@ it('lets only signed-in people onto a live link, and cuts it with the login and 
   await signedOut.closed
 
   const { token: next } = server.world.sessions.start('1001')
+  vi.spyOn(console, 'error').mockImplementation(() => {})
   const confused = await open(next)
   confused.socket.send('{')
   await confused.closed

@@ -32,7 +32,7 @@ export const serve =
             signal: caller.signal,
             input: Array.isArray(body) ? body : { ...Object(query), ...Object(body), ...Object(params) },
           })
-          if (isStream(data)) return reply.type('text/event-stream').send(await begun(data))
+          if (isStream(data)) return reply.type('text/event-stream').send(await begun(data, caller.signal))
           return data instanceof Answer
             ? envelope(1000, data.message, data.data)
             : envelope(1000, '成功', data)
@@ -64,12 +64,18 @@ const isStream = (data: unknown): data is AsyncGenerator<StreamEvent> =>
   typeof data === 'object' && data !== null && Symbol.asyncIterator in data
 
 /** Waits for the first event: what fails before it is answered like any other request. */
-async function begun(events: AsyncGenerator<StreamEvent>): Promise<Readable> {
+async function begun(events: AsyncGenerator<StreamEvent>, signal: AbortSignal): Promise<Readable> {
   const first = await events.next()
   const written = async function* () {
     if (first.done) return
     yield textOf(first.value)
-    for await (const event of events) yield textOf(event)
+    try {
+      for await (const event of events) yield textOf(event)
+    } catch (error) {
+      // Whoever waits with the caller's signal fails when he goes.
+      if (!signal.aborted) console.error(error)
+      throw error
+    }
   }
   return Readable.from(written())
 }
