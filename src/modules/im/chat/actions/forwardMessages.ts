@@ -18,9 +18,11 @@ export async function forwardMessages({ inputLogic }: ChatLogic, messages: Messa
     ...(customEx ? [inputLogic.sendForwardRemarkMsg(customEx, target)] : []),
     ...messages.map((message) => inputLogic.sendForwardMsg(message, target)),
   ])
-  void Promise.all(sends).then((haveArrived) =>
-    Helper.toast(haveArrived.every(Boolean) ? '转发成功' : StrRes.sendFailed),
-  )
+  // Some kinds of messages can't be copied.
+  void Promise.allSettled(sends).then((results) => {
+    const haveAllArrived = results.every((result) => result.status === 'fulfilled' && result.value)
+    Helper.toast(haveAllArrived ? '转发成功' : StrRes.sendFailed)
+  })
   return true
 }
 
