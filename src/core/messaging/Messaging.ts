@@ -4,7 +4,6 @@ import { connectivity } from '@/platform/connectivity/connectivity'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
 import { find, type Type } from '@/platform/registry'
-import { requireLogin } from '../session/requireLogin'
 import { UserInfoService } from '../session/UserInfoService'
 
 /** A phone that keeps no messages has none to show after any time. */
@@ -77,9 +76,8 @@ export class Messaging {
     return userInfo !== null && this.module?.userID === userInfo.id
   }
 
-  /** For pages that work with messages: has the user sign in, and waits until his are at hand. */
+  /** For pages that work with messages: waits until those of the signed-in user are at hand. */
   async ready() {
-    if (!(await requireLogin())) throw new Error('Nobody has signed in')
     await this.load()
     await when(() => this.isAtHand || this.hasNoStore, { timeout: OPENING_MS })
     if (!this.isAtHand) throw new Error('The phone keeps no messages')

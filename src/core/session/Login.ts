@@ -86,9 +86,7 @@ export class Login {
   private save() {
     // A refresh that ends after the user has signed out must not bring the login back.
     if (!this.ended) {
-      this.writing = secureStore.write(this.tokens).catch((error) => {
-        console.error('This login lasts only as long as the page:', error)
-      })
+      this.writing = secureStore.write(this.tokens)
     }
     return this.writing
   }

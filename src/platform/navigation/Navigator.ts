@@ -134,15 +134,9 @@ export class Navigator {
       const entry = this.written(page)
       if (!entry) continue
       entry.phase = 'open'
+      const at = this.drawn.findIndex(({ id }) => id === below)
       // Right over the bottom page when the one below has gone: on top is what he has opened since.
-      this.drawn.splice(
-        Math.max(
-          0,
-          this.drawn.findIndex(({ id }) => id === below),
-        ) + 1,
-        0,
-        entry,
-      )
+      this.drawn.splice(Math.max(at, 0) + 1, 0, entry)
     }
   }
 

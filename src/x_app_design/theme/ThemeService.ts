@@ -36,13 +36,8 @@ export class ThemeService {
 }
 
 function readMode(): ThemeMode {
-  try {
-    const stored = preferences.get<string>('theme_mode')
-    return stored === 'light' || stored === 'dark' ? stored : 'system'
-  } catch {
-    // A closed store must not keep the application from starting.
-    return 'system'
-  }
+  const stored = preferences.get<string>('theme_mode')
+  return stored === 'light' || stored === 'dark' ? stored : 'system'
 }
 
 const systemIsDark = () =>

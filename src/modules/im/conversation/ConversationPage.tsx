@@ -19,7 +19,7 @@ const ConversationPage = observer(function ConversationPage() {
       {isLoggedIn ? (
         <XDefaultWidget
           type="failed"
-          hint="本机无法保存消息，请检查存储空间和浏览器的网站数据权限"
+          hint="手机存储已满或被禁用，无法保存消息"
           buttonText="重新加载"
           onPress={() => messaging.login()}
         />

@@ -2,7 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
 import type { PaymentChannelVO, PaymentData } from '@/api/records/order/Payment'
-import { processScope } from '@/platform/registry'
+import { account } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { payAtCashier } from '../cashier/payAtCashier'
 import { askWhetherPaid } from './askWhetherPaid'
@@ -22,7 +22,7 @@ const steps: Record<string, (params: PaymentData['params']) => Promise<PaymentRe
 const SETTLED_AT_ONCE = ['ZERO_PAY', 'BALANCE_PAY']
 
 /**
- * Pays for orders: `find(PaymentService)`. One for the whole application, so that the chosen channel stays chosen; it
+ * Pays for orders: `find(PaymentService)`. One for each account, so that the chosen channel stays chosen; it
  * begins, and loads the channels, with the first page that has something to pay.
  */
 export class PaymentService {
@@ -114,5 +114,5 @@ async function payWith(app: PayApp, params: PaymentData['params']): Promise<Paym
   return result
 }
 
-// It lives as long as the application, but arrives with the first page that needs it.
-processScope.lazyPut(PaymentService)
+// It arrives with the first page that needs it.
+account.lazyPut(PaymentService)
