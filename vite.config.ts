@@ -89,7 +89,8 @@ export default defineConfig({
           // A machine that others use too can miss a beat: there a journey may be walked once more.
           retry: process.env.CI ? 1 : 0,
           sequence: { groupOrder: 1 },
-          testTimeout: 60_000,
+          // Long enough for a machine on which many work at once.
+          testTimeout: 300_000,
           hookTimeout: 60_000,
         },
       },

@@ -1,11 +1,12 @@
 import { journey } from '@tests/journey'
+import { readToast } from '@tests/toasts'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 
 /** Through the sheet that is open. */
 async function putIntoCart(page: Page) {
   await page.getByRole('button', { name: '添加购物车' }).tap()
-  await page.getByText('添加购物车成功').waitFor()
+  await readToast(page, '添加购物车成功')
 }
 
 journey('a product into the cart: by category, by search, by ranking', async ({ server, openApp }) => {

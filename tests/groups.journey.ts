@@ -1,5 +1,6 @@
 import { write } from '@tests/chatWalk'
 import { journey } from '@tests/journey'
+import { readToast } from '@tests/toasts'
 import type { Page } from 'playwright-core'
 
 const [ming, mei, hiking] = ['1001', '1004', '1680000001']
@@ -48,7 +49,7 @@ journey(
     await guest.getByRole('button', { name: '申请加入' }).click()
     await guest.getByLabel('发送入群申请').fill('我也想爬山')
     await guest.getByRole('button', { name: '发送' }).click()
-    await guest.getByText('发送成功').waitFor()
+    await readToast(guest, '发送成功')
 
     await owner.getByRole('button', { name: '群通知 1' }).click()
     await owner.getByText('申请理由：我也想爬山').waitFor()

@@ -1,5 +1,6 @@
 import { journey } from '@tests/journey'
 import { swipe } from '@tests/swipe'
+import { readToast } from '@tests/toasts'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 
@@ -7,7 +8,7 @@ journey('from the feed into the cart', async ({ openApp }) => {
   const page = await openApp('小明')
   await page.getByRole('button', { name: '加入购物车' }).first().tap()
   await page.getByRole('button', { name: '添加购物车' }).tap()
-  await page.getByText('添加购物车成功').waitFor()
+  await readToast(page, '添加购物车成功')
   await page.getByRole('button', { name: '购物车', exact: true }).getByText('1').waitFor()
 })
 

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { enterChat, write } from '@tests/chatWalk'
 import { journey } from '@tests/journey'
+import { readToast } from '@tests/toasts'
 import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { type Content, cards, media, texts } from '@/gallery/sampleContents'
@@ -79,7 +80,7 @@ journey('a message is passed on to a friend and a group, after some words', asyn
   await page.getByRole('button', { name: '高三（2）班' }).click()
   await page.getByRole('button', { name: '返回' }).click()
   await page.getByRole('button', { name: '发送' }).click()
-  await page.getByText('转发成功').waitFor()
+  await readToast(page, '转发成功')
   await enterChat(hongsPage, '小明')
   for (const text of ['你要吗', '登山杖我有两根，谁要用']) await hongsPage.getByText(text).waitFor()
 })

@@ -1,4 +1,5 @@
 import { journey } from '@tests/journey'
+import { readToast } from '@tests/toasts'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { LocalServer } from '../server/startServer'
@@ -15,9 +16,10 @@ const orderWith = ({ world }: LocalServer, goods: string) =>
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
 
-/** A toast soon goes: whoever wants to read it looks out for it from before the tap. */
-const tapAndRead = (page: Page, name: string, text: string) =>
-  Promise.all([page.getByText(text).waitFor(), tap(page, name)])
+async function tapAndRead(page: Page, name: string, text: string) {
+  await tap(page, name)
+  await readToast(page, text)
+}
 
 /** The order with these goods, in the list that is in view. */
 const card = (page: Page, goods: string) => page.locator('article:not([inert] *)', { hasText: goods })
@@ -64,8 +66,8 @@ journey('an unpaid order is cancelled and deleted', async ({ server, openApp, mo
 
 journey('an order is reminded and received on two phones', async ({ openApp, moveClock }) => {
   const page = await openApp('小明', '/order/list?type=2')
-  const reminding = card(page, POT).getByText('催发货').tap()
-  await Promise.all([page.getByText('催促成功!').waitFor(), reminding])
+  await card(page, POT).getByText('催发货').tap()
+  await readToast(page, '催促成功!')
   await moveClock(2 * MINUTE)
 
   await page.getByRole('tab', { name: '待收货' }).tap()

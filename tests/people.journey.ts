@@ -1,4 +1,5 @@
 import { journey } from '@tests/journey'
+import { readToast } from '@tests/toasts'
 import type { Page } from 'playwright-core'
 
 /** Under the letter, in the contacts that have been open all the time. */
@@ -19,7 +20,7 @@ journey('strangers become friends and talk at once', async ({ openApp, moveClock
   await mei.getByRole('button', { name: '添加' }).tap()
   await mei.getByLabel('发送好友申请').fill('我是小美，一起爬山吗？')
   await mei.getByRole('button', { name: '发送' }).tap()
-  await mei.getByText('发送成功').waitFor()
+  await readToast(mei, '发送成功')
 
   // The badge counts what waits unseen, and is gone when it was seen.
   await ming.getByRole('button', { name: '新的好友 1' }).tap()
@@ -41,7 +42,7 @@ journey('strangers become friends and talk at once', async ({ openApp, moveClock
   await backToContacts(mei)
 
   await ming.getByRole('button', { name: '接受' }).tap()
-  await ming.getByText('添加成功').waitFor()
+  await readToast(ming, '添加成功')
   await ming.getByText('已同意').waitFor()
   await moveClock(2500)
   await backToContacts(ming)

@@ -1,5 +1,6 @@
 import { doubleTap } from '@tests/doubleTap'
 import { journey } from '@tests/journey'
+import { readToast } from '@tests/toasts'
 import { expect } from 'vitest'
 
 journey(
@@ -10,7 +11,7 @@ journey(
     for (const option of ['炭黑', 'L']) await page.getByRole('button', { name: option, exact: true }).tap()
     await page.getByRole('button', { name: '增加' }).tap()
     await page.getByRole('button', { name: '添加购物车' }).tap()
-    await page.getByText('添加购物车成功').waitFor()
+    await readToast(page, '添加购物车成功')
 
     await page.goto('/shopping_cart')
     await page.getByText('炭黑 L').waitFor()
@@ -52,7 +53,7 @@ journey('a cup changes its colour in the cart, leaves it, and is bought at once'
   const page = await openApp('小明', '/product?id=5609')
   await page.getByRole('button', { name: '加入购物车' }).tap()
   await page.getByRole('button', { name: '添加购物车' }).tap()
-  await page.getByText('添加购物车成功').waitFor()
+  await readToast(page, '添加购物车成功')
   await page.goto('/shopping_cart')
   await page.getByRole('button', { name: '雾霾蓝' }).tap()
   await page.getByRole('button', { name: '炭黑' }).tap()

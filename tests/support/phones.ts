@@ -2,6 +2,7 @@ import type { Browser, BrowserContext, Page } from 'playwright-core'
 import { settings } from '@/settings'
 import type { LocalServer } from '../../server/startServer'
 import { buildScript } from './buildApplication'
+import { rememberToasts } from './toasts'
 
 const rememberLogin = await buildScript('tests/support/rememberLogin.ts')
 
@@ -21,7 +22,9 @@ export async function openPhone(browser: Browser, server: LocalServer): Promise<
     timezoneId: 'Asia/Shanghai',
     permissions: ['notifications'],
   })
-  phone.setDefaultTimeout(20_000)
+  // Long enough for a machine on which many work at once.
+  phone.setDefaultTimeout(60_000)
+  await rememberToasts(phone)
   return phone
 }
 

@@ -5,9 +5,14 @@
 export async function capture(view: HTMLElement): Promise<Blob | null> {
   try {
     const { domToBlob } = await import('modern-screenshot')
-    return await domToBlob(view, { scale: 3 })
+    return await domToBlob(view, { scale: 3, onCloneEachNode: keepClamp })
   } catch (error) {
     console.warn('Drawing a view:', error)
     return null
   }
+}
+
+/** The browser names another `display` for a text of so many lines than the one that ends it in "…". */
+function keepClamp(node: Node) {
+  if (node instanceof HTMLElement && node.style.webkitLineClamp) node.style.display = '-webkit-box'
 }

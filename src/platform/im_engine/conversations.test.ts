@@ -22,9 +22,18 @@ const info = async (phone: ImDevice, conversationID: string) =>
 const history = async (phone: ImDevice, conversationID: string, count = 100) =>
   (await phone.getAdvancedHistoryMessageList({ conversationID, count })).messageList
 
-it('counts what others wrote until it is read, on all own phones, and leaves muted chats out of the sum', async () => {
+it('counts what others wrote, never what one wrote oneself, until it is read, on all own phones, and leaves muted chats out of the sum', async () => {
   const [ming, tablet, hong] = await phones('1001', '1001', '1002')
   const start = await ming!.getTotalUnreadMsgCount()
+  await say(tablet!, '我来了', { userID: '1002' })
+  await vi.waitFor(async () =>
+    expect(await history(ming!, withHong, 1)).toMatchObject([{ textElem: { content: '我来了' } }]),
+  )
+  expect([await ming!.getTotalUnreadMsgCount(), await tablet!.getTotalUnreadMsgCount()]).toEqual([
+    start,
+    start,
+  ])
+
   const second = vi.fn()
   tablet!.on('totalUnreadMsgCountChanged', second)
   const arrival = tablet!.next('recvNewMessage')

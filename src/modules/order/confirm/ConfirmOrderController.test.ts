@@ -127,6 +127,16 @@ it('makes and pays one order however often the button is tapped, and clears the 
   expect(cart.lines.map(({ exhibitionId }) => exhibitionId)).toEqual(['other'])
 })
 
+it('leaves in the cart what was not ticked there, though the same was bought', async () => {
+  const controller = await checkout(productOf('手作粗陶马克杯'))
+  const { args } = nav.top as { args: RouteArgs<'/order/confirm'> }
+  const cart = find(Cart)
+  await cart.add({ ...args.orderItemList[0]!, name: '', image: '', selected: false })
+  await controller.pay()
+  expect(newestOrder().status).toBe('WAIT_FOR_SEND')
+  expect(cart.lines).toContainEqual(expect.objectContaining({ selected: false }))
+})
+
 /** The top page as a reload puts it back. */
 async function reload() {
   const { id, name, args, kept } = nav.top!
