@@ -31,6 +31,8 @@ export function dragScrollers() {
     const trail = new Trail()
 
     const move = (event: PointerEvent) => {
+      // It was let go where nobody could tell, as over the browser's own menu.
+      if (!event.buttons) return release(event)
       const x = event.clientX - down.clientX
       const y = event.clientY - down.clientY
       if (!isDrag) {
