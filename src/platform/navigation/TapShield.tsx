@@ -29,7 +29,10 @@ export function TapShield() {
       tappedAt = performance.now()
     }
     addEventListener('click', onTap, { capture: true, passive: true })
-    const stop = reaction(() => `${nav.top?.id} ${floats.shown.length}`, holdOffSecondTap)
+    const stop = reaction(
+      () => `${nav.top?.id} ${nav.top?.isBusy} ${floats.shown.length}`,
+      () => holdOffSecondTap(),
+    )
     return () => {
       removeEventListener('click', onTap, { capture: true })
       stop()
