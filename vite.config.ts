@@ -75,6 +75,8 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'unit',
+          // Cheaper to start than processes, and each file still has a world of its own.
+          pool: 'threads',
           include: ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts'],
           setupFiles: ['./tests/support/unit.ts'],
         },
