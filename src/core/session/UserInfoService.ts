@@ -16,13 +16,12 @@ import { type UserRecords, userRecords } from './userRecords'
 
 const CHECK_EVERY_MS = 300_000
 
-/** What other parts do as the login comes, changes and goes. Each waits for the one that subscribed before it. */
+/** What other parts do as the login comes and changes; what ends with it belongs to the `account`. Each waits for the one that subscribed before it. */
 export interface SessionListener {
   /** Signed in, on the login page or from what the device remembers. */
   onLogin?(imToken: string): unknown
   /** The tokens are new, the user is the same. */
   onRefresh?(imToken: string): unknown
-  onLogout?(): unknown
 }
 
 /** The login session: who uses the application, from start to start. */
@@ -225,7 +224,6 @@ export class UserInfoService {
     Http.changeAuth(null, this.renewForGuest)
     userRecords.removeCopy()
     await (login ?? (await Login.stored()))?.end()
-    await this.tell('onLogout')
   }
 
   /** A request of this login was refused: refreshes once for all that wait, or has the user sign in anew. */

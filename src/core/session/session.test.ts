@@ -200,7 +200,7 @@ it('lets no late answer to a former login disturb the one in force', async () =>
   expect(openPages()).toEqual(['/', '/shopping_cart'])
 })
 
-it('tells the others of login, refresh and sign-out in their order, and goes on when one of them fails', async () => {
+it('tells the others of login and refresh in their order, and goes on when one of them fails', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const { session } = start()
   const heard: string[] = []
@@ -211,7 +211,6 @@ it('tells the others of login, refresh and sign-out in their order, and goes on 
       throw new Error('no payment channels')
     },
     onRefresh: () => void heard.push(`${name} refresh`),
-    onLogout: () => void heard.push(`${name} logout`),
   })
   session.subscribe(listener('payment'))
   const leave = session.subscribe(listener('cart'))
@@ -223,14 +222,7 @@ it('tells the others of login, refresh and sign-out in their order, and goes on 
   session.subscribe(listener('late'))
   await vi.waitFor(() => expect(heard).toContain('late login true'))
   await session.clearLoginInfo()
-  expect(heard).toEqual([
-    'payment login true',
-    'cart login true',
-    'payment refresh',
-    'late login true',
-    'payment logout',
-    'late logout',
-  ])
+  expect(heard).toEqual(['payment login true', 'cart login true', 'payment refresh', 'late login true'])
 })
 
 it('signs the user in to messaging as soon as its module is there', async () => {
