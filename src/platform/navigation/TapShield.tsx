@@ -6,6 +6,8 @@ import styles from './NavigatorView.module.css'
 
 /** The second tap of a double tap has come by then. */
 const DOUBLE_TAP_MS = 350
+/** How far from the first it may land: whoever taps further away means something else. */
+const DOUBLE_TAP_REACH_PX = 60
 
 let shield: HTMLElement | null = null
 let tappedAt = Number.NEGATIVE_INFINITY
@@ -20,13 +22,15 @@ export function holdOffSecondTap() {
   if (rest > 0) shield?.animate({ visibility: ['visible', 'visible'] }, rest)
 }
 
-/** Lies over all pages, dialogs and sheets, and takes taps only while a second one is held off. */
+/** Lies over all pages, dialogs and sheets, and takes taps only around the last one while a second is held off. */
 export function TapShield() {
   const element = useRef<HTMLDivElement>(null)
   useEffect(() => {
     shield = element.current
-    const onTap = () => {
+    const onTap = ({ clientX, clientY }: MouseEvent) => {
       tappedAt = performance.now()
+      const { left, top } = element.current!.getBoundingClientRect()
+      element.current!.style.clipPath = `circle(${DOUBLE_TAP_REACH_PX}px at ${clientX - left}px ${clientY - top}px)`
     }
     addEventListener('click', onTap, { capture: true, passive: true })
     const stop = reaction(
