@@ -25,7 +25,7 @@ const KINDS: [Content, see: (page: Page) => Locator][] = [
   [media.face, (page) => page.getByText('😃')],
   [media.video, (page) => page.getByText('00:08')],
   [media.high, (page) => page.getByAltText('图片')],
-  [texts.voice, (page) => page.getByText('[语音]5"')],
+  [texts.voice, (page) => page.getByLabel('语音 5 秒')],
   [texts.quotedFile, (page) => page.getByText('小刚: 十里琅珰徒步路线与补水点说明.pdf')],
   [texts.mention, (page) => page.getByText('@小明 你开车还是坐地铁')],
   [texts.markup, (page) => page.getByText('都只是文字')],

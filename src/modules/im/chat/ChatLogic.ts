@@ -1,4 +1,5 @@
 import { computed, observable, observableRef } from 'mobx'
+import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
 import { imEngine } from '@/platform/im_engine'
 import { GroupAtType, MessageStatus } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
@@ -65,6 +66,7 @@ export class ChatLogic implements Lifecycle {
     // What mentioned the user meanwhile, he has seen here.
     this.resetAtType()
     openChats.splice(openChats.indexOf(this), 1)
+    VoicePlayerManager.stopAllPlaying()
     this.life.abort()
   }
 

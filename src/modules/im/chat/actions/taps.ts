@@ -4,6 +4,7 @@ import { previewUrlPicture } from '@/im_common/media/previewUrlPicture'
 import { CustomType } from '@/im_common/messages/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { playVoiceMessage } from '@/im_common/voice/playVoiceMessage'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message, UserInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
@@ -15,6 +16,7 @@ import type { ChatLogic } from '../ChatLogic'
 const OPENINGS: Record<number, (message: Message, chat: ChatLogic) => unknown> = {
   // The viewer pages through the pictures of the chat.
   [ContentType.picture]: (message, chat) => openMedia(message, chat.messageList.all),
+  [ContentType.voice]: playVoiceMessage,
   [ContentType.video]: (message) => openMedia(message),
   [ContentType.file]: (message) => openMedia(message),
   [ContentType.location]: openPlace,

@@ -16,9 +16,9 @@ import { ChatTransferGiftView } from './cards/ChatTransferGiftView'
 import { ChatPictureView } from './media/ChatPictureView'
 import { ChatStickerView } from './media/ChatStickerView'
 import { ChatVideoView } from './media/ChatVideoView'
+import { ChatVoiceView } from './media/ChatVoiceView'
 import type { RowProps } from './RowProps'
 import { ChatText } from './text/ChatText'
-import { SummaryText } from './text/SummaryText'
 import { UnsupportedText } from './text/UnsupportedText'
 
 /** How a message that stands beside its sender's picture is drawn. */
@@ -33,7 +33,7 @@ const unsupported: Content = { View: UnsupportedText, inBubble: true }
 const CONTENTS: Record<number, Content> = {
   [ContentType.text]: text,
   [ContentType.picture]: { View: ChatPictureView },
-  [ContentType.voice]: { View: SummaryText, inBubble: true },
+  [ContentType.voice]: { View: ChatVoiceView, inBubble: true },
   [ContentType.video]: { View: ChatVideoView },
   [ContentType.file]: { View: ChatFileView, inBubble: true },
   [ContentType.atText]: text,

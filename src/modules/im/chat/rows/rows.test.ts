@@ -20,7 +20,7 @@ const announcement = notice(1519, '{"group": {"notification": "周六集合"}}')
 const VIEWS: [kind: string, message: Message, view?: string, inBubble?: boolean][] = [
   ['a text', message(101), 'ChatText', true],
   ['a picture', message(102), 'ChatPictureView'],
-  ['a voice', message(103), 'SummaryText', true],
+  ['a voice', message(103), 'ChatVoiceView', true],
   ['a video', message(104), 'ChatVideoView'],
   ['a file', message(105), 'ChatFileView', true],
   ['a mention', message(106), 'ChatText', true],

@@ -1,5 +1,6 @@
 import { observable, reaction } from 'mobx'
 import { parseMsg } from '@/im_common/messages/parseMsg'
+import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
@@ -76,7 +77,8 @@ export class AppController implements Lifecycle {
 
   private playMessageSound() {
     this.messagePlayer ??= new SoundPlayer()
-    if (this.allowBeep && !this.messagePlayer.isPlaying) void this.messagePlayer.open(messageRing)
+    const isQuiet = !this.messagePlayer.isPlaying && !VoicePlayerManager.hasPlaying
+    if (this.allowBeep && isQuiet) void this.messagePlayer.open(messageRing)
     vibrate(VIBRATION_MS)
   }
 

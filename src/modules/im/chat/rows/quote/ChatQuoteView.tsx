@@ -1,6 +1,7 @@
 import { File, X } from 'lucide-react'
 import { parseClickEvent } from '@/im_common/media/parseClickEvent'
 import { CopyCustomPopupMenu } from '@/im_common/popup_menu/CopyCustomPopupMenu'
+import { playVoiceMessage } from '@/im_common/voice/playVoiceMessage'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { Icon } from '@/x_app_design/icon/Icon'
@@ -24,6 +25,7 @@ export function ChatQuoteView({ message, onPosition, onClose }: Props) {
   const { contentType, senderNickname } = message
   const onPress = () => {
     if (MEDIA.includes(contentType)) void parseClickEvent(message)
+    else if (contentType === ContentType.voice) playVoiceMessage(message)
     else if (!TEXTS.includes(contentType)) onPosition?.()
   }
   const strip = (

@@ -1,0 +1,8 @@
+import { VoiceStrip } from '@/im_common/voice/VoiceStrip'
+import { imEngine } from '@/platform/im_engine'
+import type { RowProps } from '../RowProps'
+
+/** A recorded voice, with its length. */
+export const ChatVoiceView = ({ message: { clientMsgID, sendID, soundElem } }: RowProps) => (
+  <VoiceStrip voiceId={clientMsgID} seconds={soundElem?.duration ?? 0} isMine={sendID === imEngine.userID} />
+)
