@@ -2,6 +2,7 @@ import type { Door } from '../startServer'
 import { addressRoutes } from './addressRoutes'
 import { baseRoutes } from './baseRoutes'
 import { bookmarkRoutes } from './bookmarkRoutes'
+import { featuredRoutes } from './im/featuredRoutes'
 import { groupRoutes } from './im/groupRoutes'
 import { personRoutes } from './im/personRoutes'
 import { loginRoutes } from './loginRoutes'
@@ -20,6 +21,7 @@ const door = serve([
   ...walletRoutes,
   ...bookmarkRoutes,
   ...groupRoutes,
+  ...featuredRoutes,
   ...personRoutes,
   ...mallRoutes,
 ])

@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
-import { timeText } from '../world/timeText'
 import { id, pageOf, paging, text } from './inputs'
+import { keptRecords } from './keptRecords'
 import { route } from './route'
 
 const PICTURE = 102
@@ -14,22 +14,14 @@ export const bookmarkRoutes = [
       const { bookmarkType, content } = input
       // The application has one page for pictures and videos, and asks for videos.
       const types = bookmarkType === VIDEO ? [PICTURE, VIDEO] : [bookmarkType]
-      const found = world.bookmarks
+      const records = world.bookmarks
         .of(user.id)
         .filter((bookmark) => !bookmarkType || types.includes(bookmark.bookmarkType))
-        .map((bookmark) => {
-          const author = world.accounts.get(bookmark.belongUserId)
-          const createTime = timeText(bookmark.createTime)
-          return {
-            ...bookmark,
-            createTime,
-            createMonth: createTime.slice(0, 7),
-            faceUrl: author?.avatarUrl ?? '',
-            nickName: author?.nickName ?? '',
-            delFlag: false,
-          }
-        })
-        .filter((bookmark) => `${bookmark.content ?? ''}\n${bookmark.nickName}`.includes(content))
+      const found = keptRecords(world, records, content).map((record) => ({
+        ...record,
+        createMonth: record.createTime.slice(0, 7),
+        delFlag: false,
+      }))
       return pageOf(found, input)
     },
   ),

@@ -1,8 +1,10 @@
 import { Addresses } from './Addresses'
 import { Accounts } from './accounts'
 import { Clock } from './Clock'
+import { FeaturedMessages } from './im/FeaturedMessages'
 import { Messaging } from './im/Messaging'
 import { seedChats } from './im/seedChats'
+import type { KeptMessage } from './keptMessage'
 import { Members } from './Members'
 import { Mall } from './mall/Mall'
 import { seedMall } from './mall/seedMall'
@@ -21,18 +23,6 @@ interface BankCard {
   accountBank: string
 }
 
-/** A chat message that somebody keeps, in the API's own form. */
-interface Bookmark {
-  bookmarkType: number
-  belongUserId: string
-  message: string
-  content?: string
-  fileUrl?: string
-  thumbnailUrl?: string
-  size?: number
-  duration?: number
-}
-
 /** All data of the local server, in memory, with its rules. Each start and each test gets a fresh one. */
 export class World {
   readonly clock = new Clock()
@@ -44,7 +34,8 @@ export class World {
   readonly members = new Members(this)
   readonly addresses = new Addresses(this)
   readonly bankCards = new Owned<BankCard>(this)
-  readonly bookmarks = new Owned<Bookmark>(this)
+  readonly bookmarks = new Owned<KeptMessage>(this)
+  readonly featured = new FeaturedMessages(this)
   /** The phones that reported themselves, by their id. */
   readonly devices = new Map<string, { userId: string }>()
   /** Who has written which day's group password. */

@@ -49,8 +49,8 @@ type Notice = {
 /** A message's content as JSON. Files lie elsewhere, so nothing that a person writes is longer. */
 const MAX_CONTENT_LENGTH = 100_000
 
-/** The application tells a group of its new administrators by messages of its own. */
-const ADMIN_NOTICES: readonly unknown[] = [CustomType.adminAdded, CustomType.adminRemoved]
+/** The application tells a group of its new administrators, and of what stands on top, by messages of its own. */
+const ADMIN_NOTICES: readonly unknown[] = [CustomType.adminAdded, CustomType.adminRemoved, CustomType.pinned]
 
 /** All conversations with their messages. */
 export class Messages {
@@ -118,6 +118,12 @@ export class Messages {
         notificationElem: { detail: JSON.stringify({ text }) },
       },
     })
+  }
+
+  /** A message that is still there. */
+  find(conversationID: string, clientMsgID: string): Message | undefined {
+    const sent = this.byID.get(clientMsgID)
+    return sent?.conversationID === conversationID ? sent.message : undefined
   }
 
   // ---- taking back ----

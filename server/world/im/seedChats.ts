@@ -7,6 +7,7 @@ import {
   singleConversationID,
 } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
+import { keptMessage } from '../keptMessage'
 import type { World } from '../World'
 import type { Target } from './Messages'
 
@@ -52,6 +53,8 @@ export function seedChats(world: World) {
     }
   const between = (one: string, other: string) => talk((sender) => ({ userID: sender === one ? other : one }))
   const within = (groupID: string) => talk(() => ({ groupID }))
+  /** Somebody keeps what he has just got. */
+  const keep = (userID: string, message: Message) => world.bookmarks.add(userID, keptMessage(message))
   const read = (userID: string, conversationID: string, { seq }: Message) => {
     im.messages.markRead(userID, { conversationID, seq })
     im.messages.seeMentions(userID, { conversationID, seq })
@@ -74,6 +77,8 @@ export function seedChats(world: World) {
   })
   im.groups.setMember(ming, { groupID, userID: hong, roleLevel: Role.admin })
   const hiking = within(groupID)
+  const feature = ({ clientMsgID }: Message) =>
+    world.featured.add(hong, { groupId: groupID, messageId: clientMsgID })
   hiking('26 19:22', ming, '建个群，以后周末爬山就在这儿约')
   hiking('26 19:25', hong, '终于有组织了')
   const first = hiking('26 19:31', gang, '这周六去北高峰？早上七点灵隐寺门口见')
@@ -83,7 +88,7 @@ export function seedChats(world: World) {
   hiking('24 07:41', gang, mention('@小明 你人呢', [ming, '小明']))
   hiking('24 07:43', ming, '堵在路上了，五分钟！')
   hiking('24 07:44', hong, '早饭有着落了😄')
-  hiking('24 09:52', hong, picture('north-peak', 1600, 1200))
+  keep(ming, hiking('24 09:52', hong, picture('north-peak', 1600, 1200)))
   hiking('24 09:53', hong, '到顶了，今天能看见西湖')
   hiking('24 12:30', ming, '腿酸，下午躺平')
   hiking('24 12:36', gang, '才三百多米，你该练练了')
@@ -94,9 +99,11 @@ export function seedChats(world: World) {
   })
   hiking('19 20:05', gang, '收到')
   hiking('19 20:06', ming, '收到，领队辛苦')
-  hiking('17 08:10', gang, picture('bamboo-path', 1200, 1600))
+  feature(hiking('17 08:10', gang, picture('bamboo-path', 1200, 1600)))
   hiking('17 08:12', gang, '竹林这段路最舒服，一点都不晒')
-  hiking('17 08:15', gang, film('hill', 8, 129_140))
+  const climb = hiking('17 08:15', gang, film('hill', 8, 129_140))
+  feature(climb)
+  keep(ming, climb)
   hiking('17 11:47', hong, '山脚那家面馆还开着，片儿川走起')
   hiking('17 11:48', ming, '我要加个荷包蛋')
   hiking('12 21:15', hong, '明天预报有雨，顺延到周日吧')
@@ -104,7 +111,7 @@ export function seedChats(world: World) {
   hiking('10 10:22', ming, picture('tea-field', 1600, 1066))
   hiking('10 10:24', ming, '龙井村的茶园，随手一拍都是壁纸')
   hiking('10 10:31', hong, '拍得不错，发原图给我')
-  hiking('5 20:40', gang, '下次走远一点？十里琅珰，大概十二公里')
+  feature(hiking('5 20:40', gang, '下次走远一点？十里琅珰，大概十二公里'))
   hiking('5 20:44', hong, mention('@所有人 十里琅珰要走四个小时，能去的回个话', ['AtAllTag', '所有人']))
   const yes = hiking('5 20:50', ming, '能去')
   hiking('5 20:52', gang, '我提的，肯定去')
@@ -129,11 +136,12 @@ export function seedChats(world: World) {
   withHong('22 18:30', hong, quote('我也觉得，那就它了', grey))
   withHong('8 21:02', ming, '周五晚上的电影票买好了，七点四十')
   withHong('8 21:05', hong, '太好了！我下班直接过去')
-  withHong('6 22:16', hong, voice('voice-1', 5, 25_812))
+  keep(ming, withHong('6 22:16', hong, voice('voice-1', 5, 25_812)))
   withHong('6 22:17', hong, '结局没想到啊')
   const lastSeen = withHong('6 22:19', ming, '我猜到一半，后半段全错😂')
   withHong('1 19:46', hong, '对了，周六爬完山一起吃饭？')
   const dinner = withHong('1 19:47', hong, '我知道一家新开的杭帮菜')
+  keep(ming, dinner)
   const hongChat = singleConversationID(ming, hong)
   read(ming, hongChat, lastSeen)
   read(hong, hongChat, dinner)

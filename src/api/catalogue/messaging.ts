@@ -73,7 +73,7 @@ export const imGroupFeaturedAdd = post('/app/im/group/featured/add', { body: of<
 export const imGroupFeaturedAddBatch = post('/app/im/group/featured/addBatch', {
   body: of<{ list: FeaturedMessage[] }>(),
 })
-/** By the message's client id. */
+/** By the record's own id. */
 export const imGroupFeaturedDelete = get('/app/im/group/featured/delete', {
   cache: false,
   query: of<{ id: string }>(),
