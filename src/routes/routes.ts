@@ -3,7 +3,6 @@ import type {
   ConversationInfo,
   FriendApplicationInfo,
   GroupApplicationInfo,
-  GroupInfo,
   GroupMembersInfo,
   Message,
 } from '@/platform/im_engine/records'
@@ -261,14 +260,16 @@ export const routes = {
     1 | -1
   >(() => import('../modules/im/groups/process_group_requests/ProcessGroupRequestsPage')),
   '/group_chat_setup': soon<{ conversationInfo: ConversationInfo }>({ isPersonal: true }),
-  '/group_manage': soon<{ groupInfo: GroupInfo }>({ isPersonal: true }),
-  '/group_manage_member': soon<{ groupInfo: GroupInfo }>({ isPersonal: true }),
-  '/group_manage_member_add': soon<{ groupInfo: GroupInfo }>({ isPersonal: true }),
-  '/group_blacklist': soon<{ groupInfo: GroupInfo }>({ isPersonal: true }),
-  '/edit_group_name': soon({ isPersonal: true }),
+  '/group_manage': soon<{ groupID: string }>({ isPersonal: true }),
+  '/group_manage_member': soon<{ groupID: string }>({ isPersonal: true }),
+  '/group_manage_member_add': soon<{ groupID: string }>({ isPersonal: true }),
+  '/group_blacklist': soon<{ groupID: string }>({ isPersonal: true }),
+  '/edit_group_name': soon<{ groupID: string; type: 'groupNickname' | 'myGroupMemberNickname' }>({
+    isPersonal: true,
+  }),
   '/group_member_list': soon<GroupMemberListArgs, GroupMembersInfo[]>({ isPersonal: true }),
-  '/group_still_notify': soon({ isPersonal: true }),
-  '/group_qrcode': soon({ isPersonal: true }),
+  '/group_still_notify': soon<{ conversationInfo: ConversationInfo }>({ isPersonal: true }),
+  '/group_qrcode': soon<{ groupID: string }>({ isPersonal: true }),
   '/group_ac': soon<{ groupID: string }>({ isPersonal: true }),
 
   // The agent

@@ -1,5 +1,3 @@
-import type { GroupInfo } from '@/platform/im_engine/records'
-
 /** What a group's member list is opened for: to look, or to choose members for something. */
 export type GroupMemberOpType = 'view' | 'transferRight' | 'call' | 'at' | 'del' | 'followNotify'
 
@@ -8,7 +6,7 @@ export type GroupMemberOpType = 'view' | 'transferRight' | 'call' | 'at' | 'del'
  * for everybody, whose `userID` is `AT_ALL`.
  */
 export interface GroupMemberListArgs {
-  groupInfo: GroupInfo
+  groupID: string
   /** Without it `view`. */
   opType?: GroupMemberOpType
   /** For `followNotify`. */

@@ -61,7 +61,8 @@ it('lets strangers apply unless the group has blocked them, and members in as so
     groupID: hiking,
     joinGroupMethod: 'search',
   })
-  await when(() => panel.memberList.length === 3 && panel.isJoined === false)
+  const { group } = panel
+  await when(() => group.memberList.length === 3 && group.isJoinedGroup === false)
   groups().block(ming, { groupID: hiking, userIDList: [mei] })
   await panel.enterGroup()
   expect([Helper.shown?.text, nav.top!.name]).toEqual([
@@ -82,7 +83,7 @@ it('lets strangers apply unless the group has blocked them, and members in as so
   groups().join(mei, { groupID: hiking, reason: '', joinSource: JoinSource.searched })
   groups().requests.accept(hong, { groupID: hiking, userID: mei })
   await when(
-    () => panel.isJoined === true && panel.groupInfo?.memberCount === 4 && panel.memberList.length === 4,
+    () => group.isJoinedGroup === true && group.groupInfo?.memberCount === 4 && group.memberList.length === 4,
   )
   await panel.enterGroup()
   expect(opened).toEqual([hiking])

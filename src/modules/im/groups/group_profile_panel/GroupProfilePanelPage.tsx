@@ -11,6 +11,7 @@ import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { GroupProfile } from '../GroupProfile'
 import { GroupProfilePanelLogic } from './GroupProfilePanelLogic'
 import styles from './GroupProfilePanelPage.module.css'
 
@@ -19,16 +20,16 @@ const FACES = 7
 
 const GroupProfilePanelPage = observer(function GroupProfilePanelPage() {
   const panel = useController(GroupProfilePanelLogic)
-  const { groupInfo, isJoined } = panel
+  const { groupID, groupInfo, isJoinedGroup } = panel.group
   return (
     <PageFrame
       appBar={<XCustomAppBar title="" background="#fff" />}
       background="var(--im-page)"
       padding={0}
       footer={
-        isJoined !== null && (
+        isJoinedGroup !== null && (
           <XGradientButton className={styles.enter} onPress={() => panel.enterGroup()}>
-            {isJoined ? StrRes.enterGroup : StrRes.applyJoin}
+            {isJoinedGroup ? StrRes.enterGroup : StrRes.applyJoin}
           </XGradientButton>
         )
       }
@@ -45,17 +46,17 @@ const GroupProfilePanelPage = observer(function GroupProfilePanelPage() {
           )}
         </div>
       </section>
-      <Members panel={panel} />
+      <Members group={panel.group} />
       <dl className={styles.id}>
         <dt>{StrRes.groupID}</dt>
-        <dd>{panel.groupID}</dd>
+        <dd>{groupID}</dd>
       </dl>
     </PageFrame>
   )
 })
 
-const Members = observer(function Members({ panel }: { panel: GroupProfilePanelLogic }) {
-  const { memberList, groupInfo } = panel
+const Members = observer(function Members({ group }: { group: GroupProfile }) {
+  const { memberList, groupInfo } = group
   if (!memberList.length) return null
   const hasMore = memberList.length > FACES
   return (

@@ -1,0 +1,110 @@
+import { observable, observableRef, runInAction } from 'mobx'
+import { imEngine } from '@/platform/im_engine'
+import { Role } from '@/platform/im_engine/codes'
+import type { GroupInfo, GroupMembersInfo } from '@/platform/im_engine/records'
+import { Newest } from '@/platform/state/Newest'
+
+/** So many members its pages show at most; the whole list is a page of its own. */
+const SHOWN_MEMBERS = 10
+
+/** A group as the user knows it. All open pages about it show this one record, and so every change. */
+export class GroupProfile {
+  /** null until it is known, as the next two. After leaving it stays as it was then. */
+  @observableRef accessor groupInfo: GroupInfo | null = null
+  @observable accessor isJoinedGroup: boolean | null = null
+  /** The user's own record as a member. */
+  @observableRef accessor myGroupMembersInfo: GroupMembersInfo | null = null
+  /** The first ones: the owner, administrators, then who came last. Empty until `loadMembers`. */
+  @observableRef accessor memberList: GroupMembersInfo[] = []
+
+  private loading: Promise<void> | null = null
+  private readonly memberLoads = new Newest()
+  private isShowingMembers = false
+
+  constructor(readonly groupID: string) {}
+
+  get isOwner() {
+    return this.isJoinedGroup === true && this.groupInfo?.ownerUserID === imEngine.userID
+  }
+
+  get isAdmin() {
+    return this.isJoinedGroup === true && this.myGroupMembersInfo?.roleLevel === Role.admin
+  }
+
+  get isOwnerOrAdmin() {
+    return this.isOwner || this.isAdmin
+  }
+
+  /** What can't be read stays as it was, and is tried again after the next sync. */
+  load(): Promise<void> {
+    // Whoever asks while it is being read waits for that reading.
+    this.loading ??= this.read()
+      .catch((error) => console.warn('Reading a group:', error))
+      .finally(() => {
+        this.loading = null
+      })
+    return this.loading
+  }
+
+  private async read() {
+    const { groupID } = this
+    const isJoinedGroup = await imEngine.isJoinedGroup(groupID)
+    const [[group], [member]] = await Promise.all([
+      imEngine.getGroupsInfo([groupID]),
+      isJoinedGroup ? imEngine.getGroupMembersInfo({ groupID, userIDList: [imEngine.userID] }) : [],
+    ])
+    runInAction(() => {
+      this.isJoinedGroup = isJoinedGroup
+      this.groupInfo = group ?? this.groupInfo
+      this.myGroupMembersInfo = member ?? this.myGroupMembersInfo
+    })
+  }
+
+  /** For pages that show faces. Outsiders see these too. */
+  async loadMembers() {
+    this.isShowingMembers = true
+    const { groupID } = this
+    const first = { filter: 0, offset: 0, count: SHOWN_MEMBERS } as const
+    try {
+      const members = await this.memberLoads.of(imEngine.getGroupMemberList({ groupID, ...first }))
+      if (members) this.memberList = members
+    } catch (error) {
+      console.warn('Reading the members of a group:', error)
+    }
+  }
+
+  // ---- what happens to it ----
+
+  onSync({ reInstall }: { reInstall: boolean }) {
+    void this.load()
+    if (this.isShowingMembers && (reInstall || !this.memberList.length)) void this.loadMembers()
+  }
+
+  enter() {
+    void this.load()
+    if (this.isShowingMembers) void this.loadMembers()
+  }
+
+  leave() {
+    this.isJoinedGroup = false
+  }
+
+  /** Somebody has come, or has another name, face or role. */
+  onMember(member: GroupMembersInfo) {
+    if (member.userID === imEngine.userID) this.myGroupMembersInfo = member
+    if (!this.isShowingMembers) return
+    const others = this.memberList.filter(({ userID }) => userID !== member.userID)
+    this.memberList = [...others, member]
+      .sort((a, b) => b.roleLevel - a.roleLevel || b.joinTime - a.joinTime)
+      .slice(0, SHOWN_MEMBERS)
+  }
+
+  onMemberGone({ userID }: GroupMembersInfo) {
+    if (userID === imEngine.userID) return this.leave()
+    const isFull = this.memberList.length === SHOWN_MEMBERS
+    const others = this.memberList.filter((member) => member.userID !== userID)
+    // The next one moves up.
+    if (isFull && others.length < SHOWN_MEMBERS) void this.loadMembers()
+    this.memberList = others
+  }
+}

@@ -1,0 +1,14 @@
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { imEngine } from '@/platform/im_engine'
+import { nav } from '@/platform/navigation'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { GroupProfile } from './GroupProfile'
+
+/** Ends the group if it is the user's own, else leaves it; asks first. */
+export async function quitGroup({ groupID, isOwner }: GroupProfile) {
+  const title = isOwner ? StrRes.dismissGroupHint : StrRes.quitGroupHint
+  if (!(await CustomDialog.show({ title }))) return
+  await LoadingView.wrap(() => (isOwner ? imEngine.dismissGroup(groupID) : imEngine.quitGroup(groupID)))
+  nav.backTo('/')
+}
