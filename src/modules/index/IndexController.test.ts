@@ -8,6 +8,7 @@ import { AppVersionService } from '@/core/version/AppVersionService'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
+import { pause } from '@/platform/time/pause'
 import { settings } from '@/settings'
 import { IndexController } from './IndexController'
 
@@ -26,6 +27,13 @@ it('asks on the tabs alone, and tells what is new as soon as it is known', async
   nav.back()
   expect(preferences.get('lastShownDialogVersion')).toBeUndefined()
   await find(AppVersionService).checkForUpdates()
+  // He goes on while the sheet's module is on its way.
+  await pause(0)
+  void nav.to('/login')
+  await import('./VersionPromptDialog')
+  await pause(20)
+  expect(nav.top!.name).toBe('/login')
+  nav.back()
   await when(() => nav.top!.kind === 'sheet')
   expect(preferences.get('lastShownDialogVersion')).toBe(settings.appVersion)
 })

@@ -52,7 +52,10 @@ export class IndexController {
     this.currentIndex = index
   }
 
-  /** The questions of a start belong on the tabs: they never break in over a form or a sheet. */
+  /**
+   * The questions of a start belong on the tabs: they never break in over a form or a sheet. Asked right before each, since
+   * the person goes on while its module is on the way.
+   */
   private async uncovered() {
     await when(() => nav.top === this.page)
   }
@@ -66,25 +69,26 @@ export class IndexController {
 
   private async tellOfVersions() {
     await when(() => this.version.appVersion !== null)
-    await this.uncovered()
     await this.offerUpdate()
-    await this.uncovered()
     await this.showReleaseNotes()
   }
 
   /** Only versions that the server marks as interactive are offered at the start. */
   private async offerUpdate() {
     if (this.version.updateType !== 0) return
+    await this.uncovered()
     if (!this.version.hasNewVersion) return Helper.toast('已经是最新版本')
     const { UnifiedUpdateDialog } = await import('./UnifiedUpdateDialog')
+    await this.uncovered()
     await UnifiedUpdateDialog.show(this.version.appVersion!)
   }
 
   /** Once after each installation or update. */
   private async showReleaseNotes() {
     if (preferences.get(LAST_SHOWN_VERSION) === settings.appVersion) return
-    preferences.set(LAST_SHOWN_VERSION, settings.appVersion)
     const { VersionPromptDialog } = await import('./VersionPromptDialog')
+    await this.uncovered()
+    preferences.set(LAST_SHOWN_VERSION, settings.appVersion)
     await VersionPromptDialog.show(this.version.appVersion?.updateContent)
   }
 }
