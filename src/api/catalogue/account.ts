@@ -79,10 +79,14 @@ export const userLoginLogout = post('/app/user/login/logout')
 export const userInfoPerson = get('/app/user/info/person', { data: UserInfo })
 export const userInfoUpdatePerson = post('/app/user/info/updatePerson', { body: of<ProfileChange>() })
 export const userInfoLogoff = post('/app/user/info/logoff', { loading: true })
-export const userInfoSendOriginalPhoneCode = post('/app/user/info/sendOriginalPhoneCode', { loading: true })
+export const userInfoSendOriginalPhoneCode = post('/app/user/info/sendOriginalPhoneCode', {
+  loading: true,
+  data: z.boolean(),
+})
 export const userInfoVerifyOriginalPhoneCode = post('/app/user/info/verifyOriginalPhoneCode', {
   loading: true,
   query: of<{ code: string }>(),
+  data: z.boolean(),
 })
 /** `code` is the one sent to the new phone. */
 export const userInfoBindPhone = post('/app/user/info/bindPhone', {

@@ -1,21 +1,28 @@
-import { TabStrip } from '@/x_app_design/tabs/TabStrip'
 import styles from './ActivityStatusBar.module.css'
+import { TabStrip } from './TabStrip'
 
 interface Props {
   titles: readonly string[]
   selectedIndex: number
   onTap: (index: number) => void
+  /** Titles as wide as their text, over a short straight stroke. */
+  underlined?: boolean
 }
 
 /** Titles that share the width, a curved stroke behind the selected one. */
-export function ActivityStatusBar({ titles, selectedIndex, onTap }: Props) {
+export function ActivityStatusBar({ titles, selectedIndex, onTap, underlined }: Props) {
   return (
-    <TabStrip tabs={titles} index={selectedIndex} onTap={onTap} className={styles.bar}>
+    <TabStrip
+      tabs={titles}
+      index={selectedIndex}
+      onTap={onTap}
+      className={underlined ? `${styles.bar} ${styles.underlined}` : styles.bar}
+    >
       {(title, index) => (
         <>
           {index === selectedIndex && (
             <svg viewBox="0 0 70 10" aria-hidden="true">
-              <path d="M0 5Q35 15 70 5" />
+              <path d={underlined ? 'M0 5H70' : 'M0 5Q35 15 70 5'} />
             </svg>
           )}
           <span>{title}</span>

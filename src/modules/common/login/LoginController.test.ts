@@ -52,7 +52,8 @@ it('stays open after a wrong password', async () => {
 
 it('asks a newcomer for his real name once the page has closed', async () => {
   const { login, result } = await openLogin()
-  Object.assign(login, { phone: '13900000009', code: '123456' })
+  login.phone = '13900000009'
+  login.code.text = '123456'
   void login.login()
   expect(await result).toBe(true)
   await when(() => nav.top!.kind === 'dialog')
@@ -60,16 +61,16 @@ it('asks a newcomer for his real name once the page has closed', async () => {
 
 it('sends one code a minute', async () => {
   const { login } = await openLogin()
-  await login.sendCode()
+  await login.code.send()
   expect(Helper.shown?.text).toBe('请输入正确的手机号码')
   login.phone = '13800000001'
-  expect(login.codeButtonText).toBe('发送验证码')
-  await login.sendCode()
-  await login.sendCode()
-  expect(login.codeButtonText).toBe('59秒后重发')
+  expect(login.code.buttonText).toBe('发送验证码')
+  await login.code.send()
+  await login.code.send()
+  expect(login.code.buttonText).toBe('59秒后重发')
   expect(fetch).toHaveBeenCalledOnce()
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000)
-  expect(login.codeButtonText).toBe('重新发送')
+  expect(login.code.buttonText).toBe('重新发送')
 })
 
 it('closes by itself when the device’s own login has come through', async () => {

@@ -1,15 +1,14 @@
-import { computed, observable, when } from 'mobx'
+import { observable, when } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
+import { SmsCode } from '@/core/session/SmsCode'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { clock } from '@/platform/time/clock'
 import { pause } from '@/platform/time/pause'
 import { RealNamePromptDialog } from '@/x_app_design/dialog/RealNamePromptDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
 
-const RESEND_MS = 60_000
 const CLOSE_AFTER_MS = 500
 const PHONE_LENGTH = 11
 
@@ -18,12 +17,12 @@ export class LoginController {
   /** By the account's password; else by a code that comes as a text message. */
   @observable accessor passwordLogin = false
   @observable accessor phone = ''
-  @observable accessor code = ''
   @observable accessor password = ''
   @observable accessor isLoggingIn = false
-  /** Counts the codes that were asked for: with each the code field takes the focus. */
-  @observable accessor codesAsked = 0
-  @observable private accessor resendAt = 0
+  readonly code = new SmsCode(async () => {
+    if (this.phone.length === PHONE_LENGTH) return Apis.userLoginSmsCode({ phone: this.phone })
+    Helper.toast('请输入正确的手机号码')
+  })
 
   private readonly session = find(UserInfoService)
   private readonly page = find(StackEntry)
@@ -38,24 +37,6 @@ export class LoginController {
     )
   }
 
-  @computed get countdown() {
-    return Math.max(0, Math.ceil((this.resendAt - clock.now) / 1000))
-  }
-
-  get codeButtonText() {
-    // The first second passes before the label counts.
-    if (this.countdown) return `${Math.min(59, this.countdown)}秒后重发`
-    return this.resendAt ? '重新发送' : '发送验证码'
-  }
-
-  async sendCode() {
-    if (this.countdown) return
-    if (this.phone.length !== PHONE_LENGTH) return Helper.toast('请输入正确的手机号码')
-    const isSent = await Apis.userLoginSmsCode({ phone: this.phone })
-    if (isSent) this.resendAt = Date.now() + RESEND_MS
-    this.codesAsked++
-  }
-
   async login() {
     if (this.isLoggingIn) return
     const fault = this.findFault()
@@ -66,7 +47,7 @@ export class LoginController {
       await this.session.setLoginInfo(
         this.passwordLogin
           ? await Apis.userLoginPassword({ phone, password })
-          : await Apis.userLoginPhone({ phone, smsCode: code }),
+          : await Apis.userLoginPhone({ phone, smsCode: code.text }),
       )
       await pause(CLOSE_AFTER_MS)
     } finally {
@@ -79,7 +60,7 @@ export class LoginController {
   private findFault(): string | null {
     const { phone, password, code } = this
     if (!this.agreed) return '请先阅读并同意用户协议和隐私政策'
-    if (!this.passwordLogin) return phone && code ? null : '请填写手机号和验证码'
+    if (!this.passwordLogin) return phone && code.text ? null : '请填写手机号和验证码'
     if (!phone) return '请填写手机号'
     if (phone.length < PHONE_LENGTH) return '手机号长度不能小于11位'
     if (phone.length > PHONE_LENGTH) return '手机号长度不能大于11位'

@@ -1,9 +1,10 @@
 import { Circle, CircleCheck } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef } from 'react'
+import { SmsCodeField } from '@/core/views/SmsCodeField'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XTextField } from '@/x_app_design/form/XTextField'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import background from '@/x_app_design/pictures/user_top_background.svg'
@@ -40,19 +41,22 @@ const LoginPage = observer(function LoginPage() {
               void login.login()
             }}
           >
-            <label className={styles.field}>
-              <span className={styles.country}>+86</span>
-              <input
-                type="tel"
-                autoComplete="tel-national"
-                placeholder="请填写手机号码"
-                value={login.phone}
-                onChange={(event) => {
-                  login.phone = event.target.value
-                }}
-              />
-            </label>
-            {login.passwordLogin ? <PasswordField /> : <CodeField />}
+            <XTextField
+              type="tel"
+              autoComplete="tel-national"
+              leading="+86"
+              placeholder="请填写手机号码"
+              value={login.phone}
+              onChange={(phone) => {
+                login.phone = phone
+              }}
+              className={styles.field}
+            />
+            {login.passwordLogin ? (
+              <PasswordField />
+            ) : (
+              <SmsCodeField of={login.code} className={styles.field} />
+            )}
             <Agreement />
             <XGradientButton submits>登录</XGradientButton>
           </form>
@@ -65,49 +69,16 @@ const LoginPage = observer(function LoginPage() {
 const PasswordField = observer(function PasswordField() {
   const login = useController(LoginController)
   return (
-    <label className={styles.field}>
-      <input
-        type="password"
-        autoComplete="current-password"
-        placeholder="请输入密码"
-        value={login.password}
-        onChange={(event) => {
-          login.password = event.target.value
-        }}
-      />
-    </label>
-  )
-})
-
-const CodeField = observer(function CodeField() {
-  const login = useController(LoginController)
-  const input = useRef<HTMLInputElement>(null)
-  const { codesAsked } = login
-  useEffect(() => {
-    if (codesAsked) input.current!.focus()
-  }, [codesAsked])
-  return (
-    <div className={styles.field}>
-      <input
-        ref={input}
-        type="text"
-        inputMode="numeric"
-        autoComplete="one-time-code"
-        placeholder="请填写短信验证码"
-        value={login.code}
-        onChange={(event) => {
-          login.code = event.target.value
-        }}
-      />
-      <button
-        type="button"
-        className={styles.send}
-        disabled={login.countdown > 0}
-        onClick={() => void login.sendCode()}
-      >
-        {login.codeButtonText}
-      </button>
-    </div>
+    <XTextField
+      type="password"
+      autoComplete="current-password"
+      placeholder="请输入密码"
+      value={login.password}
+      onChange={(password) => {
+        login.password = password
+      }}
+      className={styles.field}
+    />
   )
 })
 

@@ -1,0 +1,45 @@
+import { computed, observable } from 'mobx'
+import { clock } from '@/platform/time/clock'
+
+const RESEND_MS = 60_000
+
+/** A code that comes as a text message: asked for at most once a minute, then typed in. */
+export class SmsCode {
+  @observable accessor text = ''
+  /** Counts the answers to the requests for a code: with each the field takes the focus. */
+  @observable accessor timesAsked = 0
+  @observable private accessor resendAt = 0
+  private isAsking = false
+
+  /**
+   * `request` answers whether a code was sent; undefined when there was nothing to ask for yet. `again` stands on the
+   * button once the minute is over.
+   */
+  constructor(
+    private readonly request: () => Promise<boolean | undefined>,
+    private readonly again: '重新发送' | '发送验证码' = '重新发送',
+  ) {}
+
+  @computed get countdown() {
+    return Math.max(0, Math.ceil((this.resendAt - clock.now) / 1000))
+  }
+
+  get buttonText() {
+    // The first second passes before the label counts.
+    if (this.countdown) return `${Math.min(59, this.countdown)}秒后重发`
+    return this.resendAt ? this.again : '发送验证码'
+  }
+
+  async send() {
+    if (this.countdown || this.isAsking) return
+    this.isAsking = true
+    try {
+      const isSent = await this.request()
+      if (isSent === undefined) return
+      if (isSent) this.resendAt = Date.now() + RESEND_MS
+      this.timesAsked++
+    } finally {
+      this.isAsking = false
+    }
+  }
+}
