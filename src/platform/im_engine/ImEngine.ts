@@ -33,16 +33,20 @@ export type HistoryPage = {
   lastMinSeq: number
 }
 
-export type SearchResult = {
+/** What was found in one conversation. */
+export interface SearchResultItem {
+  conversationID: string
+  conversationType: number
+  showName: string
+  faceURL: string
+  messageCount: number
+  /** Newest first. */
+  messageList: Message[]
+}
+
+export interface SearchResult {
   totalCount: number
-  searchResultItems: {
-    conversationID: string
-    conversationType: number
-    showName: string
-    faceURL: string
-    messageCount: number
-    messageList: Message[]
-  }[]
+  searchResultItems: SearchResultItem[]
 }
 
 /**
@@ -163,7 +167,11 @@ export interface ImEngine {
     messageTypeList?: number[]
     pageIndex: number
     count: number
+    /** Only the newest hit of each conversation comes along; `messageCount` counts them all. */
+    newestOnly?: boolean
   }): P<SearchResult>
+  /** Reads ahead while somebody is still writing what to search for. */
+  prepareSearch(): P
 
   // ---- users and friends ----
 

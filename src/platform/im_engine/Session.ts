@@ -16,6 +16,7 @@ import { News } from './store/News'
 import type { Store } from './store/Store'
 import { tableNames } from './store/tables'
 import { Update } from './store/Update'
+import { Words } from './store/Words'
 
 interface Setup {
   userID: string
@@ -47,6 +48,7 @@ export class Session {
   readonly sends = new Sends(this)
   readonly errands = new Errands(this)
   readonly paths = new Paths()
+  readonly words: Words
   /** Conversations whose deletion this device has asked for. */
   readonly deleting = new Set<string>()
   userInfo: UserInfo
@@ -58,6 +60,7 @@ export class Session {
   constructor(private readonly setup: Setup) {
     this.userID = setup.userID
     this.store = setup.store
+    this.words = new Words(setup.store)
     this.log = setup.log
     this.userInfo = userInfoSchema.parse({ userID: setup.userID })
     this.link = new Link(setup.Socket, setup.wsAddr, {

@@ -185,6 +185,36 @@ it('finds words in any letter case: conversations by page, or the messages of on
   expect(pictures.searchResultItems).toMatchObject([{ messageCount: 3, messageList: [{}, {}] }])
 })
 
+it('finds after the first search what has come since, and nothing that has gone', async () => {
+  const [ming, hong] = await phones('1001', '1002')
+  const find = async () => {
+    const result = await ming!.searchLocalMessages({
+      keywordList: ['暗号'],
+      pageIndex: 1,
+      count: 20,
+      newestOnly: true,
+    })
+    return result.searchResultItems.map(({ messageCount, messageList }) => [
+      messageCount,
+      ...messageList.map(({ textElem }) => textElem?.content),
+    ])
+  }
+  expect(await find()).toEqual([])
+  const mine = await say(ming!, '暗号一', { userID: '1002' })
+  const theirs = ming!.next('recvNewMessage')
+  await say(hong!, '暗号二', { userID: '1001' })
+  const { clientMsgID } = await theirs
+  expect(await find()).toEqual([[2, '暗号二']])
+  await ming!.deleteMessageFromLocalStorage({ conversationID: withHong, clientMsgID })
+  expect(await find()).toEqual([[1, '暗号一']])
+  await ming!.revokeMessage({ conversationID: withHong, clientMsgID: mine.clientMsgID })
+  expect(await find()).toEqual([])
+  await say(ming!, '暗号三', { userID: '1002' })
+  expect(await find()).toEqual([[1, '暗号三']])
+  await ming!.clearConversationAndDeleteAllMsg(withHong)
+  expect(await find()).toEqual([])
+})
+
 it('shows the peer typing', async () => {
   const [ming, hong] = await phones('1001', '1002')
   const typing = hong!.next('inputStateChanged')

@@ -1,93 +1,93 @@
-import { ContentType } from '../codes'
-import type { ImEngine } from '../ImEngine'
+import type { ImEngine, SearchResultItem } from '../ImEngine'
 import type { Message } from '../records'
 import type { Session } from '../Session'
-import { isLater, placeOf, within } from '../store/ranges'
+import { isLater, placeOf } from '../store/ranges'
 import { withReadState } from '../store/readState'
-import type { StoredMessage } from '../store/tables'
-import { announcementText } from './creating'
+import type { Transaction } from '../store/Transaction'
+import type { Entry } from '../store/Words'
 
-/** What a keyword is looked for in. */
-const texts: Record<number, (message: Message) => string | undefined> = {
-  [ContentType.text]: ({ textElem }) => textElem?.content,
-  [ContentType.atText]: ({ atTextElem }) => atTextElem?.text,
-  [ContentType.quote]: ({ quoteElem }) => quoteElem?.text,
-  [ContentType.file]: ({ fileElem }) => fileElem?.fileName,
-  [ContentType.card]: ({ cardElem }) => cardElem?.nickname,
-  [ContentType.location]: ({ locationElem }) => locationElem?.description,
-  [ContentType.announcement]: announcementText,
+/** What was found in one conversation, the newest first. */
+interface Found {
+  conversationID: string
+  hits: Entry[]
 }
-
-/** Messages in one transaction: writing stays possible in between. */
-const PAGE = 1000
 
 export function searchCalls(current: () => Session) {
   return {
-    async searchLocalMessages({ conversationID, keywordList, messageTypeList = [], pageIndex, count }) {
+    prepareSearch: async () => current().words.ready(),
+
+    async searchLocalMessages({
+      conversationID,
+      keywordList,
+      messageTypeList = [],
+      pageIndex,
+      count,
+      newestOnly,
+    }) {
       const session = current()
       const keywords = keywordList.filter(Boolean).map((keyword) => keyword.toLowerCase())
-      const isHit = (message: Message) => {
-        if (messageTypeList.length > 0 && !messageTypeList.includes(message.contentType)) return false
+      const isHit = ({ contentType, words }: Entry) => {
+        if (messageTypeList.length > 0 && !messageTypeList.includes(contentType)) return false
         if (keywords.length === 0) return messageTypeList.length > 0
-        const text = texts[message.contentType]?.(message)?.toLowerCase()
-        return text !== undefined && keywords.some((keyword) => text.includes(keyword))
+        return keywords.some((keyword) => words.includes(keyword))
       }
 
-      const hits = new Map<string, Message[]>()
-      for await (const stored of allMessages(session, conversationID)) {
-        if (!isHit(stored.message)) continue
-        const known = hits.get(stored.conversationID)
-        if (known) known.push(stored.message)
-        else hits.set(stored.conversationID, [stored.message])
-      }
-
-      const newestFirst = [...hits].map(([id, messages]) => ({ id, messages: messages.reverse() }))
-      newestFirst.sort((a, b) => (isLater(b.messages[0]!, a.messages[0]!) ? 1 : -1))
+      await session.words.ready()
+      const { chats } = session.words
+      const searched = conversationID ? [conversationID] : [...chats.keys()]
+      const found = searched.flatMap((conversationID): Found | [] => {
+        const hits = (chats.get(conversationID) ?? []).filter(isHit).reverse()
+        return hits.length > 0 ? { conversationID, hits } : []
+      })
+      found.sort((a, b) => (isLater(b.hits[0]!, a.hits[0]!) ? 1 : -1))
       const from = (pageIndex - 1) * count
-      const page = conversationID
-        ? newestFirst.map(({ id, messages }) => ({ id, messages, shown: messages.slice(from, from + count) }))
-        : newestFirst.slice(from, from + count).map((found) => ({ ...found, shown: found.messages }))
-      const items = await Promise.all(
-        page.filter(({ shown }) => shown.length > 0).map((found) => itemOf(session, found)),
-      )
+      const onPage = <T>(all: T[]) => all.slice(from, from + count)
+      const items = conversationID
+        ? found.map((one) => itemOf(session, one, onPage(one.hits)))
+        : onPage(found).map((one) => itemOf(session, one, newestOnly ? one.hits.slice(0, 1) : one.hits))
       return {
-        totalCount: newestFirst.reduce((sum, { messages }) => sum + messages.length, 0),
-        searchResultItems: items.flat(),
+        totalCount: found.reduce((sum, { hits }) => sum + hits.length, 0),
+        searchResultItems: (await Promise.all(items)).flat(),
       }
     },
   } satisfies Partial<ImEngine>
 }
 
-/** In the order of the chats, a transaction at a time. */
-async function* allMessages({ store }: Session, conversationID?: string): AsyncGenerator<StoredMessage> {
-  const all = conversationID ? within(conversationID) : within()
-  for (let range = all; ; ) {
-    const page = await store.read(['messages'], (tx) => tx.getAll('messages', range, PAGE))
-    yield* page
-    const last = page.at(-1)
-    if (!last || page.length < PAGE) return
-    range = IDBKeyRange.bound(placeOf(last.conversationID, last.message), all.upper, true)
-  }
+async function itemOf(
+  { store, words, userID, paths }: Session,
+  { conversationID, hits }: Found,
+  shown: Entry[],
+): Promise<SearchResultItem[]> {
+  if (shown.length === 0) return []
+  const chat = words.chats.get(conversationID)!
+  return store.read(['conversations', 'messages', 'readMarks'], async (tx) => {
+    const row = await tx.get('conversations', conversationID)
+    if (!row) return []
+    const read = await withReadState(tx, row, await messagesOf(tx, conversationID, chat, shown), userID)
+    const messageList = read.reverse().map((message) => paths.asShown(message))
+    const { conversationType, showName, faceURL } = row.info
+    return [{ conversationID, conversationType, showName, faceURL, messageCount: hits.length, messageList }]
+  })
 }
 
-function itemOf(
-  session: Session,
-  { id, messages, shown }: { id: string; messages: Message[]; shown: Message[] },
-) {
-  return session.store.read(['conversations', 'readMarks'], async (tx) => {
-    const row = await tx.get('conversations', id)
-    if (!row) return []
-    const { conversationType, showName, faceURL } = row.info
-    const read = await withReadState(tx, row, shown.toReversed(), session.userID)
-    return [
-      {
-        conversationID: id,
-        conversationType,
-        showName,
-        faceURL,
-        messageCount: messages.length,
-        messageList: read.reverse().map((message) => session.paths.asShown(message)),
-      },
-    ]
-  })
+/** A record read by itself takes as long as so many that lie side by side. */
+const COST_OF_ONE = 10
+
+/** Oldest first. One may have been deleted this moment. */
+async function messagesOf(
+  tx: Transaction,
+  conversationID: string,
+  chat: Entry[],
+  shown: Entry[],
+): Promise<Message[]> {
+  const [newest, oldest] = [shown[0]!, shown.at(-1)!]
+  if (chat.indexOf(newest) - chat.indexOf(oldest) > shown.length * COST_OF_ONE) {
+    const places = shown.toReversed().map((entry) => placeOf(conversationID, entry))
+    const found = await Promise.all(places.map((place) => tx.get('messages', place)))
+    return found.flatMap((stored) => stored?.message ?? [])
+  }
+  const range = IDBKeyRange.bound(placeOf(conversationID, oldest), placeOf(conversationID, newest))
+  const wanted = new Set(shown.map(({ clientMsgID }) => clientMsgID))
+  const found = await tx.getAll('messages', range)
+  return found.flatMap(({ message }) => (wanted.has(message.clientMsgID) ? message : []))
 }

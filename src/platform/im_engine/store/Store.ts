@@ -1,12 +1,14 @@
 import { ErrorCode } from '../codes'
 import { ImError } from '../ImError'
-import { Transaction } from './Transaction'
+import { type MessageFollower, Transaction } from './Transaction'
 import { createTables, type TableName } from './tables'
 
 const VERSION = 1
 
 /** One user's records on this device. */
 export class Store {
+  /** Told of each change of the messages, once it is stored. */
+  follower?: MessageFollower
   private isClosed = false
 
   private constructor(private readonly database: IDBDatabase) {}
@@ -46,8 +48,10 @@ export class Store {
       })
       end.catch(() => {})
       try {
-        const result = await work(new Transaction(transaction))
+        const tx = new Transaction(transaction)
+        const result = await work(tx)
         if (mode === 'readwrite') await end
+        if (this.follower) for (const tell of tx.messageChanges) tell(this.follower)
         return result
       } catch (error) {
         try {

@@ -1,7 +1,15 @@
 import type { Facts, StoredMessage, TableName, Tables } from './tables'
 
+export interface MessageFollower {
+  put(stored: StoredMessage): void
+  delete(key: IDBValidKey | IDBKeyRange): void
+  clear(): void
+}
+
 /** The records that one transaction reads and writes. It ends by itself when nothing more is asked of it. */
 export class Transaction {
+  readonly messageChanges: ((follower: MessageFollower) => void)[] = []
+
   constructor(private readonly transaction: IDBTransaction) {}
 
   get<Name extends TableName>(name: Name, key: IDBValidKey): Promise<Tables[Name] | undefined> {
@@ -23,14 +31,17 @@ export class Transaction {
   /** A failure ends the transaction as a whole, so nobody waits for this. */
   put<Name extends TableName>(name: Name, record: Tables[Name]) {
     this.table(name).put(record)
+    if (name === 'messages') this.messageChanges.push((follower) => follower.put(record as StoredMessage))
   }
 
   delete(name: TableName, key: IDBValidKey | IDBKeyRange) {
     this.table(name).delete(key)
+    if (name === 'messages') this.messageChanges.push((follower) => follower.delete(key))
   }
 
   clear(name: TableName) {
     this.table(name).clear()
+    if (name === 'messages') this.messageChanges.push((follower) => follower.clear())
   }
 
   conversationIDs(): Promise<string[]> {

@@ -2,7 +2,10 @@ import type { Message } from '../records'
 
 type Place = [conversationID: string, sendTime: number, seq: number, clientMsgID: string]
 
-export const placeOf = (conversationID: string, { sendTime, seq, clientMsgID }: Message): Place => [
+/** What says where a message stands in its conversation. */
+export type Placed = Pick<Message, 'sendTime' | 'seq' | 'clientMsgID'>
+
+export const placeOf = (conversationID: string, { sendTime, seq, clientMsgID }: Placed): Place => [
   conversationID,
   sendTime,
   seq,
@@ -19,7 +22,7 @@ export const within = (...parts: IDBValidKey[]) => IDBKeyRange.bound(parts, [...
 export const before = (place: Place) => IDBKeyRange.bound([place[0]], place, false, true)
 
 /** Chats run by time, then number, then id. */
-export function isLater(message: Message, other: Message): boolean {
+export function isLater(message: Placed, other: Placed): boolean {
   if (message.sendTime !== other.sendTime) return message.sendTime > other.sendTime
   if (message.seq !== other.seq) return message.seq > other.seq
   return message.clientMsgID > other.clientMsgID
