@@ -50,6 +50,9 @@ export const settings = {
   /** The mini-program that hands out what is in a gift or a red envelope of a chat. */
   giftAppletId: env.VITE_GIFT_APPLET_ID ?? 'garden',
 
+  /** What the codes of groups begin with, on every phone the same. */
+  groupCodePrefix: env.VITE_GROUP_CODE_PREFIX ?? 'com.quorvel.fen/',
+
   /** The operator's web pages, as links lead to them from outside. */
   get webUrl(): string {
     return env.VITE_WEB_URL ?? this.origin

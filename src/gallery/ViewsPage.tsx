@@ -102,6 +102,7 @@ function ViewsPage() {
           <div className={styles.card}>向左滑动</div>
         </SwipeRow>
         <QrCode text="https://example.com" className={styles.code} />
+        <QrCode text="userID:1001" picture="/media/avatar/1001-1.svg" className={styles.code} />
         <XClickablePhoneText>客服电话：13800000001，座机 0571-88888888-123，工号 12345。</XClickablePhoneText>
       </div>
     </PageFrame>

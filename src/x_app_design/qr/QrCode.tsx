@@ -1,24 +1,53 @@
 import { useMemo } from 'react'
-import { encode } from 'uqr'
+import { encode, QrCodeDataType } from 'uqr'
 
 interface Props {
   text: string
+  /** How much of it may be hidden or worn: with H up to a third, with L next to nothing, in fewer and larger modules. */
+  level?: 'L' | 'H'
+  /** In modules, as cameras want it around the code. */
+  margin?: number
+  /** Of dots, with this picture in its middle, "" for none. */
+  picture?: string
   className?: string
 }
 
-/** A code for cameras, black on white; up to a third of it may be hidden or worn. */
-export function QrCode({ text, className }: Props) {
+/** The part of the width that a picture in the middle takes. */
+const PICTURE = 1 / 5
+
+/** A code for cameras, black on white. */
+export function QrCode({ text, level = 'H', margin = 1, picture, className }: Props) {
+  const hasDots = picture !== undefined
   const { size, path } = useMemo(() => {
-    const { size, data } = encode(text, { ecc: 'H', border: 1 })
+    const { size, data, types } = encode(text, { ecc: level, border: margin })
+    const isHidden = (at: number) => Boolean(picture) && Math.abs(at + 0.5 - size / 2) < (size * PICTURE) / 2
+    const isCorner = (x: number, y: number) =>
+      types[y]![x] === QrCodeDataType.Position || types[y]![x] === QrCodeDataType.Alignment
     const modules = data.flatMap((row, y) =>
-      row.flatMap((isDark, x) => (isDark ? [`M${x} ${y}h1v1h-1z`] : [])),
+      row.map((isDark, x) => {
+        if (!isDark || (isHidden(x) && isHidden(y))) return ''
+        return hasDots && !isCorner(x, y) ? dot(x, y) : `M${x} ${y}h1v1h-1z`
+      }),
     )
     return { size, path: modules.join('') }
-  }, [text])
+  }, [text, level, margin, picture, hasDots])
+  const length = size * PICTURE
   return (
     <svg className={className} viewBox={`0 0 ${size} ${size}`} role="img" aria-label="二维码">
       <rect width={size} height={size} fill="#fff" />
       <path d={path} />
+      {picture && (
+        <image
+          href={picture}
+          x={(size - length) / 2}
+          y={(size - length) / 2}
+          width={length}
+          height={length}
+          preserveAspectRatio="xMidYMid slice"
+        />
+      )}
     </svg>
   )
 }
+
+const dot = (x: number, y: number) => `M${x} ${y + 0.5}a.5 .5 0 1 0 1 0a.5 .5 0 1 0-1 0`
