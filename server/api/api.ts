@@ -5,6 +5,7 @@ import { bookmarkRoutes } from './bookmarkRoutes'
 import { featuredRoutes } from './im/featuredRoutes'
 import { groupRoutes } from './im/groupRoutes'
 import { personRoutes } from './im/personRoutes'
+import { speechRoutes } from './im/speechRoutes'
 import { loginRoutes } from './loginRoutes'
 import { mallRoutes } from './mall/mallRoutes'
 import { memberRoutes } from './memberRoutes'
@@ -23,6 +24,7 @@ const door = serve([
   ...groupRoutes,
   ...featuredRoutes,
   ...personRoutes,
+  ...speechRoutes,
   ...mallRoutes,
 ])
 

@@ -72,7 +72,7 @@ export const userRoutes = [
 
   // Nothing here can read a photo: every card that was really uploaded is the user's own.
   route('POST /app/user/member/info/ocr', z.object({ image: z.string() }), ({ user, input, world }) => {
-    if (!world.storage.has(input.image)) throw new Refusal('图片无法识别，请重新上传')
+    if (!world.storage.at(input.image)) throw new Refusal('图片无法识别，请重新上传')
     return { name: user.username || user.nickName, idNumber: idNumberOf(user.id) }
   }),
 ]

@@ -4,7 +4,7 @@ import type { FastifyRequest } from 'fastify'
 import { sendFile } from '../files/sendFile'
 import type { Door } from '../startServer'
 
-const folder = fileURLToPath(new URL('samples/', import.meta.url))
+export const folder = fileURLToPath(new URL('samples/', import.meta.url))
 
 /** The world's videos, voices and photographs: `/media/samples/hill.mp4`. */
 export const samples: Door = (app) => {

@@ -25,8 +25,9 @@ export class Storage {
     return key?.securityToken === securityToken && key.end > this.world.clock.now() ? key.secret : undefined
   }
 
-  /** Whether an address is that of an object here. */
-  has(address: string): boolean {
-    return [...this.objects.keys()].some((key) => address.endsWith(`/${this.bucket}/${encodeURI(key)}`))
+  /** The object at an address. */
+  at(address: string): Buffer | undefined {
+    for (const [key, bytes] of this.objects)
+      if (address.endsWith(`/${this.bucket}/${encodeURI(key)}`)) return bytes
   }
 }

@@ -36,6 +36,8 @@ export class World {
   readonly bankCards = new Owned<BankCard>(this)
   readonly bookmarks = new Owned<KeptMessage>(this)
   readonly featured = new FeaturedMessages(this)
+  /** What recordings were found to say. */
+  readonly transcripts = new Owned<{ sentences: string[] }>(this)
   /** The phones that reported themselves, by their id. */
   readonly devices = new Map<string, { userId: string }>()
   /** Who has written which day's group password. */

@@ -85,7 +85,7 @@ export const texts = {
   quotedFile: quote('第二页有个错字', file(route, 1_834_000)),
   voice: {
     contentType: ContentType.voice,
-    soundElem: { soundPath: '', sourceUrl: '/media/samples/voice-1.m4a', dataSize: 25_812, duration: 5 },
+    soundElem: { soundPath: '', sourceUrl: '/media/samples/voice-1.m4a', dataSize: 27_934, duration: 5 },
   },
 } satisfies Record<string, Content>
 

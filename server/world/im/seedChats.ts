@@ -136,7 +136,7 @@ export function seedChats(world: World) {
   withHong('22 18:30', hong, quote('我也觉得，那就它了', grey))
   withHong('8 21:02', ming, '周五晚上的电影票买好了，七点四十')
   withHong('8 21:05', hong, '太好了！我下班直接过去')
-  keep(ming, withHong('6 22:16', hong, voice('voice-1', 5, 25_812)))
+  keep(ming, withHong('6 22:16', hong, voice('voice-1', 5, 27_934)))
   withHong('6 22:17', hong, '结局没想到啊')
   const lastSeen = withHong('6 22:19', ming, '我猜到一半，后半段全错😂')
   withHong('1 19:46', hong, '对了，周六爬完山一起吃饭？')

@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
-import { listOf } from '../records/atoms'
+import { jsonOf, listOf, text } from '../records/atoms'
 import { UserFullInfo } from '../records/UserFullInfo'
 import type { Bookmark } from './account'
 
@@ -114,8 +114,11 @@ export const imSubmitTask = get('/app/im/submitTask', {
   query: of<{ fileLink: string }>(),
   data: z.string(),
 })
-/** JSON written as text: `{Sentences: [{Text}]}`. */
-export const imGetTaskResult = get('/app/im/getTaskResult', { cache: false, query: of<{ taskId: string }>() })
+export const imGetTaskResult = get('/app/im/getTaskResult', {
+  cache: false,
+  query: of<{ taskId: string }>(),
+  data: jsonOf(z.object({ Sentences: listOf(z.object({ Text: text })) })),
+})
 export const imWebhookCallback = post('/app/im/webhook/callback', { body: of<JoinedGroup>() })
 
 type JoinedGroup = { groupID: string; callbackCommand: 'callbackAfterJoinGroupCommand' } & (

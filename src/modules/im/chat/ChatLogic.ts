@@ -10,6 +10,7 @@ import { listenToEngine } from './listenToEngine'
 import { ChatMessageLogic } from './messages/ChatMessageLogic'
 import { openChats } from './openChats'
 import { ChatSelection } from './selection/ChatSelection'
+import { VoiceText } from './voice/VoiceText'
 
 /**
  * One open conversation. Each of its parts does its own work and is called directly; what stands here beside them is
@@ -26,6 +27,7 @@ export class ChatLogic implements Lifecycle {
   readonly inputLogic = new ChatInputLogic(this)
   readonly groupLogic = new ChatGroupLogic(this)
   readonly selection = new ChatSelection(this)
+  readonly voiceText = new VoiceText()
 
   private readonly life = new AbortController()
 

@@ -1,4 +1,13 @@
-import { Copy, Download, Forward, ListChecks, MessageSquareQuote, Trash2, Undo2 } from 'lucide-react'
+import {
+  Captions,
+  Copy,
+  Download,
+  Forward,
+  ListChecks,
+  MessageSquareQuote,
+  Trash2,
+  Undo2,
+} from 'lucide-react'
 import type { ComponentType, SVGProps } from 'react'
 import { parseNtf } from '@/im_common/messages/parseNtf'
 import { copy } from '@/im_common/text/copy'
@@ -52,6 +61,12 @@ const ACTIONS: Action[] = [
     icon: ListChecks,
     isOffered: () => true,
     run: ({ selection }, message) => selection.enter(message),
+  },
+  {
+    text: '转文字',
+    icon: Captions,
+    isOffered: (_, { contentType }) => contentType === ContentType.voice,
+    run: ({ voiceText }, message) => voiceText.convertToText(message),
   },
 ]
 

@@ -17,6 +17,7 @@ import { ChatPictureView } from './media/ChatPictureView'
 import { ChatStickerView } from './media/ChatStickerView'
 import { ChatVideoView } from './media/ChatVideoView'
 import { ChatVoiceView } from './media/ChatVoiceView'
+import { VoiceTranscription } from './media/VoiceTranscription'
 import type { RowProps } from './RowProps'
 import { ChatText } from './text/ChatText'
 import { UnsupportedText } from './text/UnsupportedText'
@@ -25,6 +26,8 @@ import { UnsupportedText } from './text/UnsupportedText'
 export interface Content {
   View: ComponentType<RowProps>
   inBubble?: boolean
+  /** Stands under it. */
+  Below?: ComponentType<RowProps>
 }
 
 const text: Content = { View: ChatText, inBubble: true }
@@ -33,7 +36,7 @@ const unsupported: Content = { View: UnsupportedText, inBubble: true }
 const CONTENTS: Record<number, Content> = {
   [ContentType.text]: text,
   [ContentType.picture]: { View: ChatPictureView },
-  [ContentType.voice]: { View: ChatVoiceView, inBubble: true },
+  [ContentType.voice]: { View: ChatVoiceView, inBubble: true, Below: VoiceTranscription },
   [ContentType.video]: { View: ChatVideoView },
   [ContentType.file]: { View: ChatFileView, inBubble: true },
   [ContentType.atText]: text,

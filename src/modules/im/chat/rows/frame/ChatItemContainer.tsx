@@ -15,7 +15,7 @@ import { SendStatus } from './SendStatus'
 
 /** What stands around a message: by whom it was sent, and what has become of it. */
 export const ChatItemContainer = observer(function ChatItemContainer(props: RowProps & Content) {
-  const { chat, message, View, inBubble } = props
+  const { chat, message, View, inBubble, Below } = props
   const { messageLogic } = chat
   const { sendID, sessionType } = message
   const isMine = sendID === imEngine.userID
@@ -51,6 +51,7 @@ export const ChatItemContainer = observer(function ChatItemContainer(props: RowP
             </CopyCustomPopupMenu>
           </div>
         </div>
+        {Below && <Below chat={chat} message={message} />}
         {quoted && <ChatQuoteView message={quoted} onPosition={() => messageLogic.onPosition(quoted)} />}
         {sessionType === SessionType.single && message.isRead && <ReadLabel time={message.hasReadTime} />}
       </div>

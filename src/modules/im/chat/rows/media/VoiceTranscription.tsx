@@ -1,0 +1,22 @@
+import { observer } from 'mobx-react-lite'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import type { RowProps } from '../RowProps'
+import styles from './VoiceTranscription.module.css'
+
+/** What a voice message says, once somebody has asked for it. */
+export const VoiceTranscription = observer(function VoiceTranscription({ chat, message }: RowProps) {
+  const transcription = chat.voiceText.of(message)
+  if (transcription === 'none') return null
+  return (
+    <p className={styles.panel}>
+      {transcription === 'loading' && (
+        <>
+          <ActivityIndicator size={16} />
+          识别中...
+        </>
+      )}
+      {transcription === 'failed' && '识别失败'}
+      {typeof transcription === 'object' && <span>{transcription.text}</span>}
+    </p>
+  )
+})
