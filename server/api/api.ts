@@ -6,6 +6,7 @@ import { featuredRoutes } from './im/featuredRoutes'
 import { groupRoutes } from './im/groupRoutes'
 import { personRoutes } from './im/personRoutes'
 import { speechRoutes } from './im/speechRoutes'
+import { stickerRoutes } from './im/stickerRoutes'
 import { loginRoutes } from './loginRoutes'
 import { mallRoutes } from './mall/mallRoutes'
 import { memberRoutes } from './memberRoutes'
@@ -25,6 +26,7 @@ const door = serve([
   ...featuredRoutes,
   ...personRoutes,
   ...speechRoutes,
+  ...stickerRoutes,
   ...mallRoutes,
 ])
 

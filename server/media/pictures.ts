@@ -3,8 +3,9 @@ import { drawnPictures } from './drawnPictures'
 import { bankPicture, groupPicture, iconPicture } from './pictures/emblems'
 import { photo } from './pictures/photos'
 import { avatarPicture } from './pictures/portrait'
+import { stickerPicture } from './pictures/stickers'
 
-/** What this world's people look like and photograph, and the marks of groups, rights and banks. */
+/** What this world's people look like and photograph, their stickers, and the marks of groups, rights and banks. */
 export const pictures: Door = (app) =>
   drawnPictures(app, {
     avatar: avatarPicture,
@@ -12,4 +13,5 @@ export const pictures: Door = (app) =>
     photo,
     icon: iconPicture,
     bank: bankPicture,
+    sticker: stickerPicture,
   })

@@ -12,6 +12,7 @@ import { Owned } from './Owned'
 import { parametersOf } from './parameters'
 import { people } from './people'
 import { Sessions } from './Sessions'
+import { Stickers } from './Stickers'
 import { Storage } from './Storage'
 import { seedMembers } from './seedMembers'
 import { version } from './version'
@@ -33,6 +34,7 @@ export class World {
   readonly mall = new Mall(this)
   readonly members = new Members(this)
   readonly addresses = new Addresses(this)
+  readonly stickers = new Stickers(this)
   readonly bankCards = new Owned<BankCard>(this)
   readonly bookmarks = new Owned<KeptMessage>(this)
   readonly featured = new FeaturedMessages(this)

@@ -99,7 +99,7 @@ export const media = {
   video: video('sea-wide', 8, 960, 540),
   highVideo: video('hill', 75, 540, 960),
   face: { contentType: ContentType.face, faceElem: { index: 3, data: '' } },
-  sticker: { contentType: ContentType.face, faceElem: { index: -1, data: '/media/group/market.svg' } },
+  sticker: { contentType: ContentType.face, faceElem: { index: -1, data: '/media/sticker/hello.svg' } },
 } satisfies Record<string, Content>
 
 export const cards = {

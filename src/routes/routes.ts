@@ -170,7 +170,9 @@ export const routes = {
   '/chat_setup': soon<{ conversationInfo: ConversationInfo }>({ isPersonal: true }),
   '/chat/favorites': soon({ isPersonal: true, address: nothing }),
   '/chat/essence': soon<{ createDay: string } | void>({ isPersonal: true }),
-  '/chat/sticker_add': soon({ isPersonal: true }),
+  '/chat/sticker_add': route(() => import('../modules/im/stickers/manage/StickerAddPage'), {
+    isPersonal: true,
+  }),
   '/chat/history': soon<{ conversationInfo: ConversationInfo }>({ isPersonal: true }),
   '/chat/forward_select': messagingRoute<ForwardSelectArgs, ForwardChoice>(
     () => import('../modules/im/forward_select/ChatForwardPage'),
@@ -180,7 +182,7 @@ export const routes = {
   '/conversation_message_search': soon<{ conversationID: string; keyword: string; showName: string }>({
     isPersonal: true,
   }),
-  '/chat_location': soon({ isPersonal: true }),
+  '/chat_location': soon<void, { latitude: number; longitude: number; name: string }>({ isPersonal: true }),
   /** A place that somebody sent. */
   '/map_view': soon<{ latitude: number; longitude: number; address: string }>(),
 

@@ -99,6 +99,7 @@ export function seedChats(world: World) {
   })
   hiking('19 20:05', gang, '收到')
   hiking('19 20:06', ming, '收到，领队辛苦')
+  hiking('19 20:07', hong, sticker('go'))
   feature(hiking('17 08:10', gang, picture('bamboo-path', 1200, 1600)))
   hiking('17 08:12', gang, '竹林这段路最舒服，一点都不晒')
   const climb = hiking('17 08:15', gang, film('hill', 8, 129_140))
@@ -122,6 +123,8 @@ export function seedChats(world: World) {
   read(ming, groupConversationID(groupID), seen)
   read(hong, groupConversationID(groupID), asked)
   read(gang, groupConversationID(groupID), asked)
+
+  for (const name of ['night', 'laugh', 'got', 'hello']) world.stickers.addDrawn(hong, name)
 
   // ---- two friends ----
 
@@ -218,6 +221,10 @@ const mention = (words: string, [atUserID, groupNickname]: [string, string]): Co
     isAtSelf: false,
   },
 })
+
+function sticker(name: string): Content {
+  return { contentType: ContentType.face, faceElem: { index: -1, data: `/media/sticker/${name}.svg` } }
+}
 
 function picture(name: string, width: number, height: number): Content {
   const drawn = { url: `/media/photo/${name}.svg`, width, height, size: 0, type: 'image/svg+xml' }

@@ -1,6 +1,8 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
 import { jsonOf, listOf, text } from '../records/atoms'
+import { listUnder } from '../records/listUnder'
+import { StickerItem } from '../records/StickerItem'
 import { UserFullInfo } from '../records/UserFullInfo'
 import type { Bookmark } from './account'
 
@@ -89,21 +91,17 @@ export interface FeaturedMessage extends Bookmark {
 
 export const imStickerFavList = get('/app/im/sticker/fav/list', {
   query: of<{ page: number; size: number }>(),
+  data: listUnder(['list'], StickerItem),
 })
 export const imStickerFavAdd = post('/app/im/sticker/fav/add', {
-  body: of<{
-    stickerId: string
-    packId: string
-    name: string
-    thumbnailUrl: string
-    originalUrl: string
-    width: number
-    height: number
-  }>(),
+  body: of<
+    Pick<StickerItem, 'stickerId' | 'packId' | 'name' | 'thumbnailUrl' | 'originalUrl' | 'width' | 'height'>
+  >(),
 })
 export const imStickerFavRemove = post('/app/im/sticker/fav/remove', { body: of<{ stickerId: string }>() })
 export const imStickerUpload = post('/app/im/sticker/upload', {
   body: of<{ ossUrl: string; name: string; width: number; height: number; fileSize: number }>(),
+  data: StickerItem,
 })
 
 // Voice to text, and what the messaging server is told

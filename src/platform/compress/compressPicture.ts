@@ -1,3 +1,4 @@
+import { askWorker } from './askWorker'
 import { encodePicture, type PictureJob, type PictureType } from './encodePicture'
 
 const WRITABLE: string[] = ['image/jpeg', 'image/png', 'image/webp'] satisfies PictureType[]
@@ -17,14 +18,7 @@ export async function compressPicture(file: File, quality = 80): Promise<File> {
   }
 }
 
-/** Each picture has a worker of its own: taps stay quick, and its memory goes with it. */
 function encode(job: PictureJob): Promise<Blob> {
   if (typeof OffscreenCanvas === 'undefined') return encodePicture(job)
-  const worker = new Worker(new URL('./pictureWorker.ts', import.meta.url), { type: 'module' })
-  return new Promise<Blob>((resolve, reject) => {
-    worker.onmessage = ({ data }: MessageEvent<{ blob?: Blob; error?: string }>) =>
-      data.blob ? resolve(data.blob) : reject(new Error(data.error))
-    worker.onerror = ({ message }) => reject(new Error(message))
-    worker.postMessage(job)
-  }).finally(() => worker.terminate())
+  return askWorker(new Worker(new URL('./pictureWorker.ts', import.meta.url), { type: 'module' }), job)
 }

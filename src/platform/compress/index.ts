@@ -1,3 +1,4 @@
+export { compressGif } from './compressGif'
 export { compressPicture } from './compressPicture'
 export { compressVideo, type Quality } from './compressVideo'
 export { pictureSize } from './pictureSize'

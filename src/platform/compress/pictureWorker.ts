@@ -1,9 +1,4 @@
-import { encodePicture, type PictureJob } from './encodePicture'
+import { answerJobs } from './askWorker'
+import { encodePicture } from './encodePicture'
 
-addEventListener('message', async ({ data }: MessageEvent<PictureJob>) => {
-  try {
-    postMessage({ blob: await encodePicture(data) })
-  } catch (error) {
-    postMessage({ error: String(error) })
-  }
-})
+answerJobs(encodePicture)

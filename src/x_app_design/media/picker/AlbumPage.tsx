@@ -17,11 +17,13 @@ interface Props {
   first: File[]
   limit: number
   pick: () => Promise<File[]>
+  /** The way to send them as they are. */
+  offersOriginal: boolean
   onClose: (choice?: AlbumChoice) => void
 }
 
 /** What was chosen, once more before it goes: to look at, to take out, to add to, and to send as it is. */
-export function AlbumPage({ first, limit, pick, onClose }: Props) {
+export function AlbumPage({ first, limit, pick, offersOriginal, onClose }: Props) {
   const [files, setFiles] = useState(() => upTo(limit, first))
   const [isOriginal, setIsOriginal] = useState(false)
   return (
@@ -63,15 +65,17 @@ export function AlbumPage({ first, limit, pick, onClose }: Props) {
         <button type="button" disabled={!files.length} onClick={() => viewFiles(files)}>
           预览
         </button>
-        <button
-          type="button"
-          aria-pressed={isOriginal}
-          className={styles.original}
-          onClick={() => setIsOriginal(!isOriginal)}
-        >
-          {isOriginal ? <Icon of={CircleCheck} size={18} /> : <i />}
-          原图
-        </button>
+        {offersOriginal && (
+          <button
+            type="button"
+            aria-pressed={isOriginal}
+            className={styles.original}
+            onClick={() => setIsOriginal(!isOriginal)}
+          >
+            {isOriginal ? <Icon of={CircleCheck} size={18} /> : <i />}
+            原图
+          </button>
+        )}
         <button
           type="button"
           className={styles.confirm}

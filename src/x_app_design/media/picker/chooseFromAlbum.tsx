@@ -4,6 +4,8 @@ import { type AlbumChoice, AlbumPage } from './AlbumPage'
 
 interface Options {
   limit: number
+  /** Pictures alone; they are made smaller in any case. */
+  onlyPictures?: boolean
   /** Whether this one may be chosen; it says itself why not. */
   check?: (file: File) => boolean | Promise<boolean>
 }
@@ -11,11 +13,13 @@ interface Options {
 /** Photos and videos to send, in the order they were chosen. Undefined without any. */
 export async function chooseFromAlbum({
   limit,
+  onlyPictures = false,
   check = () => true,
 }: Options): Promise<AlbumChoice | undefined> {
+  const accept = onlyPictures ? 'image/*' : 'image/*,video/*'
   const pick = async () => {
     const allowed: File[] = []
-    for (const file of await pickFiles({ accept: 'image/*,video/*', multiple: true })) {
+    for (const file of await pickFiles({ accept, multiple: true })) {
       if (await check(file)) allowed.push(file)
     }
     return allowed
@@ -23,7 +27,9 @@ export async function chooseFromAlbum({
   const first = await pick()
   if (!first.length) return
   return nav.show<AlbumChoice>(
-    (close) => <AlbumPage first={first} limit={limit} pick={pick} onClose={close} />,
+    (close) => (
+      <AlbumPage first={first} limit={limit} pick={pick} offersOriginal={!onlyPictures} onClose={close} />
+    ),
     { kind: 'screen' },
   )
 }

@@ -55,7 +55,7 @@ it.each([
   ['a card', message(108, { cardElem: { userID: hong } }), '转发 删除 多选'],
   ['a gift', custom({ customType: 206 }), '转发 删除 多选'],
   ['an answer', message(114, { quoteElem: { text: '好' } }), '转发 删除 复制 引用 多选'],
-  ['a sticker', message(115, { faceElem: { index: -1, data: '/a.png' } }), '转发 删除 多选'],
+  ['a sticker', message(115, { faceElem: { index: -1, data: '/a.png' } }), '添加 转发 删除 多选'],
   [
     'an announcement',
     message(1519, { notificationElem: { detail: '{"group": {"notification": "周六集合"}}' } }),

@@ -5,6 +5,7 @@ import {
   Forward,
   ListChecks,
   MessageSquareQuote,
+  SmilePlus,
   Trash2,
   Undo2,
 } from 'lucide-react'
@@ -16,6 +17,7 @@ import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/c
 import type { Message } from '@/platform/im_engine/records'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { keepSticker } from '../../stickers/keepSticker'
 import type { ChatLogic } from '../ChatLogic'
 import { forwardMessages } from './forwardMessages'
 import { revokeMessage } from './revoke'
@@ -35,6 +37,12 @@ interface Action {
 }
 
 const ACTIONS: Action[] = [
+  {
+    text: '添加',
+    icon: SmilePlus,
+    isOffered: (_, { faceElem }) => !!faceElem?.data,
+    run: (_, message) => keepSticker(message),
+  },
   { text: '撤销', icon: Undo2, isOffered: mayRevoke, run: revokeMessage },
   {
     text: StrRes.menuForward,

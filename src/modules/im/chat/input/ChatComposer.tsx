@@ -1,6 +1,8 @@
-import { Camera, Folder, IdCard, Image } from 'lucide-react'
+import { Camera, Folder, IdCard, Image, MapPin } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { StickerPanel } from '../../stickers/panel/StickerPanel'
+import { sendSticker } from '../../stickers/sendSticker'
 import type { ChatLogic } from '../ChatLogic'
 import { ChatQuoteView } from '../rows/quote/ChatQuoteView'
 import type { Attachments } from './attachments/Attachments'
@@ -18,6 +20,12 @@ export const ChatComposer = observer(function ChatComposer({ chat }: { chat: Cha
       panels={inputLogic.panels}
       muteText={groupLogic.muteText}
       toolbox={<ChatToolBox items={toolboxItems(inputLogic.attachments)} />}
+      emojis={
+        <StickerPanel
+          field={inputLogic.inputCtrl}
+          onStickerTap={(sticker) => void sendSticker(chat, sticker)}
+        />
+      }
       quote={
         chat.quoteMsg && (
           <ChatQuoteView message={chat.quoteMsg} onClose={() => inputLogic.clearedQuoteMsg()} />
@@ -35,5 +43,6 @@ function toolboxItems(attachments: Attachments): ToolboxItemInfo[] {
     { text: '拍照', icon: Camera, onTap: () => attachments.onTapCamera() },
     { text: '文件', icon: Folder, onTap: () => attachments.onTapFile() },
     { text: '个人名片', icon: IdCard, onTap: () => attachments.onTapUserCard() },
+    { text: '定位', icon: MapPin, onTap: () => attachments.onTapLocation() },
   ]
 }

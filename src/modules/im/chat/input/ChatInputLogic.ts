@@ -18,13 +18,15 @@ import { TextEditing } from './TextEditing'
 /** Without a keystroke for this long the user has stopped writing. */
 const PAUSE_MS = 1000
 const TYPING_SHOWN_MS = 800
+/** Emojis and stickers under their tabs. */
+const EMOJIS_HEIGHT = 294
 /** The keyboard is on its way out before the members come in. */
 const KEYBOARD_LEAVES_MS = 100
 
 /** What the user writes in an open chat. */
 export class ChatInputLogic implements Lifecycle {
   readonly inputCtrl = new TextEditing()
-  readonly panels = new InputPanels(this.inputCtrl)
+  readonly panels = new InputPanels(this.inputCtrl, EMOJIS_HEIGHT)
   readonly atUserMap = new AtUserMap()
   readonly attachments: Attachments
   readonly draft: Draft

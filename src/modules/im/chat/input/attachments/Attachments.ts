@@ -59,4 +59,15 @@ export class Attachments {
     const { nickname, faceURL } = friend
     await this.chat.sendMessageInternal(await imEngine.createCardMessage({ userID, nickname, faceURL }))
   }
+
+  /** A place that is chosen on the map. */
+  async onTapLocation() {
+    if (!(await Permissions.request('location'))) return
+    const place = await nav.to('/chat_location')
+    if (!place) return
+    const { latitude, longitude, name } = place
+    await this.chat.sendMessageInternal(
+      await imEngine.createLocationMessage({ latitude, longitude, description: name }),
+    )
+  }
 }

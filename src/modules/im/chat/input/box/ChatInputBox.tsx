@@ -19,6 +19,8 @@ interface Props {
   onFocus?: () => void
   /** The panel behind the plus button, which is there with it. */
   toolbox?: ReactNode
+  /** The panel behind the smiling face, where it is more than emojis. */
+  emojis?: ReactNode
   /** Above the bar. */
   quote?: ReactNode
   /** Why nothing can be written now; stands in the field's place. */
@@ -28,6 +30,7 @@ interface Props {
 /** A text field with its buttons, and the panels that open under it. */
 export const ChatInputBox = observer(function ChatInputBox(props: Props) {
   const { field, panels, hint, onSend, onFocus, toolbox, quote, muteText } = props
+  const { emojis = <EmojiPicker field={field} /> } = props
   const act = (action: () => void) => () => muteText || action()
   const isEmojiOpen = panels.open === 'emoji'
   const panel = muteText ? null : panels.shown
@@ -78,7 +81,7 @@ export const ChatInputBox = observer(function ChatInputBox(props: Props) {
       <div className={styles.room} style={{ height: panel ? panels.room : 0 }}>
         {panel && (
           <div key={panel} className={styles.panel}>
-            {panel === 'emoji' ? <EmojiPicker field={field} /> : toolbox}
+            {panel === 'emoji' ? emojis : toolbox}
           </div>
         )}
       </div>

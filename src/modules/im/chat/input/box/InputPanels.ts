@@ -5,7 +5,8 @@ import type { TextEditing } from '../TextEditing'
 
 export type Panel = 'toolbox' | 'emoji'
 
-const HEIGHTS: Record<Panel, number> = { toolbox: 287, emoji: 250 }
+const TOOLBOX_HEIGHT = 287
+const EMOJIS_HEIGHT = 250
 /** The keyboard is up by then, or there is none. */
 const KEYBOARD_COMES_MS = 500
 
@@ -15,7 +16,10 @@ export class InputPanels {
   /** Keeps its place until the keyboard has taken it, so that the field above stands still. */
   @observable private accessor leaving: Panel | null = null
 
-  constructor(private readonly field: TextEditing) {}
+  constructor(
+    private readonly field: TextEditing,
+    private readonly emojisHeight = EMOJIS_HEIGHT,
+  ) {}
 
   get shown(): Panel | null {
     return this.open ?? this.leaving
@@ -24,7 +28,8 @@ export class InputPanels {
   /** The room under the field, in real pixels: a panel and the keyboard on its way share it. */
   get room(): number {
     if (!this.shown) return 0
-    return Math.max(0, Math.max(px(HEIGHTS[this.shown]), softKeyboard.lastHeight) - softKeyboard.height)
+    const height = this.shown === 'toolbox' ? TOOLBOX_HEIGHT : this.emojisHeight
+    return Math.max(0, Math.max(px(height), softKeyboard.lastHeight) - softKeyboard.height)
   }
 
   toggleToolbox() {

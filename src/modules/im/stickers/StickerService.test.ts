@@ -1,0 +1,92 @@
+import 'fake-indexeddb/auto'
+import { openPage } from '@tests/openPage'
+import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
+import { beforeEach, expect, it } from 'vitest'
+import { ContentType } from '@/platform/im_engine/codes'
+import type { Message } from '@/platform/im_engine/records'
+import { nav } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { keepSticker } from './keepSticker'
+import { StickerAddLogic } from './manage/StickerAddLogic'
+import { StickerService } from './StickerService'
+
+const sticker = (url: string) =>
+  ({
+    clientMsgID: `id of ${url}`,
+    contentType: ContentType.face,
+    faceElem: { index: -1, data: url },
+  }) as Message
+
+/** Keeps a sticker of a chat. Gives what the user is told. */
+async function keep(url: string) {
+  await keepSticker(sticker(url))
+  return Helper.shown?.text
+}
+
+const kept = async () => {
+  const stickers = find(StickerService)
+  await stickers.settled()
+  return stickers.favorites.value?.map(({ remoteData }) => remoteData)
+}
+
+// The phone was somebody else's before.
+beforeEach(async () => {
+  await signIn('1004')
+  await kept()
+})
+
+it('keeps each sticker once, the newest first, for its owner on all his phones', async () => {
+  await signIn()
+  expect(await keep('/a.gif')).toBe('已添加到表情收藏')
+  expect(await keep('/b.gif')).toBe('已添加到表情收藏')
+  expect(await keep('/a.gif')).toBe('该表情已在收藏列表中')
+  expect(await kept()).toEqual(['/b.gif', '/a.gif'])
+
+  await signIn('1003')
+  expect(await kept()).toEqual([])
+  await signIn()
+  expect(await kept()).toEqual(['/b.gif', '/a.gif'])
+})
+
+it('knows them without a network once this phone has them, and tells a failure as one', async () => {
+  await signIn()
+  await keep('/a.gif')
+  await signIn('1003')
+  await keep('/c.gif')
+  await signIn()
+  await signIn('1003')
+  server.switches.fail('/api/app/im/sticker')
+  expect(await kept()).toEqual(['/c.gif'])
+  expect(await keep('/d.gif')).toBe('添加失败')
+  expect(await kept()).toEqual(['/c.gif'])
+})
+
+it('holds a hundred', async () => {
+  await signIn()
+  for (let at = 0; at < 99; at++) {
+    const { faceElem, clientMsgID } = sticker(`/${at}.gif`)
+    const url = faceElem!.data
+    const facts = { packId: '', name: '', width: 0, height: 0, thumbnailUrl: url, originalUrl: url }
+    server.world.stickers.add('1001', { stickerId: clientMsgID, ...facts })
+  }
+  expect(await keep('/hundredth.gif')).toBe('已添加到表情收藏')
+  expect(await keep('/more.gif')).toBe('收藏已满，最多100个')
+})
+
+it('deletes the chosen ones that the server lets go', async () => {
+  await signIn()
+  for (const url of ['/a.gif', '/b.gif', '/c.gif']) await keep(url)
+  const page = await openPage(StickerAddLogic, '/chat/sticker_add')
+  page.onTapManage()
+  const [c, b, a] = page.stickers.favorites.value!
+  for (const one of [a!, b!, c!, b!]) page.onTapSticker(one)
+  expect(page.selectedIds).toEqual([a!.stickerId, c!.stickerId])
+  server.world.stickers.drop('1001', c!.stickerId)
+  const deleting = page.onTapDelete()
+  nav.top!.close(true)
+  await deleting
+  expect(Helper.shown?.text).toBe('已删除1个表情')
+  expect(await kept()).toEqual(['/c.gif', '/b.gif'])
+})

@@ -1,0 +1,104 @@
+import { when } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import { StickerItem } from '@/api/records/StickerItem'
+import { Box } from '@/platform/box_store/Box'
+import { account } from '@/platform/registry'
+import { Loaded, type LoadOptions } from '@/x_app_design/refresh/Loaded'
+
+export const MAX_FAVORITES = 100
+
+const KEY = 'favorite_list'
+const box = new Box<unknown>('sticker_cache')
+const Stored = z.object({ owner: z.string(), stickers: z.array(StickerItem) })
+
+/** The stickers that the signed-in user keeps. The server has them for all his phones, each phone has a copy. */
+export class StickerService {
+  private readonly owner = account.person
+  private readonly life = new AbortController()
+  /** The newest first. */
+  readonly favorites = new Loaded((options) => this.read(options), this.life.signal)
+
+  onInit() {
+    void this.favorites.reload()
+  }
+
+  onClose() {
+    this.life.abort()
+  }
+
+  get isFull() {
+    return (this.favorites.value?.length ?? 0) >= MAX_FAVORITES
+  }
+
+  /** Resolves once it is known what the user keeps, or that nobody can tell now. */
+  async settled() {
+    const { favorites } = this
+    if (favorites.failure !== null) await favorites.reload()
+    await when(() => favorites.value !== null || favorites.failure !== null)
+  }
+
+  isFavoritedByUrl(url: string): boolean {
+    const kept = this.favorites.value ?? []
+    return url !== '' && kept.some(({ remoteData, originalUrl }) => remoteData === url || originalUrl === url)
+  }
+
+  /** Answers whether the server has taken it. */
+  async addFavorite(sticker: StickerItem): Promise<boolean> {
+    await this.settled()
+    if (this.isFull) return false
+    const { stickerId, packId, name, thumbnailUrl, originalUrl, width, height } = sticker
+    try {
+      await Apis.imStickerFavAdd(
+        { stickerId, packId, name, thumbnailUrl, originalUrl, width, height },
+        { quiet: true },
+      )
+    } catch (error) {
+      console.warn('Keeping a sticker:', error)
+      return false
+    }
+    const { value } = this.favorites
+    // Its id is the server's.
+    const stickers = await fetchFavorites({ quiet: true }).catch(() => value && [sticker, ...value])
+    if (stickers) this.keep(stickers)
+    return true
+  }
+
+  /** Answers whether the server has let it go. */
+  async removeFavorite(stickerId: string): Promise<boolean> {
+    try {
+      await Apis.imStickerFavRemove({ stickerId }, { quiet: true })
+    } catch (error) {
+      console.warn('Removing a sticker:', error)
+      return false
+    }
+    this.keep((this.favorites.value ?? []).filter((sticker) => sticker.stickerId !== stickerId))
+    return true
+  }
+
+  private async read(options: LoadOptions): Promise<StickerItem[]> {
+    const { data: stored } = z.safeParse(Stored, await box.read(KEY).catch(() => undefined))
+    if (stored?.owner === this.owner) return stored.stickers
+    const stickers = await fetchFavorites(options)
+    this.store(stickers)
+    return stickers
+  }
+
+  private keep(stickers: StickerItem[]) {
+    this.favorites.value = stickers
+    this.store(stickers)
+  }
+
+  private store(stickers: StickerItem[]) {
+    // Somebody else has signed in meanwhile, and the box is his.
+    if (this.life.signal.aborted) return
+    box
+      .put(KEY, { owner: this.owner, stickers } satisfies z.infer<typeof Stored>)
+      .catch((error) => console.warn('Storing the stickers:', error))
+  }
+}
+
+const fetchFavorites = (options: Partial<LoadOptions>) =>
+  Apis.imStickerFavList({ page: 1, size: MAX_FAVORITES }, options)
+
+account.lazyPut(StickerService)

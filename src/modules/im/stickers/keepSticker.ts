@@ -1,0 +1,28 @@
+import type { Message } from '@/platform/im_engine/records'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { StickerService } from './StickerService'
+
+export const FULL = '收藏已满，最多100个'
+
+/** Adds the sticker of a message to the user's own. */
+export async function keepSticker({ clientMsgID, faceElem }: Message) {
+  const stickers = find(StickerService)
+  const url = faceElem?.data ?? ''
+  await stickers.settled()
+  if (stickers.isFull) return Helper.toast(FULL)
+  if (stickers.isFavoritedByUrl(url)) return Helper.toast('该表情已在收藏列表中')
+  const isAdded = await stickers.addFavorite({
+    stickerId: clientMsgID,
+    packId: 'custom',
+    name: `sticker_${Date.now()}`,
+    thumbnailUrl: url,
+    originalUrl: url,
+    localPath: null,
+    builtinIndex: null,
+    remoteData: url,
+    width: 0,
+    height: 0,
+  })
+  Helper.toast(isAdded ? '已添加到表情收藏' : '添加失败')
+}

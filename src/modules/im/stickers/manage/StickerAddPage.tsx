@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite'
+import { LoadedView } from '@/core/views/LoadedView'
+import { TitleBar } from '@/im_common/bar/TitleBar'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import { FavoritesStickerGrid } from '../FavoritesStickerGrid'
+import { StickerAddLogic } from './StickerAddLogic'
+import styles from './StickerAddPage.module.css'
+
+const StickerAddPage = observer(function StickerAddPage() {
+  const logic = useController(StickerAddLogic)
+  const { isManageMode, selectedIds } = logic
+  const manage = (
+    <button type="button" className={styles.manage} onClick={() => logic.onTapManage()}>
+      {isManageMode ? '取消' : '整理'}
+    </button>
+  )
+  return (
+    <PageFrame
+      appBar={<TitleBar title={`添加的单个表情(${logic.stickerCount})`} right={manage} />}
+      background="var(--im-page)"
+      padding={12}
+      footer={
+        isManageMode && (
+          <XGradientButton onPress={selectedIds.length ? () => logic.onTapDelete() : undefined}>
+            删除({selectedIds.length})
+          </XGradientButton>
+        )
+      }
+    >
+      <LoadedView of={logic.stickers.favorites} waiting={<ActivityIndicator className={styles.waiting} />}>
+        {(stickers) => (
+          <FavoritesStickerGrid
+            stickers={stickers}
+            selectedIds={isManageMode ? selectedIds : undefined}
+            onStickerTap={(sticker) => logic.onTapSticker(sticker)}
+            onAddTap={isManageMode ? undefined : () => logic.onTapAddSticker()}
+          />
+        )}
+      </LoadedView>
+    </PageFrame>
+  )
+})
+
+export default definePage<'/chat/sticker_add'>({
+  bind: () => lazyPut(StickerAddLogic),
+  view: StickerAddPage,
+})

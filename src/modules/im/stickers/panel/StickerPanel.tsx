@@ -1,0 +1,74 @@
+import { Heart, Smile } from 'lucide-react'
+import { useState } from 'react'
+import type { StickerItem } from '@/api/records/StickerItem'
+import { LoadedView } from '@/core/views/LoadedView'
+import { nav } from '@/platform/navigation'
+import { useController } from '@/platform/registry'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import { EmojiPicker } from '../../chat/input/emoji/EmojiPicker'
+import type { TextEditing } from '../../chat/input/TextEditing'
+import { FavoritesStickerGrid } from '../FavoritesStickerGrid'
+import { StickerService } from '../StickerService'
+import styles from './StickerPanel.module.css'
+
+const TABS = [
+  { label: '表情符号', icon: Smile },
+  { label: '收藏的表情', icon: Heart },
+]
+
+interface Props {
+  /** Takes the emojis. */
+  field: TextEditing
+  onStickerTap: (sticker: StickerItem) => void
+}
+
+/** Emojis for the text, and stickers that go out at a tap. */
+export function StickerPanel({ field, onStickerTap }: Props) {
+  const [open, setOpen] = useState(0)
+  return (
+    <div className={styles.panel}>
+      <div className={styles.tabs} role="tablist">
+        {TABS.map(({ label, icon }, at) => (
+          <button
+            key={label}
+            type="button"
+            role="tab"
+            aria-label={label}
+            aria-selected={at === open}
+            onClick={() => setOpen(at)}
+          >
+            <Icon of={icon} size={22} weight={1.5} />
+          </button>
+        ))}
+      </div>
+      {/* The emojis keep their place meanwhile. */}
+      <div className={styles.content} hidden={open !== 0}>
+        <EmojiPicker field={field} />
+      </div>
+      {open === 1 && (
+        <div className={styles.content}>
+          <Favorites onStickerTap={onStickerTap} />
+        </div>
+      )}
+    </div>
+  )
+}
+
+function Favorites({ onStickerTap }: Pick<Props, 'onStickerTap'>) {
+  const { favorites } = useController(StickerService)
+  return (
+    <div className={styles.favorites}>
+      <h2>添加单个表情</h2>
+      <LoadedView of={favorites} waiting={<ActivityIndicator className={styles.waiting} />}>
+        {(stickers) => (
+          <FavoritesStickerGrid
+            stickers={stickers}
+            onStickerTap={onStickerTap}
+            onAddTap={() => void nav.to('/chat/sticker_add')}
+          />
+        )}
+      </LoadedView>
+    </div>
+  )
+}

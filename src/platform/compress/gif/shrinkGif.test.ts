@@ -1,0 +1,64 @@
+import { GIFEncoder } from 'gifenc'
+import { expect, it } from 'vitest'
+import { decodeGif } from './decodeGif'
+import { shrinkGif } from './shrinkGif'
+
+const SIZE = 40
+const RED = 0
+const SEE_THROUGH = 2
+
+/** A red dot that goes over a noisy ground, which is drawn once: later frames hold the dot alone. */
+function movingDot(frameCount: number): Uint8Array {
+  const encoder = GIFEncoder()
+  const palette = [
+    [255, 0, 0],
+    [0, 0, 0],
+    [0, 255, 0],
+    ...Array.from({ length: 13 }, (_, at) => [0, 0, at * 19]),
+  ]
+  for (let frame = 0; frame < frameCount; frame++) {
+    const index = new Uint8Array(SIZE * SIZE).fill(SEE_THROUGH)
+    if (frame === 0)
+      for (let at = 0; at < index.length; at++) index[at] = 3 + Math.floor(Math.abs(Math.sin(at * at)) * 13)
+    index[frame] = RED
+    const options = { palette, delay: 50, repeat: 3, transparent: frame > 0, transparentIndex: SEE_THROUGH }
+    encoder.writeFrame(index, SIZE, SIZE, { ...options, dispose: 1 } as typeof options)
+  }
+  encoder.finish()
+  return encoder.bytes()
+}
+
+function look(bytes: Uint8Array) {
+  const gif = decodeGif(bytes)
+  const delays: number[] = []
+  let reds = 0
+  for (const { pixels, delayMs } of gif.frames()) {
+    delays.push(delayMs)
+    reds = 0
+    for (let at = 0; at < pixels.length; at += 4) if (pixels[at] === 255) reds++
+  }
+  return { size: [gif.width, gif.height], repeat: gif.repeat, delays, reds }
+}
+
+it('lays the frames over each other, as they are seen', () => {
+  expect(look(movingDot(3))).toEqual({ size: [40, 40], repeat: 3, delays: [50, 50, 50], reds: 3 })
+})
+
+it('makes a moving picture smaller and keeps its speed', () => {
+  const gif = movingDot(8)
+  const oneStep = look(shrinkGif(gif, gif.length * 20))
+  expect(oneStep).toMatchObject({ size: [40, 40], delays: Array(8).fill(50) })
+  const smallest = shrinkGif(gif, 0)
+  expect(smallest.length).toBeLessThan(gif.length)
+  const { size, repeat, delays } = look(smallest)
+  expect({ size, repeat, total: delays.reduce((sum, delay) => sum + delay) }).toEqual({
+    size: [10, 10],
+    repeat: 3,
+    total: 400,
+  })
+})
+
+it('leaves a picture without movement', () => {
+  const still = movingDot(1)
+  expect(shrinkGif(still, 0)).toBe(still)
+})
