@@ -261,17 +261,23 @@ export const routes = {
     { applicationInfo: GroupApplicationInfo; inviterNickname: string },
     1 | -1
   >(() => import('../modules/im/groups/process_group_requests/ProcessGroupRequestsPage')),
-  '/group_chat_setup': soon<{ conversationInfo: ConversationInfo }>({ isPersonal: true }),
+  '/group_chat_setup': messagingRoute<{ conversationInfo: ConversationInfo }>(
+    () => import('../modules/im/groups/setup/GroupSetupPage'),
+  ),
   '/group_manage': soon<{ groupID: string }>({ isPersonal: true }),
   '/group_manage_member': soon<{ groupID: string }>({ isPersonal: true }),
   '/group_manage_member_add': soon<{ groupID: string }>({ isPersonal: true }),
   '/group_blacklist': soon<{ groupID: string }>({ isPersonal: true }),
-  '/edit_group_name': soon<{ groupID: string; type: 'groupNickname' | 'myGroupMemberNickname' }>({
-    isPersonal: true,
-  }),
+  '/edit_group_name': messagingRoute<{ groupID: string; type: 'groupNickname' | 'myGroupMemberNickname' }>(
+    () => import('../modules/im/groups/edit_name/EditGroupNamePage'),
+  ),
   '/group_member_list': soon<GroupMemberListArgs, GroupMembersInfo[]>({ isPersonal: true }),
-  '/group_still_notify': soon<{ conversationInfo: ConversationInfo }>({ isPersonal: true }),
-  '/group_qrcode': soon<{ groupID: string }>({ isPersonal: true }),
+  '/group_still_notify': messagingRoute<{ conversationInfo: ConversationInfo }>(
+    () => import('../modules/im/groups/still_notify/StillNotifyPage'),
+  ),
+  '/group_qrcode': messagingRoute<{ groupID: string }>(
+    () => import('../modules/im/groups/qrcode/GroupQrcodePage'),
+  ),
   '/group_ac': soon<{ groupID: string }>({ isPersonal: true }),
 
   // The agent

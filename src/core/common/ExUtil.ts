@@ -14,6 +14,10 @@ export const ExUtil = {
 
   encode: (ex: Ex): string => JSON.stringify(ex),
 
+  /** With these values; what else stands there stays, in its place. */
+  merge: (ex: string | null | undefined, values: Ex): string =>
+    ExUtil.encode({ ...ExUtil.decode(ex), ...values }),
+
   /** A flag, however it was written; null when there is none. */
   getFlag(ex: string | null | undefined, key: string): boolean | null {
     const value = ExUtil.decode(ex)?.[key]

@@ -28,6 +28,8 @@ export class ConversationLogic implements Lifecycle {
   @observable accessor isSettled = false
 
   @observableShallow private accessor conversations = new Map<string, Conversation>()
+  /** Also those that aren't listed, or not any more: whoever holds one sees it come back. */
+  private readonly known = new Map<string, Conversation>()
   private readonly folded = new FoldedConversations(() => this.foldedList)
   private readonly im = find(IMController)
   private readonly life = new AbortController()
@@ -77,6 +79,17 @@ export class ConversationLogic implements Lifecycle {
     })
   }
 
+  /** The one that all views of a conversation share; `info` serves until more is known. */
+  conversationOf(info: ConversationInfo): Conversation {
+    const { conversationID } = info
+    let conversation = this.known.get(conversationID)
+    if (!conversation) {
+      conversation = new Conversation(info)
+      this.known.set(conversationID, conversation)
+    }
+    return conversation
+  }
+
   async removeConversation({ conversationID }: Pick<ConversationInfo, 'conversationID'>) {
     await imEngine.deleteConversationAndDeleteAllMsg(conversationID)
     this.conversations.delete(conversationID)
@@ -109,9 +122,9 @@ export class ConversationLogic implements Lifecycle {
   private merge(list: ConversationInfo[]) {
     for (const info of list) {
       info.faceURL = movedFace(info.faceURL)
-      const known = this.conversations.get(info.conversationID)
-      if (known) known.info = info
-      else this.conversations.set(info.conversationID, new Conversation(info))
+      const conversation = this.conversationOf(info)
+      conversation.info = info
+      this.conversations.set(info.conversationID, conversation)
     }
   }
 

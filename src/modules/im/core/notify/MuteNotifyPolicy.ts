@@ -19,6 +19,6 @@ export const MuteNotifyPolicy = {
     if (config.stillNotifyAtAll && mentionsAll(message)) return 'atAll'
     if (config.stillNotifyAnnouncement && message.contentType === ContentType.announcement)
       return 'announcement'
-    return config.memberIDs.includes(message.sendID) ? 'followedMember' : null
+    return config.members.some(({ userID }) => userID === message.sendID) ? 'followedMember' : null
   },
 }

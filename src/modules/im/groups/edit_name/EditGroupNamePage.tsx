@@ -1,0 +1,67 @@
+import { X } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { firstCharacters } from '@/platform/text/firstCharacters'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { useComposedText } from '@/x_app_design/form/useComposedText'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { EditGroupNameLogic } from './EditGroupNameLogic'
+import styles from './EditGroupNamePage.module.css'
+
+const MAX_CHARACTERS = 15
+
+const EditGroupNamePage = observer(function EditGroupNamePage() {
+  const logic = useController(EditGroupNameLogic)
+  const { isOfGroup, faceURL, name } = logic
+  const title = isOfGroup ? StrRes.groupName : '我在群里的昵称'
+  return (
+    <PageFrame
+      appBar={<XCustomAppBar title={title} background="#fff" />}
+      background="#fff"
+      padding={[0, 15, 0, 15]}
+      footer={<XGradientButton onPress={() => logic.save()}>确定</XGradientButton>}
+    >
+      <div className={styles.content}>
+        <AvatarView
+          url={faceURL}
+          nickname={name}
+          isGroup={isOfGroup}
+          size={80}
+          onPress={isOfGroup ? () => logic.selectAvatar() : undefined}
+        />
+        <p>{isOfGroup ? '点击头像修改群头像' : '昵称修改后，只会在此群内显示，群内成员都可以看见'}</p>
+        <NameField logic={logic} label={title} />
+      </div>
+    </PageFrame>
+  )
+})
+
+const NameField = observer(function NameField({
+  logic,
+  label,
+}: {
+  logic: EditGroupNameLogic
+  label: string
+}) {
+  const text = useComposedText(logic.name, (name) => {
+    logic.name = firstCharacters(name, MAX_CHARACTERS)
+  })
+  return (
+    <div className={styles.field}>
+      <input {...text} placeholder="请输入昵称" aria-label={label} autoFocus />
+      <button type="button" aria-label="清空" onClick={() => (logic.name = '')}>
+        <Icon of={X} size={10} weight={3} />
+      </button>
+    </div>
+  )
+})
+
+export default definePage<'/edit_group_name'>({
+  bind: (args) => lazyPut(EditGroupNameLogic, () => new EditGroupNameLogic(args)),
+  view: EditGroupNamePage,
+})

@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite'
+import { Codes } from '@/core/codes/Codes'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { definePage } from '@/platform/navigation'
+import { put, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { QrCode } from '@/x_app_design/qr/QrCode'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { GroupProfile } from '../GroupProfile'
+import { groupProfileOf } from '../groupProfileOf'
+import styles from './GroupQrcodePage.module.css'
+
+/** Whoever scans it finds the group. */
+const GroupQrcodePage = observer(function GroupQrcodePage() {
+  const { groupID, groupInfo } = useController(GroupProfile)
+  return (
+    <PageFrame
+      appBar={<XCustomAppBar title={StrRes.groupQrcode} background="#fff" />}
+      background="var(--im-page)"
+      padding={[22, 0, 22, 0]}
+    >
+      <section className={styles.card}>
+        <AvatarView url={groupInfo?.faceURL} nickname={groupInfo?.groupName} isGroup size={80} />
+        <h2>{groupInfo?.groupName}</h2>
+        <p>{StrRes.groupQrcodeHint}</p>
+        <QrCode text={Codes.ofGroup(groupID)} level="L" margin={0} className={styles.code} />
+      </section>
+    </PageFrame>
+  )
+})
+
+export default definePage<'/group_qrcode'>({
+  bind: ({ groupID }) => put(GroupProfile, groupProfileOf(groupID)),
+  view: GroupQrcodePage,
+})

@@ -1,0 +1,153 @@
+import { ChevronRight, Ellipsis, QrCode } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { copy } from '@/im_common/text/copy'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { StillNotifyConfig } from '../../core/notify/StillNotifyConfig'
+import { SetupRow, SwitchRow } from '../views/SetupRow'
+import { GroupSetupLogic } from './GroupSetupLogic'
+import styles from './GroupSetupPage.module.css'
+import { MemberGrid } from './MemberGrid'
+
+interface Props {
+  setup: GroupSetupLogic
+}
+
+const GroupSetupPage = observer(function GroupSetupPage() {
+  const setup = useController(GroupSetupLogic)
+  const { group, conversationInfo } = setup
+  const { groupID, groupInfo, isJoinedGroup, isOwnerOrAdmin } = group
+  const manage = isOwnerOrAdmin && (
+    <button
+      type="button"
+      className={styles.manage}
+      aria-label="群设置"
+      onClick={() => nav.to('/group_manage', { groupID })}
+    >
+      <Icon of={Ellipsis} size={22} />
+    </button>
+  )
+  return (
+    <PageFrame
+      appBar={<XCustomAppBar title={groupInfo?.groupName ?? conversationInfo.showName} actions={manage} />}
+      padding={[4, 10, 40, 10]}
+      footer={<Footer setup={setup} />}
+    >
+      {isJoinedGroup && <MemberGrid setup={setup} />}
+      <section className={styles.rows}>
+        <GroupRows setup={setup} />
+        <ChatRows setup={setup} />
+      </section>
+      <section className={styles.rows}>
+        <SetupRow title="删除聊天记录" onPress={() => setup.clearGroupMessages()} />
+      </section>
+    </PageFrame>
+  )
+})
+
+/** Nothing until it is known who the user is here: the same place would leave the group or empty its chat. */
+const Footer = observer(function Footer({ setup }: Props) {
+  const { groupInfo, isJoinedGroup, isOwner } = setup.group
+  if (isJoinedGroup === null || !groupInfo || isOwner) return null
+  return (
+    <XGradientButton colors={['var(--color-error)', 'var(--color-error)']} onPress={() => setup.quitGroup()}>
+      {isJoinedGroup ? StrRes.exitGroup : StrRes.delete}
+    </XGradientButton>
+  )
+})
+
+/** What the group is, for all its members. */
+const GroupRows = observer(function GroupRows({ setup }: Props) {
+  const { groupID, groupInfo, isJoinedGroup, myGroupMembersInfo, isOwnerOrAdmin } = setup.group
+  const { conversationInfo } = setup
+  const notification = groupInfo?.notification ?? ''
+  const edit = (type: 'groupNickname' | 'myGroupMemberNickname') =>
+    nav.to('/edit_group_name', { groupID, type })
+  const openAnnouncement = async () => {
+    const message = '只有群主或者管理员才能修改群公告'
+    if (isOwnerOrAdmin || (await XCustomDialog.show({ message, confirmText: '我知道了' }))) {
+      void nav.to('/group_ac', { groupID })
+    }
+  }
+  return (
+    <>
+      <SetupRow
+        title={StrRes.groupID}
+        value={groupID}
+        trailing={
+          <button type="button" className={styles.copy} onClick={() => copy(groupID)}>
+            ·复制
+          </button>
+        }
+      />
+      <SetupRow
+        title="修改群聊信息"
+        value={groupInfo?.groupName ?? ''}
+        onPress={() =>
+          isOwnerOrAdmin ? edit('groupNickname') : Helper.toast('只有群主或者管理员才能修改群名称')
+        }
+      />
+      <SetupRow
+        title="我在群里的昵称"
+        value={myGroupMembersInfo?.nickname ?? ''}
+        onPress={isJoinedGroup ? () => edit('myGroupMemberNickname') : undefined}
+      />
+      <SetupRow title="查找聊天内容" onPress={() => nav.to('/chat/history', { conversationInfo })} />
+      <SetupRow title="加精消息" onPress={() => nav.to('/chat/essence')} />
+      <SetupRow
+        title={StrRes.groupQrcode}
+        trailing={<Icon of={QrCode} size={18} className={styles.code} />}
+        onPress={() => nav.to('/group_qrcode', { groupID })}
+      />
+      <SetupRow
+        title={StrRes.groupAc}
+        value={notification ? '' : '未设置'}
+        bottomText={notification}
+        onPress={openAnnouncement}
+      />
+    </>
+  )
+})
+
+/** What the user has set for himself. */
+const ChatRows = observer(function ChatRows({ setup }: Props) {
+  const { conversationInfo } = setup
+  return (
+    <>
+      <SwitchRow
+        title="置顶聊天"
+        on={conversationInfo.isPinned}
+        onChange={(on) => setup.setConversationPinned(on)}
+      />
+      <SwitchRow
+        title="折叠该聊天"
+        on={setup.isConversationFolded}
+        onChange={(on) => setup.setConversationFolded(on)}
+      />
+      <SwitchRow title="消息免打扰" on={setup.isNotDisturb} onChange={(on) => setup.setNotDisturb(on)} />
+      {setup.isNotDisturb && (
+        <button
+          type="button"
+          className={styles.stillNotify}
+          onClick={() => nav.to('/group_still_notify', { conversationInfo })}
+        >
+          <span>以下消息仍通知</span>
+          <Icon of={ChevronRight} size={20} weight={1.5} />
+          <small>{StillNotifyConfig.summary(conversationInfo.ex)}</small>
+        </button>
+      )}
+    </>
+  )
+})
+
+export default definePage<'/group_chat_setup'>({
+  bind: (args) => lazyPut(GroupSetupLogic, () => new GroupSetupLogic(args)),
+  view: GroupSetupPage,
+})

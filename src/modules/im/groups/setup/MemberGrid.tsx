@@ -1,0 +1,71 @@
+import { Minus, Plus } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { Role } from '@/platform/im_engine/codes'
+import type { GroupMembersInfo } from '@/platform/im_engine/records'
+import { nav } from '@/platform/navigation'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { GroupSetupLogic } from './GroupSetupLogic'
+import styles from './MemberGrid.module.css'
+
+const COLUMNS = 5
+const MAX_MEMBERS = 9
+/** Beside them there is room to add and to remove. */
+const MAX_MEMBERS_FOR_MANAGERS = 8
+
+/** The first members, and for managers the ways to change who is one. */
+export const MemberGrid = observer(function MemberGrid({ setup }: { setup: GroupSetupLogic }) {
+  const { groupID, memberList, groupInfo, isOwnerOrAdmin } = setup.group
+  const room = isOwnerOrAdmin ? MAX_MEMBERS_FOR_MANAGERS : MAX_MEMBERS
+  const cells = Math.min(groupInfo?.memberCount ?? 0, room) + (isOwnerOrAdmin ? 2 : 0)
+  return (
+    <section className={styles.members} style={{ '--rows': Math.ceil(cells / COLUMNS) }}>
+      <XFormBanner
+        title="群组成员"
+        value="更多"
+        arrow
+        className={styles.more}
+        onPress={() => nav.to('/group_member_list', { groupID })}
+      />
+      <div className={styles.grid}>
+        {memberList.slice(0, room).map((member) => (
+          <Member key={member.userID} member={member} onPress={() => setup.viewMemberInfo(member)} />
+        ))}
+        {isOwnerOrAdmin && memberList.length > 0 && (
+          <>
+            <button
+              type="button"
+              className={styles.tile}
+              aria-label="添加成员"
+              onClick={() => setup.addMember()}
+            >
+              <Icon of={Plus} size={20} weight={1.5} />
+            </button>
+            <button
+              type="button"
+              className={styles.tile}
+              aria-label={StrRes.removeGroupMember}
+              onClick={() => setup.removeMember()}
+            >
+              <Icon of={Minus} size={20} weight={1.5} />
+            </button>
+          </>
+        )}
+      </div>
+    </section>
+  )
+})
+
+function Member({ member, onPress }: { member: GroupMembersInfo; onPress: () => void }) {
+  return (
+    <button type="button" className={styles.member} onClick={onPress}>
+      <AvatarView url={member.faceURL} nickname={member.nickname} size={42} />
+      {member.roleLevel > Role.member && (
+        <em>{member.roleLevel === Role.owner ? StrRes.groupOwner : StrRes.groupAdmin}</em>
+      )}
+      <span>{member.nickname}</span>
+    </button>
+  )
+}

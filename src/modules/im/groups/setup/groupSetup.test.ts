@@ -1,0 +1,172 @@
+import { imDevice } from '@tests/imDevice'
+import { openPage } from '@tests/openPage'
+import { server } from '@tests/server'
+import { signInPhone } from '@tests/signInPhone'
+import { when } from 'mobx'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ImError, imEngine } from '@/platform/im_engine'
+import { ErrorCode, groupConversationID, SessionType } from '@/platform/im_engine/codes'
+import { nav } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { ConversationLogic } from '../../conversation/ConversationLogic'
+import { EditGroupNameLogic } from '../edit_name/EditGroupNameLogic'
+import { StillNotifyLogic } from '../still_notify/StillNotifyLogic'
+import { GroupSetupLogic } from './GroupSetupLogic'
+
+const [ming, hong, gang] = ['1001', '1002', '1003']
+const groupID = '1680000001'
+const conversationID = groupConversationID(groupID)
+
+const groups = () => server.world.im.groups
+const toast = () => Helper.shown?.text
+const openPages = () => nav.stack.map(({ name }) => name)
+
+async function openSetup(userID: string) {
+  await signInPhone(userID)
+  const conversationInfo = await imEngine.getOneConversation({
+    sourceID: groupID,
+    sessionType: SessionType.group,
+  })
+  const setup = await openPage(GroupSetupLogic, '/group_chat_setup', { conversationInfo })
+  await when(() => setup.group.memberList.length > 0 && setup.group.isJoinedGroup === true)
+  return setup
+}
+
+beforeEach(() => {
+  nav.backTo('/')
+})
+afterEach(() => vi.restoreAllMocks())
+
+it('shows a switch at once here and in the list, keeps it for all phones, and takes back what failed', async () => {
+  const setup = await openSetup(ming)
+  const tablet = await imDevice()
+  await tablet.enter(ming)
+  const conversation = find(ConversationLogic).conversationOf(setup.conversationInfo)
+  const heard = tablet.next('conversationChanged', ([{ ex }]) => ex.includes('stillNotifyAtMe'))
+
+  const folding = setup.setConversationFolded(true)
+  const muting = setup.setNotDisturb(true)
+  const still = await openPage(StillNotifyLogic, '/group_still_notify', {
+    conversationInfo: setup.conversationInfo,
+  })
+  const notifying = still.set('stillNotifyAtMe', false)
+  expect([setup.isConversationFolded, setup.isNotDisturb, conversation.isFolded]).toEqual([true, true, true])
+  await Promise.all([folding, muting, notifying])
+  expect(toast()).toBe('已折叠该聊天')
+  const [info] = await heard
+  expect([info.recvMsgOpt, JSON.parse(info.ex)]).toEqual([
+    2,
+    { isFolded: true, userID: ming, groupID, stillNotifyAtMe: false },
+  ])
+
+  // Set on the other phone, it is kept by the next change here.
+  const ex = JSON.stringify({ ...JSON.parse(info.ex), theme: 'dark' })
+  await tablet.setConversation({ conversationID, req: { ex } })
+  await when(() => setup.conversationInfo.ex === ex)
+  await setup.setConversationFolded(false)
+  expect(JSON.parse(setup.conversationInfo.ex)).toMatchObject({ isFolded: false, theme: 'dark' })
+
+  vi.spyOn(imEngine, 'setConversation').mockRejectedValueOnce(new ImError(ErrorCode.noLink))
+  const pinning = setup.setConversationPinned(true)
+  expect(setup.conversationInfo.isPinned).toBe(true)
+  await pinning
+  expect([setup.conversationInfo.isPinned, toast()]).toEqual([false, '设置失败'])
+})
+
+it('follows up to four members of a muted group', async () => {
+  const { conversationInfo } = await openSetup(ming)
+  const still = await openPage(StillNotifyLogic, '/group_still_notify', { conversationInfo })
+  const names = () => still.config.members.map(({ nickname }) => nickname)
+  const members = await imEngine.getGroupMembersInfo({ groupID, userIDList: [hong, gang] })
+
+  const opened = vi.spyOn(nav, 'to').mockResolvedValue(undefined as never)
+  still.addMembers()
+  expect(opened).toHaveBeenLastCalledWith('/group_member_list', {
+    groupID,
+    opType: 'followNotify',
+    maxSelCount: 4,
+    excludeUserIDs: [ming],
+  })
+  nav.top!.hear('/group_member_list', members)
+  await vi.waitFor(() => expect(names()).toEqual(['小红', '小刚']))
+  await still.removeMember(members[0])
+  expect(names()).toEqual(['小刚'])
+
+  nav.top!.hear('/group_member_list', [
+    members[0],
+    ...['1', '2'].map((userID) => ({ ...members[0], userID })),
+  ])
+  await vi.waitFor(() => expect(names()).toHaveLength(4))
+  still.addMembers()
+  expect([toast(), opened.mock.calls.length]).toEqual(['最多关注4个群成员', 1])
+})
+
+it('knows at any time who the user is in the group', async () => {
+  const { group } = await openSetup(hong)
+  const becomes = (...rights: (boolean | null)[]) =>
+    vi.waitFor(() => expect([group.isJoinedGroup, group.isOwner, group.isAdmin]).toEqual(rights))
+  await becomes(true, false, true)
+  groups().transfer(ming, { groupID, userID: hong })
+  await becomes(true, true, false)
+  groups().transfer(hong, { groupID, userID: ming })
+  await becomes(true, false, false)
+  groups().kick(ming, { groupID, userIDList: [gang] })
+  await when(() => group.memberList.length === 2 && group.groupInfo?.memberCount === 2)
+  groups().kick(ming, { groupID, userIDList: [hong] })
+  await becomes(false, false, false)
+})
+
+it('leaves, ends or only clears a group, by who the user is there', async () => {
+  const ask = vi.spyOn(CustomDialog, 'show').mockResolvedValue(true)
+  const member = await openSetup(gang)
+  await member.quitGroup()
+  expect([ask.mock.lastCall, groups().get(groupID).members.has(gang), openPages()]).toEqual([
+    [{ title: '退出群聊后将不再接收此群聊信息。' }],
+    false,
+    ['/'],
+  ])
+
+  const owner = await openSetup(ming)
+  await owner.quitGroup()
+  expect(ask).toHaveBeenLastCalledWith({ title: '解散群聊后将失去和群成员的联系。' })
+  await when(() => owner.group.isJoinedGroup === false)
+
+  await owner.quitGroup()
+  expect(ask).toHaveBeenCalledTimes(2)
+  const { messageList } = await imEngine.getAdvancedHistoryMessageList({ conversationID, count: 20 })
+  expect(messageList).toEqual([])
+})
+
+it('names the group with its picture, and the user in it, and says what is too long', async () => {
+  const setup = await openSetup(ming)
+  const confirm = vi.spyOn(XCustomDialog, 'show').mockResolvedValueOnce(false).mockResolvedValue(true)
+  const ofGroup = await openPage(EditGroupNameLogic, '/edit_group_name', { groupID, type: 'groupNickname' })
+  expect([ofGroup.name, ofGroup.faceURL]).toEqual(['周末爬山', setup.group.groupInfo!.faceURL])
+  ofGroup.name = '⛰️'.repeat(9)
+  await ofGroup.save()
+  expect([toast(), confirm.mock.calls.length]).toEqual(['群名称不能超过15个字符', 0])
+  ofGroup.name = ' 周日爬山 '
+  await ofGroup.save()
+  expect(setup.group.groupInfo!.groupName).toBe('周末爬山')
+  // Somebody else changes the picture meanwhile: it stays.
+  groups().edit(hong, { groupID, faceURL: '/media/group/new.svg' })
+  await when(() => ofGroup.faceURL === '/media/group/new.svg')
+  await Promise.all([ofGroup.save(), ofGroup.save()])
+  expect([toast(), openPages().at(-1), confirm.mock.calls.length]).toEqual([
+    '设置成功',
+    '/group_chat_setup',
+    2,
+  ])
+  expect(setup.group.groupInfo).toMatchObject({ groupName: '周日爬山', faceURL: '/media/group/new.svg' })
+
+  const own = await openPage(EditGroupNameLogic, '/edit_group_name', {
+    groupID,
+    type: 'myGroupMemberNickname',
+  })
+  own.name = '队长'
+  await own.save()
+  expect(setup.group.myGroupMembersInfo!.nickname).toBe('队长')
+})

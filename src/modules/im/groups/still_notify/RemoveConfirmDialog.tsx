@@ -1,0 +1,32 @@
+import { X } from 'lucide-react'
+import { nav } from '@/platform/navigation'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import styles from './RemoveConfirmDialog.module.css'
+
+/** Asks before a member's messages go silent with the group's others. */
+export const RemoveConfirmDialog = {
+  async show(): Promise<boolean> {
+    return (await nav.show<boolean>((close) => <Dialog onClose={close} />)) === true
+  },
+}
+
+function Dialog({ onClose }: { onClose: (isSure?: boolean) => void }) {
+  return (
+    <div className={styles.dialog}>
+      <h2>{StrRes.remove}</h2>
+      <button type="button" className={styles.close} aria-label="关闭" onClick={() => onClose()}>
+        <Icon of={X} size={20} />
+      </button>
+      <p>移除后，该用户在群里发消息不会提醒你</p>
+      <div className={styles.buttons}>
+        <button type="button" onClick={() => onClose()}>
+          {StrRes.cancel}
+        </button>
+        <button type="button" className={styles.remove} onClick={() => onClose(true)}>
+          {StrRes.remove}
+        </button>
+      </div>
+    </div>
+  )
+}

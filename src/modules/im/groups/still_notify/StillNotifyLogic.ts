@@ -1,0 +1,56 @@
+import { computed } from 'mobx'
+import { imEngine } from '@/platform/im_engine'
+import type { GroupMembersInfo } from '@/platform/im_engine/records'
+import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import type { Conversation } from '../../conversation/Conversation'
+import { ConversationLogic } from '../../conversation/ConversationLogic'
+import { StillNotifyConfig, type StillNotifySwitch } from '../../core/notify/StillNotifyConfig'
+
+const MAX_MEMBERS = 4
+
+/** What of a muted group makes itself known all the same. */
+export class StillNotifyLogic implements Lifecycle {
+  private readonly conversation: Conversation
+  private readonly page = find(StackEntry)
+
+  constructor({ conversationInfo }: RouteArgs<'/group_still_notify'>) {
+    this.conversation = find(ConversationLogic).conversationOf(conversationInfo)
+  }
+
+  onInit() {
+    this.page.onAnswer('/group_member_list', (members) => {
+      if (members.length > 0) return this.follow([...this.members, ...members])
+    })
+  }
+
+  @computed get config(): StillNotifyConfig {
+    return StillNotifyConfig.fromEx(this.conversation.info.ex)
+  }
+
+  /** As they were when they were chosen. */
+  get members() {
+    return this.config.members
+  }
+
+  set(key: StillNotifySwitch, isOn: boolean) {
+    return this.conversation.set({ ex: { [key]: isOn } })
+  }
+
+  addMembers() {
+    const maxSelCount = MAX_MEMBERS - this.members.length
+    if (maxSelCount <= 0) return Helper.toast(`最多关注${MAX_MEMBERS}个群成员`)
+    const excludeUserIDs = [imEngine.userID, ...this.members.map(({ userID }) => userID)]
+    const { groupID } = this.conversation.info
+    void nav.to('/group_member_list', { groupID, opType: 'followNotify', maxSelCount, excludeUserIDs })
+  }
+
+  removeMember({ userID }: GroupMembersInfo) {
+    return this.follow(this.members.filter((member) => member.userID !== userID))
+  }
+
+  private follow(members: GroupMembersInfo[]) {
+    return this.conversation.set({ ex: { stillNotifyMembers: members } })
+  }
+}

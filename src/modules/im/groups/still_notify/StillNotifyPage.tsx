@@ -1,0 +1,58 @@
+import { ChevronRight } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import type { GroupMembersInfo } from '@/platform/im_engine/records'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { STILL_NOTIFY_SWITCHES } from '../../core/notify/StillNotifyConfig'
+import { SwitchRow } from '../views/SetupRow'
+import { RemoveConfirmDialog } from './RemoveConfirmDialog'
+import { StillNotifyLogic } from './StillNotifyLogic'
+import styles from './StillNotifyPage.module.css'
+
+const StillNotifyPage = observer(function StillNotifyPage() {
+  const logic = useController(StillNotifyLogic)
+  const { config } = logic
+  return (
+    <PageFrame title="以下消息仍通知" padding={[4, 10, 20, 10]}>
+      <section className={styles.block}>
+        <button type="button" className={styles.add} onClick={() => logic.addMembers()}>
+          <span>添加成员</span>
+          <small>关注的群成员在群里发消息仍会通知你，最多关注4个群成员</small>
+          <Icon of={ChevronRight} size={20} weight={1.5} />
+        </button>
+        {config.members.map((member) => (
+          <Member key={member.userID} member={member} logic={logic} />
+        ))}
+      </section>
+      <section className={styles.block}>
+        {STILL_NOTIFY_SWITCHES.map(({ key, label }) => (
+          <SwitchRow key={key} title={label} on={config[key]} onChange={(on) => logic.set(key, on)} />
+        ))}
+      </section>
+    </PageFrame>
+  )
+})
+
+function Member({ member, logic }: { member: GroupMembersInfo; logic: StillNotifyLogic }) {
+  const askAndRemove = async () => {
+    if (await RemoveConfirmDialog.show()) await logic.removeMember(member)
+  }
+  return (
+    <div className={styles.member}>
+      <AvatarView url={member.faceURL} nickname={member.nickname} size={40} />
+      <span>{member.nickname}</span>
+      <button type="button" onClick={askAndRemove}>
+        {StrRes.remove}
+      </button>
+    </div>
+  )
+}
+
+export default definePage<'/group_still_notify'>({
+  bind: (args) => lazyPut(StillNotifyLogic, () => new StillNotifyLogic(args)),
+  view: StillNotifyPage,
+})

@@ -1,0 +1,40 @@
+import { ChevronRight } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './SetupRow.module.css'
+
+interface Props {
+  title: string
+  value?: string
+  /** Before the arrow. */
+  trailing?: ReactNode
+  /** Under the row, three lines at most. */
+  bottomText?: string
+  /** The whole row takes the tap, and has an arrow. */
+  onPress?: () => void
+}
+
+/** A row of a group's settings. */
+export function SetupRow({ title, value, trailing, bottomText, onPress }: Props) {
+  const Row = onPress ? 'button' : 'div'
+  return (
+    <Row type={onPress && 'button'} className={styles.row} onClick={onPress}>
+      <span className={styles.title}>{title}</span>
+      {value !== undefined && <span className={styles.value}>{value}</span>}
+      {trailing}
+      {onPress && <Icon of={ChevronRight} size={20} weight={1.5} className={styles.arrow} />}
+      {bottomText && <span className={styles.bottomText}>{bottomText}</span>}
+    </Row>
+  )
+}
+
+interface SwitchProps {
+  title: string
+  on: boolean
+  onChange: (on: boolean) => void
+}
+
+export function SwitchRow({ title, on, onChange }: SwitchProps) {
+  return <SetupRow title={title} trailing={<XGradientSwitch on={on} onChange={onChange} label={title} />} />
+}
