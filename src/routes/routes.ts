@@ -177,11 +177,17 @@ export const routes = {
   '/chat/forward_select': messagingRoute<ForwardSelectArgs, ForwardChoice>(
     () => import('../modules/im/forward_select/ChatForwardPage'),
   ),
-  '/global_search': soon({ isPersonal: true, address: nothing }),
-  '/expand_chat_history': soon<{ defaultSearchKey: string; isGroupFilter: boolean }>({ isPersonal: true }),
-  '/conversation_message_search': soon<{ conversationID: string; keyword: string; showName: string }>({
-    isPersonal: true,
+  '/global_search': messagingRoute(() => import('../modules/im/search/global/GlobalSearchPage'), {
+    address: nothing,
   }),
+  '/expand_chat_history': messagingRoute<{ defaultSearchKey: string; isGroupFilter: boolean }>(
+    () => import('../modules/im/search/expand/ExpandChatHistoryPage'),
+  ),
+  '/conversation_message_search': messagingRoute<{
+    conversationID: string
+    keyword: string
+    showName: string
+  }>(() => import('../modules/im/search/conversation/ConversationMessageSearchPage')),
   '/chat_location': soon<void, { latitude: number; longitude: number; name: string }>({ isPersonal: true }),
   /** A place that somebody sent. */
   '/map_view': soon<{ latitude: number; longitude: number; address: string }>(),

@@ -16,15 +16,18 @@ interface Props {
   onScan?: () => void
   hint?: string
   autoFocus?: boolean
+  /** Of its form, for a button elsewhere that searches. */
+  id?: string
   className?: string
 }
 
 export function SearchBox(props: Props) {
-  const { value, onChange, onSearch, onClear, onScan, hint = StrRes.search, autoFocus, className } = props
+  const { value, onChange, onSearch, onClear, onScan, hint = StrRes.search, autoFocus, id, className } = props
   const field = useRef<HTMLInputElement>(null)
   const text = useComposedText(value, onChange)
   return (
     <form
+      id={id}
       className={className ? `${styles.box} ${className}` : styles.box}
       onSubmit={(event) => {
         event.preventDefault()

@@ -1,6 +1,7 @@
 import { formatTime } from '@/platform/time/formatTime'
 import { language } from '@/x_app_design/strings/language'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { isSameDay } from './isSameDay'
 
 const DAY_MS = 86_400_000
 const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'] as const
@@ -16,9 +17,6 @@ export function getChatTimeline(moment: number, pattern = 'HH:mm'): string {
   if (language.isChinese) return formatTime(moment, isThisYear ? 'MM月dd HH:mm' : 'yyyy年MM月dd HH:mm')
   return formatTime(moment, isThisYear ? 'MM/dd HH:mm' : 'yyyy/MM/dd HH:mm')
 }
-
-const isSameDay = (one: number, other: number) =>
-  new Date(one).toDateString() === new Date(other).toDateString()
 
 /** The week from Monday to Sunday; its last hours before Monday still count as near enough for the day's name. */
 function isSameWeek(moment: number, now: number) {

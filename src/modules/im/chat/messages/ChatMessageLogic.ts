@@ -18,7 +18,7 @@ import { MessageList } from './MessageList'
 
 const PAGE_SIZE = 15
 const PATIENCE_MS = 15_000
-/** How far a jump looks back, and in what steps. */
+/** How far a jump looks back, and in what steps at first. */
 const JUMP_MESSAGES = 750
 const JUMP_STEP = 150
 
@@ -118,7 +118,8 @@ export class ChatMessageLogic {
     const { searchMessage } = this
     if (!searchMessage || this.isFirstLoad) return
     this.searchMessage = undefined
-    await this.onPosition(searchMessage)
+    // It was found in the store, so it is there, however far back.
+    await this.onPosition(searchMessage, Number.POSITIVE_INFINITY)
   }
 
   /** Adds the next older page; whoever asks while one is on its way waits for that one. */
@@ -172,11 +173,11 @@ export class ChatMessageLogic {
   }
 
   /** Shows a message of this chat, also one that lies some pages back. */
-  async onPosition({ clientMsgID }: Pick<Message, 'clientMsgID'>) {
+  async onPosition({ clientMsgID }: Pick<Message, 'clientMsgID'>, reach = JUMP_MESSAGES) {
     if (!clientMsgID) return
     if (!this.messageList.has(clientMsgID)) {
       const end = Helper.showLoading('定位中...')
-      await this.loadUntil(clientMsgID).finally(end)
+      await this.loadUntil(clientMsgID, reach).finally(end)
     }
     if (this.chat.signal.aborted) return
     if (!this.messageList.has(clientMsgID)) return Helper.toast('未找到该引用消息')
@@ -184,8 +185,8 @@ export class ChatMessageLogic {
     this.view?.show(clientMsgID)
   }
 
-  private async loadUntil(clientMsgID: string) {
-    const limit = this.messageList.length + JUMP_MESSAGES
+  private async loadUntil(clientMsgID: string, reach: number) {
+    const limit = this.messageList.length + reach
     await this.loading
     while (
       !this.messageList.has(clientMsgID) &&
@@ -194,7 +195,8 @@ export class ChatMessageLogic {
       this.messageList.length < limit &&
       !this.chat.signal.aborted
     ) {
-      await this.loadOlder(JUMP_STEP)
+      // The further back it lies, the larger the steps.
+      await this.loadOlder(Math.max(JUMP_STEP, this.messageList.length - JUMP_MESSAGES))
     }
   }
 

@@ -30,17 +30,21 @@ it('reads page after page until the first message', async () => {
   expect(ids(messageList.all)).toEqual(ids(await stored()))
 })
 
-it('jumps to a message that lies up to 750 messages back', async () => {
+it('jumps to a message that lies up to 750 messages back, to one that was searched for wherever it lies', async () => {
   const all = await stored()
   const show = vi.fn()
-  const { messageLogic, messageList } = await openChat({ groupID }, all.at(-700))
+  const { messageLogic, messageList } = await openChat({ groupID }, all[10])
   messageLogic.view = { toEnd() {}, show }
   await when(() => messageLogic.locatedID !== null)
-  expect(show).toHaveBeenCalledExactlyOnceWith(all.at(-700)!.clientMsgID)
+  expect(show).toHaveBeenCalledExactlyOnceWith(all[10]!.clientMsgID)
   expect(ids(messageList.all)).toEqual(ids(all.slice(-messageList.length)))
 
   const other = await openChat({ groupID })
-  await other.onPosition(all[0]!)
+  await other.onPosition(all.at(-700)!)
+  expect(other.messageLogic.locatedID).toBe(all.at(-700)!.clientMsgID)
+  other.leave()
+  const third = await openChat({ groupID })
+  await third.onPosition(all[0]!)
   expect(Helper.shown?.text).toBe('未找到该引用消息')
 })
 

@@ -1,0 +1,83 @@
+import { observer } from 'mobx-react-lite'
+import { TitleBar } from '@/im_common/bar/TitleBar'
+import { ContentType } from '@/platform/im_engine/codes'
+import type { Message } from '@/platform/im_engine/records'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { hitTime } from '../hitTime'
+import { jumpToMessage } from '../jumpToMessage'
+import { messagePreview } from '../messagePreview'
+import { Highlighted } from '../views/Highlighted'
+import { HitRow, HitTitle } from '../views/HitRow'
+import { NoHits } from '../views/NoHits'
+import { SearchField } from '../views/SearchBar'
+import { ConversationMessageSearchLogic } from './ConversationMessageSearchLogic'
+import styles from './ConversationMessageSearchPage.module.css'
+
+const ConversationMessageSearchPage = observer(function ConversationMessageSearchPage() {
+  const logic = useController(ConversationMessageSearchLogic)
+  const { messages, keyword, conversationID, conversationName } = logic
+  const cancel = (
+    <button type="button" className={styles.cancel} onClick={() => nav.back()}>
+      {StrRes.cancel}
+    </button>
+  )
+  return (
+    <PageFrame
+      background="#fff"
+      padding={0}
+      appBar={
+        <>
+          <TitleBar title={conversationName} right={cancel} />
+          <div className={styles.field}>
+            <SearchField logic={logic} />
+          </div>
+        </>
+      }
+      paging={messages}
+      onRefresh={null}
+    >
+      {(!keyword || messages.isEmpty) && <NoHits />}
+      <LongList items={messages.items}>
+        {(message, at) => (
+          <ConversationMessageRow
+            key={message.clientMsgID}
+            message={message}
+            keyword={keyword}
+            isLined={at > 0}
+            onPress={() => jumpToMessage(conversationID, message)}
+          />
+        )}
+      </LongList>
+    </PageFrame>
+  )
+})
+
+interface RowProps {
+  message: Message
+  keyword: string
+  isLined: boolean
+  onPress: () => void
+}
+
+function ConversationMessageRow({ message, keyword, isLined, onPress }: RowProps) {
+  const { senderFaceUrl, senderNickname, sendTime, contentType } = message
+  const preview = messagePreview(message)
+  const isText = contentType === ContentType.text || contentType === ContentType.atText
+  return (
+    <HitRow faceURL={senderFaceUrl} name={senderNickname} size={36} isLined={isLined} onPress={onPress}>
+      <HitTitle name={senderNickname} time={hitTime(sendTime)} />
+      <span className={isText ? styles.text : styles.summary}>
+        {isText ? <Highlighted text={preview} keyword={keyword} /> : preview}
+      </span>
+    </HitRow>
+  )
+}
+
+export default definePage<'/conversation_message_search'>({
+  bind: (args) => lazyPut(ConversationMessageSearchLogic, () => new ConversationMessageSearchLogic(args)),
+  view: ConversationMessageSearchPage,
+})

@@ -1,0 +1,38 @@
+import { observer } from 'mobx-react-lite'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { chatHistoryTitle } from '../views/ChatHistoryPreview'
+import { ConversationHits } from '../views/ConversationHits'
+import { NoHits } from '../views/NoHits'
+import { SearchBar } from '../views/SearchBar'
+import { SectionHeader } from '../views/Section'
+import { ExpandChatHistoryLogic } from './ExpandChatHistoryLogic'
+
+const ExpandChatHistoryPage = observer(function ExpandChatHistoryPage() {
+  const logic = useController(ExpandChatHistoryLogic)
+  const { chats, keyword, isGroupFilter } = logic
+  return (
+    <PageFrame
+      background="#fff"
+      padding={0}
+      appBar={<SearchBar logic={logic} onCancel={() => nav.back()} />}
+      paging={chats}
+      onRefresh={null}
+    >
+      {(!keyword || chats.isEmpty) && <NoHits />}
+      {chats.items.length > 0 && <SectionHeader title={chatHistoryTitle(isGroupFilter)} />}
+      <LongList items={chats.items}>
+        {(item, at) => (
+          <ConversationHits key={item.conversationID} item={item} keyword={keyword} isLined={at > 0} />
+        )}
+      </LongList>
+    </PageFrame>
+  )
+})
+
+export default definePage<'/expand_chat_history'>({
+  bind: (args) => lazyPut(ExpandChatHistoryLogic, () => new ExpandChatHistoryLogic(args)),
+  view: ExpandChatHistoryPage,
+})

@@ -1,0 +1,44 @@
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { fileIcon } from '@/im_common/media/fileIcon'
+import { hitSize } from '../hitSize'
+import { hitTime } from '../hitTime'
+import { jumpToMessage } from '../jumpToMessage'
+import { Highlighted } from '../views/Highlighted'
+import styles from './FileHitRow.module.css'
+import type { FileHit } from './GlobalSearchLogic'
+
+interface Props {
+  hit: FileHit
+  keyword: string
+  isLined?: boolean
+}
+
+/** A file that was sent in some chat. */
+export function FileHitRow({ hit: { conversationID, message }, keyword, isLined }: Props) {
+  const { senderNickname, senderFaceUrl, sendTime, fileElem } = message
+  const { fileName, fileSize } = fileElem!
+  const time = hitTime(sendTime, '今天 HH:mm')
+  return (
+    <button
+      type="button"
+      className={styles.row}
+      data-lined={isLined}
+      onClick={() => jumpToMessage(conversationID, message)}
+    >
+      <span className={styles.sender}>
+        <AvatarView url={senderFaceUrl} nickname={senderNickname} size={20} />
+        <span className={styles.name}>{senderNickname}</span>
+        {time && <time>• {time}</time>}
+      </span>
+      <span className={styles.file}>
+        <img src={fileIcon(fileName)} alt="" />
+        <span>
+          <b>
+            <Highlighted text={fileName} keyword={keyword} />
+          </b>
+          <small>{hitSize(fileSize)}</small>
+        </span>
+      </span>
+    </button>
+  )
+}

@@ -1,0 +1,31 @@
+import { isSameDay } from '@/im_common/time/isSameDay'
+import { formatTime } from '@/platform/time/formatTime'
+
+const DAY_MS = 86_400_000
+const WEEKDAYS = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
+
+/** When a hit was sent: "09:05" today, then "昨天", then the date. `today` is the pattern for today's. */
+export function hitTime(moment: number, today = 'HH:mm'): string {
+  if (!moment) return ''
+  return nearTime(moment, today) ?? shortDate(moment)
+}
+
+/** With the half of the day, "下午 03:07", and the days of the last week by their names. */
+export function historyTime(moment: number): string {
+  if (!moment) return ''
+  const hour = new Date(moment).getHours()
+  const today = `${hour < 12 ? '上午' : '下午'} ${String(hour % 12 || 12).padStart(2, '0')}:mm`
+  const isLastWeek = moment > Date.now() - 7 * DAY_MS
+  return nearTime(moment, today) ?? (isLastWeek ? WEEKDAYS[new Date(moment).getDay()]! : shortDate(moment))
+}
+
+function nearTime(moment: number, today: string): string | null {
+  const now = Date.now()
+  if (isSameDay(moment, now)) return formatTime(moment, today)
+  return isSameDay(moment, now - DAY_MS) ? '昨天' : null
+}
+
+function shortDate(moment: number): string {
+  const date = new Date(moment)
+  return `${date.getFullYear()}/${date.getMonth() + 1}/${date.getDate()}`
+}

@@ -1,0 +1,14 @@
+import { imEngine } from '@/platform/im_engine'
+import type { Message } from '@/platform/im_engine/records'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { ConversationLogic } from '../conversation/ConversationLogic'
+
+/** Opens the chat of a hit over the results, at the hit. */
+export async function jumpToMessage(conversationID: string, searchMessage: Message) {
+  const conversations = find(ConversationLogic)
+  const [conversationInfo] = await imEngine.getMultipleConversation([conversationID])
+  if (!conversationInfo) return Helper.toast(StrRes.searchNotFound)
+  await conversations.toChat({ conversationInfo, searchMessage, offUntilHome: false })
+}

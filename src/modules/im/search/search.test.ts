@@ -1,0 +1,144 @@
+import { randomUUID } from 'node:crypto'
+import { openPage } from '@tests/openPage'
+import { server } from '@tests/server'
+import { signInPhone } from '@tests/signInPhone'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { imEngine } from '@/platform/im_engine'
+import { type Message, messageSchema } from '@/platform/im_engine/records'
+import { nav } from '@/platform/navigation'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { ConversationMessageSearchLogic } from './conversation/ConversationMessageSearchLogic'
+import { ExpandChatHistoryLogic } from './expand/ExpandChatHistoryLogic'
+import { GlobalSearchLogic } from './global/GlobalSearchLogic'
+import { hitSize } from './hitSize'
+import { historyTime, hitTime } from './hitTime'
+import { jumpToMessage } from './jumpToMessage'
+import { messagePreview } from './messagePreview'
+
+const [ming, hong, gang] = ['1001', '1002', '1003'] as const
+const hiking = '1680000001'
+const withHong = 'si_1001_1002'
+
+const send = (from: string, content: string, to: { userID?: string; groupID?: string }) =>
+  server.world.im.messages.send(from, {
+    message: { clientMsgID: randomUUID(), contentType: 101, textElem: { content } },
+    ...to,
+  })
+const sendFile = (from: string, fileName: string, to: { userID?: string; groupID?: string }) =>
+  server.world.im.messages.send(from, {
+    message: {
+      clientMsgID: randomUUID(),
+      contentType: 105,
+      fileElem: { sourceUrl: '', fileName, fileSize: 1 },
+    },
+    ...to,
+  })
+const words = (messages: Message[]) => messages.map(messagePreview)
+
+beforeEach(async () => {
+  send(hong, '暗号：山', { userID: ming })
+  send(ming, '暗号：水', { userID: hong })
+  send(gang, '群里的暗号', { groupID: hiking })
+  sendFile(gang, '暗号.pdf', { groupID: hiking })
+  await signInPhone(ming)
+})
+
+it('finds friends, groups, messages and files once the search is asked for, and forgets them with the text', async () => {
+  const search = await openPage(GlobalSearchLogic, '/global_search')
+  const hits = () => [
+    search.contacts.items.map(({ nickname }) => nickname),
+    search.groups.items.map(({ groupName }) => groupName),
+    Object.fromEntries(
+      search.chats.items.map(({ showName, messageCount, messageList }) => [
+        showName,
+        [messageCount, ...words(messageList)],
+      ]),
+    ),
+    search.files.items.map(({ message }) => message.fileElem!.fileName),
+  ]
+  const become = (...found: unknown[]) => vi.waitFor(() => expect(hits()).toEqual(found))
+
+  search.setText(' 暗号 ')
+  expect(search.keyword).toBe('')
+  search.search()
+  await become([], [], { 周末爬山: [1, '群里的暗号'], 小红: [2, '暗号：水'] }, ['暗号.pdf'])
+
+  search.setText('小红')
+  search.search()
+  await become(['小红'], [], {}, [])
+
+  search.setText(' ')
+  await become([], [], {}, [])
+})
+
+it('goes on to the next page until one has a chat of the wanted kind', async () => {
+  const found = (no: number, conversationType: number) => ({
+    conversationID: String(no),
+    conversationType,
+    showName: '',
+    faceURL: '',
+    messageCount: 1,
+    messageList: [],
+  })
+  const store = vi.spyOn(imEngine, 'searchLocalMessages').mockImplementation(async ({ pageIndex }) => ({
+    totalCount: 21,
+    searchResultItems: pageIndex === 1 ? Array.from({ length: 20 }, (_, no) => found(no, 3)) : [found(20, 1)],
+  }))
+  try {
+    const args = { defaultSearchKey: '暗号', isGroupFilter: false }
+    const { chats } = await openPage(ExpandChatHistoryLogic, '/expand_chat_history', args)
+    await vi.waitFor(() => expect(chats.isLoaded).toBe(true))
+    expect([chats.items.length, chats.isEmpty]).toEqual([0, false])
+    await chats.loadMore()
+    expect([chats.items.map(({ conversationID }) => conversationID), chats.hasMore]).toEqual([['20'], false])
+  } finally {
+    store.mockRestore()
+  }
+})
+
+it('lists the hits of one chat, newest first, and opens the chat over them at the one that is tapped', async () => {
+  const args = { conversationID: withHong, keyword: '暗号', showName: '小红' }
+  const search = await openPage(ConversationMessageSearchLogic, '/conversation_message_search', args)
+  await vi.waitFor(() => expect(words(search.messages.items)).toEqual(['暗号：水', '暗号：山']))
+  search.setText('')
+  expect(search.messages.items).toHaveLength(2)
+
+  void jumpToMessage(withHong, search.messages.items[1]!)
+  await vi.waitFor(() => expect(nav.top!.name).toBe('/chat'))
+  expect(nav.top!.args).toMatchObject({ searchMessage: { textElem: { content: '暗号：山' } } })
+  nav.back()
+  expect(nav.top!.name).toBe('/conversation_message_search')
+  search.search()
+  expect(search.messages.items).toEqual([])
+
+  await jumpToMessage('si_1001_1', messageSchema.parse({}))
+  expect(Helper.shown?.text).toBe('未搜索到相关结果')
+})
+
+it.each([
+  [0, '0 B', '0B'],
+  [512, '512 B', '512B'],
+  [1536, '1.5 KB', '1.5KB'],
+  [1024 ** 2, '1.0 MB', '1.0MB'],
+  [1024 ** 4, '1024.0 GB', '1048576.0MB'],
+])('writes %i bytes as %s or %s', (bytes, text, short) => {
+  expect([hitSize(bytes), hitSize(bytes, '', 'MB')]).toEqual([text, short])
+})
+
+it('words the time of a hit by its day', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 18, 16, 0) })
+  try {
+    const times: [Date, string, string][] = [
+      [new Date(2024, 2, 18, 0, 30), '00:30', '上午 12:30'],
+      [new Date(2024, 2, 18, 15, 7), '15:07', '下午 03:07'],
+      [new Date(2024, 2, 17, 23, 59), '昨天', '昨天'],
+      [new Date(2024, 2, 14, 9, 5), '2024/3/14', '周四'],
+      [new Date(2024, 2, 5, 9, 5), '2024/3/5', '2024/3/5'],
+    ]
+    for (const [date, short, long] of times)
+      expect([hitTime(date.getTime()), historyTime(date.getTime())]).toEqual([short, long])
+    expect([hitTime(0), historyTime(0)]).toEqual(['', ''])
+  } finally {
+    vi.useRealTimers()
+  }
+})

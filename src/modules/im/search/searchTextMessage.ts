@@ -1,0 +1,15 @@
+import { imEngine, type SearchResultItem } from '@/platform/im_engine'
+import { ContentType } from '@/platform/im_engine/codes'
+import { PAGE_SIZE } from './CommonSearchLogic'
+
+/** The conversations in which somebody wrote the keyword, each with its newest hit. */
+export async function searchTextMessage(keyword: string, pageIndex: number): Promise<SearchResultItem[]> {
+  const { searchResultItems } = await imEngine.searchLocalMessages({
+    keywordList: [keyword],
+    messageTypeList: [ContentType.text, ContentType.atText],
+    pageIndex,
+    count: PAGE_SIZE,
+    newestOnly: true,
+  })
+  return searchResultItems
+}

@@ -1,0 +1,46 @@
+import type { SearchResultItem } from '@/platform/im_engine'
+import { SessionType } from '@/platform/im_engine/codes'
+import { nav } from '@/platform/navigation'
+import { hitTime } from '../hitTime'
+import { jumpToMessage } from '../jumpToMessage'
+import { messagePreview } from '../messagePreview'
+import styles from './ConversationHits.module.css'
+import { Highlighted } from './Highlighted'
+import { HitRow, HitTitle } from './HitRow'
+
+interface Props {
+  item: SearchResultItem
+  keyword: string
+  isLined?: boolean
+}
+
+/** What was found in one conversation: its newest hit, and how many there are. */
+export function ConversationHits({ item, keyword, isLined }: Props) {
+  const { conversationID, showName, faceURL, messageCount, messageList } = item
+  const [latest] = messageList
+  if (!latest) return null
+  const isGroup = isGroupChatHistory(item)
+  const open = () =>
+    messageCount > 1
+      ? nav.to('/conversation_message_search', { conversationID, keyword, showName })
+      : jumpToMessage(conversationID, latest)
+  return (
+    <HitRow faceURL={faceURL} name={showName} isGroup={isGroup} isLined={isLined} onPress={open}>
+      <HitTitle name={showName} time={hitTime(latest.sendTime)} />
+      <span className={styles.summary}>
+        <span>
+          {isGroup && latest.senderNickname && `${latest.senderNickname}: `}
+          <Highlighted text={messagePreview(latest)} keyword={keyword} />
+        </span>
+        {messageCount > 1 && (
+          <small>
+            共有<em>{messageCount > 99 ? '99+' : messageCount}</em>条
+          </small>
+        )}
+      </span>
+    </HitRow>
+  )
+}
+
+export const isGroupChatHistory = ({ conversationType }: SearchResultItem) =>
+  conversationType !== SessionType.single

@@ -1,0 +1,15 @@
+import { TabStrip } from '@/x_app_design/tabs/TabStrip'
+import styles from './DotTabs.module.css'
+
+interface Props {
+  labels: string[]
+  index: number
+  onChange: (index: number) => void
+}
+
+/** Tabs with a dot under the chosen one. */
+export const DotTabs = ({ labels, index, onChange }: Props) => (
+  <TabStrip tabs={labels} index={index} onTap={onChange} className={styles.tabs}>
+    {(label) => label}
+  </TabStrip>
+)
