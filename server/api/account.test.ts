@@ -37,10 +37,7 @@ it('verifies a name by an uploaded card, whatever the request claims', async () 
     headers: { 'content-type': 'image/png' },
     credentials: { keyId: key.id, keySecret: key.secret, securityToken: key.securityToken },
   })
-  const { name, idNumber } = (await Apis.userMemberInfoOcr({ image: url })) as {
-    name: string
-    idNumber: string
-  }
+  const { name, idNumber } = await Apis.userMemberInfoOcr({ image: url })
   const card = { idCardFrontImage: url, idCardBackImage: url, username: name, hasRealName: true as const }
   await expect(Apis.userInfoUpdatePerson({ ...card, idNumber: '123' })).rejects.toThrow('身份信息有误')
   expect((await Apis.userInfoPerson()).hasRealName).toBe(false)

@@ -2,6 +2,7 @@ import type { Door } from '../startServer'
 import { addressRoutes } from './addressRoutes'
 import { baseRoutes } from './baseRoutes'
 import { bookmarkRoutes } from './bookmarkRoutes'
+import { dramaRoutes } from './dramaRoutes'
 import { featuredRoutes } from './im/featuredRoutes'
 import { groupRoutes } from './im/groupRoutes'
 import { personRoutes } from './im/personRoutes'
@@ -28,6 +29,7 @@ const door = serve([
   ...speechRoutes,
   ...stickerRoutes,
   ...mallRoutes,
+  ...dramaRoutes,
 ])
 
 /** The operator's HTTP API. */

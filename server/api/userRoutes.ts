@@ -91,4 +91,5 @@ const userView = (user: Account) => ({
   birthday: null,
   hasRealName: user.hasRealName,
   cityName: '',
+  hasPassword: user.password !== '',
 })

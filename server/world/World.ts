@@ -1,6 +1,8 @@
 import { Addresses } from './Addresses'
 import { Accounts } from './accounts'
 import { Clock } from './Clock'
+import { Dramas } from './dramas/Dramas'
+import { seedDramas } from './dramas/seedDramas'
 import { FeaturedMessages } from './im/FeaturedMessages'
 import { Messaging } from './im/Messaging'
 import { seedChats } from './im/seedChats'
@@ -33,6 +35,7 @@ export class World {
   readonly storage = new Storage(this)
   readonly mall = new Mall(this)
   readonly members = new Members(this)
+  readonly dramas = new Dramas(this)
   readonly addresses = new Addresses(this)
   readonly stickers = new Stickers(this)
   readonly bankCards = new Owned<BankCard>(this)
@@ -57,6 +60,7 @@ export class World {
     seedChats(this)
     seedMembers(this)
     seedMall(this)
+    seedDramas(this)
     this.parameters = parametersOf(this)
   }
 

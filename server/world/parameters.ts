@@ -18,7 +18,7 @@ export const parametersOf = (world: World): Record<string, object | string> => (
   // The media server is this one: the application's own settings hold.
   SRS_CONFIG: {},
   APP_MINI_PROGRAM_CONFIG: { sdkKey: 'local', sdkSecret: 'local', apiServer: '/applets' },
-  APP_DIV_POOL_BANNER: { displayEnabled: true, bannerURL: '/media/banner/garden.svg', appId: 'garden' },
+  APP_DIV_POOL_BANNER: { displayEnabled: true, bannerURL: '/media/banner/pool.svg', appId: 'garden' },
   ACTIVITY_INVITATION_DIVIDEND_RECEIVE_CONFIG: [],
   ...pages,
 })

@@ -7,6 +7,7 @@ import type {
   Message,
 } from '@/platform/im_engine/records'
 import { route, soon } from '@/platform/navigation'
+import type { VideoInfo } from '../api/records/drama/VideoInfo'
 import type { AfsVO } from '../api/records/order/AfsVO'
 import type { OrderItem, OrderTypeEnum } from '../api/records/order/InitOrderParam'
 import type { InitOrderVo } from '../api/records/order/InitOrderVo'
@@ -64,7 +65,7 @@ export const routes = {
   // Short dramas
   '/drama/list': soon({ address: nothing }),
   '/drama/search': soon({ address: nothing }),
-  '/drama/detail': soon<{ videoInfo: object }>(),
+  '/drama/detail': soon<{ videoInfo: VideoInfo }>(),
   '/dramas/index': soon({ address: nothing }),
   '/drama/filter': soon({ address: nothing }),
   '/drama/ranking_list': soon({ address: nothing }),
@@ -126,8 +127,15 @@ export const routes = {
 
   // The user
   '/user': route(() => import('../modules/user/tab/UserPage'), { address: nothing }),
-  '/user/profile': soon({ isPersonal: true, address: nothing }),
-  '/user/update': soon<void, boolean>({ isPersonal: true, address: nothing }),
+  '/user/profile': route(() => import('../modules/user/profile/ProfilePage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
+  /** Answers true when it was saved. */
+  '/user/update': route<void, boolean>(() => import('../modules/user/profile/UpdatePage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
   '/user/setting': route(() => import('../modules/user/setting/SettingPage'), {
     isPersonal: true,
     address: nothing,
@@ -145,20 +153,36 @@ export const routes = {
   '/user/qr_code': soon<'qr_code' | void>({ isPersonal: true }),
   '/user/member_center': soon({ isPersonal: true, address: nothing }),
   '/user/wallet': soon({ isPersonal: true, address: nothing }),
-  '/user/account_security': soon({ isPersonal: true, address: nothing }),
-  '/user/identity_verification': soon({ isPersonal: true, address: nothing }),
+  '/user/account_security': route(() => import('../modules/user/security/AccountSecurityPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
+  '/user/identity_verification': route(() => import('../modules/user/identity/IdentityVerificationPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
   '/user/red_envelope': soon({ isPersonal: true, address: nothing }),
   '/user/coupon': route(() => import('../modules/user/coupon/UserCouponPage'), {
     isPersonal: true,
     address: nothing,
   }),
-  '/user/bind_mobile': soon({ isPersonal: true, address: nothing }),
+  '/user/bind_mobile': route(() => import('../modules/user/mobile/BindMobilePage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
   '/user/integral': soon({ isPersonal: true, address: nothing }),
   '/user/balance_details': soon({ isPersonal: true, address: nothing }),
-  '/user/modify_password': soon<{ loginPassword: boolean }>({ isPersonal: true }),
+  /** The password for signing in, else the one for paying. */
+  '/user/modify_password': route<{ loginPassword: boolean }>(
+    () => import('../modules/user/security/ModifyPasswordPage'),
+    { isPersonal: true },
+  ),
   '/user/bank_list': soon({ isPersonal: true, address: nothing }),
   '/user/bank_edit': soon<void, boolean>({ isPersonal: true, address: nothing }),
-  '/user/drama': soon({ isPersonal: true, address: nothing }),
+  '/user/drama': route(() => import('../modules/user/drama/UserDramaPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
 
   // Chats
   /** Opened by `ConversationLogic.toChat` alone. `searchMessage` is shown first. */
@@ -287,7 +311,7 @@ export const routes = {
   '/group_ac': soon<{ groupID: string }>({ isPersonal: true }),
 
   // The agent
-  '/agent/index': soon({ isPersonal: true, address: nothing }),
+  '/agent/index': soon({ address: nothing }),
   '/agent/chat': soon<{ sessionId: string; skillName?: string; skillDisplayName?: string }>({
     isPersonal: true,
   }),

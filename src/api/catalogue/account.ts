@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
 import { AppVersionVo } from '../records/AppVersionVo'
-import { listOf, orNull, partOf } from '../records/atoms'
+import { listOf, orEmpty, orNull, partOf, text } from '../records/atoms'
 import { DictInfo } from '../records/DictInfo'
 import { LoginInfo } from '../records/LoginInfo'
 import { MemberInfoDto } from '../records/MemberInfoDto'
@@ -113,10 +113,11 @@ type ProfileChange =
 
 export const userMemberInfoPerson = get('/app/user/member/info/person', { data: MemberInfoDto })
 export const userMemberLevelVipInfo = get('/app/user/member/level/vipInfo')
-/** Reads an uploaded photo of an identity card. */
+/** Reads an uploaded photo of an identity card; only its front says whose it is. */
 export const userMemberInfoOcr = post('/app/user/member/info/ocr', {
   loading: true,
   body: of<{ image: string }>(),
+  data: orEmpty(z.object({ name: text, idNumber: text })),
 })
 export const userMemberInfoSetPayPwd = post('/app/user/member/info/setPayPwd', {
   loading: true,

@@ -1,5 +1,7 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
+import { VideoInfo } from '../records/drama/VideoInfo'
+import { pagerOf } from '../records/PagerDto'
 
 // Meetings
 
@@ -59,12 +61,16 @@ export const dramaInfoDramaView = get('/app/drama/info/dramaView', {
   cache: false,
   query: of<{ dramaId: string; dramaItemId: string }>(),
 })
+/** What the user has watched, newest first; each drama with the episode that he is at. */
 export const dramaInfoDramaViewList = post('/app/drama/info/dramaViewList', {
   loading: true,
   body: of<{ page: number; size: number }>(),
+  data: pagerOf(VideoInfo),
 })
+/** The same list. */
 export const dramaInfoDramaViewListV1 = get('/app/drama/info/dramaViewListV1', {
   query: of<{ page: number; size: number }>(),
+  data: pagerOf(VideoInfo),
 })
 /** An episode, as the next one. */
 export const dramaInfoLike = post('/app/drama/info/like', { body: of<{ id: string }>(), data: z.boolean() })
@@ -72,9 +78,13 @@ export const dramaInfoCollect = post('/app/drama/info/collect', {
   body: of<{ id: string }>(),
   data: z.boolean(),
 })
-export const dramaLikedPage = get('/app/drama/liked/page', { query: of<{ page: number; size: number }>() })
+export const dramaLikedPage = get('/app/drama/liked/page', {
+  query: of<{ page: number; size: number }>(),
+  data: pagerOf(VideoInfo),
+})
 export const dramaCollectPage = get('/app/drama/collect/page', {
   query: of<{ page: number; size: number }>(),
+  data: pagerOf(VideoInfo),
 })
 
 /** A search has a title, the others the chosen conditions. */

@@ -18,5 +18,7 @@ export const UserInfo = z.object({
   birthday: orNull(z.string()),
   hasRealName: orNull(z.boolean()),
   cityName: text,
+  /** For signing in; null where the server doesn't tell. */
+  hasPassword: orNull(z.boolean()),
 })
 export type UserInfo = z.infer<typeof UserInfo>

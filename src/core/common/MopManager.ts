@@ -4,6 +4,7 @@ import { UserInfoService } from '@/core/session/UserInfoService'
 import type { AppletInfo } from '@/platform/companion_apps/AppletInfo'
 import { miniPrograms } from '@/platform/companion_apps/miniPrograms'
 import { find } from '@/platform/registry'
+import { pause } from '@/platform/time/pause'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { AppletPayment } from './AppletPayment'
 import { sendFromApplet } from './sendFromApplet'
@@ -27,6 +28,13 @@ let started: Promise<void> | null = null
 export const MopManager = {
   openApplet: (appId: string, path?: string, query?: string) =>
     run(() => miniPrograms.open({ appId, path, query })),
+
+  /** Opens it from its beginning, also where it runs. */
+  async reopenApplet(appId: string) {
+    miniPrograms.close(appId)
+    await pause(500)
+    await MopManager.openApplet(appId)
+  },
 
   /** Opens the mini-program that a scanned code names. */
   qrcodeOpenApplet: (text: string) => run(() => miniPrograms.openByQrCode(text)),

@@ -42,4 +42,11 @@ export class SmsCode {
       this.isAsking = false
     }
   }
+
+  /** For another phone. */
+  reset() {
+    this.text = ''
+    this.timesAsked = 0
+    this.resendAt = 0
+  }
 }

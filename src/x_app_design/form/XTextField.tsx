@@ -4,6 +4,8 @@ import styles from './XTextField.module.css'
 interface Props extends Omit<ComponentProps<'input'>, 'onChange'> {
   value: string
   onChange: (value: string) => void
+  /** What goes beyond is cut, once the word that is being put together stands. */
+  maxCharacters?: number
   /** Before and behind what is written: a country's number, a button. */
   leading?: ReactNode
   trailing?: ReactNode
@@ -12,11 +14,19 @@ interface Props extends Omit<ComponentProps<'input'>, 'onChange'> {
 }
 
 /** A rounded box for one line of text, 53 high. */
-export function XTextField({ onChange, leading, trailing, className, ...input }: Props) {
+export function XTextField(props: Props) {
+  const { onChange, maxCharacters, leading, trailing, className, ...input } = props
+  const change = (value: string) => onChange([...value].slice(0, maxCharacters).join(''))
   return (
     <div className={className ? `${styles.field} ${className}` : styles.field}>
       {leading && <span className={styles.leading}>{leading}</span>}
-      <input {...input} onChange={(event) => onChange(event.target.value)} />
+      <input
+        {...input}
+        onChange={({ target, nativeEvent }) =>
+          (nativeEvent as InputEvent).isComposing ? onChange(target.value) : change(target.value)
+        }
+        onCompositionEnd={({ currentTarget }) => change(currentTarget.value)}
+      />
       {trailing}
     </div>
   )

@@ -1,13 +1,14 @@
 import { Fragment } from 'react'
-import { definePage, nav } from '@/platform/navigation'
+import { definePage, nav, StackEntry } from '@/platform/navigation'
 import { openAppSettings } from '@/platform/permissions'
+import { useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { XDivider } from '@/x_app_design/text/XDivider'
+import rows from '../views/rows.module.css'
 import { logout } from './logout'
-import styles from './SettingPage.module.css'
 
 interface Entry {
   title: string
@@ -34,29 +35,32 @@ const cards: Entry[][] = [
   [{ title: '通知设置', value: '前往系统设置', open: openAppSettings }],
 ]
 
-const SettingPage = () => (
-  <PageFrame
-    title="用户设置"
-    padding={10}
-    footer={
-      <XGradientButton height={45} onPress={logout}>
-        退出登录
-      </XGradientButton>
-    }
-  >
-    <div className={styles.cards}>
-      {cards.map((entries) => (
-        <XFormColumn key={entries[0]!.title} className={styles.card}>
-          {entries.map(({ title, value, open }, at) => (
-            <Fragment key={title}>
-              {at > 0 && <XDivider />}
-              <XFormBanner title={title} value={value} arrow onPress={open} className={styles.entry} />
-            </Fragment>
-          ))}
-        </XFormColumn>
-      ))}
-    </div>
-  </PageFrame>
-)
+function SettingPage() {
+  const page = useController(StackEntry)
+  return (
+    <PageFrame
+      title="用户设置"
+      padding={10}
+      footer={
+        <XGradientButton height={45} onPress={() => page.occupy(logout)}>
+          退出登录
+        </XGradientButton>
+      }
+    >
+      <div className={rows.cards}>
+        {cards.map((entries) => (
+          <XFormColumn key={entries[0]!.title}>
+            {entries.map(({ title, value, open }, at) => (
+              <Fragment key={title}>
+                {at > 0 && <XDivider />}
+                <XFormBanner title={title} value={value} arrow onPress={open} />
+              </Fragment>
+            ))}
+          </XFormColumn>
+        ))}
+      </div>
+    </PageFrame>
+  )
+}
 
 export default definePage({ view: SettingPage })

@@ -1,6 +1,7 @@
 import { nav } from '@/platform/navigation'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import head from './head.module.css'
 import styles from './OrderCard.module.css'
 import toBeEvaluated from './pictures/user_to_be_evaluated.svg'
 import toBePay from './pictures/user_to_be_pay.svg'
@@ -20,7 +21,7 @@ const orderItems = [
 /** The ways to the user's orders. */
 export const OrderCard = () => (
   <XFormColumn>
-    <div className={styles.head}>
+    <div className={head.row}>
       <h2>我的订单</h2>
       <XFormBanner value="全部订单" arrow onPress={() => open('/order/list', 0)} />
     </div>

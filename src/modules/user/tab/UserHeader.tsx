@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
-import defaultAvatar from './pictures/def_user.svg'
+import { UserFace } from '../views/UserFace'
 import man from './pictures/user_man.svg'
 import woman from './pictures/user_woman.svg'
 import styles from './UserHeader.module.css'
@@ -15,8 +15,7 @@ export const UserHeader = observer(function UserHeader() {
   return (
     <header className={styles.header}>
       <div className={styles.avatar}>
-        <img className={styles.face} src={defaultAvatar} alt="" />
-        {userInfo?.avatarUrl && <Face key={userInfo.avatarUrl} url={userInfo.avatarUrl} />}
+        <UserFace url={userInfo?.avatarUrl} />
         {userInfo && <img className={styles.gender} src={userInfo.gender === MAN ? man : woman} alt="" />}
       </div>
       <button type="button" className={styles.text} onClick={() => nav.to('/user/profile')}>
@@ -28,16 +27,3 @@ export const UserHeader = observer(function UserHeader() {
     </header>
   )
 })
-
-/** Lies over the stand-in, which shows until it has arrived and when it doesn't. */
-function Face({ url }: { url: string }) {
-  return (
-    <img
-      className={styles.face}
-      src={url}
-      alt=""
-      data-arriving=""
-      onLoad={(event) => delete event.currentTarget.dataset.arriving}
-    />
-  )
-}

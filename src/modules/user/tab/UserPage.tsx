@@ -1,32 +1,52 @@
-import { observer } from 'mobx-react-lite'
-import { UserInfoService } from '@/core/session/UserInfoService'
-import { definePage } from '@/platform/navigation'
-import { useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { QrCode, ScanLine } from 'lucide-react'
+import { ifSignedIn } from '@/core/session/ifSignedIn'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { logout } from '../setting/logout'
+import { AgentCard } from './AgentCard'
+import { DramaCard } from './DramaCard'
+import { MemberCard } from './MemberCard'
 import { MenuCard } from './MenuCard'
 import { OrderCard } from './OrderCard'
+import { PoolBanner } from './PoolBanner'
 import background from './pictures/user_background.svg'
+import { UserController } from './UserController'
 import { UserHeader } from './UserHeader'
 import styles from './UserPage.module.css'
 
 const BACKGROUND = `url("${background}") top / 100% auto no-repeat #f7f8f9`
 
-const UserPage = observer(function UserPage() {
-  const { isLoggedIn } = useController(UserInfoService)
+function UserPage() {
+  const user = useController(UserController)
   return (
-    <PageFrame background={BACKGROUND} padding={[44, 10, 20, 10]}>
+    <PageFrame
+      appBar={<XCustomAppBar leading={<span />} actions={<Codes />} />}
+      background={BACKGROUND}
+      padding={[0, 10, 20, 10]}
+      onRefresh={() => user.loadData()}
+    >
       <UserHeader />
+      <MemberCard />
       <OrderCard />
+      <AgentCard />
+      <PoolBanner />
       <MenuCard />
-      {isLoggedIn && (
-        <XGradientButton height={45} className={styles.logout} onPress={logout}>
-          退出登录
-        </XGradientButton>
-      )}
+      <DramaCard />
     </PageFrame>
   )
-})
+}
 
-export default definePage({ view: UserPage })
+const Codes = () => (
+  <div className={styles.codes}>
+    <button type="button" aria-label="我的二维码" onClick={() => nav.to('/user/qr_code')}>
+      <Icon of={QrCode} size={22} />
+    </button>
+    <button type="button" aria-label="扫一扫" onClick={() => ifSignedIn(() => nav.to('/scan'))}>
+      <Icon of={ScanLine} size={22} />
+    </button>
+  </div>
+)
+
+export default definePage({ bind: () => lazyPut(UserController), view: UserPage })

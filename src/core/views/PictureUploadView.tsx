@@ -1,0 +1,27 @@
+import { observer } from 'mobx-react-lite'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import type { PictureUpload } from '../common/PictureUpload'
+import styles from './PictureUploadView.module.css'
+
+interface Props {
+  of: PictureUpload
+  className?: string
+}
+
+/**
+ * A chosen picture over the box around it, which stays tappable to choose another. A ring turns while it is on its way, and
+ * what failed offers another try.
+ */
+export const PictureUploadView = observer(function PictureUploadView({ of: upload, className }: Props) {
+  return (
+    <span className={className ? `${styles.picture} ${className}` : styles.picture} data-state={upload.state}>
+      <img src={upload.preview} alt="" />
+      {upload.state === 'sending' && <ActivityIndicator size={24} />}
+      {upload.state === 'failed' && (
+        <button type="button" aria-label="上传失败，重试" onClick={() => void upload.send()}>
+          重试
+        </button>
+      )}
+    </span>
+  )
+})

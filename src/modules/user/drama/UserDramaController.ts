@@ -1,0 +1,25 @@
+import { observable } from 'mobx'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { DRAMA_PAGE_SIZE, dramaLists } from './dramaLists'
+
+/** All dramas that the user has watched, collected or liked. */
+export class UserDramaController {
+  @observable accessor dramaTabIndex = 0
+  private readonly lists = dramaLists.map(
+    ({ all }) => new PagedList((page, options) => all({ page, size: DRAMA_PAGE_SIZE }, options)),
+  )
+
+  onInit() {
+    void this.dramaList.reload()
+  }
+
+  /** Of the tab in view. */
+  get dramaList() {
+    return this.lists[this.dramaTabIndex]!
+  }
+
+  select(index: number) {
+    this.dramaTabIndex = index
+    void this.dramaList.reload()
+  }
+}

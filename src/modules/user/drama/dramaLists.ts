@@ -1,0 +1,16 @@
+import { Apis } from '@/api/Apis'
+
+/** The dramas that the user has to do with. `first` gives what the user tab shows of them. */
+export const dramaLists = [
+  {
+    title: '历史',
+    nothing: '暂无历史记录',
+    first: Apis.dramaInfoDramaViewListV1,
+    all: Apis.dramaInfoDramaViewList,
+  },
+  { title: '收藏', nothing: '暂无收藏记录', first: Apis.dramaCollectPage, all: Apis.dramaCollectPage },
+  { title: '点赞', nothing: '暂无点赞记录', first: Apis.dramaLikedPage, all: Apis.dramaLikedPage },
+] as const
+
+export const dramaTabTitles = dramaLists.map(({ title }) => title)
+export const DRAMA_PAGE_SIZE = 10

@@ -1,0 +1,78 @@
+import { observable, observableRef } from 'mobx'
+import { Apis } from '@/api/Apis'
+import { PictureUpload } from '@/core/common/PictureUpload'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { cropPicture } from '@/platform/cropper/cropPicture'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { pause } from '@/platform/time/pause'
+import { XDialog } from '@/x_app_design/dialog/XDialog'
+import { Helper } from '@/x_app_design/overlay/Helper'
+
+/** Of an identity card. */
+const CARD_RATIO = 856 / 540
+const CLOSE_AFTER_MS = 500
+
+/** The two sides of the user's identity card, and whose it is by what the server reads on its front. */
+export class IdentityVerificationController {
+  @observableRef accessor front: PictureUpload | null = null
+  @observableRef accessor back: PictureUpload | null = null
+  @observable accessor username = ''
+  @observable accessor idNumber = ''
+  private readonly page = find(StackEntry)
+  private readonly session = find(UserInfoService)
+
+  async takeFront() {
+    const card = await this.take('裁剪身份证正面')
+    if (!card) return
+    // Name and number of another card must not stand beside this one.
+    this.username = ''
+    this.idNumber = ''
+    const front = new PictureUpload(card, this.page.signal, async (image) => {
+      const { name, idNumber } = await this.read(image)
+      if (front !== this.front) return
+      this.username = name
+      this.idNumber = idNumber
+    })
+    this.front = front
+  }
+
+  async takeBack() {
+    const card = await this.take('裁剪身份证反面')
+    if (card) this.back = new PictureUpload(card, this.page.signal, (image) => this.read(image))
+  }
+
+  async submit() {
+    const { front, back, username, idNumber } = this
+    if (!back?.url) return Helper.toast('请上传身份证反面')
+    if (!front?.url) return Helper.toast('请上传身份证正面')
+    if (!username) return Helper.toast('请上传正确的身份证正面')
+    await this.page.occupy(async () => {
+      await Apis.userInfoUpdatePerson(
+        {
+          idCardBackImage: back.url,
+          idCardFrontImage: front.url,
+          username,
+          idNumber,
+          hasRealName: true,
+        },
+        { loading: true },
+      )
+      Helper.toast('提交成功')
+      void this.session.updateUserInfo()
+      await pause(CLOSE_AFTER_MS)
+      this.page.close()
+    })
+  }
+
+  private async take(title: string): Promise<File | undefined> {
+    const picture = await XDialog.singleMediaSheet()
+    const card = picture && (await cropPicture(picture, { title, ratio: CARD_RATIO, type: 'image/png' }))
+    return this.page.isClosed ? undefined : card
+  }
+
+  /** The picture itself shows that it is on its way. */
+  private read(image: string) {
+    return Apis.userMemberInfoOcr({ image }, { loading: false, signal: this.page.signal })
+  }
+}

@@ -1,0 +1,84 @@
+import { observer } from 'mobx-react-lite'
+import type { PictureUpload } from '@/core/common/PictureUpload'
+import { PictureUploadView } from '@/core/views/PictureUploadView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { XDivider } from '@/x_app_design/text/XDivider'
+import { IdentityVerificationController } from './IdentityVerificationController'
+import styles from './IdentityVerificationPage.module.css'
+import sffm from './pictures/sffm.svg'
+import sfzm from './pictures/sfzm.svg'
+
+const IdentityVerificationPage = observer(function IdentityVerificationPage() {
+  const identity = useController(IdentityVerificationController)
+  return (
+    <PageFrame
+      title="实名认证"
+      padding={10}
+      footer={<XGradientButton onPress={() => identity.submit()}>提交</XGradientButton>}
+    >
+      <XFormColumn className={styles.card}>
+        <h2>请上传身份证的正反面</h2>
+        <XDivider />
+        <Side
+          title="头像面"
+          hint="上传您的身份证头像面"
+          sample={sfzm}
+          picture={identity.front}
+          onPress={() => identity.takeFront()}
+        />
+        <Side
+          title="国徽面"
+          hint="上传您的身份证国徽面"
+          sample={sffm}
+          picture={identity.back}
+          onPress={() => identity.takeBack()}
+        />
+      </XFormColumn>
+      <XFormColumn className={styles.card}>
+        <h2>请完善您的个人信息</h2>
+        <XDivider />
+        <label>
+          姓名
+          <input readOnly value={identity.username} />
+        </label>
+        <label>
+          身份证号
+          <input readOnly value={identity.idNumber} />
+        </label>
+      </XFormColumn>
+    </PageFrame>
+  )
+})
+
+interface SideProps {
+  title: string
+  hint: string
+  /** Shows what is wanted until a picture is chosen. */
+  sample: string
+  picture: PictureUpload | null
+  onPress: () => void
+}
+
+const Side = ({ title, hint, sample, picture, onPress }: SideProps) => (
+  <div className={styles.side}>
+    <div>
+      <h3>{title}</h3>
+      <p>{hint}</p>
+    </div>
+    <div className={styles.picture}>
+      <button type="button" aria-label={hint} onClick={onPress}>
+        <img src={sample} alt="" />
+      </button>
+      {picture && <PictureUploadView of={picture} />}
+    </div>
+  </div>
+)
+
+export default definePage({
+  bind: () => lazyPut(IdentityVerificationController),
+  view: IdentityVerificationPage,
+})

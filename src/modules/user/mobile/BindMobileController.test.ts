@@ -1,0 +1,34 @@
+import { openPage } from '@tests/openPage'
+import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
+import { expect, it } from 'vitest'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { BindMobileController } from './BindMobileController'
+
+it('moves the account to a number that another account had, once the old phone has proved itself', async () => {
+  await signIn()
+  const mobile = await openPage(BindMobileController, '/user/bind_mobile')
+  mobile.step = 'verifyOld'
+  await mobile.oldCode.send()
+  expect(mobile.oldCode.buttonText).toBe('59秒后重发')
+  await mobile.verifyOldPhone()
+  expect(Helper.shown?.text).toBe('请输入正确的手机动态码')
+  mobile.oldCode.text = '9999'
+  await expect(mobile.verifyOldPhone()).rejects.toThrow('验证码错误')
+  expect([mobile.step, mobile.oldCode.text]).toEqual(['verifyOld', '9999'])
+  mobile.oldCode.text = '1234'
+  await mobile.verifyOldPhone()
+  expect(mobile.step).toBe('bindNew')
+
+  mobile.newPhone = '1380000000'
+  await mobile.newCode.send()
+  expect([Helper.shown?.text, mobile.newCode.buttonText]).toEqual(['请输入正确的手机号码', '发送验证码'])
+  mobile.newPhone = '13800000002'
+  mobile.newCode.text = '1234'
+  await Promise.all([mobile.bindNewPhone(), mobile.bindNewPhone()])
+  expect([mobile.step, mobile.oldPhone, mobile.newPhone]).toEqual(['start', '13800000002', ''])
+  expect(find(UserInfoService).userInfo?.phone).toBe('13800000002')
+  expect(server.world.accounts.get('1002')!.phone).toBe('')
+})

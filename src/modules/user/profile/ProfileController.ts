@@ -1,0 +1,40 @@
+import { observableRef } from 'mobx'
+import { Apis } from '@/api/Apis'
+import { PictureUpload } from '@/core/common/PictureUpload'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { cropPicture } from '@/platform/cropper/cropPicture'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { XDialog } from '@/x_app_design/dialog/XDialog'
+
+/** The user's own profile. Friends, groups and chats hear of its changes from the messaging server. */
+export class ProfileController {
+  /** The new picture; null while the old one stands. */
+  @observableRef accessor avatar: PictureUpload | null = null
+  private readonly page = find(StackEntry)
+  private readonly session = find(UserInfoService)
+
+  get userInfo() {
+    return this.session.userInfo
+  }
+
+  async updateAvatar() {
+    // An older picture must not be saved after a newer one.
+    if (this.avatar?.state === 'sending') return
+    const picture = await XDialog.singleMediaSheet()
+    const face =
+      picture && (await cropPicture(picture, { title: '裁剪头像', type: 'image/png', maxSide: 1024 }))
+    if (!face || this.page.isClosed) return
+    this.avatar = new PictureUpload(face, this.page.signal, (avatarUrl) => this.save({ avatarUrl }))
+  }
+
+  async updateGender() {
+    const gender = await XDialog.singleGenderSheet()
+    if (gender) await this.save({ gender })
+  }
+
+  private async save(change: { avatarUrl: string } | { gender: number }) {
+    await Apis.userInfoUpdatePerson(change)
+    await this.session.updateUserInfo()
+  }
+}

@@ -1,0 +1,33 @@
+import { observable } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+
+export const MAX_NAME_LENGTH = 15
+
+/** The user's name and signature as they are being written. */
+export class UpdateController {
+  private readonly page = find(StackEntry)
+  private readonly session = find(UserInfoService)
+  @observable accessor nickName = this.session.userInfo?.nickName ?? ''
+  @observable accessor signature = this.session.userInfo?.signature ?? ''
+
+  onInit() {
+    this.page.keep(this, z.object({ nickName: z.string(), signature: z.string() }))
+  }
+
+  async updatePerson() {
+    const { nickName, signature } = this
+    if (!nickName) return Helper.toast('请输入昵称')
+    // The field counts an emoji as one character, the server as two.
+    if (nickName.length > MAX_NAME_LENGTH) return Helper.toast('昵称不能超过15个字符')
+    await this.page.occupy(async () => {
+      await Apis.userInfoUpdatePerson({ nickName, signature }, { loading: true })
+      await this.session.updateUserInfo()
+      this.page.close(true)
+    })
+  }
+}

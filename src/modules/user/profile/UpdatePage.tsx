@@ -1,0 +1,41 @@
+import { observer } from 'mobx-react-lite'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XBottomButton } from '@/x_app_design/button/XBottomButton'
+import { XTextField } from '@/x_app_design/form/XTextField'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { MAX_NAME_LENGTH, UpdateController } from './UpdateController'
+import styles from './UpdatePage.module.css'
+
+const UpdatePage = observer(function UpdatePage() {
+  const person = useController(UpdateController)
+  return (
+    <PageFrame
+      title="修改信息"
+      padding={15}
+      footer={<XBottomButton onPress={() => person.updatePerson()}>保存</XBottomButton>}
+    >
+      <XTextField
+        maxCharacters={MAX_NAME_LENGTH}
+        aria-label="昵称"
+        placeholder="请输入昵称"
+        value={person.nickName}
+        onChange={(nickName) => {
+          person.nickName = nickName
+        }}
+        className={styles.name}
+      />
+      <textarea
+        aria-label="签名"
+        placeholder="请输入签名"
+        value={person.signature}
+        onChange={({ target }) => {
+          person.signature = target.value
+        }}
+        className={styles.signature}
+      />
+    </PageFrame>
+  )
+})
+
+export default definePage({ bind: () => lazyPut(UpdateController), view: UpdatePage })

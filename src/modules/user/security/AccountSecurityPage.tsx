@@ -1,0 +1,59 @@
+import { observer } from 'mobx-react-lite'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { definePage, nav } from '@/platform/navigation'
+import { useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import rows from '../views/rows.module.css'
+
+/** Unknown where the server doesn't tell. */
+const setText = (isSet: boolean | null | undefined) => (isSet ? '已设置' : isSet === false ? '未设置' : '')
+
+const AccountSecurityPage = observer(function AccountSecurityPage() {
+  const { userInfo, memberInfo } = useController(UserInfoService)
+  const cards = [
+    {
+      title: '登陆密码',
+      value: setText(userInfo?.hasPassword),
+      open: () => nav.to('/user/modify_password', { loginPassword: true }),
+    },
+    {
+      title: '支付密码',
+      value: setText(memberInfo?.isPayPassword),
+      open: () => nav.to('/user/modify_password', { loginPassword: false }),
+    },
+    {
+      title: '实名认证',
+      value: userInfo?.hasRealName ? '已实名' : '未认证',
+      open: () => nav.to('/user/identity_verification'),
+    },
+  ]
+  return (
+    <PageFrame
+      title="账户安全"
+      padding={10}
+      footer={
+        <XGradientButton
+          radius={10}
+          colors={['#eee', '#eee']}
+          color="var(--color-body)"
+          onPress={() => nav.to('/common/cancel_account')}
+        >
+          注销账号
+        </XGradientButton>
+      }
+    >
+      <div className={rows.cards}>
+        {cards.map(({ title, value, open }) => (
+          <XFormColumn key={title}>
+            <XFormBanner title={title} value={value} arrow onPress={open} />
+          </XFormColumn>
+        ))}
+      </div>
+    </PageFrame>
+  )
+})
+
+export default definePage({ view: AccountSecurityPage })

@@ -1,0 +1,74 @@
+import { openPage } from '@tests/openPage'
+import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
+import { beforeEach, expect, it } from 'vitest'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { ModifyPasswordController } from './ModifyPasswordController'
+
+beforeEach(() => signIn())
+
+const open = (loginPassword: boolean) =>
+  openPage(ModifyPasswordController, '/user/modify_password', { loginPassword })
+const ming = () => server.world.accounts.get('1001')!
+
+it.each([
+  [true, ['', '', ''], '新密码不能为空'],
+  [true, ['', 'abc12', ''], '新密码不能小于6位'],
+  [true, ['', 'abc1234', ''], '确认新密码不能为空'],
+  [true, ['', 'abc1234', 'abc1235'], '两次密码不一致'],
+  [false, ['', '12345', ''], '新支付密码不能小于6位'],
+  [false, ['', '123456', '1234567'], '确认支付新密码不能大于6位'],
+])('stays on the form, sign-in %s, for %o and says %s', async (isLogin, [old, first, again], text) => {
+  const password = await open(isLogin)
+  password.typed = { old: old!, new: first!, again: again! }
+  password.modifyPasswordAction()
+  expect(Helper.shown?.text).toBe(text)
+  expect(password.step).toBe('form')
+})
+
+it('changes the password for signing in, and leaves the way that led there', async () => {
+  void nav.to('/user/setting')
+  void nav.to('/user/account_security')
+  const password = await open(true)
+  password.typed = { old: '', new: 'new-secret', again: 'new-secret' }
+  password.modifyPasswordAction()
+  expect(password.title).toBe('验证手机号')
+
+  password.code.text = '9999'
+  await expect(password.verifyCodeAction()).rejects.toThrow('验证码错误')
+  expect([password.step, password.code.text, ming().password]).toEqual(['verification', '9999', 'abc123'])
+
+  password.code.text = '1234'
+  await Promise.all([password.verifyCodeAction(), password.verifyCodeAction()])
+  expect(ming().password).toBe('new-secret')
+  expect(nav.stack.map(({ name }) => name)).toEqual(['/'])
+})
+
+it('asks for the old password for paying once there is one, and has it checked', async () => {
+  const first = await open(false)
+  expect([first.title, first.form.length]).toEqual(['设置支付密码', 2])
+  first.typed = { old: '', new: '111111', again: '111111' }
+  first.code.text = '1234'
+  await first.verifyCodeAction()
+  await find(UserInfoService).updateMemberInfo()
+
+  const next = await open(false)
+  expect([next.title, next.form.length]).toEqual(['修改支付密码', 3])
+  next.typed = { old: '', new: '222222', again: '222222' }
+  next.modifyPasswordAction()
+  expect(Helper.shown?.text).toBe('原支付密码不能为空')
+  next.typed.old = '000000'
+  next.modifyPasswordAction()
+  next.code.text = '1234'
+  await expect(next.verifyCodeAction()).rejects.toThrow('原支付密码错误')
+
+  next.backToForm()
+  expect(next.typed.new).toBe('222222')
+  next.typed.old = '111111'
+  next.modifyPasswordAction()
+  await next.verifyCodeAction()
+  expect(ming().payPassword).toBe('222222')
+})

@@ -1,0 +1,80 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { SmsCodeField } from '@/core/views/SmsCodeField'
+import { definePage, nav, StackEntry } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XTextField } from '@/x_app_design/form/XTextField'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { ModifyPasswordController } from './ModifyPasswordController'
+import styles from './ModifyPasswordPage.module.css'
+
+const ModifyPasswordPage = observer(function ModifyPasswordPage() {
+  const { title, step } = useController(ModifyPasswordController)
+  return (
+    <PageFrame title={title} padding={[40, 15, 15, 15]}>
+      {step === 'form' ? <PasswordForm /> : <Verification />}
+    </PageFrame>
+  )
+})
+
+const PasswordForm = observer(function PasswordForm() {
+  const password = useController(ModifyPasswordController)
+  return (
+    <form
+      className={styles.form}
+      onSubmit={(event) => {
+        event.preventDefault()
+        password.modifyPasswordAction()
+      }}
+    >
+      {password.form.map(({ key, title, hint }) => (
+        <div key={key}>
+          <h2>{title}</h2>
+          <XTextField
+            type="password"
+            autoComplete={key === 'old' ? 'off' : 'new-password'}
+            aria-label={title}
+            placeholder={hint}
+            value={password.typed[key]}
+            onChange={(text) => {
+              password.typed[key] = text
+            }}
+          />
+        </div>
+      ))}
+      <XGradientButton submits height={45}>
+        下一步
+      </XGradientButton>
+    </form>
+  )
+})
+
+const Verification = observer(function Verification() {
+  const password = useController(ModifyPasswordController)
+  const page = useController(StackEntry)
+  // Only the server knows whether the old password was right: the way back to it stays open.
+  useEffect(() => nav.holdBack(() => password.backToForm(), page), [password, page])
+  return (
+    <form
+      className={styles.verification}
+      onSubmit={(event) => {
+        event.preventDefault()
+        void password.verifyCodeAction()
+      }}
+    >
+      <p>请验证当前账号关联的手机号</p>
+      <strong>{password.phone}</strong>
+      <SmsCodeField of={password.code} />
+      <XGradientButton submits height={48}>
+        确定
+      </XGradientButton>
+    </form>
+  )
+})
+
+export default definePage<'/user/modify_password'>({
+  bind: ({ loginPassword }) =>
+    lazyPut(ModifyPasswordController, () => new ModifyPasswordController(loginPassword)),
+  view: ModifyPasswordPage,
+})

@@ -1,0 +1,75 @@
+import { Flame } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { nav } from '@/platform/navigation'
+import { useController } from '@/platform/registry'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { Skeleton } from '@/x_app_design/state/Skeleton'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { ActivityStatusBar } from '@/x_app_design/tabs/ActivityStatusBar'
+import { DramaCover } from '../drama/DramaCover'
+import { dramaLists, dramaTabTitles } from '../drama/dramaLists'
+import styles from './DramaCard.module.css'
+import { DramaStrip } from './DramaStrip'
+import head from './head.module.css'
+
+/** The dramas that the user has to do with, and the way to all of them. */
+export const DramaCard = observer(function DramaCard() {
+  const strip = useController(DramaStrip)
+  return (
+    <XFormColumn className={styles.card}>
+      <div className={head.row}>
+        <h2>我的短剧</h2>
+        <XFormBanner value="查看更多" arrow onPress={() => nav.to('/user/drama')} />
+      </div>
+      <ActivityStatusBar
+        underlined
+        titles={dramaTabTitles}
+        selectedIndex={strip.dramaTabIndex}
+        onTap={(index) => strip.select(index)}
+      />
+      <div className={styles.area}>
+        <Dramas strip={strip} />
+      </div>
+    </XFormColumn>
+  )
+})
+
+const Dramas = observer(function Dramas({ strip }: { strip: DramaStrip }) {
+  const { dramaList } = strip
+  const { value, failure } = dramaList
+  if (value?.length) {
+    return (
+      <div className={styles.strip} data-scroll-x="">
+        {value.map((drama) => (
+          <Drama key={drama.id} drama={drama} />
+        ))}
+      </div>
+    )
+  }
+  if (value)
+    return <XDefaultWidget type="content" hint={dramaLists[strip.dramaTabIndex]!.nothing} height={150} />
+  if (failure === null) return <Skeleton height={160} radius={6} />
+  return (
+    <XDefaultWidget
+      type="failed"
+      buttonText="重新加载"
+      onPress={() => void dramaList.reload()}
+      height={220}
+    />
+  )
+})
+
+function Drama({ drama }: { drama: VideoInfo }) {
+  return (
+    <button
+      type="button"
+      className={styles.drama}
+      onClick={() => nav.to('/drama/detail', { videoInfo: drama })}
+    >
+      <DramaCover src={drama.coverUrl} icon={Flame} heat={drama.viewCount} className={styles.cover} />
+      <h3>{drama.title}</h3>
+    </button>
+  )
+}

@@ -1,0 +1,38 @@
+import { observable } from 'mobx'
+import { account } from '@/platform/registry'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { DRAMA_PAGE_SIZE, dramaLists } from '../drama/dramaLists'
+
+/** The newest of the dramas that the user has watched, collected or liked. */
+export class DramaStrip {
+  @observable accessor dramaTabIndex = 0
+  private readonly life = new AbortController()
+  private readonly lists = dramaLists.map(
+    ({ first }) =>
+      new Loaded(
+        async (options) => (await first({ page: 1, size: DRAMA_PAGE_SIZE }, options)).list,
+        this.life.signal,
+      ),
+  )
+
+  onInit() {
+    this.select(0)
+  }
+
+  onClose() {
+    this.life.abort()
+  }
+
+  /** Of the tab in view. */
+  get dramaList() {
+    return this.lists[this.dramaTabIndex]!
+  }
+
+  select(index: number) {
+    this.dramaTabIndex = index
+    if (account.person) void this.dramaList.reload()
+    else this.dramaList.value = []
+  }
+}
+
+account.lazyPut(DramaStrip)

@@ -1,0 +1,22 @@
+import { nav } from '@/platform/navigation'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import styles from './MemberCard.module.css'
+
+/** The way to what a membership gives. */
+export const MemberCard = () => (
+  <section className={styles.card}>
+    <h2>我的会员</h2>
+    <p>解锁6大特权，随心所欲看剧</p>
+    <XGradientButton
+      width={70}
+      height={27}
+      radius={15}
+      colors={['#fff', '#fff']}
+      color="var(--color-brand)"
+      className={styles.button}
+      onPress={() => nav.to('/user/member_center')}
+    >
+      查看特权
+    </XGradientButton>
+  </section>
+)

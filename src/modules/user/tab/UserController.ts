@@ -1,0 +1,29 @@
+import * as z from 'zod/mini'
+import { loadParameter } from '@/core/parameters/loadParameter'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+
+/** The banner of the dividend pool, and the mini-program that it opens. */
+const AppPoolModel = z.object({ displayEnabled: z.boolean(), bannerURL: z.string(), appId: z.string() })
+
+/** What the user tab loads for everybody; the user's own records are the session's. */
+export class UserController {
+  private readonly session = find(UserInfoService)
+  readonly appPoolModel = new Loaded(
+    (options) => loadParameter('APP_DIV_POOL_BANNER', AppPoolModel, options),
+    find(StackEntry).signal,
+  )
+
+  onInit() {
+    void this.loadData()
+  }
+
+  /** Answers whether it succeeded. */
+  async loadData(): Promise<boolean> {
+    if (!(await this.appPoolModel.reload())) return false
+    if (this.session.isLoggedIn) await this.session.updateMemberInfo()
+    return true
+  }
+}
