@@ -12,13 +12,13 @@ const alias = { '@': folder('./src'), '@tests': folder('./tests/support') }
 const KIT =
   /src\/(x_app_design\/(badge|bar|form|page|refresh|state|tabs|text)|platform\/(gestures|state|time)|core\/(common|session|views))|lucide-react/
 
-/** Leaves a compressed copy beside each text of the build, for servers that hand such files out. */
+/** Leaves a compressed copy beside each file of the build that gains by it, for servers that hand such files out. */
 const compressed: Plugin = {
   name: 'compressed',
   writeBundle({ dir }, bundle) {
     for (const file of Object.values(bundle)) {
       const content = file.type === 'chunk' ? file.code : file.source
-      if (/\.(js|css|json|svg)$/.test(file.fileName) && content.length > 1000)
+      if (/\.(js|css|json|svg|wasm)$/.test(file.fileName) && content.length > 1000)
         writeFileSync(join(dir!, `${file.fileName}.gz`), gzipSync(content, { level: 9 }))
     }
   },

@@ -1,4 +1,5 @@
 import type { FastifyRequest } from 'fastify'
+import { renderSVG } from 'uqr'
 import { aliPayBody, weChatParams } from '../api/mall/paymentRoutes'
 import type { Door } from '../startServer'
 import { own } from '../world/own'
@@ -40,6 +41,7 @@ export const applets: Door = (app, local) => {
           dl { display: grid; grid-template-columns: auto 1fr; gap: 8px 16px; margin: 24px 0; padding: 16px; border-radius: 12px;
             text-align: left; background: #fff }
           dt { color: #888 } dd { margin: 0; overflow-wrap: anywhere }
+          details svg { width: 200px }
           output { display: block; min-height: 48px; padding: 12px; color: #888 }
         </style>
         <h1>${title}</h1>
@@ -50,6 +52,7 @@ export const applets: Door = (app, local) => {
         <button data-pay="wxpay">微信支付</button>
         <button data-pay="alipay">支付宝支付</button>
         <button data-call="contactCustomerService" data-params="{}">联系客服</button>
+        <details><summary>小程序码</summary>${raw(renderSVG(`mp://${id}:SHARE-1`))}</details>
         <output></output>
         <script>
           const waiting = new Map()

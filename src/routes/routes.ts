@@ -60,7 +60,10 @@ export const routes = {
     () => import('../modules/common/web_view/WebViewPage'),
   ),
   '/speak': soon({ isPersonal: true, address: nothing }),
-  '/scan': soon(),
+  /** Opened by `openQrScanner` alone. `qr_code`: from the user's own code, which is below it. */
+  '/scan': route<'qr_code' | void>(() => import('../modules/common/scanner/ScannerPage'), {
+    isPersonal: true,
+  }),
 
   // Short dramas
   '/drama/list': soon({ address: nothing }),
@@ -150,7 +153,11 @@ export const routes = {
     () => import('../modules/user/address/AddressEditPage'),
     { isPersonal: true, address: z.object({ id: z.optional(text) }) },
   ),
-  '/user/qr_code': soon<'qr_code' | void>({ isPersonal: true }),
+  /** `qr_code`: from the scanner, which is below it. */
+  '/user/qr_code': route<'qr_code' | void>(() => import('../modules/user/qr_code/QrCodePage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
   '/user/member_center': soon({ isPersonal: true, address: nothing }),
   '/user/wallet': soon({ isPersonal: true, address: nothing }),
   '/user/account_security': route(() => import('../modules/user/security/AccountSecurityPage'), {

@@ -1,11 +1,13 @@
 /**
  * A view as a PNG picture, as it stands on the screen; null when it can't be drawn. A picture in it that its server
- * doesn't hand out to others is left out.
+ * doesn't hand out to others is left out. `width` in pixels; three for each of the view's without it.
  */
-export async function capture(view: HTMLElement): Promise<Blob | null> {
+export async function capture(view: HTMLElement, width?: number): Promise<Blob | null> {
   try {
     const { domToBlob } = await import('modern-screenshot')
-    return await domToBlob(view, { scale: 3, onCloneEachNode: keepClamp })
+    // What is left of a pixel is cut off.
+    const scale = width ? (width + 0.01) / view.getBoundingClientRect().width : 3
+    return await domToBlob(view, { scale, onCloneEachNode: keepClamp })
   } catch (error) {
     console.warn('Drawing a view:', error)
     return null

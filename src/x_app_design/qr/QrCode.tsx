@@ -12,15 +12,16 @@ interface Props {
   className?: string
 }
 
-/** The part of the width that a picture in the middle takes. */
+/** The part of the code's width that a picture in the middle takes. */
 const PICTURE = 1 / 5
 
 /** A code for cameras, black on white. */
 export function QrCode({ text, level = 'H', margin = 1, picture, className }: Props) {
   const hasDots = picture !== undefined
-  const { size, path } = useMemo(() => {
+  const { size, length, path } = useMemo(() => {
     const { size, data, types } = encode(text, { ecc: level, border: margin })
-    const isHidden = (at: number) => Boolean(picture) && Math.abs(at + 0.5 - size / 2) < (size * PICTURE) / 2
+    const length = (size - 2 * margin) * PICTURE
+    const isHidden = (at: number) => Boolean(picture) && Math.abs(at + 0.5 - size / 2) < length / 2
     const isCorner = (x: number, y: number) =>
       types[y]![x] === QrCodeDataType.Position || types[y]![x] === QrCodeDataType.Alignment
     const modules = data.flatMap((row, y) =>
@@ -29,9 +30,8 @@ export function QrCode({ text, level = 'H', margin = 1, picture, className }: Pr
         return hasDots && !isCorner(x, y) ? dot(x, y) : `M${x} ${y}h1v1h-1z`
       }),
     )
-    return { size, path: modules.join('') }
+    return { size, length, path: modules.join('') }
   }, [text, level, margin, picture, hasDots])
-  const length = size * PICTURE
   return (
     <svg className={className} viewBox={`0 0 ${size} ${size}`} role="img" aria-label="二维码">
       <rect width={size} height={size} fill="#fff" />

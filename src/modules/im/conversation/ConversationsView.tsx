@@ -10,6 +10,7 @@ import {
   UsersRound,
 } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { openQrScanner } from '@/core/codes/openQrScanner'
 import { Messaging } from '@/core/messaging/Messaging'
 import { PopButton } from '@/im_common/popup_menu/PopButton'
 import { imEngine } from '@/platform/im_engine'
@@ -93,7 +94,7 @@ const Actions = observer(function Actions() {
             icon: MessageCirclePlus,
             onTap: () => startCreateGroup([imEngine.userInfo!]),
           },
-          { text: '扫一扫', icon: ScanLine, onTap: () => nav.to('/scan') },
+          { text: '扫一扫', icon: ScanLine, onTap: () => openQrScanner() },
         ]}
       >
         <span className={styles.button}>

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { openQrScanner } from '@/core/codes/openQrScanner'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { SearchBox } from '@/im_common/bar/SearchBox'
 import { definePage, nav } from '@/platform/navigation'
@@ -19,7 +20,7 @@ const AddContactsBySearchPage = observer(function AddContactsBySearchPage() {
         value={logic.text}
         onChange={(text) => logic.setText(text)}
         onSearch={() => logic.search()}
-        onScan={() => nav.to('/scan')}
+        onScan={() => openQrScanner()}
         hint={isSearchUser ? '搜索手机号' : StrRes.searchIDAddGroup}
         autoFocus
       />

@@ -1,5 +1,6 @@
 import { BellRing, ChevronRight, QrCode, ScanLine, UserRoundPlus, UsersRound } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { openQrScanner } from '@/core/codes/openQrScanner'
 import { Messaging } from '@/core/messaging/Messaging'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
@@ -37,7 +38,7 @@ const entries = (): Entry[][] => [
   [{ title: StrRes.myGroup, icon: UsersRound, color: '#19a378', open: () => nav.to('/group_list') }],
   [
     { title: '我的二维码', icon: QrCode, color: '#3d7bfd', open: () => nav.to('/user/qr_code') },
-    { title: '扫一扫', icon: ScanLine, color: '#0089ff', open: () => nav.to('/scan') },
+    { title: '扫一扫', icon: ScanLine, color: '#0089ff', open: () => openQrScanner() },
   ],
 ]
 

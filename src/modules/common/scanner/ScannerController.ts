@@ -1,0 +1,134 @@
+import { computed, observable, observableRef, reaction } from 'mobx'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
+import { openAppSettings } from '@/platform/permissions'
+import { pickFiles } from '@/platform/pickers'
+import { find, type Lifecycle } from '@/platform/registry'
+import { CodeCamera, codeReader, readPicture } from '@/platform/scanner'
+import { pause } from '@/platform/time/pause'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { followCode } from './followCode'
+
+const REFUSED = 'NotAllowedError'
+const DIALOG_DELAY_MS = 1000
+
+/** Reads a code from the camera or from a picture, and goes where it leads. */
+export class ScannerController implements Lifecycle {
+  /** Also one that has stopped: its last picture stays until there is a new one. */
+  @observableRef accessor camera: CodeCamera | null = null
+  /** What is being waited for, or why there is no use in waiting. */
+  @observable accessor status = ''
+  /** The name of what keeps the camera from starting. */
+  @observable accessor fault = ''
+  @observable accessor isLit = false
+
+  private readonly page = find(StackEntry)
+  private watch = new AbortController()
+
+  constructor(private readonly source: RouteArgs<'/scan'>) {}
+
+  /** While another page lies over this one, or another application is in front, no camera runs. */
+  @computed private get isInView() {
+    return nav.topPage === this.page && lifecycle.isInFront
+  }
+
+  /** Whoever doesn't let us see gets a dialog, not an error. */
+  get isRefused() {
+    return this.fault === REFUSED
+  }
+
+  onInit() {
+    reaction(
+      () => this.isInView,
+      (isInView) => (isInView ? this.start() : this.stop()),
+      { fireImmediately: true, signal: this.page.signal },
+    )
+  }
+
+  onClose() {
+    this.stop()
+  }
+
+  /** Looks for a code until there is one or the page is left. */
+  async start() {
+    this.stop()
+    this.watch = new AbortController()
+    const text = await this.look(this.watch.signal)
+    if (text !== null) await this.follow(text)
+  }
+
+  async toggleLight() {
+    await this.camera?.light(!this.isLit)
+    this.isLit = !this.isLit
+  }
+
+  /** The two pages lead to each other, and never lie twice over one another. */
+  showOwnCode() {
+    if (this.source === 'qr_code') this.page.close()
+    else void nav.to('/user/qr_code', 'qr_code')
+  }
+
+  async choosePicture() {
+    const [file] = await pickFiles({ accept: 'image/*' })
+    if (!file) return
+    const text = await readPicture(file)
+    if (text) await this.follow(text)
+    else if (!this.page.isClosed) Helper.toast('未识别到二维码')
+  }
+
+  private stop() {
+    this.watch.abort()
+    this.fault = ''
+    this.isLit = false
+  }
+
+  private async follow(text: string) {
+    if (this.page.isClosed) return
+    this.stop()
+    await followCode(text, this.page)
+  }
+
+  /** null when there is nothing to be found any more. */
+  private async look(signal: AbortSignal): Promise<string | null> {
+    if (!(await this.hasReader()) || signal.aborted) return null
+    try {
+      this.camera = await CodeCamera.open(signal)
+      return await this.camera.find()
+    } catch (error) {
+      if (signal.aborted) return null
+      if (!(error instanceof DOMException)) throw error
+      console.warn('Scanning:', error)
+      this.fault = error.name
+      if (this.isRefused) void this.explainRefusal(signal)
+      return null
+    }
+  }
+
+  private async hasReader(): Promise<boolean> {
+    this.status = '条码识别模块正在下载中，请稍候...'
+    try {
+      await codeReader()
+      this.status = ''
+      return true
+    } catch (error) {
+      console.warn('Fetching the reader of codes:', error)
+      this.status = '初始化扫描器失败，请检查网络连接'
+      return false
+    }
+  }
+
+  private async explainRefusal(signal: AbortSignal) {
+    await pause(DIALOG_DELAY_MS)
+    if (signal.aborted) return
+    const wantsSettings = await XCustomDialog.show({
+      title: '权限被拒绝',
+      message: '您已永久拒绝「相机」，需要在系统设置中手动开启才能使用相关功能。',
+      confirmText: '去设置',
+      dismissible: false,
+    })
+    if (!wantsSettings) return this.page.close()
+    await openAppSettings()
+    if (!this.page.isClosed) await this.start()
+  }
+}

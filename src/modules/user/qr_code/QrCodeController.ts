@@ -1,0 +1,40 @@
+import { Codes } from '@/core/codes/Codes'
+import { openQrScanner } from '@/core/codes/openQrScanner'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { capture } from '@/platform/capture/capture'
+import { type RouteArgs, StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { saveToPhone } from '@/platform/saver/saver'
+import { Helper } from '@/x_app_design/overlay/Helper'
+
+/** Of the saved picture, whatever the screen's. */
+const WIDTH = 512
+
+/** The user's own code: who scans it finds him. */
+export class QrCodeController {
+  private readonly session = find(UserInfoService)
+  private readonly page = find(StackEntry)
+
+  constructor(private readonly source: RouteArgs<'/user/qr_code'>) {}
+
+  get userInfo() {
+    return this.session.userInfo
+  }
+
+  get text() {
+    return Codes.ofUser(this.userInfo?.id ?? '')
+  }
+
+  /** The two pages lead to each other, and never lie twice over one another. */
+  async scan() {
+    if (this.source === 'qr_code') this.page.close()
+    else await openQrScanner('qr_code')
+  }
+
+  async save(code: HTMLElement) {
+    const picture = await capture(code, WIDTH)
+    if (!picture) return Helper.toast('生成图片失败')
+    const { isSuccess } = await saveToPhone(picture, `image_${Date.now()}.png`)
+    Helper.toast(isSuccess ? '图片已保存到相册' : '保存失败')
+  }
+}

@@ -1,0 +1,60 @@
+import { pause } from '../time/pause'
+import { codeReader } from './codeReader'
+
+const PAUSE_MS = 100
+
+/** The camera on the phone's back, looking for a code. */
+export class CodeCamera {
+  /** The live picture, for the page to show. It stands still as soon as a code has been found. */
+  readonly video = document.createElement('video')
+
+  private constructor(
+    private readonly track: MediaStreamTrack,
+    private readonly signal: AbortSignal,
+  ) {}
+
+  /** It runs until the signal aborts. What keeps it from starting is a `DOMException`. */
+  static async open(signal: AbortSignal): Promise<CodeCamera> {
+    if (!navigator.mediaDevices) throw new DOMException('This page may not see the camera', 'SecurityError')
+    const wanted = { facingMode: 'environment', width: { ideal: 1280 }, height: { ideal: 720 } }
+    const stream = await navigator.mediaDevices.getUserMedia({ video: wanted })
+    const [track] = stream.getVideoTracks()
+    const stop = () => track.stop()
+    if (signal.aborted) stop()
+    signal.throwIfAborted()
+    signal.addEventListener('abort', stop)
+    const camera = new CodeCamera(track, signal)
+    Object.assign(camera.video, { muted: true, playsInline: true, srcObject: stream })
+    await camera.video.play()
+    return camera
+  }
+
+  /** Whether it can light up what it sees. */
+  get hasLight(): boolean {
+    return 'torch' in (this.track.getCapabilities?.() ?? {})
+  }
+
+  light(isOn: boolean): Promise<void> {
+    return this.track.applyConstraints({ advanced: [{ torch: isOn } as MediaTrackConstraintSet] })
+  }
+
+  /** The text of the first code that comes into view; null when the camera was stopped before. */
+  async find(): Promise<string | null> {
+    const reader = await codeReader()
+    while (!this.signal.aborted) {
+      const [code] = await reader.detect(this.video)
+      if (code?.rawValue && !this.signal.aborted) {
+        this.video.pause()
+        return code.rawValue
+      }
+      await pause(PAUSE_MS)
+    }
+    return null
+  }
+}
+
+/** Asks nobody: a phone, or a computer, may have none. */
+export async function hasCamera(): Promise<boolean> {
+  const devices = (await navigator.mediaDevices?.enumerateDevices()) ?? []
+  return devices.some(({ kind }) => kind === 'videoinput')
+}

@@ -1,0 +1,2 @@
+export { CodeCamera, hasCamera } from './CodeCamera'
+export { codeReader, readPicture } from './codeReader'
