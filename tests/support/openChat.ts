@@ -4,7 +4,7 @@ import { ChatLogic } from '@/modules/im/chat/ChatLogic'
 import { imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
-import { Scope } from '@/platform/registry'
+import { account, Scope } from '@/platform/registry'
 
 const pages: Scope[] = []
 
@@ -18,7 +18,8 @@ export async function openChat(
     sourceID: isGroup ? partner.groupID : partner.userID,
     sessionType: isGroup ? SessionType.group : SessionType.single,
   })
-  const page = new Scope('chat')
+  account.change(imEngine.userID)
+  const page = new Scope('chat', account)
   pages.push(page)
   page.lazyPut(ChatLogic, () => new ChatLogic(info, searchMessage))
   const chat = page.find(ChatLogic)
@@ -29,4 +30,5 @@ export async function openChat(
 
 afterEach(() => {
   for (const page of pages.splice(0)) page.close()
+  account.change('')
 })

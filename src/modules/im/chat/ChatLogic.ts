@@ -25,7 +25,7 @@ export class ChatLogic implements Lifecycle {
 
   readonly messageLogic: ChatMessageLogic
   readonly inputLogic = new ChatInputLogic(this)
-  readonly groupLogic = new ChatGroupLogic(this)
+  readonly groupLogic: ChatGroupLogic
   readonly selection = new ChatSelection(this)
   readonly voiceText = new VoiceText()
 
@@ -34,6 +34,7 @@ export class ChatLogic implements Lifecycle {
   constructor(conversationInfo: ConversationInfo, searchMessage?: Message) {
     this.conversationInfo = conversationInfo
     this.nickname = conversationInfo.showName
+    this.groupLogic = new ChatGroupLogic(this)
     this.messageLogic = new ChatMessageLogic(this, searchMessage)
   }
 

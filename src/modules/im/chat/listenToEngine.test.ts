@@ -92,7 +92,7 @@ it('knows who may write in a group', async () => {
   server.world.im.groups.transfer('1001', { ...HIKING, userID: '1002' })
   const { groupLogic, inputLogic } = await openChat(HIKING)
   await when(() => groupLogic.ownerAndAdmin.length > 0)
-  expect([groupLogic.roleLevel, groupLogic.memberCount, groupLogic.muteText]).toEqual([20, 3, ''])
+  expect([groupLogic.isAdminOrOwner, groupLogic.memberCount, groupLogic.muteText]).toEqual([false, 3, ''])
 
   await hong.changeGroupMute({ ...HIKING, mute: true })
   await when(() => groupLogic.muteText === '已开启群禁言，不可发送消息')

@@ -24,17 +24,12 @@ const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
   recvC2CMessageReadReceipt: (chat, receipts) => chat.messageLogic.onRecvC2CReadReceipt(receipts),
   recvMessageRevoked: onRecvMessageRevoked,
 
-  joinedGroupAdded: ofThisGroup(({ groupLogic }) => groupLogic.enter()),
-  joinedGroupDeleted: ofThisGroup(({ groupLogic }) => groupLogic.leave()),
-  groupInfoChanged: ofThisGroup((chat, group) => {
-    chat.groupLogic.groupInfo = group
-    chat.nickname = group.groupName
+  joinedGroupDeleted: ofThisGroup(({ inputLogic }) => inputLogic.clearInput()),
+  groupInfoChanged: ofThisGroup((chat, { groupName }) => {
+    chat.nickname = groupName
   }),
   groupMemberAdded: ofThisGroup(({ messageLogic }, member) => {
     messageLogic.memberInfoMap.set(member.userID, member)
-  }),
-  groupMemberDeleted: ofThisGroup(({ groupLogic }, { userID }) => {
-    if (userID === imEngine.userID) groupLogic.leave()
   }),
   groupMemberInfoChanged: ofThisGroup(({ groupLogic }, member) => groupLogic.updateMember(member)),
 

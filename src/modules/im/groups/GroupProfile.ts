@@ -24,15 +24,20 @@ export class GroupProfile {
   constructor(readonly groupID: string) {}
 
   get isOwner() {
-    return this.isJoinedGroup === true && this.groupInfo?.ownerUserID === imEngine.userID
+    return this.roleLevel === Role.owner
   }
 
   get isAdmin() {
-    return this.isJoinedGroup === true && this.myGroupMembersInfo?.roleLevel === Role.admin
+    return this.roleLevel === Role.admin
   }
 
   get isOwnerOrAdmin() {
     return this.isOwner || this.isAdmin
+  }
+
+  /** null for outsiders, and until it is known. */
+  get roleLevel(): Role | null {
+    return (this.isJoinedGroup && this.myGroupMembersInfo?.roleLevel) || null
   }
 
   /** What can't be read stays as it was, and is tried again after the next sync. */

@@ -7,6 +7,7 @@ import { ContentType } from '@/platform/im_engine/codes'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { groupProfileOf } from '../../groups/groupProfileOf'
 import type { ChatLogic } from '../ChatLogic'
 import { getChatPopupMenuViewItems } from './getChatPopupMenuViewItems'
 import { revokeMessage } from './revoke'
@@ -144,7 +145,7 @@ it.each([
   await phone.enter(me)
   const chat = await openChat({ groupID: hiking })
   await when(() => chat.groupLogic.ownerAndAdmin.length > 0)
-  chat.groupLogic.groupInfo = { ...chat.groupLogic.groupInfo!, lookMemberInfo: 1 }
+  groupProfileOf(hiking).groupInfo = { ...chat.groupLogic.groupInfo!, lookMemberInfo: 1 }
   viewUserInfo(chat, { userID: hong, nickname: '小红', faceURL: '' })
   expect(to).toHaveBeenCalledTimes(opened)
   to.mockRestore()

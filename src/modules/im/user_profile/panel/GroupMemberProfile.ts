@@ -1,22 +1,29 @@
-import { computed, observable, observableRef, runInAction } from 'mobx'
-import { type ImEvents, imEngine } from '@/platform/im_engine'
+import { computed, observable, observableRef } from 'mobx'
+import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
-import type { GroupInfo, GroupMembersInfo } from '@/platform/im_engine/records'
+import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { GroupProfile } from '../../groups/GroupProfile'
+import { groupProfileOf } from '../../groups/groupProfileOf'
 
 /** A person as a member of a group, and what the user may do with him there. */
 export class GroupMemberProfile {
-  /** null until it is known, as the next ones. */
-  @observableRef accessor groupInfo: GroupInfo | null = null
+  /** null until it is known, as the next one. */
   @observableRef accessor memberInfo: GroupMembersInfo | null = null
-  @observableRef private accessor ownInfo: GroupMembersInfo | null = null
   @observable private accessor inviterNickname: string | null = null
+  private readonly group: GroupProfile
 
   constructor(
     readonly groupID: string,
     readonly userID: string,
-  ) {}
+  ) {
+    this.group = groupProfileOf(groupID)
+  }
+
+  get groupInfo() {
+    return this.group.groupInfo
+  }
 
   /** Members may add each other as friends. */
   get memberFriendingAllowed() {
@@ -34,8 +41,8 @@ export class GroupMemberProfile {
 
   /** The user may mute him and put him on the group's blacklist. */
   @computed get canManageMember() {
-    const { ownInfo, memberInfo } = this
-    return ownInfo !== null && memberInfo !== null && ownInfo.roleLevel > memberInfo.roleLevel
+    const { group, memberInfo } = this
+    return group.roleLevel !== null && memberInfo !== null && group.roleLevel > memberInfo.roleLevel
   }
 
   @computed get joinMethodText(): string {
@@ -52,43 +59,32 @@ export class GroupMemberProfile {
   }
 
   follow(signal: AbortSignal) {
-    const on = <E extends 'groupInfoChanged' | 'groupMemberInfoChanged' | 'groupMemberDeleted'>(
-      event: E,
-      handle: (info: ImEvents[E]) => void,
-    ) => {
-      const ofThisGroup = (info: ImEvents[E]) => {
-        if (info.groupID === this.groupID) handle(info)
-      }
-      imEngine.on(event, ofThisGroup, signal)
-    }
-    on('groupInfoChanged', (group) => {
-      this.groupInfo = group
-    })
-    on('groupMemberInfoChanged', (member) => this.show(member))
-    on('groupMemberDeleted', ({ userID }) => {
-      if (userID === this.userID) this.memberInfo = null
-    })
+    const isHe = ({ groupID, userID }: GroupMembersInfo) => groupID === this.groupID && userID === this.userID
+    imEngine.on(
+      'groupMemberInfoChanged',
+      (member) => {
+        if (isHe(member)) this.memberInfo = member
+      },
+      signal,
+    )
+    imEngine.on(
+      'groupMemberDeleted',
+      (member) => {
+        if (isHe(member)) this.memberInfo = null
+      },
+      signal,
+    )
   }
 
   async load() {
     const { groupID, userID } = this
-    const [[group], members] = await Promise.all([
-      imEngine.getGroupsInfo([groupID]),
-      imEngine.getGroupMembersInfo({ groupID, userIDList: [...new Set([userID, imEngine.userID])] }),
-    ])
-    runInAction(() => {
-      this.groupInfo = group ?? null
-      for (const member of members) this.show(member)
-    })
-    const { joinSource, inviterUserID = '' } = this.memberInfo ?? {}
-    if (joinSource !== JoinSource.invited || !inviterUserID || inviterUserID === userID) return
+    const [member] = await imEngine.getGroupMembersInfo({ groupID, userIDList: [userID] })
+    this.memberInfo = member ?? null
+    if (member?.joinSource !== JoinSource.invited) return
+    const { inviterUserID } = member
+    if (!inviterUserID || inviterUserID === userID) return
     const [inviter] = await imEngine.getGroupMembersInfo({ groupID, userIDList: [inviterUserID] })
     this.inviterNickname = inviter?.nickname ?? ''
-  }
-
-  private show(member: GroupMembersInfo) {
-    if (member.userID === this.userID) this.memberInfo = member
-    if (member.userID === imEngine.userID) this.ownInfo = member
   }
 
   /** 0 seconds lift the mute. */
