@@ -78,10 +78,12 @@ it('pages the balance and sums it up', async () => {
   expect(await Apis.userMemberInfoPerson()).toMatchObject({ supplyBonus: 286.8, integral: 4949.5 })
 })
 
-it('forgets a cancelled account and ends its sessions', async () => {
+it('closes an account only once nothing is open, then forgets it and ends its sessions', async () => {
+  await expect(Apis.userInfoLogoff()).rejects.toThrow('正在处理的售后')
+  signIn('1004')
   await Apis.userInfoLogoff()
   await expect(Apis.userInfoPerson()).rejects.toMatchObject({ code: 401 })
-  await expect(Apis.userLoginPassword({ phone: '13800000001', password: 'abc123' })).rejects.toThrow()
+  await expect(Apis.userLoginPassword({ phone: '13800000004', password: 'abc123' })).rejects.toThrow()
 })
 
 it('tells regions level by level, and dictionaries whose ids are longer than a number', async () => {

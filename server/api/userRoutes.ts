@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
 import type { Account } from '../world/accounts'
+import { closeAccount } from '../world/closeAccount'
 import { idNumberOf } from '../world/idNumber'
 import { Refusal } from '../world/Refusal'
 import { nothing, route } from './route'
@@ -30,7 +31,13 @@ export const userRoutes = [
         : accounts.change(user.id, input),
   ),
 
-  route('POST /app/user/info/logoff', nothing, ({ user, world }) => world.accounts.remove(user.id)),
+  route('POST /app/user/info/logoff', nothing, ({ user, world }) => closeAccount(world, user.id)),
+
+  route(
+    'POST /app/user/feedback',
+    z.object({ content: z.string().check(z.minLength(1), z.maxLength(10_000)) }),
+    ({ user, input, world }) => void world.feedback.add(user.id, input),
+  ),
 
   route('POST /app/user/info/sendOriginalPhoneCode', nothing, ({ user, world }) => {
     world.accounts.sendCode(user.phone)

@@ -39,6 +39,7 @@ export class World {
   readonly addresses = new Addresses(this)
   readonly stickers = new Stickers(this)
   readonly bankCards = new Owned<BankCard>(this)
+  readonly feedback = new Owned<{ content: string }>(this)
   readonly bookmarks = new Owned<KeptMessage>(this)
   readonly featured = new FeaturedMessages(this)
   /** What recordings were found to say. */

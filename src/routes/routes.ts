@@ -84,19 +84,42 @@ export const routes = {
     isPersonal: true,
     address: byId,
   }),
-  '/order/refund_apply': soon<{ model: AfsVO }>({ isPersonal: true }),
-  '/order/refund_detail': soon<{ afsId: string; orderId?: string }>({ isPersonal: true }),
-  '/order/refund_detail/negotiation': soon<string>({ isPersonal: true }),
-  '/order/logistics': soon<{ orderId: string; image: string }>({ isPersonal: true }),
+  /** For the order and the lines of the case, which isn't there yet. */
+  '/order/refund_apply': route<{ model: AfsVO }>(
+    () => import('../modules/order/refund_apply/RefundApplyPage'),
+    { isPersonal: true },
+  ),
+  '/order/refund_detail': route<{ afsId: string; orderId?: string }>(
+    () => import('../modules/order/refund_detail/RefundDetailPage'),
+    { isPersonal: true, address: z.object({ afsId: text }) },
+  ),
+  /** Of this order. */
+  '/order/refund_detail/negotiation': route<string>(
+    () => import('../modules/order/negotiation/NegotiationHistoryPage'),
+    { isPersonal: true },
+  ),
+  /** `image`: a picture of what is in the parcel. */
+  '/order/logistics': route<{ orderId: string; image: string }>(
+    () => import('../modules/order/logistics/OrderLogisticsPage'),
+    { isPersonal: true },
+  ),
   '/order/confirm': route<{
     address: UserAddress
     couponIds: string[]
     orderItemList: OrderItem[]
     orderTypeEnum?: OrderTypeEnum
   }>(() => import('../modules/order/confirm/ConfirmOrderPage'), { isPersonal: true }),
-  '/order/refund_list': soon<{ type: number } | void>({ isPersonal: true }),
-  '/evaluation': soon<{ model: OrderListVO }>({ isPersonal: true }),
-  '/evaluation/success': soon({ isPersonal: true }),
+  '/order/refund_list': route<{ type: number } | void>(
+    () => import('../modules/order/refund_list/RefundListPage'),
+    { isPersonal: true, address: nothing },
+  ),
+  '/evaluation': route<{ model: OrderListVO }>(
+    () => import('../modules/order/evaluation/PostEvaluationPage'),
+    { isPersonal: true },
+  ),
+  '/evaluation/success': route(() => import('../modules/order/evaluation/EvaluationSuccessPage'), {
+    isPersonal: true,
+  }),
 
   // Shop
   '/product': route<{ id: string }>(() => import('../modules/product/details/ProductDetailsPage'), {

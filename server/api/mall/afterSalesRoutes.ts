@@ -27,9 +27,7 @@ export function caseView(one: Case): AfsVO {
     returnAddress: '浙江省金华市义乌市商城大道188号3号仓',
     logisticsCompanyName: carriers.find(({ value }) => value === one.carrier)?.desc ?? '',
     logisticsCode: one.waybill ?? '',
-    queryTrackData: one.waybill
-      ? { status: '运输中', context: '包裹正在寄往萤伴售后中心' }
-      : { status: '', context: '' },
+    queryTrackData: { status: one.track ? '运输中' : '', context: one.track ?? '' },
     itemList: one.lines.map((line) => ({
       id: line.id,
       image: goodsPicture(line.product, line.sku),

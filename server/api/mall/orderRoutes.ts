@@ -99,6 +99,7 @@ function detailView(order: Order, world: World): OrderDetailVO {
 }
 
 const idInput = z.object({ id })
+const stars = z.int().check(z.gte(1), z.lte(5))
 const orderIdInput = z.object({ orderId: id })
 
 /** One thing that a buyer does with an order. */
@@ -184,16 +185,16 @@ export const orderRoutes = [
     'POST /app/order/info/evaluate',
     z.object({
       orderId: id,
-      productEvaluateList: z.array(
-        z.object({
-          rate: z.int().check(z.gte(1), z.lte(5)),
-          productSkuId: id,
-          comment: text,
-          picture: text,
-        }),
-      ),
-      shopRate: z.int().check(z.gte(1), z.lte(5)),
+      productEvaluateList: z
+        .array(z.object({ rate: stars, productSkuId: id, comment: text, picture: text }))
+        .check(z.length(1)),
+      shopRate: stars,
     }),
-    ({ user, input, world }) => world.mall.orders.comment(world.mall.orders.get(user.id, input.orderId)),
+    ({ user, input: { orderId, productEvaluateList, shopRate }, world: { mall } }) => {
+      const { rate, productSkuId, comment, picture } = productEvaluateList[0]!
+      const pictures = picture.split(',').filter(Boolean)
+      const review = { goodsRate: rate, shopRate, skuId: productSkuId, comment, pictures }
+      mall.orders.comment(mall.orders.get(user.id, orderId), review)
+    },
   ),
 ]

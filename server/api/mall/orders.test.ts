@@ -277,22 +277,27 @@ it('refunds what was paid and no more, through each step of a return', async () 
   await pay(await create(await price([['加厚纯棉浴巾', 2]])))
   const order = (await orders(2))[0]!
   const [line] = order.itemList
-  const ask = (type: 'REFUND' | 'RETURN_REFUND') =>
+  const ask = (type: 'REFUND' | 'RETURN_REFUND', reason = 'WRONG_SIZE') =>
     Apis.afsInfoApply({
       orderId: order.id,
       itemIdList: [line!.id],
       refundAmount: 9999,
       type,
-      reason: 'DAMAGED',
+      reason,
       images: [],
       description: '',
       templateId: null,
       returnTemplateId: null,
-    }) as Promise<string>
+    })
   const afsId = await ask('RETURN_REFUND')
   await expect(ask('REFUND')).rejects.toThrow('商品已申请过售后')
   await Apis.afsInfoCancel({ afsId })
   expect((await Apis.orderInfoDetails({ id: order.id })).status).toBe('WAIT_FOR_SEND')
+
+  // What is broken has to be seen.
+  const unseen = await ask('REFUND', 'DAMAGED')
+  clock.move(2 * MINUTE)
+  expect((await Apis.afsInfoDetails({ afsId: unseen })).status).toBe('CLOSE')
 
   const second = await ask('RETURN_REFUND')
   clock.move(3 * HOUR)
@@ -308,7 +313,7 @@ it('refunds what was paid and no more, through each step of a return', async () 
   const moved = members.balance.of('1001').filter(({ orderNo }) => orderNo === order.orderNo)
   expect(moved.map(({ amount }) => amount / 100)).toEqual([order.payAmount, -order.payAmount])
   expect((await Apis.orderInfoDetails({ id: order.id })).status).toBe('REFUNDED')
-  expect(await Apis.afsInfoNegotiateHistory({ orderId: order.id })).toHaveLength(6)
+  expect(await Apis.afsInfoNegotiateHistory({ orderId: order.id })).toHaveLength(8)
 })
 
 it('ends every delivery, and lets no parcel contradict its order', () => {

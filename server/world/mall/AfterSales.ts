@@ -46,17 +46,24 @@ export interface Case extends Application {
   endTime?: number
   carrier?: string
   waybill?: string
+  /** The latest of the parcel that takes the goods back. */
+  track?: string
   notes: Note[]
 }
 
-const HOUR = 3600_000
-const DAY = 24 * HOUR
+const MINUTE = 60_000
+const DAY = 24 * 60 * MINUTE
 
-const APPROVED_AFTER = 2 * HOUR
-const APPROVE_WITHIN = 2 * DAY
+/** The seller is quick, so that a case can be followed to its end. */
+const ANSWERED_AFTER = MINUTE
+const PICKED_UP_AFTER = MINUTE
+const RETURNED_AFTER = 2 * MINUTE
+const ANSWER_WITHIN = 2 * DAY
 const RETURN_WITHIN = 7 * DAY
-const RETURNED_AFTER = 2 * DAY
 const RECEIVE_WITHIN = 10 * DAY
+
+/** Of these the seller wants to see a picture. */
+const TO_BE_SHOWN = ['DAMAGED', 'DIFFERENT', 'MISSING']
 
 /** Orders of which something can be given back. */
 const REFUNDABLE: OrderStatusEnum[] = [
@@ -90,7 +97,7 @@ export class AfterSales {
     return this.of(userId).find(({ lines }) => lines.includes(line))
   }
 
-  apply(order: Order, lineIds: string[], application: Application): Case {
+  apply(order: Order, lineIds: string[], application: Application, answeredAfter = ANSWERED_AFTER): Case {
     const lines = order.lines.filter(({ id }) => lineIds.includes(id))
     if (!lines.length || lines.length < new Set(lineIds).size) throw new Refusal('请选择需要退款的商品')
     if (lines.some(({ product }) => product.goods.seed.virtual)) throw new Refusal('虚拟商品暂不支持退款')
@@ -105,13 +112,25 @@ export class AfterSales {
       // Never more than was paid, whatever the application reckons.
       refundFen: lines.reduce((sum, { payFen }) => sum + payFen, 0),
       status: 'WAIT_FOR_BUSINESS_APPROVED',
-      deadline: this.world.clock.now() + APPROVE_WITHIN,
+      deadline: this.world.clock.now() + ANSWER_WITHIN,
       notes: [],
     })
     this.world.mall.orders.halt(order)
-    this.note(one, `发起了${application.type === 'REFUND' ? '退款' : '退货退款'}申请`, order.userId)
-    this.later(one, APPROVED_AFTER, () => this.approve(one))
+    const { type, reason, description } = application
+    const words = [reasons.find(({ value }) => value === reason)?.desc, description].filter(Boolean)
+    this.note(
+      one,
+      [`发起了${type === 'REFUND' ? '退款' : '退货退款'}申请`, ...words].join('，'),
+      order.userId,
+    )
+    this.later(one, answeredAfter, () => this.answer(one))
     return one
+  }
+
+  private answer(one: Case) {
+    const isShown = !TO_BE_SHOWN.includes(one.reason) || one.images.length > 0
+    if (isShown) this.approve(one)
+    else this.close(one, '商家拒绝了申请，请补充商品照片后重新发起')
   }
 
   approve(one: Case) {
@@ -128,6 +147,9 @@ export class AfterSales {
     Object.assign(one, { carrier, waybill: waybill.trim() })
     this.enter(one, 'WAIT_FOR_BUSINESS_RECEIPT', RECEIVE_WITHIN)
     this.note(one, `已寄回商品，${name} ${one.waybill}`, one.userId)
+    this.later(one, PICKED_UP_AFTER, () => {
+      one.track = '包裹已揽收，正在寄往萤伴售后中心'
+    })
     this.later(one, RETURNED_AFTER, () => this.succeed(one))
   }
 

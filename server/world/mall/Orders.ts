@@ -38,6 +38,17 @@ export interface Order extends Omit<Group, 'lines'> {
   expireTime?: number
   /** Somebody asked to send it soon. */
   reminded?: boolean
+  review?: Review
+}
+
+/** What the buyer said about an order. */
+interface Review {
+  /** From 1 to 5 stars. */
+  goodsRate: number
+  shopRate: number
+  skuId: string
+  comment: string
+  pictures: string[]
 }
 
 interface Draft extends Group {
@@ -194,8 +205,10 @@ export class Orders {
     this.received(order)
   }
 
-  comment(order: Order) {
+  comment(order: Order, review: Review) {
     this.expect(order, ['WAIT_FOR_COMMENT'], '订单当前不能评价')
+    if (!order.lines.some(({ sku }) => sku.id === review.skuId)) throw new Refusal('请选择需要评价的商品')
+    order.review = review
     this.enter(order, 'COMPLETE')
   }
 

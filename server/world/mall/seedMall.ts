@@ -108,9 +108,12 @@ export function seedMall(world: World) {
     }
   }
 
+  // Long enough to look at them.
+  const answeredAfter = 2 * HOUR
   const askFor = (name: string, type: 'REFUND' | 'RETURN_REFUND', reason: string) => {
     const order = mall.orders.of(ming).find(({ lines }) => lines[0]!.product.goods.seed.name === name)!
-    return mall.afterSales.apply(order, [order.lines[0]!.id], { type, reason, description: '', images: [] })
+    const application = { type, reason, description: '', images: [] }
+    return mall.afterSales.apply(order, [order.lines[0]!.id], application, answeredAfter)
   }
   askFor('复古拍立得相机', 'REFUND', 'DIFFERENT')
   mall.afterSales.approve(askFor('经典高帮帆布鞋', 'RETURN_REFUND', 'WRONG_SIZE'))

@@ -79,6 +79,7 @@ export const userLoginLogout = post('/app/user/login/logout')
 export const userInfoPerson = get('/app/user/info/person', { data: UserInfo })
 export const userInfoUpdatePerson = post('/app/user/info/updatePerson', { body: of<ProfileChange>() })
 export const userInfoLogoff = post('/app/user/info/logoff', { loading: true })
+export const userFeedback = post('/app/user/feedback', { loading: true, body: of<{ content: string }>() })
 export const userInfoSendOriginalPhoneCode = post('/app/user/info/sendOriginalPhoneCode', {
   loading: true,
   data: z.boolean(),

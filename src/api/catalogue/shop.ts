@@ -1,12 +1,13 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
-import { listOf, text } from '../records/atoms'
+import { id, listOf, text } from '../records/atoms'
 import { ExhibitionDetailsVO } from '../records/home/ExhibitionDetailsVO'
 import { MallHomePageInfoVO } from '../records/home/MallHomePageInfoVO'
 import { AfsVO, type ApplyAfsOrderParam, NegotiationHistory, OrderAfsReason } from '../records/order/AfsVO'
 import { Delivery, type OrderDeliveryParam } from '../records/order/Delivery'
 import type { InitOrderParam } from '../records/order/InitOrderParam'
 import { InitOrderVo } from '../records/order/InitOrderVo'
+import { LogisticsInfo } from '../records/order/LogisticsInfo'
 import { OrderDetailVO } from '../records/order/OrderDetailVO'
 import { OrderListVO } from '../records/order/OrderListVO'
 import { PaymentChannelVO, PaymentData, PaymentState } from '../records/order/Payment'
@@ -154,7 +155,10 @@ export const orderInfoUpdateDeliveryAddress = post('/app/order/info/updateDelive
   loading: true,
   body: of<OrderDeliveryParam>(),
 })
-export const orderInfoWaybillTrack = get('/app/order/info/waybillTrack', { query: of<{ orderId: string }>() })
+export const orderInfoWaybillTrack = get('/app/order/info/waybillTrack', {
+  query: of<{ orderId: string }>(),
+  data: LogisticsInfo,
+})
 
 export interface OrderEvaluateParam {
   orderId: string
@@ -166,7 +170,11 @@ export interface OrderEvaluateParam {
 // After-sales
 
 /** Answers the id of the new case. */
-export const afsInfoApply = post('/app/afs/info/apply', { loading: true, body: of<ApplyAfsOrderParam>() })
+export const afsInfoApply = post('/app/afs/info/apply', {
+  loading: true,
+  body: of<ApplyAfsOrderParam>(),
+  data: id,
+})
 export const afsInfoReturn = post('/app/afs/info/return', {
   loading: true,
   body: of<{ afsId: string; logisticsCompany: string; logisticsCode: string; mobile: string }>(),

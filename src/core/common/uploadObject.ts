@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import { extensionOf, md5Of, mimeTypeOf } from '@/platform/files'
+import { md5Of, mimeTypeOf } from '@/platform/files'
 import { endingOf } from '@/platform/files/mimeType'
 import { putObject } from '@/platform/storage/putObject'
 import { settings } from '@/settings'
@@ -48,7 +48,7 @@ export async function uploadObject(file: Blob, key: string, options: UploadOptio
 
 /** Uploads into the folder of `owner` under a name made of the file's bytes: the same file has one address. */
 export async function uploadByContent(file: File, owner: string, options?: UploadOptions): Promise<string> {
-  const extension = extensionOf(file.name) || endingOf(file.type) || 'bin'
+  const extension = /\.(\w+)[^.]*$/.exec(file.name)?.[1] ?? endingOf(file.type) ?? 'bin'
   return uploadObject(file, `${owner}/${await md5Of(file)}.${extension}`, {
     ...options,
     headers: {

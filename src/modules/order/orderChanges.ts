@@ -1,3 +1,4 @@
+import type { AfsVO } from '@/api/records/order/AfsVO'
 import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
 
 /** Open pages tell each other of the user's orders. */
@@ -23,3 +24,10 @@ export const orderChanges = new OrderNews<number[]>()
 
 /** An order as it has just been loaded. It may have changed by itself, and a list may still show it as it was. */
 export const loadedOrders = new OrderNews<[order: OrderDetailVO]>()
+
+/** The same of a refund or return. */
+export const loadedCases = new OrderNews<[afs: AfsVO]>()
+
+/** Whether an order still shows this refund or return as it was before. */
+export const isBehind = ({ itemList }: Pick<OrderDetailVO, 'itemList'>, { id, status }: AfsVO) =>
+  itemList.some(({ afs }) => afs?.id === id && afs.status !== status)

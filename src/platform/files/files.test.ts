@@ -27,7 +27,7 @@ it('downloads a file whole or fails', async () => {
   expect(await file.text()).toBe('0123456789')
   expect(steps.at(-1)).toEqual([10, 10])
   await expect(download(`${base}/cut`)).rejects.toThrow()
-  await expect(download(`${base}/stalled`, { idleMs: 50 })).rejects.toThrow('The download stalled')
+  await expect(download(`${base}/stalled`, { idleMs: 50 })).rejects.toThrow('The transfer stalled')
 })
 
 it('keeps files by path', async () => {

@@ -1,4 +1,5 @@
 import axios, { isAxiosError } from 'axios'
+import { unlessStalled } from '../files/unlessStalled'
 import { type StorageCredentials, signRequest } from './signRequest'
 
 interface PutOptions {
@@ -31,12 +32,17 @@ export async function putObject(options: PutOptions) {
 function send({ url, bucket, key, file, headers, credentials, onProgress, signal }: PutOptions) {
   // The type is signed, and some clients send the file's own in place of the header.
   const body = file.slice(0, file.size, headers['content-type'])
-  return axios.put(url, body, {
-    headers: signRequest('PUT', bucket, key, headers, credentials),
-    signal,
-    responseType: 'text',
-    onUploadProgress: ({ loaded, total }) => onProgress?.(loaded, total ?? file.size),
-  })
+  return unlessStalled({ signal }, (end, moved) =>
+    axios.put(url, body, {
+      headers: signRequest('PUT', bucket, key, headers, credentials),
+      signal: end,
+      responseType: 'text',
+      onUploadProgress({ loaded, total }) {
+        moved()
+        onProgress?.(loaded, total ?? file.size)
+      },
+    }),
+  )
 }
 
 /** The request itself carries the credentials: only the answer is told. */

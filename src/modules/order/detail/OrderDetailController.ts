@@ -13,7 +13,7 @@ import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { openRefundApply } from '../actions/openRefundApply'
 import { orderActions } from '../actions/orderActions'
 import { hasOpenCase, isVirtual, type OrderButton, orderButtons } from '../actions/orderButtons'
-import { loadedOrders, orderChanges } from '../orderChanges'
+import { isBehind, loadedCases, loadedOrders, orderChanges } from '../orderChanges'
 import { PaymentService } from '../payment/PaymentService'
 import { payAgain } from '../payment/payAgain'
 import { type OrderStatus, orderStatusOf } from '../status/OrderStatus'
@@ -42,6 +42,9 @@ export class OrderDetailController {
   onInit() {
     const { signal } = this.page
     orderChanges.follow(() => this.page.isBusy || this.record.renew(), signal)
+    loadedCases.follow((afs) => {
+      if (this.order && isBehind(this.order, afs)) void this.record.renew()
+    }, signal)
     reaction(
       () => this.order,
       (order) => order && this.take(order),

@@ -1,12 +1,15 @@
 import { observable } from 'mobx'
+import * as z from 'zod/mini'
+import type { OrderListVO } from '@/api/records/order/OrderListVO'
 import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { loadedOrders, orderChanges } from '../orderChanges'
+import { isBehind, loadedCases, loadedOrders, orderChanges } from '../orderChanges'
 import { OrderListService } from './OrderListService'
 
 /** Also the status that the server filters by. */
 export const ORDER_TABS = ['全部', '待付款', '待发货', '待收货', '待评价'] as const
 
+const Tab = z.object({ index: z.int().check(z.gte(0), z.lt(ORDER_TABS.length)) })
 const SEARCH_PAUSE_MS = 300
 
 /** The user's orders in five tabs, and the search over the one in view. */
@@ -24,10 +27,13 @@ export class OrderListMainController {
 
   onInit() {
     const { signal } = this.page
+    this.page.keep(this, Tab)
     orderChanges.follow((...tabs) => this.updateBaseList(tabs), signal)
-    loadedOrders.follow((order) => {
-      if (this.services.some((service) => service.isOutdatedBy(order))) this.updateBaseList(ORDER_TABS.keys())
-    }, signal)
+    loadedOrders.follow(
+      ({ id, status }) => this.renewIf((order) => order.id === id && order.status !== status),
+      signal,
+    )
+    loadedCases.follow((afs) => this.renewIf((order) => isBehind(order, afs)), signal)
     this.load()
   }
 
@@ -49,6 +55,11 @@ export class OrderListMainController {
   /** Loads these tabs anew, as far as they have been shown. */
   updateBaseList(tabs: Iterable<number>) {
     for (const tab of tabs) this.services[tab]?.renew()
+  }
+
+  /** An order that looks different may have left its tab for another. */
+  private renewIf(isOutdated: (order: OrderListVO) => boolean) {
+    if (this.services.some((service) => service.shows(isOutdated))) this.updateBaseList(ORDER_TABS.keys())
   }
 
   private load() {

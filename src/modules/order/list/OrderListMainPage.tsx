@@ -1,12 +1,10 @@
-import { Headset } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { WxUtil } from '@/core/common/WxUtil'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
-import { Icon } from '@/x_app_design/icon/Icon'
 import { Pager } from '@/x_app_design/pager/Pager'
 import { XTabBar } from '@/x_app_design/tabs/XTabBar'
+import { ServiceButton } from '../views/ServiceButton'
 import { ORDER_TABS, OrderListMainController } from './OrderListMainController'
 import styles from './OrderListMainPage.module.css'
 import { OrderListWidget } from './OrderListWidget'
@@ -32,16 +30,7 @@ const SearchBar = observer(function SearchBar() {
     <XSearchAppBar
       value={controller.searchText}
       onChange={(text) => controller.search(text)}
-      actions={
-        <button
-          type="button"
-          className={styles.service}
-          aria-label="联系客服"
-          onClick={() => WxUtil.openCustomerServiceChat()}
-        >
-          <Icon of={Headset} size={22} weight={1.8} />
-        </button>
-      }
+      actions={<ServiceButton />}
     />
   )
 })

@@ -30,10 +30,9 @@ export class OrderListService {
     void this.list.reload()
   }
 
-  /** Whether it shows this order as it was before; not while it is loading anew anyway. */
-  isOutdatedBy({ id, status }: Pick<OrderListVO, 'id' | 'status'>) {
-    if (this.list.state === 'reloading') return false
-    return this.list.items.some((order) => order.id === id && order.status !== status)
+  /** Whether one of its orders is like that; not while it is loading anew anyway. */
+  shows(isWanted: (order: OrderListVO) => boolean) {
+    return this.list.state !== 'reloading' && this.list.items.some(isWanted)
   }
 
   /** Something about the orders has changed. A tab that was never shown has none. */

@@ -8,10 +8,9 @@ import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { EditAddressWidget } from '../views/EditAddressWidget'
 import { OrderNumber } from '../views/OrderNumber'
+import { OutcomeView } from '../views/OutcomeView'
 import { ParkTitle } from '../views/ParkTitle'
 import { ProductInfoWidget } from '../views/ProductInfoWidget'
-import orderSuccess from './order_success.svg'
-import orderWaits from './order_waits.svg'
 import { PaySuccessController } from './PaySuccessController'
 import styles from './PaySuccessPage.module.css'
 
@@ -39,11 +38,7 @@ function PaySuccessPage() {
         )
       }
     >
-      <div className={styles.status}>
-        <img src={result === 'paid' ? orderSuccess : orderWaits} alt="" />
-        <h2>{texts.title}</h2>
-        <p>{texts.hint}</p>
-      </div>
+      <OutcomeView picture={result === 'paid' ? 'success' : 'waits'} title={texts.title} hint={texts.hint} />
       <EditAddressWidget
         receiver={`${address.contact} ${address.phone}`}
         address={`${address.province} ${address.city} ${address.district}${address.address}`}

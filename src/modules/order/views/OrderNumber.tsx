@@ -1,23 +1,7 @@
-import { clipboard } from '@/platform/clipboard/clipboard'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { Helper } from '@/x_app_design/overlay/Helper'
-import styles from './OrderNumber.module.css'
+import { CopyButton } from './CopyButton'
 
 /** The row with an order's number, which can be copied. */
-export function OrderNumber({ children: orderNo }: { children: string }) {
-  const copy = async () => {
-    await clipboard.write(orderNo)
-    Helper.toast('复制成功')
-  }
-  return (
-    <XFormBanner
-      title="订单编号"
-      value={orderNo}
-      trailing={
-        <button type="button" className={styles.copy} onClick={copy}>
-          ·复制
-        </button>
-      }
-    />
-  )
-}
+export const OrderNumber = ({ children: orderNo }: { children: string }) => (
+  <XFormBanner title="订单编号" value={orderNo} trailing={<CopyButton text={orderNo}>·复制</CopyButton>} />
+)

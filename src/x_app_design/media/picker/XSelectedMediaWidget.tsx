@@ -15,10 +15,12 @@ interface Props {
   caption: string
   /** Where the add tile stands once there are items. */
   addAt?: 'start' | 'end'
+  /** The one that could not be uploaded. */
+  failed?: File | null
 }
 
 /** A grid of chosen photos and videos, with a tile that adds more. */
-export function XSelectedMediaWidget({ items, onChange, limit, caption, addAt = 'end' }: Props) {
+export function XSelectedMediaWidget({ items, onChange, limit, caption, addAt = 'end', failed }: Props) {
   const add = async () => {
     const chosen = await chooseMedia(items, limit)
     if (chosen) onChange(chosen)
@@ -29,6 +31,7 @@ export function XSelectedMediaWidget({ items, onChange, limit, caption, addAt = 
         <div key={localFiles.pathOf(file)} className={styles.tile}>
           <button type="button" aria-label={`查看第${at + 1}个`} onClick={() => viewFiles(items, at)}>
             <MediaThumbnail file={file} />
+            {file === failed && <span className={styles.failed}>上传失败</span>}
           </button>
           <button
             type="button"

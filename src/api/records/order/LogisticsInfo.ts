@@ -1,0 +1,16 @@
+import * as z from 'zod/mini'
+import { listOf, text } from '../atoms'
+
+/** One thing that happened to a parcel; its time as it is shown. */
+const LogisticsData = z.object({ ftime: text, context: text, status: text })
+export type LogisticsData = z.infer<typeof LogisticsData>
+
+/** Where a parcel is, the latest first. */
+export const LogisticsInfo = z.object({
+  /** The waybill's number. */
+  nu: text,
+  /** The carrier's code. */
+  com: text,
+  data: listOf(LogisticsData),
+})
+export type LogisticsInfo = z.infer<typeof LogisticsInfo>

@@ -1,0 +1,100 @@
+import { observable, observableRef } from 'mobx'
+import * as z from 'zod/mini'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { uuid } from '@/platform/device/uuid'
+import { storedFiles } from '@/platform/files'
+import type { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { uploadByContent } from './uploadObject'
+
+const FOLDER = 'forms'
+const DAY = 24 * 3600_000
+const Kept = z.object({ paths: z.array(z.string()) })
+
+/**
+ * Photos and videos that go with a form. They survive a reload as its texts do: phones end pages that lie behind the
+ * camera. What failed to upload stays, and the next try sends only what is still missing.
+ */
+export class FormMedia {
+  @observableRef accessor files: File[] = []
+  /** The one that the last try ended with. */
+  @observableRef accessor failed: File | null = null
+
+  /** Where the files lie on this device. */
+  @observable accessor paths: string[] = []
+  private readonly pathOf = new Map<File, string>()
+  private readonly addressOf = new Map<File, string>()
+  private readonly session = find(UserInfoService)
+
+  constructor(private readonly page: StackEntry) {
+    if (page.keep(this, Kept)) void this.restore()
+    void removeOld()
+    page.signal.addEventListener('abort', () => {
+      // When the login has run out, the same person finds the form again as he left it.
+      if (this.session.token) void remove(this.paths)
+    })
+  }
+
+  choose(files: File[]) {
+    this.files = files
+    this.failed = null
+    // A phone without room for them still sends them.
+    this.store(files).catch((error) => console.warn('Keeping the files of a form:', error))
+  }
+
+  /** Answers their addresses in order; undefined, and says so, when one of them could not be uploaded. */
+  async upload(): Promise<string[] | undefined> {
+    if (!this.files.length) return []
+    const endLoading = Helper.showLoading('上传图片中...')
+    this.failed = null
+    try {
+      for (const file of this.files) await this.send(file)
+      return this.files.map((file) => this.addressOf.get(file)!)
+    } catch (error) {
+      if (this.page.isClosed) return
+      console.warn('Uploading for a form:', error)
+      Helper.toast('图片上传失败，请重试')
+    } finally {
+      endLoading()
+    }
+  }
+
+  private async send(file: File) {
+    if (this.addressOf.has(file)) return
+    try {
+      const { signal } = this.page
+      this.addressOf.set(file, await uploadByContent(file, this.session.userInfo!.id, { signal }))
+    } catch (error) {
+      this.failed = file
+      throw error
+    }
+  }
+
+  private async store(files: File[]) {
+    for (const file of files) {
+      if (this.pathOf.has(file)) continue
+      const path = `${FOLDER}/${Date.now()}-${uuid()}/${file.name}`
+      await storedFiles.write(path, file)
+      this.pathOf.set(file, path)
+    }
+    if (files === this.files) this.paths = files.map((file) => this.pathOf.get(file)!)
+  }
+
+  private async restore() {
+    const found = await Promise.all(this.paths.map((path) => storedFiles.read(path)))
+    for (const [i, file] of found.entries()) if (file) this.pathOf.set(file, this.paths[i]!)
+    this.files = [...found.filter((file) => file !== undefined), ...this.files]
+  }
+}
+
+/** What was left behind where the page could not see its end. */
+async function removeOld() {
+  const paths = await storedFiles.list(FOLDER).catch(() => [])
+  await remove(paths.filter((path) => Date.now() - Number.parseInt(path.slice(FOLDER.length + 1), 10) > DAY))
+}
+
+const remove = (paths: string[]) =>
+  Promise.all(paths.map((path) => storedFiles.remove(path))).catch((error) =>
+    console.warn('Removing the files of a form:', error),
+  )

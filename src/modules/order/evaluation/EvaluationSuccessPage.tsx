@@ -1,0 +1,22 @@
+import { useState } from 'react'
+import { definePage, nav } from '@/platform/navigation'
+import { formatTime } from '@/platform/time/formatTime'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { OutcomeView } from '../views/OutcomeView'
+import styles from './EvaluationSuccessPage.module.css'
+
+/** Thanks the buyer for what he said. */
+function EvaluationSuccessPage() {
+  const [time] = useState(() => formatTime(Date.now(), 'yyyy-MM-dd HH:mm:ss'))
+  return (
+    <PageFrame title="" padding={[0, 15, 20, 15]}>
+      <OutcomeView picture="success" title="评价成功" hint={time} />
+      <XGradientButton className={styles.done} onPress={() => nav.back()}>
+        完成
+      </XGradientButton>
+    </PageFrame>
+  )
+}
+
+export default definePage<'/evaluation/success'>({ view: EvaluationSuccessPage })

@@ -1,0 +1,27 @@
+import 'fake-indexeddb/auto'
+import { openPage, topPage } from '@tests/openPage'
+import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
+import { expect, it, vi } from 'vitest'
+import { nav } from '@/platform/navigation'
+import { orderActions } from '../actions/orderActions'
+import { OrderListMainController } from '../list/OrderListMainController'
+import { PostEvaluationController } from './PostEvaluationController'
+
+it('publishes once what the buyer says about the first line, and takes the order out of the list', async () => {
+  await signIn()
+  const list = await openPage(OrderListMainController, '/order/list', { type: 4 })
+  await vi.waitUntil(() => list.services[4]!.orderList.length)
+  const order = list.services[4]!.orderList.find(({ itemList }) => itemList.length === 2)!
+  void orderActions.evaluate(order)
+  const form = await topPage(PostEvaluationController)
+  Object.assign(form, { goodsRate: 4, logisticsRate: 5, comment: '很香' })
+  form.media.choose([new File(['film'], 'film.mp4', { type: 'video/mp4' })])
+  await Promise.all([form.publish(), form.publish()])
+
+  expect(nav.top!.name).toBe('/evaluation/success')
+  const { review, lines } = server.world.mall.orders.get('1001', order.id)
+  expect(review).toMatchObject({ goodsRate: 4, shopRate: 1, comment: '很香', skuId: lines[0]!.sku.id })
+  expect(review!.pictures).toHaveLength(1)
+  await vi.waitUntil(() => !list.services[4]!.orderList.some(({ id }) => id === order.id))
+})

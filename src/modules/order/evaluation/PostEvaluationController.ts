@@ -1,0 +1,55 @@
+import { observable } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import type { OrderListVO } from '@/api/records/order/OrderListVO'
+import { FormMedia } from '@/core/common/FormMedia'
+import { nav, StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { orderChanges } from '../orderChanges'
+
+const Written = z.object({
+  goodsRate: z.int(),
+  logisticsRate: z.int(),
+  serviceRate: z.int(),
+  comment: z.string(),
+})
+
+/** What the buyer says about an order. */
+export class PostEvaluationController {
+  @observable accessor goodsRate = 1
+  /** Only for the buyer: the server has no place for it. */
+  @observable accessor logisticsRate = 1
+  @observable accessor serviceRate = 1
+  @observable accessor comment = ''
+
+  private readonly page = find(StackEntry)
+  readonly media = new FormMedia(this.page)
+
+  constructor(readonly order: OrderListVO) {}
+
+  onInit() {
+    this.page.keep(this, Written)
+  }
+
+  publish() {
+    return this.page.occupy(async () => {
+      const pictures = await this.media.upload()
+      if (!pictures) return
+      await Apis.orderInfoEvaluate({
+        orderId: this.order.id,
+        productEvaluateList: [
+          {
+            rate: this.goodsRate,
+            // The first line's stands for the whole order.
+            productSkuId: this.order.itemList[0]?.productSkuId ?? '',
+            comment: this.comment,
+            picture: pictures.join(),
+          },
+        ],
+        shopRate: this.serviceRate,
+      })
+      orderChanges.tell(0, 4)
+      nav.off(this.page, '/evaluation/success')
+    })
+  }
+}

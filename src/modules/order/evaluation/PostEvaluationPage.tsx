@@ -1,0 +1,112 @@
+import { Store } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { XStarWidget } from '@/x_app_design/form/XStarWidget'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { XSelectedMediaWidget } from '@/x_app_design/media/picker/XSelectedMediaWidget'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { XDivider } from '@/x_app_design/text/XDivider'
+import { PostEvaluationController } from './PostEvaluationController'
+import styles from './PostEvaluationPage.module.css'
+
+const CAPTIONS = ['糟糕', '较差', '一般', '不错', '超赞']
+
+const PostEvaluationPage = () => {
+  const controller = useController(PostEvaluationController)
+  return (
+    <PageFrame
+      title="发表评论"
+      padding={[6, 12, 20, 12]}
+      footer={
+        <XGradientButton height={45} onPress={() => controller.publish()}>
+          发布
+        </XGradientButton>
+      }
+    >
+      <div className={styles.cards}>
+        <XFormColumn className={styles.card}>
+          <Goods />
+          <XDivider />
+          <Stars title="描述相符" of="goodsRate" />
+        </XFormColumn>
+        <XFormColumn className={styles.card}>
+          <Comment />
+          <Media />
+        </XFormColumn>
+        <XFormColumn className={styles.card}>
+          <h2 className={styles.shop}>
+            <Icon of={Store} size={16} />
+            店铺评价
+          </h2>
+          <Stars title="物流服务" of="logisticsRate" />
+          <Stars title="服务态度" of="serviceRate" />
+        </XFormColumn>
+      </div>
+    </PageFrame>
+  )
+}
+
+const Goods = () =>
+  useController(PostEvaluationController).order.itemList.map(({ id, image, name, specs, quantity }) => (
+    <div key={id} className={styles.line}>
+      <NetworkPicture src={image} ring className={styles.picture} />
+      <div>
+        <p>{name}</p>
+        <p>{`${specs}*${quantity}`}</p>
+      </div>
+    </div>
+  ))
+
+const Stars = observer(function Stars(props: {
+  title: string
+  of: 'goodsRate' | 'logisticsRate' | 'serviceRate'
+}) {
+  const controller = useController(PostEvaluationController)
+  return (
+    <XStarWidget
+      title={props.title}
+      rating={controller[props.of]}
+      captions={CAPTIONS}
+      onChange={(rating) => {
+        controller[props.of] = rating
+      }}
+    />
+  )
+})
+
+const Comment = observer(function Comment() {
+  const controller = useController(PostEvaluationController)
+  return (
+    <textarea
+      className={styles.comment}
+      rows={5}
+      value={controller.comment}
+      placeholder="这个商品有什么优缺点？说说你的使用体验吧"
+      onChange={({ target }) => {
+        controller.comment = target.value
+      }}
+    />
+  )
+})
+
+const Media = observer(function Media() {
+  const { media } = useController(PostEvaluationController)
+  return (
+    <XSelectedMediaWidget
+      items={media.files}
+      failed={media.failed}
+      limit={9}
+      caption="照片/视频"
+      onChange={(files) => media.choose(files)}
+    />
+  )
+})
+
+export default definePage<'/evaluation'>({
+  bind: ({ model }) => lazyPut(PostEvaluationController, () => new PostEvaluationController(model)),
+  view: PostEvaluationPage,
+})

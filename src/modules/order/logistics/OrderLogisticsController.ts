@@ -1,0 +1,41 @@
+import { observable } from 'mobx'
+import { Apis } from '@/api/Apis'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { labelOf } from '../status/labelOf'
+
+/** Where the parcel of an order is. */
+export class OrderLogisticsController {
+  /** Only the latest that happened shows until somebody wants the rest. */
+  @observable accessor isExpanded = false
+
+  private readonly page = find(StackEntry)
+  readonly parcel = new Loaded(async (options) => {
+    const order = { orderId: this.orderId }
+    const [delivery, track] = await Promise.all([
+      Apis.orderInfoDeliveryAddress(order, options),
+      Apis.orderInfoWaybillTrack(order, options),
+    ])
+    return { delivery, track }
+  }, this.page.signal)
+  private readonly companies = new Loaded(Apis.mallInfoLogisticsCompanyEnums, this.page.signal)
+
+  constructor(
+    private readonly orderId: string,
+    readonly image: string,
+  ) {}
+
+  onInit() {
+    void this.loadData()
+  }
+
+  get company() {
+    return labelOf(this.parcel.value?.track.com ?? '', this.companies.value)
+  }
+
+  loadData() {
+    if (!this.companies.value) void this.companies.reload()
+    return this.parcel.reload()
+  }
+}

@@ -1,0 +1,85 @@
+import { observable, observableRef } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import { type AfsVO, ApplyAfsOrderParam, OrderAfsReason } from '@/api/records/order/AfsVO'
+import { FormMedia } from '@/core/common/FormMedia'
+import { sumOf, totalOf } from '@/core/common/texts'
+import { nav, StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { XSelectConfigBottomSheet } from '@/x_app_design/dialog/XSelectConfigBottomSheet'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { orderChanges } from '../orderChanges'
+
+const NO_REASON = '请选择退款原因'
+
+const ServiceType = ApplyAfsOrderParam.shape.type
+export type ServiceType = z.infer<typeof ServiceType>
+
+/** The application for money, or money and a return, for lines of an order. */
+export class RefundApplyController {
+  /** null until the buyer has chosen. */
+  @observable accessor type: ServiceType | null
+  @observableRef accessor reason: OrderAfsReason | null = null
+  @observable accessor description = ''
+
+  private readonly page = find(StackEntry)
+  readonly media = new FormMedia(this.page)
+  private readonly reasons = new Loaded(Apis.afsInfoReasonList, this.page.signal)
+
+  constructor(readonly afs: AfsVO) {
+    this.type = ServiceType.safeParse(afs.type).data ?? null
+  }
+
+  onInit() {
+    this.page.keep(
+      this,
+      z.object({
+        type: z.nullable(ServiceType),
+        reason: z.nullable(OrderAfsReason),
+        description: z.string(),
+      }),
+    )
+    void this.reasons.reload()
+  }
+
+  /** What the lines cost; nobody can change it here. */
+  get refundAmount() {
+    return sumOf(this.afs.itemList.map(({ salesPrice, quantity }) => totalOf(salesPrice, quantity)))
+  }
+
+  async chooseReason() {
+    const items = this.reasons.value ?? (await Apis.afsInfoReasonList())
+    const chosen = await XSelectConfigBottomSheet.show({
+      title: '选择退款原因',
+      subtitle: '请选择真实原因，帮助商家处理申请',
+      items,
+      current: items.find(({ value }) => value === this.reason?.value),
+      confirmText: '提交修改',
+      nothingText: NO_REASON,
+    })
+    if (chosen) this.reason = chosen
+  }
+
+  async submit() {
+    const { type, reason } = this
+    if (!type || !reason) return Helper.toast(NO_REASON)
+    await this.page.occupy(async () => {
+      const images = await this.media.upload()
+      if (!images) return
+      const afsId = await Apis.afsInfoApply({
+        orderId: this.afs.orderId,
+        itemIdList: this.afs.itemList.map(({ id }) => id),
+        refundAmount: this.refundAmount,
+        type,
+        reason: reason.value,
+        images,
+        description: this.description,
+        templateId: null,
+        returnTemplateId: null,
+      })
+      orderChanges.tell(0, 2)
+      nav.off(this.page, '/order/refund_detail', { afsId })
+    })
+  }
+}

@@ -1,0 +1,120 @@
+import { observer } from 'mobx-react-lite'
+import { fixedAmount } from '@/core/common/texts'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { XSelectedMediaWidget } from '@/x_app_design/media/picker/XSelectedMediaWidget'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { XDivider } from '@/x_app_design/text/XDivider'
+import { AfsLines } from '../views/AfsLines'
+import { RefundApplyController, type ServiceType } from './RefundApplyController'
+import styles from './RefundApplyPage.module.css'
+
+const RefundApplyPage = observer(function RefundApplyPage() {
+  const controller = useController(RefundApplyController)
+  const hasType = controller.type !== null
+  return (
+    <PageFrame
+      title="申请退款"
+      padding={[6, 12, 20, 12]}
+      footer={hasType && <XGradientButton onPress={() => controller.submit()}>提交</XGradientButton>}
+    >
+      <div className={styles.cards}>
+        <XFormColumn className={styles.card}>
+          <AfsLines lines={controller.afs.itemList} times="*" />
+          {hasType && <Reason />}
+        </XFormColumn>
+        {hasType ? <Evidence /> : <Services />}
+      </div>
+    </PageFrame>
+  )
+})
+
+const Required = ({ children }: { children: string }) => (
+  <>
+    {children}
+    <b className={styles.required}>* </b>
+  </>
+)
+
+const Reason = observer(function Reason() {
+  const controller = useController(RefundApplyController)
+  const amount = fixedAmount(controller.refundAmount)
+  return (
+    <>
+      <XDivider />
+      <XFormBanner
+        title={<Required>退款原因</Required>}
+        value={controller.reason?.desc ?? '请选择退款原因'}
+        arrow
+        onPress={() => controller.chooseReason()}
+      />
+      <XFormBanner title={<Required>退款金额</Required>} value={`¥${amount}`} />
+      <p className={styles.note}>{`不可修改，最多¥${amount}元，含发货运费0.00`}</p>
+    </>
+  )
+})
+
+const services: { type: ServiceType; title: string; hint: string }[] = [
+  {
+    type: 'REFUND',
+    title: '我要退款（无需退货）',
+    hint: '没收到货，或与卖家协商不用退货只退款',
+  },
+  { type: 'RETURN_REFUND', title: '我要退款退货', hint: '已收到货，需要退还收到的货物' },
+]
+
+function Services() {
+  const controller = useController(RefundApplyController)
+  return (
+    <XFormColumn className={styles.services}>
+      <h2>选择服务类型</h2>
+      {services.map(({ type, title, hint }) => (
+        <button
+          key={type}
+          type="button"
+          onClick={() => {
+            controller.type = type
+          }}
+        >
+          <b>{title}</b>
+          {hint}
+        </button>
+      ))}
+    </XFormColumn>
+  )
+}
+
+const Evidence = observer(function Evidence() {
+  const controller = useController(RefundApplyController)
+  const { media } = controller
+  return (
+    <XFormColumn className={styles.card}>
+      <h2>上传描述和凭证</h2>
+      <textarea
+        className={styles.description}
+        rows={4}
+        value={controller.description}
+        placeholder="上传有助处理退款"
+        onChange={({ target }) => {
+          controller.description = target.value
+        }}
+      />
+      <XSelectedMediaWidget
+        items={media.files}
+        failed={media.failed}
+        limit={6}
+        caption={'添加图片\n(最多6张)'}
+        addAt="start"
+        onChange={(files) => media.choose(files)}
+      />
+    </XFormColumn>
+  )
+})
+
+export default definePage<'/order/refund_apply'>({
+  bind: ({ model }) => lazyPut(RefundApplyController, () => new RefundApplyController(model)),
+  view: RefundApplyPage,
+})

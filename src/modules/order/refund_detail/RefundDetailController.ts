@@ -1,0 +1,124 @@
+import { observable, observableRef, reaction } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import { OrderAfsReason, type RefundStatus } from '@/api/records/order/AfsVO'
+import { sumOf } from '@/core/common/texts'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { clock } from '@/platform/time/clock'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { XSelectConfigBottomSheet } from '@/x_app_design/dialog/XSelectConfigBottomSheet'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { loadedCases, orderChanges } from '../orderChanges'
+import { labelOf } from '../status/labelOf'
+
+const LOOK_AGAIN_MS = 15_000
+const OVER: RefundStatus[] = ['SUCCESS', 'CLOSE']
+
+/** A refund or return, and what the buyer can do about it. */
+export class RefundDetailController {
+  /** Who takes the goods back, and under which number. */
+  @observableRef accessor company: OrderAfsReason | null = null
+  @observable accessor waybill = ''
+
+  private readonly page = find(StackEntry)
+  readonly record = new Loaded(
+    (options) => Apis.afsInfoDetails({ afsId: this.afsId }, options),
+    this.page.signal,
+  )
+  private readonly reasons = new Loaded(Apis.afsInfoReasonList, this.page.signal)
+  private callOffLook?: () => void
+
+  constructor(private readonly afsId: string) {}
+
+  onInit() {
+    const { signal } = this.page
+    this.page.keep(this, z.object({ company: z.nullable(OrderAfsReason), waybill: z.string() }))
+    reaction(
+      () => this.record.value,
+      () => this.take(),
+      { signal },
+    )
+    void this.loadData()
+  }
+
+  onClose() {
+    this.callOffLook?.()
+  }
+
+  loadData() {
+    if (!this.reasons.value) void this.reasons.reload()
+    return this.record.reload()
+  }
+
+  get refundAmount() {
+    return sumOf(this.record.value!.itemList.map(({ refundAmount }) => refundAmount))
+  }
+
+  get afsReasonName() {
+    return labelOf(this.record.value!.reason, this.reasons.value)
+  }
+
+  async chooseCompany() {
+    const items = await Apis.mallInfoLogisticsCompanyEnums()
+    const chosen = await XSelectConfigBottomSheet.show({
+      title: '请选择物流单号',
+      subtitle: '',
+      items,
+      current: items.find(({ value }) => value === this.company?.value),
+      confirmText: '确定',
+      nothingText: '请选择快递',
+    })
+    if (chosen) this.company = chosen
+  }
+
+  /** The goods are on their way back. */
+  async sendBack() {
+    const { company, waybill } = this
+    if (!company) return Helper.toast('请选择物流方式!')
+    if (!waybill) return Helper.toast('请填写物流单号!')
+    await this.act(() =>
+      Apis.afsInfoReturn({
+        afsId: this.afsId,
+        logisticsCompany: company.value,
+        logisticsCode: waybill,
+        mobile: '',
+      }),
+    )
+  }
+
+  async cancel() {
+    const isMeant = await XCustomDialog.show({
+      message: '您将撤销本次申请，如有问题未解决，您还可以再次发起，确定继续吗？',
+    })
+    if (!isMeant) return
+    await this.act(async () => {
+      await Apis.afsInfoCancel({ afsId: this.afsId })
+      Helper.toast('撤销成功!')
+      orderChanges.tell(0, 2)
+      this.page.close()
+    })
+  }
+
+  /** Done or refused, the server knows where the case stands now. */
+  private act(work: () => Promise<unknown>) {
+    return this.page.occupy(async () => {
+      try {
+        await work()
+      } finally {
+        if (!this.page.isClosed) await this.record.renew()
+      }
+    })
+  }
+
+  private take() {
+    const afs = this.record.value!
+    loadedCases.tell(afs)
+    this.callOffLook?.()
+    // Nobody tells the phone when the seller has answered or the goods have arrived.
+    if (!OVER.includes(afs.status)) {
+      this.callOffLook = clock.at(Date.now() + LOOK_AGAIN_MS, () => this.record.renew())
+    }
+  }
+}

@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite'
+import type { AfsVO, RefundStatus } from '@/api/records/order/AfsVO'
+import { LoadedView } from '@/core/views/LoadedView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { ContactSellerWidget } from '../views/ContactSellerWidget'
+import { CaseCard } from './CaseCard'
+import { CaseStatus } from './CaseStatus'
+import { RefundDetailController } from './RefundDetailController'
+import styles from './RefundDetailPage.module.css'
+import { ReturnForm } from './ReturnForm'
+import { Negotiation, ReturnParcel } from './ReturnParcel'
+
+const RefundDetailPage = observer(function RefundDetailPage() {
+  const controller = useController(RefundDetailController)
+  return (
+    <PageFrame
+      title="退款详情"
+      padding={[6, 12, 20, 12]}
+      onRefresh={() => controller.loadData()}
+      footer={controller.record.value && buttons[controller.record.value.status]?.(controller)}
+    >
+      <LoadedView of={controller.record} waiting={<ListSkeleton rows={3} picture={80} />}>
+        {(afs) => (
+          <div className={styles.cards}>
+            <CaseStatus afs={afs} />
+            {afs.status === 'WAIT_FOR_RETURN' ? <ReturnForm afs={afs} /> : <Case afs={afs} />}
+          </div>
+        )}
+      </LoadedView>
+    </PageFrame>
+  )
+})
+
+const Case = ({ afs }: { afs: AfsVO }) => (
+  <>
+    <ReturnParcel afs={afs} />
+    <Negotiation orderId={afs.orderId} />
+    <CaseCard afs={afs} />
+    <ContactSellerWidget />
+  </>
+)
+
+type Button = (controller: RefundDetailController) => React.ReactNode
+
+const cancel: Button = (controller) => (
+  <XGradientButton colors={['#eee', '#eee']} color="var(--color-label)" onPress={() => controller.cancel()}>
+    撤销申请
+  </XGradientButton>
+)
+const buttons: Partial<Record<RefundStatus, Button>> = {
+  WAIT_FOR_BUSINESS_APPROVED: cancel,
+  WAIT_FOR_BUSINESS_RECEIPT: cancel,
+  WAIT_FOR_RETURN: (controller) => (
+    <XGradientButton onPress={() => controller.sendBack()}>提交</XGradientButton>
+  ),
+}
+
+export default definePage<'/order/refund_detail'>({
+  bind: ({ afsId }) => lazyPut(RefundDetailController, () => new RefundDetailController(afsId)),
+  view: RefundDetailPage,
+})

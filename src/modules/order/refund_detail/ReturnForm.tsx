@@ -1,0 +1,47 @@
+import { MapPin } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import type { AfsVO } from '@/api/records/order/AfsVO'
+import { useController } from '@/platform/registry'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { RefundDetailController } from './RefundDetailController'
+import styles from './ReturnForm.module.css'
+
+/** Where the goods go back to, and which parcel takes them there. */
+export const ReturnForm = observer(function ReturnForm({ afs }: { afs: AfsVO }) {
+  const controller = useController(RefundDetailController)
+  const { returnName, returnMobile, returnAddress } = afs
+  return (
+    <>
+      <div className={styles.address}>
+        <Icon of={MapPin} size={18} />
+        <div>
+          <p>{`收货人：${returnName}   ${returnMobile}`}</p>
+          <p>{returnAddress}</p>
+        </div>
+      </div>
+      <XFormColumn className={styles.form}>
+        <h2>物流信息</h2>
+        <XFormBanner
+          title="选择快递方式"
+          value={controller.company?.desc ?? '请选择物流单号'}
+          arrow
+          onPress={() => controller.chooseCompany()}
+        />
+        <label>
+          快递单号
+          <input
+            value={controller.waybill}
+            placeholder="请输入物流单号"
+            enterKeyHint="done"
+            autoComplete="off"
+            onChange={({ target }) => {
+              controller.waybill = target.value
+            }}
+          />
+        </label>
+      </XFormColumn>
+    </>
+  )
+})

@@ -1,0 +1,29 @@
+import type { AfsVO, RefundStatus } from '@/api/records/order/AfsVO'
+import { nav } from '@/platform/navigation'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { XDivider } from '@/x_app_design/text/XDivider'
+import styles from './ReturnParcel.module.css'
+
+const WITHOUT_PARCEL: RefundStatus[] = ['WAIT_FOR_BUSINESS_APPROVED', 'SUCCESS']
+
+/** The parcel that takes the goods back. */
+export function ReturnParcel({ afs }: { afs: AfsVO }) {
+  const { type, status, logisticsCompanyName, logisticsCode, queryTrackData } = afs
+  if (type === 'REFUND' || WITHOUT_PARCEL.includes(status)) return null
+  return (
+    <XFormColumn className={styles.parcel}>
+      <h2>{`退货物流：${logisticsCompanyName} (${logisticsCode})`}</h2>
+      <p>{queryTrackData.context || '暂时还没有物流信息'}</p>
+      <XDivider />
+      <p>如果商家拒绝退款，需要您修改退货申请如果商家超时未处理，将自动退款给您</p>
+    </XFormColumn>
+  )
+}
+
+/** The way to what was said about the case. */
+export const Negotiation = ({ orderId }: { orderId: string }) => (
+  <XFormColumn>
+    <XFormBanner title="协商历史" arrow onPress={() => nav.to('/order/refund_detail/negotiation', orderId)} />
+  </XFormColumn>
+)

@@ -1,0 +1,25 @@
+import { Apis } from '@/api/Apis'
+import type { AfsVO } from '@/api/records/order/AfsVO'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { loadedCases, orderChanges } from '../orderChanges'
+
+const PAGE_SIZE = 10
+
+/** All refunds and returns of the user. */
+export class RefundListController {
+  readonly list = new PagedList<AfsVO>((page, options) =>
+    Apis.afsInfoSearch({ page, size: PAGE_SIZE }, options),
+  )
+  private readonly page = find(StackEntry)
+
+  onInit() {
+    const { signal } = this.page
+    orderChanges.follow(() => this.list.renew(), signal)
+    loadedCases.follow(({ id, status }) => {
+      if (this.list.items.some((afs) => afs.id === id && afs.status !== status)) void this.list.renew()
+    }, signal)
+    void this.list.reload()
+  }
+}

@@ -1,0 +1,45 @@
+import { observer } from 'mobx-react-lite'
+import type { AfsVO } from '@/api/records/order/AfsVO'
+import { LoadedView } from '@/core/views/LoadedView'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { OrderListItemWidget } from '../list/OrderListItemWidget'
+import { refundStatusLabels } from '../status/refundStatusLabels'
+import { AfsLines } from '../views/AfsLines'
+import { RefundListController } from './RefundListController'
+
+const RefundListPage = observer(function RefundListPage() {
+  const { list } = useController(RefundListController)
+  return (
+    <PageFrame title="售后/退款" padding={[0, 12, 12, 12]} paging={list}>
+      <LoadedView of={list} waiting={<ListSkeleton rows={4} picture={80} />}>
+        {(cases) =>
+          cases.length > 0 ? (
+            <LongList items={cases}>{(afs) => <CaseRow key={afs.id} afs={afs} />}</LongList>
+          ) : (
+            <XDefaultWidget type="data" />
+          )
+        }
+      </LoadedView>
+    </PageFrame>
+  )
+})
+
+const CaseRow = ({ afs: { id, orderId, orderNo, status, itemList } }: { afs: AfsVO }) => (
+  <OrderListItemWidget orderNo={orderNo} status={refundStatusLabels[status]}>
+    <AfsLines
+      lines={itemList}
+      times="*"
+      onPress={() => nav.to('/order/refund_detail', { afsId: id, orderId })}
+    />
+  </OrderListItemWidget>
+)
+
+export default definePage<'/order/refund_list'>({
+  bind: () => lazyPut(RefundListController),
+  view: RefundListPage,
+})

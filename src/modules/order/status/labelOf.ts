@@ -1,0 +1,5 @@
+import type { OrderAfsReason } from '@/api/records/order/AfsVO'
+
+/** What a code is called; empty for one that isn't among these, and while they are on their way. */
+export const labelOf = (code: string, entries: OrderAfsReason[] | null) =>
+  entries?.find(({ value }) => value === code)?.desc ?? ''

@@ -1,0 +1,27 @@
+import { Fragment } from 'react'
+import type { AfsItem } from '@/api/records/order/AfsVO'
+import { fixedAmount, totalOf } from '@/core/common/texts'
+import { XDivider } from '@/x_app_design/text/XDivider'
+import { ProductInfoWidget } from './ProductInfoWidget'
+
+interface Props {
+  lines: AfsItem[]
+  /** Stands before how many pieces there are. */
+  times: '*' | 'x'
+  onPress?: () => void
+}
+
+/** What a refund or return is about. */
+export const AfsLines = ({ lines, times, onPress }: Props) =>
+  lines.map(({ id, name, image, specs, quantity, salesPrice }, i) => (
+    <Fragment key={id}>
+      {i > 0 && <XDivider />}
+      <ProductInfoWidget
+        name={name}
+        image={image}
+        specs={`${specs}${times}${quantity}`}
+        price={fixedAmount(totalOf(salesPrice, quantity))}
+        onPress={onPress}
+      />
+    </Fragment>
+  ))

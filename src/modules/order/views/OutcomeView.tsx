@@ -1,0 +1,21 @@
+import styles from './OutcomeView.module.css'
+import closed from './order_close.svg'
+import success from './order_success.svg'
+import waits from './order_waits.svg'
+
+const PICTURES = { success, waits, closed }
+
+interface Props {
+  picture: keyof typeof PICTURES
+  title: string
+  hint: string
+}
+
+/** What came of an order, a review or a refund, at the head of its page. */
+export const OutcomeView = ({ picture, title, hint }: Props) => (
+  <div className={styles.outcome}>
+    <img src={PICTURES[picture]} alt="" />
+    <h2>{title}</h2>
+    <p>{hint}</p>
+  </div>
+)

@@ -1,0 +1,16 @@
+import { Headset } from 'lucide-react'
+import { WxUtil } from '@/core/common/WxUtil'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './ServiceButton.module.css'
+
+/** Leads from a page's bar to the customer service. */
+export const ServiceButton = () => (
+  <button
+    type="button"
+    className={styles.button}
+    aria-label="联系客服"
+    onClick={() => WxUtil.openCustomerServiceChat()}
+  >
+    <Icon of={Headset} size={22} weight={1.8} />
+  </button>
+)
