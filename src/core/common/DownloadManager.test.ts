@@ -48,6 +48,6 @@ it('copies a sound into the storage', async () => {
 it('gives the same picture one address, whoever uploads it again', async () => {
   const photo = () => new File(['pixels'], 'IMG.0001.JPG')
   const url = await uploadByContent(photo(), '1001')
-  expect(url).toMatch(/\/1001\/[0-9a-f]{32}\.jpg$/)
+  expect(url).toMatch(/\/1001\/[0-9a-f]{32}\.JPG$/)
   expect(await uploadByContent(photo(), '1001')).toBe(url)
 })
