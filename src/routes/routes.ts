@@ -221,13 +221,17 @@ export const routes = {
     { duplicates: true },
   ),
   '/folded_conversations': messagingRoute(() => import('../modules/im/conversation/FoldedConversationsPage')),
-  '/chat_setup': soon<{ conversationInfo: ConversationInfo }>({ isPersonal: true }),
+  '/chat_setup': messagingRoute<{ conversationInfo: ConversationInfo }>(
+    () => import('../modules/im/chat_setup/ChatSetupPage'),
+  ),
   '/chat/favorites': soon({ isPersonal: true, address: nothing }),
   '/chat/essence': soon<{ createDay: string } | void>({ isPersonal: true }),
   '/chat/sticker_add': route(() => import('../modules/im/stickers/manage/StickerAddPage'), {
     isPersonal: true,
   }),
-  '/chat/history': soon<{ conversationInfo: ConversationInfo }>({ isPersonal: true }),
+  '/chat/history': messagingRoute<{ conversationInfo: ConversationInfo }>(
+    () => import('../modules/im/search/history/ChatHistoryPage'),
+  ),
   '/chat/forward_select': messagingRoute<ForwardSelectArgs, ForwardChoice>(
     () => import('../modules/im/forward_select/ChatForwardPage'),
   ),

@@ -110,8 +110,9 @@ export class ChatLogic implements Lifecycle {
     this.messageLogic.insertExternalMessage(message)
   }
 
+  /** Shows a message that was found in the store, however far back it lies. */
   onPosition(message: Message) {
-    return this.messageLogic.onPosition(message)
+    return this.messageLogic.onPosition(message, Number.POSITIVE_INFINITY)
   }
 
   scrollBottom() {

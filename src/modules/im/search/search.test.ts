@@ -7,9 +7,12 @@ import { imEngine } from '@/platform/im_engine'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { ChatLogic } from '../chat/ChatLogic'
+import { ChatSetupLogic } from '../chat_setup/ChatSetupLogic'
 import { ConversationMessageSearchLogic } from './conversation/ConversationMessageSearchLogic'
 import { ExpandChatHistoryLogic } from './expand/ExpandChatHistoryLogic'
 import { GlobalSearchLogic } from './global/GlobalSearchLogic'
+import { ChatHistoryLogic, dayKey } from './history/ChatHistoryLogic'
 import { hitSize } from './hitSize'
 import { historyTime, hitTime } from './hitTime'
 import { jumpToMessage } from './jumpToMessage'
@@ -113,6 +116,29 @@ it('lists the hits of one chat, newest first, and opens the chat over them at th
 
   await jumpToMessage('si_1001_1', messageSchema.parse({}))
   expect(Helper.shown?.text).toBe('未搜索到相关结果')
+})
+
+it('sorts what a chat holds by kind and day, narrows it with each letter, and leads back to the chat', async () => {
+  sendFile(hong, '路线.pdf', { userID: ming })
+  const conversationInfo = await imEngine.getOneConversation({ sourceID: hong, sessionType: 1 })
+  const chat = await openPage(ChatLogic, '/chat', { conversationInfo })
+  await openPage(ChatSetupLogic, '/chat_setup', { conversationInfo })
+  const history = await openPage(ChatHistoryLogic, '/chat/history', { conversationInfo })
+  const become = (...newest: string[]) =>
+    vi.waitFor(() => expect(words(history.messages.value!).slice(0, newest.length)).toEqual(newest))
+  await become('[文件] 路线.pdf', '暗号：水', '暗号：山')
+  expect(words(history.files)).toEqual(['[文件] 路线.pdf'])
+  expect(messagePreview(history.newestOfDay.get(dayKey(Date.now()))!)).toBe('[文件] 路线.pdf')
+
+  for (const text of ['暗', '暗号：', '暗号：山']) history.setText(text)
+  await become('暗号：山')
+  expect([history.messages.value!.length, history.files]).toEqual([1, []])
+  const [found] = history.messages.value!
+  history.cancelSearch()
+  await become('[文件] 路线.pdf')
+
+  await history.locateMessage(found!)
+  expect([nav.top!.name, chat.messageLogic.locatedID]).toEqual(['/chat', found!.clientMsgID])
 })
 
 it.each([

@@ -118,8 +118,7 @@ export class ChatMessageLogic {
     const { searchMessage } = this
     if (!searchMessage || this.isFirstLoad) return
     this.searchMessage = undefined
-    // It was found in the store, so it is there, however far back.
-    await this.onPosition(searchMessage, Number.POSITIVE_INFINITY)
+    await this.chat.onPosition(searchMessage)
   }
 
   /** Adds the next older page; whoever asks while one is on its way waits for that one. */

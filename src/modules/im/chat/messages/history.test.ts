@@ -40,11 +40,11 @@ it('jumps to a message that lies up to 750 messages back, to one that was search
   expect(ids(messageList.all)).toEqual(ids(all.slice(-messageList.length)))
 
   const other = await openChat({ groupID })
-  await other.onPosition(all.at(-700)!)
+  await other.messageLogic.onPosition(all.at(-700)!)
   expect(other.messageLogic.locatedID).toBe(all.at(-700)!.clientMsgID)
   other.leave()
   const third = await openChat({ groupID })
-  await third.onPosition(all[0]!)
+  await third.messageLogic.onPosition(all[0]!)
   expect(Helper.shown?.text).toBe('未找到该引用消息')
 })
 

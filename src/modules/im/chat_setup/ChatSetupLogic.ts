@@ -1,0 +1,56 @@
+import { showName } from '@/im_common/contacts/showName'
+import { imEngine } from '@/platform/im_engine'
+import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import type { Conversation } from '../conversation/Conversation'
+import { ConversationLogic } from '../conversation/ConversationLogic'
+import { startCreateGroup } from '../groups/create_group/startCreateGroup'
+
+/** What the user can do about a chat with one person. */
+export class ChatSetupLogic implements Lifecycle {
+  private readonly conversation: Conversation
+
+  constructor({ conversationInfo }: RouteArgs<'/chat_setup'>) {
+    this.conversation = find(ConversationLogic).conversationOf(conversationInfo)
+  }
+
+  onInit() {
+    // The engine tells of a conversation's new name only once something has been written in it.
+    imEngine.on(
+      'friendInfoChanged',
+      (friend) => {
+        if (friend.userID !== this.conversationInfo.userID) return
+        this.conversation.info = {
+          ...this.conversationInfo,
+          showName: showName(friend),
+          faceURL: friend.faceURL,
+        }
+      },
+      find(StackEntry).signal,
+    )
+  }
+
+  get conversationInfo() {
+    return this.conversation.info
+  }
+
+  viewUserInfo() {
+    const { userID, showName: nickname, faceURL } = this.conversationInfo
+    return nav.to('/user_profile_panel', { userID, nickname, faceURL })
+  }
+
+  async createGroup() {
+    const { userID, showName: nickname, faceURL } = this.conversationInfo
+    const [friend] = await imEngine.getFriendsInfo({ userIDList: [userID], filterBlack: false })
+    // By his own name: a remark would come into the new group's name, for all to read.
+    await startCreateGroup([friend ?? { userID, nickname, faceURL, remark: '' }, imEngine.userInfo!])
+  }
+
+  async clearChatMessages() {
+    if (!(await CustomDialog.show({ title: '确定删除聊天记录？' }))) return
+    await imEngine.clearConversationAndDeleteAllMsg(this.conversationInfo.conversationID)
+    Helper.toast('已删除聊天记录')
+  }
+}

@@ -1,0 +1,40 @@
+import { Plus } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { ProfileRow } from '../user_profile/views/ProfileRow'
+import { ChatSetupLogic } from './ChatSetupLogic'
+import styles from './ChatSetupPage.module.css'
+
+const ChatSetupPage = observer(function ChatSetupPage() {
+  const setup = useController(ChatSetupLogic)
+  const { conversationInfo } = setup
+  const { faceURL, showName } = conversationInfo
+  return (
+    <PageFrame title="" background="var(--im-page)" padding={0}>
+      <section className={styles.people}>
+        <button type="button" onClick={() => setup.viewUserInfo()}>
+          <AvatarView url={faceURL} nickname={showName} />
+          <span>{showName}</span>
+        </button>
+        <button type="button" aria-label="发起群聊" onClick={() => setup.createGroup()}>
+          <span className={styles.add}>
+            <Icon of={Plus} size={20} weight={1.5} />
+          </span>
+        </button>
+      </section>
+      <section className={styles.rows}>
+        <ProfileRow label="删除聊天记录" onPress={() => setup.clearChatMessages()} />
+        <ProfileRow label="查找聊天内容" onPress={() => nav.to('/chat/history', { conversationInfo })} />
+      </section>
+    </PageFrame>
+  )
+})
+
+export default definePage<'/chat_setup'>({
+  bind: (args) => lazyPut(ChatSetupLogic, () => new ChatSetupLogic(args)),
+  view: ChatSetupPage,
+})

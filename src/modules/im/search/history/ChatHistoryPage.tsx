@@ -1,0 +1,134 @@
+import { Search } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import type { ComponentType } from 'react'
+import { LoadedView } from '@/core/views/LoadedView'
+import { SearchBox } from '@/im_common/bar/SearchBox'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { Pager } from '@/x_app_design/pager/Pager'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { RefreshView } from '@/x_app_design/refresh/RefreshView'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { DotTabs } from '../views/DotTabs'
+import { NoHits } from '../views/NoHits'
+import { ChatHistoryLogic } from './ChatHistoryLogic'
+import styles from './ChatHistoryPage.module.css'
+import { DateTab } from './DateTab'
+import { EmptyView } from './EmptyView'
+import { FileItem } from './FileItem'
+import { MediaItem } from './MediaItem'
+import { MessageItem } from './MessageItem'
+
+interface Props {
+  logic: ChatHistoryLogic
+}
+
+const ChatHistoryPage = observer(function ChatHistoryPage() {
+  const logic = useController(ChatHistoryLogic)
+  const switchTab = (index: number) => {
+    logic.tabIndex = index
+  }
+  return (
+    <PageFrame background="var(--im-surface)" padding={0} appBar={<Bar logic={logic} />}>
+      <DotTabs labels={TABS.map(({ label }) => label)} index={logic.tabIndex} onChange={switchTab} />
+      <LoadedView of={logic.messages} waiting={<ActivityIndicator size={32} className={styles.waiting} />}>
+        {() => (
+          <Pager keeps isStill count={TABS.length} index={logic.tabIndex} onChange={switchTab}>
+            {(index) => {
+              const { Tab } = TABS[index]!
+              return <Tab logic={logic} />
+            }}
+          </Pager>
+        )}
+      </LoadedView>
+    </PageFrame>
+  )
+})
+
+const Bar = observer(function Bar({ logic }: Props) {
+  if (!logic.isSearching)
+    return (
+      <XCustomAppBar
+        background="#fff"
+        title={`“${logic.conversationInfo.showName}” 的聊天记录`}
+        actions={
+          <button
+            type="button"
+            className={styles.search}
+            aria-label={StrRes.search}
+            onClick={() => {
+              logic.isSearching = true
+            }}
+          >
+            <Icon of={Search} size={20} />
+          </button>
+        }
+      />
+    )
+  return (
+    <XCustomAppBar
+      background="#fff"
+      leading={<span className={styles.edge} />}
+      title={<SearchBox autoFocus value={logic.text} onChange={(text) => logic.setText(text)} />}
+      actions={
+        <button type="button" className={styles.cancel} onClick={() => logic.cancelSearch()}>
+          {StrRes.cancel}
+        </button>
+      }
+    />
+  )
+})
+
+const AllTab = observer(function AllTab({ logic }: Props) {
+  const messages = logic.messages.value ?? []
+  if (messages.length === 0) return <NoHits />
+  return (
+    <RefreshView>
+      <LongList items={messages}>
+        {(message, at) => (
+          <MessageItem key={message.clientMsgID} logic={logic} message={message} isLined={at > 0} />
+        )}
+      </LongList>
+    </RefreshView>
+  )
+})
+
+const FileTab = observer(function FileTab({ logic }: Props) {
+  if (logic.files.length === 0) return <EmptyView />
+  return (
+    <RefreshView className={styles.files}>
+      <LongList items={logic.files}>
+        {(message) => <FileItem key={message.clientMsgID} logic={logic} message={message} />}
+      </LongList>
+    </RefreshView>
+  )
+})
+
+const MediaTab = observer(function MediaTab({ logic }: Props) {
+  if (logic.media.length === 0) return <EmptyView />
+  return (
+    <RefreshView>
+      <div className={styles.media}>
+        {logic.media.map((message) => (
+          <MediaItem key={message.clientMsgID} logic={logic} message={message} />
+        ))}
+      </div>
+    </RefreshView>
+  )
+})
+
+const TABS: { label: string; Tab: ComponentType<Props> }[] = [
+  { label: '全部', Tab: AllTab },
+  { label: '文件', Tab: FileTab },
+  { label: '图片与视频', Tab: MediaTab },
+  { label: '日期', Tab: DateTab },
+]
+
+export default definePage<'/chat/history'>({
+  bind: (args) => lazyPut(ChatHistoryLogic, () => new ChatHistoryLogic(args)),
+  view: ChatHistoryPage,
+})

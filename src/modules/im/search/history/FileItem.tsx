@@ -1,0 +1,26 @@
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { fileIcon } from '@/im_common/media/fileIcon'
+import { hitSize } from '../hitSize'
+import { historyTime } from '../hitTime'
+import styles from './FileItem.module.css'
+import type { ItemProps } from './ItemProps'
+
+export function FileItem({ logic, message }: ItemProps) {
+  const { senderFaceUrl, senderNickname, sendTime, fileElem } = message
+  const { fileName, fileSize } = fileElem!
+  return (
+    <button type="button" className={styles.item} onClick={() => logic.locateMessage(message)}>
+      <span className={styles.sender}>
+        <AvatarView url={senderFaceUrl} nickname={senderNickname || '?'} size={20} className={styles.face} />
+        {senderNickname} · {historyTime(sendTime)}
+      </span>
+      <span className={styles.file}>
+        <img src={fileIcon(fileName)} alt="" />
+        <span>
+          <b>{fileName}</b>
+          {fileSize > 0 && <small>{hitSize(fileSize, '', 'MB')}</small>}
+        </span>
+      </span>
+    </button>
+  )
+}

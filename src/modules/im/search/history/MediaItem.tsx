@@ -1,0 +1,35 @@
+import { CirclePlay, Image, Video } from 'lucide-react'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { videoDuration } from '../../chat/rows/media/videoDuration'
+import type { ItemProps } from './ItemProps'
+import styles from './MediaItem.module.css'
+
+/** A picture or video, as small as the chat shows it. */
+export function MediaItem({ logic, message }: ItemProps) {
+  const { pictureElem, videoElem } = message
+  const url = videoElem ? videoElem.snapshotUrl : pictureElem?.sourcePicture.url
+  const thumbnail = ResourceUrlUtil.adjustThumbnailAbsoluteString(url)
+  return (
+    <button
+      type="button"
+      className={styles.item}
+      aria-label={videoElem ? StrRes.video : StrRes.picture}
+      onClick={() => logic.locateMessage(message)}
+    >
+      {thumbnail ? (
+        <NetworkPicture src={thumbnail} className={styles.picture} />
+      ) : (
+        <Icon of={videoElem ? Video : Image} size={32} weight={1.5} />
+      )}
+      {videoElem && (
+        <>
+          <Icon of={CirclePlay} size={32} weight={1.5} className={styles.play} />
+          <span className={styles.duration}>{videoDuration(videoElem.duration)}</span>
+        </>
+      )}
+    </button>
+  )
+}
