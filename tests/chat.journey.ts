@@ -72,14 +72,19 @@ journey('a long chat is read upwards while new messages come', async ({ server, 
   for (let at = 0; at < 4; at++) await swipe(ming, 600)
   await expect.poll(() => rows(ming).last().textContent()).not.toContain('第 1000 条消息')
   expect(await rows(ming).count()).toBeLessThan(60)
-  const reading = ming.getByText(/第 \d+ 条消息/).nth(5)
-  const [text, place] = [await reading.textContent(), await reading.boundingBox()]
+  // Older messages may still come in front of it: from now on it goes by its words.
+  const text = await ming
+    .getByText(/第 \d+ 条消息/)
+    .nth(5)
+    .textContent()
+  const reading = ming.getByText(text!, { exact: true })
+  const place = await reading.boundingBox()
 
   await enterChat(hong, '第 1 群')
   await write(hong, '你们在哪？')
   await write(hong, '我到了')
   await ming.getByText('2条新消息').waitFor()
-  expect(await ming.getByText(text!, { exact: true }).boundingBox()).toEqual(place)
+  expect(await reading.boundingBox()).toEqual(place)
   await ming.getByText('2条新消息').click()
   await ming.getByText('我到了').waitFor()
   await ming.getByText('2条新消息').waitFor({ state: 'detached' })

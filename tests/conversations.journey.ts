@@ -13,8 +13,8 @@ const names = async (page: Page) => {
 journey("a message moves its row in the other's open list", async ({ openApp, moveClock }) => {
   const [ming, gang] = [await openApp('小明'), await openApp('小刚')]
   await openMessages(ming)
-  await rowOf(ming, '小刚').waitFor()
-  expect(await names(ming)).toEqual(['小红', '周末爬山', '高三（2）班', '折叠的聊天', '小刚'])
+  // A new phone learns of them one after the other.
+  await expect.poll(() => names(ming)).toEqual(['小红', '周末爬山', '高三（2）班', '折叠的聊天', '小刚'])
   await ming.getByRole('navigation').getByText('8', { exact: true }).waitFor()
 
   await enterChat(gang, '小明')
