@@ -58,11 +58,15 @@ export const settings = {
     return env.VITE_WEB_URL ?? this.origin
   },
 
-  /** The map provider's web service, and our key there. */
+  /** The map provider's web service, with our key there … */
   get mapUrl(): string {
     return env.VITE_MAP_URL ?? this.origin
   },
   mapKey: env.VITE_MAP_KEY ?? 'local',
+  /** … and the tiles of its maps. */
+  get mapTileUrl(): string {
+    return env.VITE_MAP_TILE_URL ?? this.origin
+  },
 
   /** What the user sees as the application's version. */
   appVersion: env.VITE_APP_VERSION ?? '1.0.0',

@@ -49,7 +49,7 @@ export class World {
   /** Who has written which day's group password. */
   readonly foundPasswords = new Set<string>()
   /** Other companies' applications that the phone has. */
-  readonly installedApps = new Set(['wechat', 'alipay'])
+  readonly installedApps = new Set(['wechat', 'alipay', 'amap', 'baidu'])
   /** The newest version of the application that the operator has published. */
   readonly version = { ...version }
   /** By their keys; tests may set others. */

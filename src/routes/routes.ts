@@ -246,9 +246,16 @@ export const routes = {
     keyword: string
     showName: string
   }>(() => import('../modules/im/search/conversation/ConversationMessageSearchPage')),
-  '/chat_location': soon<void, { latitude: number; longitude: number; name: string }>({ isPersonal: true }),
+  /** Answers the place that the user chose on the map. */
+  '/chat_location': route<void, { latitude: number; longitude: number; name: string }>(
+    () => import('../modules/im/places/picker/ChatLocationPage'),
+    { isPersonal: true, isQuestion: true },
+  ),
   /** A place that somebody sent. */
-  '/map_view': soon<{ latitude: number; longitude: number; address: string }>(),
+  '/map_view': route<{ latitude: number; longitude: number; address: string }>(
+    () => import('../modules/im/places/viewer/MapView'),
+    { isPersonal: true },
+  ),
 
   // People
   '/to_contacts': messagingRoute(() => import('../modules/im/contacts/page/ContactsPage'), {

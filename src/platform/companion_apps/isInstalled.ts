@@ -1,14 +1,16 @@
 import { settings } from '@/settings'
 
-export type CompanionApp = 'wechat' | 'alipay'
+export type CompanionApp = 'wechat' | 'alipay' | 'google' | 'apple' | 'baidu' | 'amap' | 'tencent'
 
-/** Whether the phone has this application. In a browser only the local server brings them along. */
-export async function isInstalled(app: CompanionApp): Promise<boolean> {
+/** Those of these applications that the phone has. In a browser only the local server brings them along. */
+export async function installedOf<App extends CompanionApp>(apps: readonly App[]): Promise<App[]> {
   try {
     const answer = await fetch(`${settings.companionUrl}/apps/installed`)
-    const apps: unknown = await answer.json()
-    return Array.isArray(apps) && apps.includes(app)
+    const installed: unknown = await answer.json()
+    return Array.isArray(installed) ? apps.filter((app) => installed.includes(app)) : []
   } catch {
-    return false
+    return []
   }
 }
+
+export const isInstalled = async (app: CompanionApp) => (await installedOf([app])).length > 0

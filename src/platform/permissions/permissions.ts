@@ -80,8 +80,10 @@ function device(name: string, constraints: MediaStreamConstraints): Kind {
   }
 }
 
-function requestLocation(): Promise<PermissionStatus> {
-  if (!globalThis.isSecureContext) return Promise.resolve('restricted')
+async function requestLocation(): Promise<PermissionStatus> {
+  if (!globalThis.isSecureContext) return 'restricted'
+  // Asking the browser means waiting for a fix.
+  if ((await queried('geolocation')) === 'granted') return 'granted'
   return new Promise((resolve) => {
     navigator.geolocation.getCurrentPosition(
       () => resolve('granted'),

@@ -1,0 +1,64 @@
+import * as z from 'zod/mini'
+import { id, listOf, orEmpty, text } from '@/api/records/atoms'
+import { mapPoint } from '@/im_common/media/mapPoint'
+import type { Position } from '@/platform/location/currentPosition'
+import { settings } from '@/settings'
+
+const PATIENCE_MS = 10_000
+const ROWS = '30'
+
+export interface LocationPoi extends Position {
+  name: string
+  /** "" without one, as the next. */
+  address: string
+  /** Whole metres. */
+  distance: string
+}
+
+const Poi = z.object({
+  name: text,
+  // The provider writes an empty list for none.
+  address: z.catch(text, ''),
+  location: z.string().check(z.regex(/^-?\d+(\.\d+)?,-?\d+(\.\d+)?$/)),
+  distance: z.catch(id, ''),
+})
+const Places = z.object({ pois: listOf(Poi) })
+const Address = z.object({ regeocode: orEmpty(z.object({ formatted_address: z.catch(text, '') })) })
+
+/** The map provider's web service. What it can't tell is empty: whoever asks has a text for that. */
+export const AMapService = {
+  /** The address of a place. */
+  async regeo(point: Position): Promise<string> {
+    const query = { location: at(point), extensions: 'all', poilimit: ROWS }
+    return (await ask('/v3/geocode/regeo', query, Address))?.regeocode.formatted_address ?? ''
+  },
+
+  /** What is within a kilometre. */
+  placeAround: (point: Position) =>
+    places('/v3/place/around', { location: at(point), page: '1', offset: ROWS, radius: '1000' }),
+
+  placeText: (keywords: string) => places('/v3/place/text', { keywords, page: '1', offset: ROWS }),
+}
+
+const at = ({ latitude, longitude }: Position) => mapPoint(latitude, longitude)
+
+async function places(path: string, query: Record<string, string>): Promise<LocationPoi[]> {
+  const { pois } = (await ask(path, query, Places)) ?? { pois: [] }
+  return pois.map(({ location, ...poi }) => {
+    const [longitude, latitude] = location.split(',').map(Number) as [number, number]
+    return { ...poi, latitude, longitude }
+  })
+}
+
+/** Nothing is logged of a failure: its text holds the address, and so the key. */
+async function ask<T>(path: string, query: Record<string, string>, answer: z.ZodMiniType<T>) {
+  const all = new URLSearchParams({ key: settings.mapKey, ...query, output: 'json' })
+  try {
+    const response = await fetch(`${settings.mapUrl}${path}?${all}`, {
+      signal: AbortSignal.timeout(PATIENCE_MS),
+    })
+    return answer.parse(await response.json())
+  } catch {
+    return undefined
+  }
+}

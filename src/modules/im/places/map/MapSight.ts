@@ -1,0 +1,6 @@
+import type { Position } from '@/platform/location/currentPosition'
+
+/** Where a map stands; without a `zoom` it keeps its own. */
+export interface MapSight extends Position {
+  zoom?: number
+}

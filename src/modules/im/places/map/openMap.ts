@@ -1,0 +1,51 @@
+import 'leaflet/dist/leaflet.css'
+import { map as createMap, tileLayer } from 'leaflet'
+import type { Position } from '@/platform/location/currentPosition'
+import { settings } from '@/settings'
+import type { MapSight } from './MapSight'
+
+const TILES = '/appmaptile?lang=zh_cn&size=1&scale=1&style=8&x={x}&y={y}&z={z}'
+
+interface Options {
+  sight: MapSight
+  /** The place stays in the middle, however near one looks. */
+  isFixed: boolean
+  /** The user moves it; hears of each step. */
+  onMove?: (center: Position) => void
+}
+
+export interface OpenMap {
+  show(sight: MapSight): void
+  close(): void
+}
+
+/** Draws a map into a box, which has its size already. */
+export function openMap(box: HTMLElement, { sight, isFixed, onMove }: Options): OpenMap {
+  const zooming = isFixed ? 'center' : true
+  const map = createMap(box, {
+    attributionControl: false,
+    zoomControl: false,
+    dragging: !isFixed,
+    keyboard: !isFixed,
+    touchZoom: zooming,
+    doubleClickZoom: zooming,
+    scrollWheelZoom: zooming,
+    maxZoom: 18,
+  })
+  let isOurMove = false
+  const show = ({ latitude, longitude, zoom = map.getZoom() }: MapSight) => {
+    isOurMove = true
+    map.setView([latitude, longitude], zoom)
+  }
+  show(sight)
+  isOurMove = false
+  tileLayer(settings.mapTileUrl + TILES, { maxNativeZoom: 19, maxZoom: 18 }).addTo(map)
+  map.on('move', () => {
+    const { lat: latitude, lng: longitude } = map.getCenter()
+    if (!isOurMove) onMove?.({ latitude, longitude })
+  })
+  map.on('moveend', () => {
+    isOurMove = false
+  })
+  return { show, close: () => void map.remove() }
+}

@@ -1,0 +1,34 @@
+import { BottomSheetView } from '@/im_common/sheets/BottomSheetView'
+import { type MapApp, mapApps } from '@/platform/companion_apps/mapApps'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { MapSight } from '../map/MapSight'
+
+const NAMES = {
+  google: 'googleMap',
+  apple: 'appleMap',
+  baidu: 'baiduMap',
+  amap: 'amapMap',
+  tencent: 'tencentMap',
+} as const satisfies Record<MapApp, string>
+
+/** A place out of a message, and the ways to it. */
+export class SentPlace {
+  readonly sight: MapSight
+
+  constructor(
+    private readonly latitude: number,
+    private readonly longitude: number,
+    readonly address: string,
+  ) {
+    this.sight = { latitude, longitude, zoom: 15 }
+  }
+
+  /** Hands it to one of the phone's map applications. */
+  async openMapSheet() {
+    const apps = await mapApps.installed()
+    const app = await BottomSheetView.show(apps.map((app) => ({ label: StrRes[NAMES[app]], value: app })))
+    if (!app) return
+    const { latitude, longitude, address: title } = this
+    await mapApps.showMarker(app, StrRes[NAMES[app]], { latitude, longitude, title })
+  }
+}
