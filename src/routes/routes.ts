@@ -30,7 +30,8 @@ const joinMethod = z._default(z.enum(['search', 'qrcode']), 'search')
 export const routes = {
   // The shell
   '/splash': route(() => import('../modules/splash/SplashPage'), { transition: 'none' }),
-  '/': route(
+  /** `isAutoLogin`: the user enters his code first, if he has one. */
+  '/': route<{ isAutoLogin?: boolean } | void>(
     () => {
       // The first tab is part of the first screen, and asks for its goods as soon as it is here.
       void import('../modules/home/HomeMainPage').catch(() => {})

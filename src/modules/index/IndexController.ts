@@ -1,6 +1,7 @@
 import { observable, reaction, when } from 'mobx'
 import * as z from 'zod/mini'
 import { Messaging } from '@/core/messaging/Messaging'
+import { isSignedIn } from '@/core/session/isSignedIn'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { StartUp } from '@/core/start/StartUp'
 import { AppVersionService } from '@/core/version/AppVersionService'
@@ -26,6 +27,8 @@ export class IndexController {
   private readonly messaging = find(Messaging)
   private readonly start = find(StartUp)
 
+  constructor(private readonly isAutoLogin = false) {}
+
   get unreadMsgCount() {
     return this.messaging.unreadMsgCount
   }
@@ -34,6 +37,7 @@ export class IndexController {
     this.page.keep(this, Tab)
     // At once, too: the icon may still show the number of the last time.
     reaction(() => this.unreadMsgCount, showBadge, { signal: this.page.signal, fireImmediately: true })
+    if (this.isAutoLogin) void this.lock()
   }
 
   async onReady() {
@@ -50,6 +54,12 @@ export class IndexController {
 
   onBottomNavTap(index: number) {
     this.currentIndex = index
+  }
+
+  private async lock() {
+    if (!(await isSignedIn())) return
+    const { lockScreen } = await import('./lock/lockScreen')
+    await lockScreen()
   }
 
   /**

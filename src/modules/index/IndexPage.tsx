@@ -64,4 +64,7 @@ const BottomBar = observer(function BottomBar() {
   )
 })
 
-export default definePage<'/'>({ bind: () => lazyPut(IndexController), view: IndexPage })
+export default definePage<'/'>({
+  bind: (args) => lazyPut(IndexController, () => new IndexController(args?.isAutoLogin)),
+  view: IndexPage,
+})

@@ -1,0 +1,29 @@
+import * as z from 'zod/mini'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { biometrics } from '@/platform/biometrics/biometrics'
+import { nav } from '@/platform/navigation'
+import { preferences } from '@/platform/preferences/preferences'
+import { account, find } from '@/platform/registry'
+import { LockCode } from './LockCode'
+import { ScreenLock } from './ScreenLock'
+import { ScreenLockView } from './ScreenLockView'
+
+/** Asks the signed-in user for his code, if he has one. Three wrong ones sign him out and end the lock. */
+export async function lockScreen() {
+  const codeKey = `${account.person}_screenPassword`
+  const biometricKey = `${account.person}_enabledBiometric`
+  const code = preferences.read(codeKey, LockCode)
+  if (!code) return
+  const hasBiometrics =
+    preferences.read(biometricKey, z.boolean()) === true && (await biometrics.isSupported())
+  const closed = nav.show<boolean>(
+    (close) => <ScreenLockView lock={new ScreenLock(code, hasBiometrics, close)} />,
+    { kind: 'cover' },
+  )
+  nav.top!.guardBack(() => false)
+  if ((await closed) !== false) return
+  preferences.remove(codeKey)
+  preferences.remove(biometricKey)
+  await LoadingView.wrap(() => find(UserInfoService).clearLoginInfo())
+}

@@ -1,0 +1,29 @@
+import { enterChat } from '@tests/chatWalk'
+import { journey } from '@tests/journey'
+import { expect } from 'vitest'
+
+journey(
+  'a new face and name stand at once with a friend who has the chat open',
+  async ({ server, openApp }) => {
+    const [ming, hong] = [await openApp('小明', '/user/profile'), await openApp('小红')]
+    await enterChat(hong, '小明')
+
+    server.switches.fail('/storage', { times: 1 })
+    const chooser = ming.waitForEvent('filechooser')
+    await ming.getByRole('button', { name: '更换头像' }).tap()
+    await ming.getByText('从相册中选取').tap()
+    await (await chooser).setFiles('server/media/samples/rain.jpg')
+    await ming.getByRole('button', { name: '完成' }).tap()
+    await ming.getByRole('button', { name: '上传失败，重试' }).tap()
+    await hong.locator('img[src*="/storage/fen/1001/"]').filter({ visible: true }).first().waitFor()
+
+    await ming.getByText('姓名').tap()
+    await ming.getByLabel('昵称').fill('爬山的小明')
+    await ming.getByRole('button', { name: '保存' }).tap()
+    await hong.getByRole('heading', { name: '爬山的小明' }).waitFor()
+    await ming.goBack()
+    await ming.getByRole('button', { name: '我的' }).tap()
+    await ming.getByText('爬山的小明').waitFor()
+    expect(server.world.accounts.get('1001')!.avatarUrl).toContain('/storage/fen/1001/')
+  },
+)
