@@ -67,3 +67,41 @@ journey(
     await guest.getByRole('button', { name: /^周末爬山/ }).waitFor()
   },
 )
+
+journey(
+  'what an owner changes shows on every phone, and who is removed keeps what was said',
+  async ({ openApp, server }) => {
+    server.world.im.friends.befriend(ming, mei)
+    const [owner, tablet, member] = [await openApp('小明'), await openApp('小明'), await openApp('小刚')]
+    const phones = [owner, tablet, member]
+    await Promise.all(phones.map(openChats))
+    for (const page of [owner, member]) {
+      await page.getByRole('button', { name: /^周末爬山/ }).click()
+      await page.getByRole('button', { name: '聊天设置' }).click()
+    }
+    await member.getByRole('button', { name: '退出群聊' }).waitFor()
+
+    await owner.getByRole('switch', { name: '折叠该聊天' }).click()
+    await tablet.getByRole('button', { name: /^折叠的聊天/ }).click()
+    await tablet.getByRole('button', { name: /^周末爬山/ }).waitFor()
+
+    await owner.getByRole('button', { name: '修改群聊信息' }).click()
+    await owner.getByLabel('群名称').fill('周日爬山')
+    await owner.getByRole('button', { name: '确定' }).click()
+    await owner.getByRole('button', { name: '确定' }).click()
+    for (const page of phones) await page.getByText('周日爬山').first().waitFor()
+
+    await owner.getByRole('button', { name: '添加成员' }).click()
+    await owner.getByRole('button', { name: '小美' }).click()
+    await owner.getByRole('button', { name: '确定' }).click()
+    await member.getByRole('button', { name: '小美' }).waitFor()
+    await owner.getByRole('button', { name: '移除群成员' }).click()
+    await owner.getByRole('button', { name: '小刚' }).click()
+    await owner.getByRole('button', { name: '移除', exact: true }).click()
+
+    await member.getByRole('button', { name: '删除', exact: true }).waitFor()
+    await member.goBack()
+    await member.getByText('无法在已退出的群聊中发送消息').waitFor()
+    await member.getByText('登山杖我有两根，谁要用').waitFor()
+  },
+)

@@ -57,7 +57,7 @@ export class GroupSetupLogic implements Lifecycle {
 
   async clearGroupMessages() {
     if (!(await CustomDialog.show({ title: '确定删除群组消息记录？' }))) return
-    await this.clear()
+    await LoadingView.wrap(() => this.clear())
     Helper.toast('已删除群组消息')
   }
 
