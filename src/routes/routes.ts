@@ -60,7 +60,7 @@ export const routes = {
   '/web_view': route<{ webUrl: string; title?: string }>(
     () => import('../modules/common/web_view/WebViewPage'),
   ),
-  '/speak': soon({ isPersonal: true, address: nothing }),
+  '/speak': route(() => import('../modules/home/speak/SpeakPage'), { isPersonal: true, address: nothing }),
   /** Opened by `openQrScanner` alone. `qr_code`: from the user's own code, which is below it. */
   '/scan': route<'qr_code' | void>(() => import('../modules/common/scanner/ScannerPage'), {
     isPersonal: true,

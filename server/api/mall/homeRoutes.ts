@@ -2,6 +2,7 @@ import * as z from 'zod/mini'
 import type { BannerInfo } from '@/api/records/home/BannerInfo'
 import type { HomeProductVO } from '@/api/records/home/HomeProductVO'
 import type { MallHomePageInfoVO, RecommendModel } from '@/api/records/home/MallHomePageInfoVO'
+import { SpeakConfigModel } from '@/api/records/home/SpeakConfigModel'
 import type { Product } from '../../world/mall/Catalogue'
 import { productGroups } from '../../world/mall/productGroups'
 import type { World } from '../../world/World'
@@ -38,6 +39,7 @@ const banners = (origin: string): BannerInfo[] =>
       linkUrl: 'pages/index',
       extraParams: { appId: 'dividend-pool', query: 'from=home' },
     },
+    { name: 'speak', title: '言叙叙', linkType: ROUTE, linkUrl: '/speak' },
   ].map(({ name, extraParams = {}, ...banner }) => ({
     ...banner,
     thumbnailUrl: `/media/banner/${name}.svg`,
@@ -98,7 +100,7 @@ export const homeRoutes = [
           rankings: category ? rankingView(category.id, world) : null,
         },
         banners: isFeatured ? banners(origin) : [],
-        speakConfig: null,
+        speakConfig: isFeatured ? SpeakConfigModel.parse(world.parameters.SPEAK_CONFIG) : null,
         productGroups: isFeatured
           ? productGroups.map(({ id, name, subtitle }) => ({ id, name, subtitle }))
           : [],

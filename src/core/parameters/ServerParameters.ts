@@ -5,7 +5,8 @@ import { loadParameter } from './loadParameter'
 
 /** What the operator sets on the server for the whole application. */
 export class ServerParameters {
-  @observableRef accessor speakConfig: SpeakConfigModel = {
+  /** `dailyCount`: how often the user has spoken since `lastSendDate`. */
+  @observableRef accessor speakConfig: SpeakConfigModel & { dailyCount?: number } = {
     enable: false,
     userChatNum: 0,
     lastSendDate: null,

@@ -102,6 +102,13 @@ const banners: Record<string, Banner> = {
     button: '去看看',
     goods: ['小羊毛圆领开衫', '英伦双排扣风衣', '法式方领碎花连衣裙'],
   },
+  speak: {
+    colour: '#9fc0ec',
+    title: '言叙叙',
+    line: '有话就说，说给大家听',
+    button: '说一句',
+    goods: ['手作粗陶马克杯', '每日坚果混合装', '手工编织收纳筐'],
+  },
   care: {
     colour: '#a3cdb4',
     title: '换季护肤指南',

@@ -1,12 +1,35 @@
+import type { ReactNode } from 'react'
 import type { BrandActivityModel } from '@/api/records/home/BrandActivityModel'
 import { ActivityHorizontalWidget } from './ActivityHorizontalWidget'
 import { ActivityTowItemWidget } from './ActivityTowItemWidget'
 import styles from './HomeLabelLayoutWidget.module.css'
 
+interface Props {
+  activities: readonly BrandActivityModel[]
+  /** Stands beside the activities, which then lie one over the other. */
+  aside?: ReactNode
+}
+
 /** One brand activity over the whole width, or the first two side by side. */
-export function HomeLabelLayoutWidget({ activities }: { activities: readonly BrandActivityModel[] }) {
+export function HomeLabelLayoutWidget({ activities, aside }: Props) {
   const [first, second] = activities
   if (!first) return null
+  if (aside) {
+    return (
+      <div className={styles.block}>
+        {aside}
+        <div className={styles.column}>
+          {activities.slice(0, 2).map((activity) => (
+            <ActivityTowItemWidget
+              key={activity.id}
+              activity={activity}
+              showDescription={Boolean(activity.description)}
+            />
+          ))}
+        </div>
+      </div>
+    )
+  }
   return (
     <div className={styles.block}>
       {second ? (

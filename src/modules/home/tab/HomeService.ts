@@ -47,6 +47,11 @@ export class HomeService {
     return this.id === FEATURED
   }
 
+  /** The operator advertises a chat group. */
+  get speakEnable() {
+    return this.parameters.speakConfig.enable
+  }
+
   get recommendList() {
     return this.homePageInfo?.category?.recommendList ?? []
   }

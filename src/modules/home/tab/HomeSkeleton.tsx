@@ -18,9 +18,12 @@ export function HomeSkeleton({ isFeatured }: { isFeatured: boolean }) {
         </div>
       )}
       <div className={styles.activities}>
-        {[0, 1].map((i) => (
-          <Skeleton key={i} height={149} radius={12} />
-        ))}
+        <Skeleton height={isFeatured ? 308 : 149} radius={12} />
+        <div>
+          {(isFeatured ? [0, 1] : [0]).map((i) => (
+            <Skeleton key={i} height={149} radius={12} />
+          ))}
+        </div>
       </div>
       {isFeatured && <div className={styles.strip} />}
       <div className={styles.tiles}>

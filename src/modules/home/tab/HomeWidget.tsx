@@ -16,6 +16,7 @@ import { HomeProductCard } from '../cards/HomeProductCard'
 import { HomeProductStatusBar } from '../cards/HomeProductStatusBar'
 import { HomeTopSwiperItemWidget } from '../cards/HomeTopSwiperItemWidget'
 import { FactProductRankingListWidget } from '../ranking/FactProductRankingListWidget'
+import { SpeakCarWidget } from '../speak/SpeakCarWidget'
 import type { HomeService } from './HomeService'
 import { HomeSkeleton } from './HomeSkeleton'
 import styles from './HomeWidget.module.css'
@@ -51,7 +52,10 @@ const Goods = observer(function Goods({ service, info }: Props & { info: MallHom
               onTap={({ id }) => nav.to('/product/search', { category2LevelId: id })}
             />
           )}
-          <HomeLabelLayoutWidget activities={activities} />
+          <HomeLabelLayoutWidget
+            activities={activities}
+            aside={isSelectedProductPage && service.speakEnable && <SpeakCarWidget />}
+          />
           {isSelectedProductPage ? (
             <>
               <Recommended service={service} />

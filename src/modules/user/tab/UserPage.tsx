@@ -1,5 +1,5 @@
 import { QrCode, ScanLine } from 'lucide-react'
-import { ifSignedIn } from '@/core/session/ifSignedIn'
+import { openQrScanner } from '@/core/codes/openQrScanner'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
@@ -43,7 +43,7 @@ const Codes = () => (
     <button type="button" aria-label="我的二维码" onClick={() => nav.to('/user/qr_code')}>
       <Icon of={QrCode} size={22} />
     </button>
-    <button type="button" aria-label="扫一扫" onClick={() => ifSignedIn(() => nav.to('/scan'))}>
+    <button type="button" aria-label="扫一扫" onClick={() => openQrScanner()}>
       <Icon of={ScanLine} size={22} />
     </button>
   </div>

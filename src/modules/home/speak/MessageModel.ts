@@ -1,0 +1,8 @@
+/** What somebody has said on the page 言叙叙. */
+export interface MessageModel {
+  userId: string
+  avatarUrl: string
+  timestamp: number
+  msg: string
+  messageId?: string
+}

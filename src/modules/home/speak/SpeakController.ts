@@ -1,0 +1,71 @@
+import { observable } from 'mobx'
+import * as z from 'zod/mini'
+import { ServerParameters } from '@/core/parameters/ServerParameters'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { StackEntry } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { clock } from '@/platform/time/clock'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import type { MessageModel } from './MessageModel'
+import { MqttClientService } from './MqttClientService'
+
+/** What everybody says to everybody, a few short messages a day each. */
+export class SpeakController implements Lifecycle {
+  @observable accessor text = ''
+  private readonly parameters = find(ServerParameters)
+  private readonly session = find(UserInfoService)
+  private readonly service = find(MqttClientService)
+  private isSending = false
+
+  get messages() {
+    return this.service.messages
+  }
+
+  get limit() {
+    return this.parameters.speakConfig.limitWordCount
+  }
+
+  onInit() {
+    find(StackEntry).keep(this, z.object({ text: z.string() }))
+  }
+
+  isUser({ userId }: MessageModel) {
+    return userId === this.session.userInfo?.id
+  }
+
+  /** What is too long is cut off, and no half of an emoji stays. */
+  write(text: string) {
+    this.text = text.slice(0, this.limit).replace(/[\uD800-\uDBFF]$/, '')
+  }
+
+  async sendMessage() {
+    if (this.isSending) return
+    if (!this.countMessage()) return Helper.toast('已达今日最大说说数量')
+    this.isSending = true
+    try {
+      await this.service.publish(this.text)
+      this.text = ''
+    } catch (error) {
+      console.warn('Speaking:', error)
+      Helper.toast('操作失败，请重试')
+    } finally {
+      this.isSending = false
+    }
+  }
+
+  /** Answers whether the user may say one more today. A try that fails counts too. */
+  private countMessage(): boolean {
+    const { speakConfig } = this.parameters
+    const { userChatNum, lastSendDate, dailyCount = 0 } = speakConfig
+    if (!userChatNum) return true
+    const today = new Date(clock.now).setHours(0, 0, 0, 0)
+    const count = Date.parse(lastSendDate ?? '') >= today ? dailyCount : 0
+    if (count >= userChatNum) return false
+    this.parameters.speakConfig = {
+      ...speakConfig,
+      lastSendDate: new Date(today).toISOString(),
+      dailyCount: count + 1,
+    }
+    return true
+  }
+}

@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { useComposedText } from '@/x_app_design/form/useComposedText'
+import { XFormBottomBar } from '@/x_app_design/form/XFormBottomBar'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { MqttClientService } from './MqttClientService'
+import { SpeakController } from './SpeakController'
+import styles from './SpeakPage.module.css'
+
+const SpeakPage = observer(function SpeakPage() {
+  const speak = useController(SpeakController)
+  return (
+    <PageFrame title="言叙叙" padding={0}>
+      <div className={styles.page}>
+        <div className={styles.messages}>
+          <div>
+            {speak.messages.map((message, at) => (
+              <p key={message.messageId ?? at} data-own={speak.isUser(message) ? '' : undefined}>
+                <NetworkPicture src={message.avatarUrl} className={styles.face} />
+                <span>{message.msg}</span>
+              </p>
+            ))}
+          </div>
+        </div>
+        <InputBar />
+      </div>
+    </PageFrame>
+  )
+})
+
+const InputBar = observer(function InputBar() {
+  const speak = useController(SpeakController)
+  const field = useComposedText(speak.text, (text) => speak.write(text))
+  return (
+    <XFormBottomBar className={styles.bar}>
+      <input {...field} placeholder="快来说几句吧～" aria-label="快来说几句吧～" />
+      <small>
+        {speak.text.length}/{speak.limit}
+      </small>
+      {speak.text && (
+        <XGradientButton width={64} height={34} radius={17} onPress={() => speak.sendMessage()}>
+          发送
+        </XGradientButton>
+      )}
+    </XFormBottomBar>
+  )
+})
+
+export default definePage({
+  bind: () => {
+    lazyPut(MqttClientService)
+    lazyPut(SpeakController)
+  },
+  view: SpeakPage,
+})

@@ -1,0 +1,40 @@
+import { Apis } from '@/api/Apis'
+import { Messaging } from '@/core/messaging/Messaging'
+import { ServerParameters } from '@/core/parameters/ServerParameters'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { ConversationLogic } from '@/modules/im/conversation/ConversationLogic'
+import { imEngine } from '@/platform/im_engine'
+import { JoinSource } from '@/platform/im_engine/codes'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+
+/** Opens the chat of the group that the home tab advertises. Whoever isn't in it joins it first. */
+export async function enterSpeakGroup() {
+  const groupID = find(ServerParameters).speakConfig.groupID.trim()
+  if (!groupID) return Helper.toast('群聊配置异常')
+  try {
+    const refusal = await LoadingView.wrap(() => enter(groupID))
+    if (refusal) return Helper.toast(refusal)
+    await find(ConversationLogic).toChat({ groupID, offUntilHome: false })
+  } catch (error) {
+    console.warn('Entering the group of the home tab:', error)
+    Helper.toast('进入群聊失败')
+  }
+}
+
+/** Answers why he isn't in it now; nothing when he is. */
+async function enter(groupID: string): Promise<string | void> {
+  await find(Messaging).ready()
+  const { userID } = imEngine
+  // Without an answer he may try: the group itself lets nobody in whom it has blocked.
+  const isBlocked = await Apis.imGroupInBlack({ groupID, userID }, { quiet: true }).catch(() => false)
+  if (isBlocked) return '您已被言叙叙拉黑，无法加入!'
+  if (await imEngine.isJoinedGroup(groupID)) return
+  try {
+    await imEngine.joinGroup({ groupID, reason: '', joinSource: JoinSource.searched })
+  } catch (error) {
+    console.warn('Joining the group of the home tab:', error)
+    return '加入群聊失败'
+  }
+  if (!(await imEngine.isJoinedGroup(groupID))) return '已发送入群申请，请通过后进入'
+}
