@@ -8,7 +8,7 @@ const KEYBOARD_PX = 300
 const VIDEO = 'server/media/samples/city.mp4'
 
 const fieldOf = (page: Page) => page.getByLabel('输入消息')
-const send = (page: Page) => page.getByRole('button', { name: '发送' }).tap()
+const send = (page: Page) => page.getByRole('button', { name: '发送', exact: true }).tap()
 
 /** The last pictures and videos of a chat that have come, as a reader sees them. */
 const lastMedia = async (page: Page) => {
@@ -151,4 +151,45 @@ journey('what was not sent is there again, after leaving and after a reload', as
   await fieldOf(page).fill('周日见')
   await page.reload()
   await expect.poll(() => fieldOf(page).inputValue()).toBe('周日见')
+})
+
+const voices = (page: Page) => page.getByRole('log').getByLabel(/^语音 \d+ 秒/)
+
+/** Holds the button until two seconds are recorded, and lets go so far from it. */
+async function speak(page: Page, { x = 0, y = 0 } = {}) {
+  const button = (await page.getByRole('button', { name: '按住 说话' }).boundingBox())!
+  const [fromX, fromY] = [button.x + button.width / 2, button.y + button.height / 2]
+  await page.mouse.move(fromX, fromY)
+  await page.mouse.down()
+  await page.getByRole('timer').getByText('2s').waitFor()
+  await page.mouse.move(fromX + x, fromY + y)
+  await page.mouse.up()
+}
+
+journey('a voice is spoken, heard and written down', async ({ openApp }) => {
+  const [ming, hong] = [await openApp('小明'), await openApp('小红')]
+  await enterChat(ming, '小红')
+  await enterChat(hong, '小明')
+  await ming.getByRole('button', { name: '语音' }).tap()
+  await speak(ming, { x: -100, y: -100 })
+  await speak(ming)
+  await expect.poll(() => voices(hong).count()).toBe(2)
+
+  const [older, newer] = [voices(hong).first(), voices(hong).last()]
+  const playing = hong.getByLabel(/正在播放/)
+  await newer.tap()
+  await older.tap()
+  await playing.and(older).waitFor()
+  expect(await playing.count()).toBe(1)
+  await older.tap()
+  await playing.waitFor({ state: 'detached' })
+  await older.click({ delay: 600 })
+  await hong.getByRole('menuitem', { name: '转文字' }).tap()
+  await hong.getByText('我到现在还在想最后那一幕').waitFor()
+
+  await speak(ming, { x: 100, y: -100 })
+  await ming.getByLabel('识别的文字').fill('我马上到')
+  await send(ming)
+  await hong.getByText('我马上到').waitFor()
+  expect(await voices(hong).count()).toBe(2)
 })

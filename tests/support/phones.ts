@@ -20,7 +20,7 @@ export async function openPhone(browser: Browser, server: LocalServer): Promise<
     isMobile: true,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
-    permissions: ['notifications'],
+    permissions: ['notifications', 'microphone'],
   })
   // Long enough for a machine on which many work at once.
   phone.setDefaultTimeout(60_000)

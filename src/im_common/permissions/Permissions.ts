@@ -18,18 +18,19 @@ export const Permissions = {
   /** Answers whether it was granted; who refused is shown the way to the settings. */
   async request(permission: Permission): Promise<boolean> {
     const isGranted = (await permissions.request(permission)) === 'granted'
-    if (!isGranted) void explain(permission)
+    if (!isGranted) void Permissions.explain(permission)
     return isGranted
   },
-}
 
-async function explain(permission: Permission) {
-  const name = NAMES[permission]
-  const wantsSettings = await XCustomDialog.show({
-    title: StrRes.permissionDeniedTitle,
-    message: fill(StrRes.permissionDeniedHint, name ? StrRes[name] : ''),
-    cancelText: StrRes.cancel,
-    confirmText: StrRes.determine,
-  })
-  if (wantsSettings) await openAppSettings()
+  /** Says what a refused permission keeps from working, and shows the way to the settings. */
+  async explain(permission: Permission) {
+    const name = NAMES[permission]
+    const wantsSettings = await XCustomDialog.show({
+      title: StrRes.permissionDeniedTitle,
+      message: fill(StrRes.permissionDeniedHint, name ? StrRes[name] : ''),
+      cancelText: StrRes.cancel,
+      confirmText: StrRes.determine,
+    })
+    if (wantsSettings) await openAppSettings()
+  },
 }

@@ -23,13 +23,13 @@ export class ChatLogic implements Lifecycle {
   /** The message that the composer quotes. */
   @observableRef accessor quoteMsg: Message | null = null
 
+  private readonly life = new AbortController()
+
   readonly messageLogic: ChatMessageLogic
   readonly inputLogic = new ChatInputLogic(this)
   readonly groupLogic: ChatGroupLogic
   readonly selection = new ChatSelection(this)
   readonly voiceText = new VoiceText()
-
-  private readonly life = new AbortController()
 
   constructor(conversationInfo: ConversationInfo, searchMessage?: Message) {
     this.conversationInfo = conversationInfo

@@ -5,6 +5,7 @@ import { StickerPanel } from '../../stickers/panel/StickerPanel'
 import { sendSticker } from '../../stickers/sendSticker'
 import type { ChatLogic } from '../ChatLogic'
 import { ChatQuoteView } from '../rows/quote/ChatQuoteView'
+import { HoldToTalkButtonView } from '../voice/HoldToTalkButtonView'
 import type { Attachments } from './attachments/Attachments'
 import { ChatDisableInputBox } from './box/ChatDisableInputBox'
 import { ChatInputBox } from './box/ChatInputBox'
@@ -26,6 +27,7 @@ export const ChatComposer = observer(function ChatComposer({ chat }: { chat: Cha
           onStickerTap={(sticker) => void sendSticker(chat, sticker)}
         />
       }
+      voiceView={<HoldToTalkButtonView hold={inputLogic.holdToTalk.hold} />}
       quote={
         chat.quoteMsg && (
           <ChatQuoteView message={chat.quoteMsg} onClose={() => inputLogic.clearedQuoteMsg()} />

@@ -8,6 +8,7 @@ import type { ChatLogic } from '../ChatLogic'
 import { type RevokedMessage, revokedMessages } from '../cache/chatCaches'
 import { verifyGroupPasswordCode } from '../group/verifyGroupPasswordCode'
 import type { Target } from '../messages/ChatMessageLogic'
+import { HoldToTalk } from '../voice/HoldToTalk'
 import { AtUserMap, MAX_MENTIONS } from './AtUserMap'
 import { Attachments } from './attachments/Attachments'
 import { InputPanels } from './box/InputPanels'
@@ -29,6 +30,7 @@ export class ChatInputLogic implements Lifecycle {
   readonly panels = new InputPanels(this.inputCtrl, EMOJIS_HEIGHT)
   readonly atUserMap = new AtUserMap()
   readonly attachments: Attachments
+  readonly holdToTalk: HoldToTalk
   readonly draft: Draft
   /** "对方正在输入..." while the peer writes. */
   @observable accessor typingText = ''
@@ -38,6 +40,7 @@ export class ChatInputLogic implements Lifecycle {
 
   constructor(private readonly chat: ChatLogic) {
     this.attachments = new Attachments(chat)
+    this.holdToTalk = new HoldToTalk(chat)
     this.draft = new Draft(chat, this.inputCtrl)
   }
 

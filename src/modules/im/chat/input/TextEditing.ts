@@ -8,6 +8,9 @@ export class TextEditing {
   /** Hears of every change, typed or not, and what stood there before. */
   onChange?: (before: string) => void
 
+  /** Somebody wants to write while something else stands in the field's place. */
+  @observable accessor isAwaited = false
+
   private field: HTMLTextAreaElement | null = null
   private selection = { start: 0, end: 0 }
 
@@ -48,12 +51,14 @@ export class TextEditing {
   }
 
   focus() {
+    this.isAwaited = !this.field
     this.field?.focus()
     // A page that a sheet has just uncovered can't be focused before it is drawn again.
     if (this.field && document.activeElement !== this.field) requestAnimationFrame(() => this.field?.focus())
   }
 
   blur() {
+    this.isAwaited = false
     this.field?.blur()
   }
 
@@ -61,6 +66,7 @@ export class TextEditing {
   readonly attach = (field: HTMLTextAreaElement) => {
     this.field = field
     this.show(this.text)
+    if (this.isAwaited) this.focus()
     return () => {
       this.selection = this.selected
       this.field = null

@@ -1,4 +1,4 @@
-import { CirclePlus, Keyboard, Smile } from 'lucide-react'
+import { AudioLines, CirclePlus, Keyboard, Smile } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Icon } from '@/x_app_design/icon/Icon'
@@ -21,6 +21,8 @@ interface Props {
   toolbox?: ReactNode
   /** The panel behind the smiling face, where it is more than emojis. */
   emojis?: ReactNode
+  /** In the field's place while somebody speaks; the button for it is there with it. */
+  voiceView?: ReactNode
   /** Above the bar. */
   quote?: ReactNode
   /** Why nothing can be written now; stands in the field's place. */
@@ -29,10 +31,11 @@ interface Props {
 
 /** A text field with its buttons, and the panels that open under it. */
 export const ChatInputBox = observer(function ChatInputBox(props: Props) {
-  const { field, panels, hint, onSend, onFocus, toolbox, quote, muteText } = props
+  const { field, panels, hint, onSend, onFocus, toolbox, voiceView, quote, muteText } = props
   const { emojis = <EmojiPicker field={field} /> } = props
   const act = (action: () => void) => () => muteText || action()
   const isEmojiOpen = panels.open === 'emoji'
+  const isVoiceOpen = panels.open === 'voice' && !field.isAwaited
   const panel = muteText ? null : panels.shown
   return (
     <div className={styles.box}>
@@ -42,8 +45,19 @@ export const ChatInputBox = observer(function ChatInputBox(props: Props) {
         className={styles.bar}
         onMouseDown={(event) => event.target instanceof HTMLTextAreaElement || event.preventDefault()}
       >
+        {voiceView && (
+          <button
+            type="button"
+            aria-label={isVoiceOpen ? '键盘' : '语音'}
+            onClick={act(() => panels.toggleVoice())}
+          >
+            <Icon of={isVoiceOpen ? Keyboard : AudioLines} size={26} weight={1.5} />
+          </button>
+        )}
         {muteText ? (
           <p className={styles.muted}>{muteText}</p>
+        ) : isVoiceOpen ? (
+          <div>{voiceView}</div>
         ) : (
           <ChatTextField
             field={field}

@@ -10,9 +10,9 @@ const EMOJIS_HEIGHT = 250
 /** The keyboard is up by then, or there is none. */
 const KEYBOARD_COMES_MS = 500
 
-/** What opens under a text field in the keyboard's place: one panel at a time. */
+/** What opens under a text field in the keyboard's place, or takes the field's own place to speak: one at a time. */
 export class InputPanels {
-  @observable accessor open: Panel | null = null
+  @observable accessor open: Panel | 'voice' | null = null
   /** Keeps its place until the keyboard has taken it, so that the field above stands still. */
   @observable private accessor leaving: Panel | null = null
 
@@ -22,7 +22,7 @@ export class InputPanels {
   ) {}
 
   get shown(): Panel | null {
-    return this.open ?? this.leaving
+    return this.open === 'voice' ? null : (this.open ?? this.leaving)
   }
 
   /** The room under the field, in real pixels: a panel and the keyboard on its way share it. */
@@ -42,8 +42,15 @@ export class InputPanels {
     else this.show('emoji')
   }
 
+  /** The field comes back when it gets the focus. */
+  toggleVoice() {
+    if (this.open === 'voice') this.field.focus()
+    else this.show('voice')
+  }
+
+  /** Whoever speaks goes on speaking: only what lies under the field goes. */
   close() {
-    this.open = null
+    if (this.open !== 'voice') this.open = null
     this.leaving = null
   }
 
@@ -51,13 +58,13 @@ export class InputPanels {
   async giveWay() {
     const { open } = this
     this.open = null
-    if (!open || !softKeyboard.lastHeight) return
+    if (!open || open === 'voice' || !softKeyboard.lastHeight) return
     this.leaving = open
     await when(() => softKeyboard.height > 0, { timeout: KEYBOARD_COMES_MS }).catch(() => {})
     this.leaving = null
   }
 
-  private show(panel: Panel) {
+  private show(panel: Panel | 'voice') {
     this.open = panel
     this.field.blur()
   }

@@ -1,0 +1,53 @@
+import { localFiles } from '@/platform/files'
+import { permissions } from '@/platform/permissions'
+import type { Recording } from '@/platform/recorder/Recording'
+import { px } from '@/platform/screen/px'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import type { ChatLogic } from '../ChatLogic'
+import { HoldToTalkOverlay } from './HoldToTalkOverlay'
+import { showVoiceText } from './showVoiceText'
+import { type Place, VoiceHold, type VoiceRecordZone } from './VoiceHold'
+
+/** So far above the place where it went down, a finger means something else than sending. */
+const UP = 60
+/** On both sides of the screen's middle it goes on meaning what it meant. */
+const MIDDLE = 0.1
+const SHORTEST_SECONDS = 2
+
+/** What comes of a voice that is recorded in a chat. */
+export class HoldToTalk {
+  readonly hold: VoiceHold
+
+  constructor(private readonly chat: ChatLogic) {
+    this.hold = new VoiceHold({
+      signal: chat.signal,
+      overlay: (hold) => <HoldToTalkOverlay hold={hold} />,
+      levels: { everyMs: 200, count: 20 },
+      zoneAt,
+      onEnd: (zone, recording) => this.finish(zone, recording),
+    })
+  }
+
+  private async finish(zone: VoiceRecordZone, recording: Recording | null) {
+    const seconds = Math.floor(recording?.seconds ?? 0)
+    if (zone === 'send' && seconds < SHORTEST_SECONDS) {
+      // Who has just been asked for the microphone has let go in order to answer.
+      if (recording || (await permissions.status('microphone')) === 'granted') Helper.toast('说话时间太短')
+      return
+    }
+    if (zone === 'cancel' || !recording) return
+    const path = localFiles.pathOf(await recording.toFile())
+    const { inputLogic, voiceText } = this.chat
+    const answer = zone === 'send' ? 'voice' : await showVoiceText(voiceText.voiceToText(path))
+    if (answer === 'voice') await inputLogic.sendVoiceMsg(seconds, path)
+    else localFiles.release(path)
+    if (typeof answer === 'object') await inputLogic.sendTextMsg(answer.text)
+  }
+}
+
+function zoneAt(finger: Place, start: Place, last: VoiceRecordZone): VoiceRecordZone {
+  if (start.y - finger.y < px(UP)) return 'send'
+  const side = (finger.x - innerWidth / 2) / px(375)
+  if (Math.abs(side) <= MIDDLE) return last
+  return side < 0 ? 'cancel' : 'convert'
+}

@@ -1,0 +1,47 @@
+import { Captions, X } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './HoldToTalkOverlay.module.css'
+import type { VoiceHold } from './VoiceHold'
+
+const BARS = 20
+const QUIET_DB = -50
+const [LOWEST, HIGHEST] = [4, 28]
+
+const heightOf = (decibels = QUIET_DB) =>
+  LOWEST + (1 - Math.max(decibels, QUIET_DB) / QUIET_DB) * (HIGHEST - LOWEST)
+
+/** While somebody speaks: how loud and how long, and what letting go will do. */
+export const HoldToTalkOverlay = observer(function HoldToTalkOverlay({ hold }: { hold: VoiceHold }) {
+  const { zone, levels, seconds } = hold
+  return (
+    <div className={styles.veil} data-zone={zone}>
+      <div className={styles.wave}>
+        {Array.from({ length: BARS }, (_, at) => (
+          <i key={at} style={{ '--height': heightOf(levels[at + levels.length - BARS]) }} />
+        ))}
+      </div>
+      <p role="timer">{seconds}s</p>
+      <div className={styles.choices}>
+        {zone === 'cancel' && <span className={styles.cancelLabel}>松手取消</span>}
+        {zone === 'convert' && <span className={styles.convertLabel}>松手转文字</span>}
+        <div className={styles.cancel}>
+          <Icon of={X} />
+        </div>
+        <div className={styles.convert}>
+          <Icon of={Captions} />
+        </div>
+        <div className={styles.send}>
+          <svg viewBox="0 0 375 110" preserveAspectRatio="none" aria-hidden="true">
+            <linearGradient id="voice-send" x2="0" y2="1">
+              <stop stopColor="#646464" />
+              <stop offset="1" stopColor="#878787" />
+            </linearGradient>
+            <path d="M0 110V66Q187.5 0 375 66V110" fill="url(#voice-send)" stroke="#878787" strokeWidth="4" />
+          </svg>
+          <span>{zone === 'send' ? '松开发送' : '语音'}</span>
+        </div>
+      </div>
+    </div>
+  )
+})

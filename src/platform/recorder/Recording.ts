@@ -1,0 +1,77 @@
+import tap from './tap.js?url'
+
+/** What speech services understand, and other phones play. */
+const SAMPLE_RATE = 16_000
+/** Below it there is nothing to hear. */
+const SILENCE_DB = -160
+const LOUDNESS_SAMPLES = SAMPLE_RATE / 10
+
+const loadWriter = () => import('./writeWav')
+
+/** A person speaks into the microphone. Whoever starts it stops it. */
+export class Recording {
+  private readonly pieces: Float32Array[] = []
+
+  private constructor(
+    private readonly stream: MediaStream,
+    private readonly context: AudioContext,
+  ) {}
+
+  /** Asks for the microphone where the phone wants that. Fails with a `NotAllowedError` if it is refused. */
+  static async start(): Promise<Recording> {
+    // Browsers hide it from pages that came unencrypted.
+    if (!navigator.mediaDevices) throw new DOMException('No microphone here', 'NotAllowedError')
+    const stream = await navigator.mediaDevices.getUserMedia({
+      audio: { channelCount: 1, autoGainControl: false, echoCancellation: false, noiseSuppression: false },
+    })
+    const recording = new Recording(stream, new AudioContext({ sampleRate: SAMPLE_RATE }))
+    // By the time that he has spoken it is here.
+    loadWriter().catch(() => {})
+    try {
+      await recording.listen()
+      return recording
+    } catch (error) {
+      recording.stop()
+      throw error
+    }
+  }
+
+  /** How much has been recorded. */
+  get seconds(): number {
+    return this.pieces.reduce((sum, { length }) => sum + length, 0) / SAMPLE_RATE
+  }
+
+  /** How loud it has just been, in dB: 0 is the loudest there is. */
+  get amplitude(): number {
+    let loudest = 0
+    let heard = 0
+    for (let at = this.pieces.length - 1; at >= 0 && heard < LOUDNESS_SAMPLES; at--) {
+      const piece = this.pieces[at]!
+      heard += piece.length
+      for (const sample of piece) loudest = Math.max(loudest, Math.abs(sample))
+    }
+    return loudest ? 20 * Math.log10(loudest) : SILENCE_DB
+  }
+
+  /** The microphone is free again. What was said stays. */
+  stop() {
+    for (const track of this.stream.getTracks()) track.stop()
+    if (this.context.state !== 'closed') void this.context.close()
+  }
+
+  /** A WAV file. */
+  async toFile(): Promise<File> {
+    const { writeWav } = await loadWriter()
+    return writeWav(this.pieces, SAMPLE_RATE)
+  }
+
+  private async listen() {
+    const { context, stream, pieces } = this
+    await context.audioWorklet.addModule(tap)
+    const node = new AudioWorkletNode(context, 'tap', { channelCount: 1, channelCountMode: 'explicit' })
+    node.port.onmessage = ({ data }: MessageEvent<Float32Array>) => void pieces.push(data)
+    // It says nothing itself, but without a way out nobody asks it to listen.
+    context.createMediaStreamSource(stream).connect(node).connect(context.destination)
+    await context.resume()
+  }
+}
