@@ -4,6 +4,7 @@ import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { Pager } from '@/x_app_design/pager/Pager'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
+import { ActivityStatusBar } from '@/x_app_design/tabs/ActivityStatusBar'
 import { XTabBar } from '@/x_app_design/tabs/XTabBar'
 import styles from './gallery.module.css'
 
@@ -25,7 +26,20 @@ function TabsPage() {
       <Pager keeps count={ORDERS.length} index={tab} onChange={setTab}>
         {(page) => (
           <RefreshView onRefresh={wait}>
-            {page === 0 && <XTabBar scrollable labels={CATEGORIES} index={category} onChange={setCategory} />}
+            {page === 0 && (
+              <>
+                <XTabBar scrollable labels={CATEGORIES} index={category} onChange={setCategory} />
+                {[false, true].map((underlined) => (
+                  <ActivityStatusBar
+                    key={String(underlined)}
+                    underlined={underlined}
+                    titles={ORDERS.slice(0, 3)}
+                    selectedIndex={category % 3}
+                    onTap={setCategory}
+                  />
+                ))}
+              </>
+            )}
             {Array.from({ length: 30 }, (_, i) => (
               <div key={i} className={styles.row}>
                 {ORDERS[page]} {i + 1}

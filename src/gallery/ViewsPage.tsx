@@ -10,6 +10,7 @@ import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
 import { XStarWidget } from '@/x_app_design/form/XStarWidget'
+import { XTextField } from '@/x_app_design/form/XTextField'
 import { XTextProgressStep } from '@/x_app_design/form/XTextProgressStep'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -24,6 +25,7 @@ import styles from './gallery.module.css'
 const CAPTIONS = ['非常差', '差', '一般', '好', '非常好']
 
 function ViewsPage() {
+  const [text, setText] = useState('')
   const [on, setOn] = useState(true)
   const [rating, setRating] = useState(3)
   const [keyword, setKeyword] = useState('')
@@ -59,6 +61,13 @@ function ViewsPage() {
             arrow
           />
         </XFormColumn>
+        <XTextField
+          leading="+86"
+          placeholder="最多十五个字符"
+          maxCharacters={15}
+          value={text}
+          onChange={setText}
+        />
         <XFormColumn>
           <div className={styles.line}>
             <XCustomRadio selected={on} onPress={() => setOn(!on)} label="选择" />

@@ -126,18 +126,18 @@ export class UserInfoService {
     )
   }
 
-  /** Asks anew after the user has changed something about himself. */
-  async updateUserInfo() {
+  /** Asks anew after the user has changed something about himself, or may have done so on another phone. */
+  async updateUserInfo(options?: CallOptions) {
     const { login } = this
-    const userInfo = await Apis.userInfoPerson()
+    const userInfo = await Apis.userInfoPerson(options)
     if (login !== this.login) return
     this.userInfo = userInfo
     userRecords.writeCopy({ userInfo })
   }
 
-  async updateMemberInfo() {
+  async updateMemberInfo(options?: CallOptions) {
     const { login } = this
-    const memberInfo = await Apis.userMemberInfoPerson()
+    const memberInfo = await Apis.userMemberInfoPerson(options)
     if (login !== this.login) return
     this.memberInfo = memberInfo
     userRecords.writeCopy({ memberInfo })

@@ -14,6 +14,10 @@ export class ProfileController {
   private readonly page = find(StackEntry)
   private readonly session = find(UserInfoService)
 
+  onInit() {
+    void this.session.updateUserInfo({ quiet: true })
+  }
+
   get userInfo() {
     return this.session.userInfo
   }

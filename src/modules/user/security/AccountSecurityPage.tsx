@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { definePage, nav } from '@/platform/navigation'
-import { useController } from '@/platform/registry'
+import { find, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
@@ -56,4 +56,8 @@ const AccountSecurityPage = observer(function AccountSecurityPage() {
   )
 })
 
-export default definePage({ view: AccountSecurityPage })
+export default definePage({
+  // Without knowing of a payment password set on another phone, the next page wouldn't ask for it.
+  bind: () => void find(UserInfoService).updateMemberInfo({ quiet: true }),
+  view: AccountSecurityPage,
+})

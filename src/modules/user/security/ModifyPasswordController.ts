@@ -21,7 +21,7 @@ export class ModifyPasswordController {
   private readonly session = find(UserInfoService)
   private readonly page = find(StackEntry)
 
-  constructor(private readonly loginPassword: boolean) {}
+  constructor(readonly loginPassword: boolean) {}
 
   get phone() {
     return this.session.userInfo?.phone ?? ''

@@ -33,7 +33,8 @@ const PasswordForm = observer(function PasswordForm() {
           <h2>{title}</h2>
           <XTextField
             type="password"
-            autoComplete={key === 'old' ? 'off' : 'new-password'}
+            // The browser must not keep the one for paying as the one for signing in.
+            autoComplete={password.loginPassword ? 'new-password' : 'one-time-code'}
             aria-label={title}
             placeholder={hint}
             value={password.typed[key]}

@@ -13,13 +13,20 @@ export const loginPasswordForm: PasswordModel[] = [
   { key: 'again', title: '确认新密码', hint: '请再次输入6-20位新密码', name: '确认新密码' },
 ]
 
+const payAgain: PasswordModel = {
+  key: 'again',
+  title: '确认支付密码',
+  hint: '请再次输入6位新支付密码',
+  name: '确认支付新密码',
+}
+
 export const firstPayPasswordForm: PasswordModel[] = [
   { key: 'new', title: '输入支付密码', hint: '请输入6位新支付密码', name: '新支付密码' },
-  { key: 'again', title: '确认支付密码', hint: '请再次输入6位新支付密码', name: '确认支付新密码' },
+  payAgain,
 ]
 
 export const payPasswordForm: PasswordModel[] = [
   { key: 'old', title: '输入原支付密码', hint: '请输入原支付密码', name: '原支付密码' },
   { key: 'new', title: '输入新支付密码', hint: '请再次输入6位新支付密码', name: '新支付密码' },
-  { key: 'again', title: '确认支付密码', hint: '请再次输入6位新支付密码', name: '确认支付新密码' },
+  payAgain,
 ]
