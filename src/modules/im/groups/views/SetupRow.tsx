@@ -20,10 +20,12 @@ export function SetupRow({ title, value, trailing, bottomText, onPress }: Props)
   const Row = onPress ? 'button' : 'div'
   return (
     <Row type={onPress && 'button'} className={styles.row} onClick={onPress}>
-      <span className={styles.title}>{title}</span>
-      {value !== undefined && <span className={styles.value}>{value}</span>}
-      {trailing}
-      {onPress && <Icon of={ChevronRight} size={20} weight={1.5} className={styles.arrow} />}
+      <span className={styles.line}>
+        <span className={styles.title}>{title}</span>
+        {value !== undefined && <span className={styles.value}>{value}</span>}
+        {trailing}
+        {onPress && <Icon of={ChevronRight} size={20} weight={1.5} className={styles.arrow} />}
+      </span>
       {bottomText && <span className={styles.bottomText}>{bottomText}</span>}
     </Row>
   )
