@@ -17,6 +17,7 @@ import type { ForwardChoice, ForwardSelectArgs } from '../core/messaging/Forward
 import type { GroupMemberListArgs } from '../core/messaging/GroupMemberList'
 import type { SelectContactsArgs, SelectedContact } from '../core/messaging/SelectContacts'
 import type { UserProfilePanelArgs } from '../core/messaging/UserProfilePanelArgs'
+import type { FavoriteItem } from '../modules/im/favorites/FavoriteItem'
 import type { PaymentResult } from '../modules/order/payment/PaymentResult'
 import { byId, nothing, text } from './address'
 import { messagingRoute } from './messagingRoute'
@@ -225,8 +226,19 @@ export const routes = {
   '/chat_setup': messagingRoute<{ conversationInfo: ConversationInfo }>(
     () => import('../modules/im/chat_setup/ChatSetupPage'),
   ),
-  '/chat/favorites': soon({ isPersonal: true, address: nothing }),
-  '/chat/essence': soon<{ createDay: string } | void>({ isPersonal: true }),
+  '/chat/favorites': route(() => import('../modules/im/favorites/ChatFavoritesPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
+  /** Of a favourite, or of a featured message. Answers which one has been deleted. */
+  '/chat/favorite_detail': route<{ item: FavoriteItem; isFeatured?: boolean }, { deletedId: string }>(
+    () => import('../modules/im/favorites/detail/FavoriteDetailPage'),
+    { isPersonal: true },
+  ),
+  /** Of the group whose chat is open; without a day it shows all. */
+  '/chat/essence': messagingRoute<{ createDay: string } | void>(
+    () => import('../modules/im/essence/ChatEssencePage'),
+  ),
   '/chat/sticker_add': route(() => import('../modules/im/stickers/manage/StickerAddPage'), {
     isPersonal: true,
   }),

@@ -57,6 +57,12 @@ export class PagedList<T> {
     return this.state === 'failed' ? this.load(this.asked) : false
   }
 
+  /** These have gone, also at the server: those behind have moved up, and the next page would leave some out. */
+  remove(isGone: (item: T) => boolean) {
+    this.items = this.items.filter((item) => !isGone(item))
+    if (this.page > 0 && this.hasMore) void this.renew()
+  }
+
   /** Empties the list and drops what is on its way. */
   clear() {
     this.request++

@@ -4,11 +4,13 @@ import { imEngine } from '@/platform/im_engine'
 import { GroupAtType, MessageStatus } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
 import { type Lifecycle, put } from '@/platform/registry'
+import { ChatEssence } from './essence/ChatEssence'
 import { ChatGroupLogic } from './group/ChatGroupLogic'
 import { ChatInputLogic } from './input/ChatInputLogic'
 import { listenToEngine } from './listenToEngine'
 import { ChatMessageLogic } from './messages/ChatMessageLogic'
 import { openChats } from './openChats'
+import { PinnedNotice } from './pinned/PinnedNotice'
 import { ChatSelection } from './selection/ChatSelection'
 import { VoiceText } from './voice/VoiceText'
 
@@ -30,6 +32,8 @@ export class ChatLogic implements Lifecycle {
   readonly groupLogic: ChatGroupLogic
   readonly selection = new ChatSelection(this)
   readonly voiceText = new VoiceText()
+  readonly essence = new ChatEssence(this)
+  readonly pinned = new PinnedNotice(this)
 
   constructor(conversationInfo: ConversationInfo, searchMessage?: Message) {
     this.conversationInfo = conversationInfo
@@ -59,6 +63,8 @@ export class ChatLogic implements Lifecycle {
     put(ChatMessageLogic, this.messageLogic)
     put(ChatGroupLogic, this.groupLogic)
     put(ChatInputLogic, this.inputLogic)
+    put(ChatEssence, this.essence)
+    put(PinnedNotice, this.pinned)
   }
 
   onReady() {

@@ -69,7 +69,9 @@ function onConversations(chat: ChatLogic, changed: ConversationInfo[]) {
 }
 
 function onMessage(chat: ChatLogic, message: Message) {
-  if (isCurrentChat(chat, message)) chat.messageLogic.receive(message)
+  if (!isCurrentChat(chat, message)) return
+  chat.messageLogic.receive(message)
+  chat.pinned.onRecvGroupPinnedMessage(message)
 }
 
 function isCurrentChat({ conversationInfo: { userID, groupID } }: ChatLogic, message: Message): boolean {

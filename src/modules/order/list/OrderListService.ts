@@ -1,6 +1,7 @@
 import { computed } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { OrderListVO } from '@/api/records/order/OrderListVO'
+import { onceEach } from '@/x_app_design/refresh/onceEach'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 
 const PAGE_SIZE = 10
@@ -18,9 +19,8 @@ export class OrderListService {
     )
   }
 
-  /** Each once: a new order moves the others on, so that the last of a page comes again with the next one. */
   @computed get orderList(): OrderListVO[] {
-    return [...new Map(this.list.items.map((order) => [order.id, order])).values()]
+    return onceEach(this.list.items)
   }
 
   /** For a tab in view: loads the orders that this text finds unless it has them. */

@@ -46,16 +46,16 @@ it.each([
 })
 
 it.each([
-  ['a text', message(101, text), '转发 删除 复制 引用 多选'],
-  ['an own text', message(101, { ...text, sendID: ming }), '撤销 转发 删除 复制 引用 多选'],
+  ['a text', message(101, text), '转发 删除 复制 引用 收藏 多选'],
+  ['an own text', message(101, { ...text, sendID: ming }), '撤销 转发 删除 复制 引用 收藏 多选'],
   ['an own text that failed', message(101, { ...text, sendID: ming, status: 3 }), '删除 复制 引用 多选'],
-  ['a mention', message(106, { atTextElem: { text: '@小明 来' } }), '转发 删除 引用 多选'],
-  ['a picture', message(102, { pictureElem: picture }), '转发 删除 保存 引用 多选'],
-  ['a video', message(104, { videoElem: { videoUrl: '/object/a.mp4' } }), '转发 删除 保存 引用 多选'],
-  ['a file', message(105, { fileElem: { fileName: 'a.pdf' } }), '转发 删除 引用 多选'],
+  ['a mention', message(106, { atTextElem: { text: '@小明 来' } }), '转发 删除 引用 收藏 多选'],
+  ['a picture', message(102, { pictureElem: picture }), '转发 删除 保存 引用 收藏 多选'],
+  ['a video', message(104, { videoElem: { videoUrl: '/object/a.mp4' } }), '转发 删除 保存 引用 收藏 多选'],
+  ['a file', message(105, { fileElem: { fileName: 'a.pdf' } }), '转发 删除 引用 收藏 多选'],
   ['a card', message(108, { cardElem: { userID: hong } }), '转发 删除 多选'],
   ['a gift', custom({ customType: 206 }), '转发 删除 多选'],
-  ['an answer', message(114, { quoteElem: { text: '好' } }), '转发 删除 复制 引用 多选'],
+  ['an answer', message(114, { quoteElem: { text: '好' } }), '转发 删除 复制 引用 收藏 多选'],
   ['a sticker', message(115, { faceElem: { index: -1, data: '/a.png' } }), '添加 转发 删除 多选'],
   [
     'an announcement',
@@ -65,6 +65,19 @@ it.each([
 ])('offers for %s what fits it', async (_, message, entries) => {
   await phone.enter(ming)
   expect(offered(await openChat({ userID: gang }), message)).toBe(entries)
+})
+
+it.each([
+  ['the owner', ming, ['置顶 加精', '加精', '']],
+  ['an administrator', hong, ['置顶 加精', '加精', '']],
+  ['a member', gang, ['', '', '']],
+])('lets %s choose what a group should read and keep', async (_, me, entries) => {
+  await phone.enter(me)
+  const chat = await openChat({ groupID: hiking })
+  await when(() => chat.groupLogic.ownerAndAdmin.length > 0)
+  const kinds = [message(101, text), message(102, { pictureElem: picture }), message(114)]
+  const chosen = (of: Message) => offered(chat, of).match(/置顶|加精/g) ?? []
+  expect(kinds.map((of) => chosen(of).join(' '))).toEqual(entries)
 })
 
 it('puts a notice in the place of a message that an administrator takes back; nobody quotes it or writes it anew', async () => {

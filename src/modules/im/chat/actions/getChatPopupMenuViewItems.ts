@@ -3,9 +3,12 @@ import {
   Copy,
   Download,
   Forward,
+  Gem,
   ListChecks,
   MessageSquareQuote,
+  Pin,
   SmilePlus,
+  Star,
   Trash2,
   Undo2,
 } from 'lucide-react'
@@ -17,6 +20,7 @@ import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/c
 import type { Message } from '@/platform/im_engine/records'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { addMessageToFavorites } from '../../favorites/addMessageToFavorites'
 import { keepSticker } from '../../stickers/keepSticker'
 import type { ChatLogic } from '../ChatLogic'
 import { forwardMessages } from './forwardMessages'
@@ -45,6 +49,18 @@ const ACTIONS: Action[] = [
   },
   { text: '撤销', icon: Undo2, isOffered: mayRevoke, run: revokeMessage },
   {
+    text: '置顶',
+    icon: Pin,
+    isOffered: (chat, message) => message.contentType === ContentType.text && mayFeature(chat, message),
+    run: ({ pinned }, message) => pinned.setGroupPinnedFromMessage(message),
+  },
+  {
+    text: '加精',
+    icon: Gem,
+    isOffered: mayFeature,
+    run: ({ essence }, message) => essence.addEssenceToServer(message),
+  },
+  {
     text: StrRes.menuForward,
     icon: Forward,
     isOffered: (_, { status }) => status === MessageStatus.sent,
@@ -64,6 +80,13 @@ const ACTIONS: Action[] = [
     run: (_, message) => saveMedia(message),
   },
   { text: '引用', icon: MessageSquareQuote, isOffered: mayQuote, run: quote },
+  {
+    text: '收藏',
+    icon: Star,
+    // Before it is sent, a picture lies nowhere but on this phone.
+    isOffered: (_, message) => message.status === MessageStatus.sent && isPlain(message),
+    run: (_, message) => addMessageToFavorites(message),
+  },
   {
     text: '多选',
     icon: ListChecks,
@@ -116,12 +139,20 @@ function textOf(message: Message): string {
   return textElem?.content ?? quoteElem?.text ?? ''
 }
 
-const UNQUOTABLE: number[] = [ContentType.card, ContentType.custom, ContentType.face]
+/** Owner and administrators choose what a group should keep, or read at once. */
+function mayFeature({ isGroupChat, groupLogic }: ChatLogic, { contentType, status }: Message) {
+  const isManager = isGroupChat && groupLogic.isAdminOrOwner && !groupLogic.isInvalidGroup
+  return isManager && status === MessageStatus.sent && contentType <= ContentType.atText
+}
+
+const CARDS: number[] = [ContentType.card, ContentType.custom, ContentType.face]
+
+/** What somebody has said or shown: no card, no notice. */
+const isPlain = ({ contentType }: Message) => contentType < FIRST_NOTICE && !CARDS.includes(contentType)
 
 /** Whoever can't write here has nothing to quote for. */
-function mayQuote({ groupLogic }: ChatLogic, { contentType }: Message) {
-  const mayWrite = !groupLogic.isInvalidGroup && !groupLogic.isMute
-  return mayWrite && contentType < FIRST_NOTICE && !UNQUOTABLE.includes(contentType)
+function mayQuote({ groupLogic }: ChatLogic, message: Message) {
+  return !groupLogic.isInvalidGroup && !groupLogic.isMute && isPlain(message)
 }
 
 function quote(chat: ChatLogic, message: Message) {

@@ -1,9 +1,10 @@
-import { Megaphone } from 'lucide-react'
+import { Gem, Megaphone } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { definePage, nav } from '@/platform/navigation'
-import { lazyPut, useController } from '@/platform/registry'
+import { lazyPut, put, useController } from '@/platform/registry'
 import { ChatLogic } from '../ChatLogic'
 import { ChatComposer } from '../input/ChatComposer'
+import { PinnedPopups } from '../pinned/PinnedPopups'
 import { ChatNotificationView } from '../rows/hints/ChatNotificationView'
 import { SelectionBar } from '../selection/SelectionBar'
 import { ChatHeader } from './ChatHeader'
@@ -27,20 +28,33 @@ const Bottom = observer(function Bottom({ chat }: { chat: ChatLogic }) {
 })
 
 const Banners = observer(function Banners({ chat }: { chat: ChatLogic }) {
-  const { groupInfo } = chat.groupLogic
-  if (!groupInfo?.notification) return null
-  const { groupID, notification } = groupInfo
+  const { essence, groupLogic, conversationInfo } = chat
+  const notification = groupLogic.groupInfo?.notification
+  const { groupID } = conversationInfo
   return (
-    <ChatNotificationView
-      icon={Megaphone}
-      text={notification}
-      onPress={() => void nav.to('/group_ac', { groupID })}
-    />
+    <>
+      {notification && (
+        <ChatNotificationView
+          icon={Megaphone}
+          text={notification}
+          onPress={() => void nav.to('/group_ac', { groupID })}
+        />
+      )}
+      {essence.firstEssenceTopText && (
+        <ChatNotificationView
+          icon={Gem}
+          text={essence.firstEssenceTopText}
+          onPress={() => void essence.pushEssenceDetail()}
+        />
+      )}
+    </>
   )
 })
 
 export default definePage<'/chat'>({
-  bind: ({ conversationInfo, searchMessage }) =>
-    lazyPut(ChatLogic, () => new ChatLogic(conversationInfo, searchMessage)),
+  bind({ conversationInfo, searchMessage }) {
+    lazyPut(ChatLogic, () => new ChatLogic(conversationInfo, searchMessage))
+    put(PinnedPopups, new PinnedPopups())
+  },
   view: ChatPage,
 })

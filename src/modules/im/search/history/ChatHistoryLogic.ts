@@ -1,11 +1,11 @@
 import { computed, observable } from 'mobx'
 import * as z from 'zod/mini'
+import { dayKey } from '@/im_common/calendar/DayCalendar'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
 import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { formatTime } from '@/platform/time/formatTime'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { openChats } from '../../chat/openChats'
 import { jumpToMessage } from '../jumpToMessage'
@@ -13,9 +13,6 @@ import { jumpToMessage } from '../jumpToMessage'
 /** What is listed without a keyword. */
 const LISTED = [ContentType.text, ContentType.picture, ContentType.video, ContentType.file]
 const MAX_MESSAGES = 500
-
-/** How a day is named in `newestOfDay`. */
-export const dayKey = (moment: number) => formatTime(moment, 'yyyy-MM-dd')
 
 /** What one conversation holds, by its kind and by its day. A keyword narrows it with each letter. */
 export class ChatHistoryLogic implements Lifecycle {

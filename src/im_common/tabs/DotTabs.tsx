@@ -5,11 +5,12 @@ interface Props {
   labels: string[]
   index: number
   onChange: (index: number) => void
+  className?: string
 }
 
 /** Tabs with a dot under the chosen one. */
-export const DotTabs = ({ labels, index, onChange }: Props) => (
-  <TabStrip tabs={labels} index={index} onTap={onChange} className={styles.tabs}>
+export const DotTabs = ({ labels, index, onChange, className = '' }: Props) => (
+  <TabStrip tabs={labels} index={index} onTap={onChange} className={`${styles.tabs} ${className}`}>
     {(label) => label}
   </TabStrip>
 )

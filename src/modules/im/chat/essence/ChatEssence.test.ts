@@ -1,0 +1,58 @@
+import { openChat } from '@tests/openChat'
+import { server } from '@tests/server'
+import { signInPhone } from '@tests/signInPhone'
+import { when } from 'mobx'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import type { ChatLogic } from '../ChatLogic'
+
+const [ming, gang] = ['1001', '1003']
+const groupID = '1680000001'
+const featured = () => server.world.featured.of(ming, groupID)
+
+beforeEach(async () => {
+  // The evening in China, which the server's days follow, may be the next day here.
+  server.world.clock.move(new Date().setHours(12, 0, 0, 0) - server.world.clock.now())
+})
+
+async function open(userID = ming) {
+  await signInPhone(userID)
+  const chat = await openChat({ groupID })
+  await when(() => chat.groupLogic.ownerAndAdmin.length > 0)
+  return chat
+}
+const last = (chat: ChatLogic, contentType: number) =>
+  chat.messageList.all.findLast((message) => message.contentType === contentType)!
+
+it('shows the newest of today over the chat as soon as it is marked', async () => {
+  const chat = await open()
+  expect(chat.essence.firstEssenceTopText).toBe('')
+  await chat.messageLogic.loadOlder(60)
+  await chat.essence.addEssenceToServer(last(chat, 101))
+  expect(Helper.shown?.text).toBe('加精成功')
+  expect(chat.essence.firstEssenceTopText).toBe('小刚：登山杖我有两根，谁要用')
+  await chat.essence.addEssenceToServer(last(chat, 102))
+  expect(chat.essence.firstEssenceTopText).toBe('小明：[图片]')
+  await chat.essence.addEssenceToServer({ ...last(chat, 101), clientMsgID: 'gone' })
+  expect(Helper.shown?.text).toBe('加精失败')
+})
+
+it.each([
+  ['the owner', ming, true],
+  ['a member', gang, false],
+])('moves what a group once kept in its own record when %s opens it', async (_, userID, isMoved) => {
+  const [{ id, message }] = featured() as [ReturnType<typeof featured>[number]]
+  server.world.featured.remove(ming, id)
+  const entry = { sendID: gang, groupID, contentType: 101, message }
+  const essenceList = [entry, { ...entry, sendID: '' }, { ...entry, message: '[' }, 7]
+  const ex = JSON.stringify({ theme: 'green', essenceList })
+  server.world.im.groups.edit(ming, { groupID, ex })
+  const before = featured().length
+
+  await open(userID)
+  const exOfGroup = () => server.world.im.groups.get(groupID).facts.ex
+  if (isMoved) await vi.waitFor(() => expect(exOfGroup()).toBe('{"theme":"green"}'))
+  else await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(featured().length - before).toBe(isMoved ? 1 : 0)
+  if (!isMoved) expect(exOfGroup()).toBe(ex)
+})

@@ -1,0 +1,51 @@
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import type { FeaturedMessage } from '@/api/catalogue/messaging'
+import { id, jsonOf } from '@/api/records/atoms'
+import { imEngine } from '@/platform/im_engine'
+import type { GroupInfo } from '@/platform/im_engine/records'
+import { ChatFavoriteService } from '../../favorites/ChatFavoriteService'
+import { keptMessage } from '../../favorites/keptMessage'
+
+/** A group once had its featured messages in its own `ex`, beside what others keep there. */
+const Ex = jsonOf(z.looseObject({ essenceList: z.array(z.unknown()) }))
+const Entry = z.object({ sendID: id, groupID: id, message: keptMessage })
+
+/** Groups whose list is on its way. */
+const moving = new Set<string>()
+
+/** Moves the list that a group still has in its `ex` to the server. Answers whether there was one. */
+export async function syncEssenceListToServer({ groupID, ex }: GroupInfo): Promise<boolean> {
+  const { data } = z.safeParse(Ex, ex)
+  if (!data || moving.has(groupID)) return false
+  const { essenceList, ...others } = data
+  const list = essenceList.flatMap(featured)
+  if (list.length === 0) return false
+
+  moving.add(groupID)
+  try {
+    await Apis.imGroupFeaturedAddBatch({ list }, { quiet: true })
+    await imEngine.setGroupInfo({ groupID, ex: JSON.stringify(others) })
+    return true
+  } catch (error) {
+    // The next time that somebody opens the chat.
+    console.warn('Moving the featured messages of a group:', error)
+    return false
+  } finally {
+    moving.delete(groupID)
+  }
+}
+
+function featured(entry: unknown): FeaturedMessage[] {
+  const { data } = z.safeParse(Entry, entry)
+  if (!data?.sendID || !data.groupID || !data.message) return []
+  const { sendID, groupID, message } = data
+  return [
+    {
+      ...ChatFavoriteService.bookmarkOf(message),
+      belongUserId: sendID,
+      groupId: groupID,
+      messageId: message.clientMsgID,
+    },
+  ]
+}

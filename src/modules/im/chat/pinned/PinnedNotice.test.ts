@@ -1,0 +1,97 @@
+import { type ImDevice, imDevice, imSwitches } from '@tests/imDevice'
+import { openChat } from '@tests/openChat'
+import { signInPhone } from '@tests/signInPhone'
+import { when } from 'mobx'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { preferences } from '@/platform/preferences/preferences'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import type { ChatLogic } from '../ChatLogic'
+
+const [ming, hong, gang] = ['1001', '1002', '1003']
+const HIKING = { groupID: '1680000001' }
+let phone: ImDevice
+let other: ImDevice
+
+beforeEach(async () => {
+  preferences.clear()
+  other = await imDevice()
+})
+
+async function enter(userID: string) {
+  phone = await signInPhone(userID)
+}
+async function open() {
+  const chat = await openChat(HIKING)
+  await when(() => chat.groupLogic.ownerAndAdmin.length > 0)
+  return chat
+}
+const shown = ({ pinned }: ChatLogic) => pinned.popup?.text
+const pin = async (chat: ChatLogic, text: string) => {
+  const message = await phone.createTextMessage(text)
+  await chat.pinned.setGroupPinnedFromMessage(message)
+}
+
+/** As another phone writes it. */
+async function send(device: ImDevice, fields: object) {
+  const setAt = new Date().toLocaleDateString('sv')
+  const data = JSON.stringify({ customType: 914, setAt, ...fields })
+  return device.sendMessage({
+    message: await device.createCustomMessage({ data, description: '群置顶消息' }),
+    ...HIKING,
+  })
+}
+
+it('comes up once for who pins it and for who has the chat open, and again for a new one', async () => {
+  await enter(ming)
+  await other.enter(hong)
+  const chat = await open()
+  const received = other.next('recvNewMessage')
+  await pin(chat, ' 七点集合 ')
+  expect(shown(chat)).toBe('七点集合')
+  expect((await received).customElem?.data).toMatch(/"customType":914,"text":"七点集合".*"pinId":"\d{16}"/)
+
+  chat.pinned.dismissPinnedPopup()
+  chat.leave()
+  const again = await open()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(shown(again)).toBeUndefined()
+  await send(other, { text: '七点集合', pinId: 7 })
+  await vi.waitFor(() => expect(shown(again)).toBe('七点集合'))
+})
+
+it('waits for who opens the chat later that day, however much has been written since', async () => {
+  await other.enter(hong)
+  await send(other, { text: '七点集合' })
+  for (let at = 0; at < 20; at++)
+    await other.sendMessage({ message: await other.createTextMessage(`第${at}条`), ...HIKING })
+  await enter(gang)
+  const chat = await open()
+  await vi.waitFor(() => expect(shown(chat)).toBe('七点集合'))
+})
+
+it('takes it neither from members nor of another day', async () => {
+  await enter(ming)
+  const chat = await open()
+  await other.enter(gang)
+  await expect(send(other, { text: '卖登山杖' })).rejects.toThrow()
+  const yesterday = JSON.stringify({ customType: 914, text: '七点集合', setAt: '2026-01-01' })
+  const message = await phone.createCustomMessage({ data: yesterday, description: '' })
+  chat.pinned.onRecvGroupPinnedMessage({ ...message, sendID: hong, status: 2 })
+  const today = message.customElem!.data.replace('2026-01-01', new Date().toLocaleDateString('sv'))
+  const customElem = { ...message.customElem!, data: today }
+  chat.pinned.onRecvGroupPinnedMessage({ ...message, customElem, sendID: gang, status: 2 })
+  expect(shown(chat)).toBeUndefined()
+})
+
+it('says so when it could not be pinned, and shows no trace of it', async () => {
+  await enter(ming)
+  const chat = await open()
+  const { length } = chat.messageList.all
+  imSwitches.failSends(ming, '1403', 1)
+  await pin(chat, '七点集合')
+  expect(Helper.shown?.text).toBe('操作失败，请重试')
+  expect([shown(chat), chat.messageList.all.length]).toEqual([undefined, length])
+  const { conversationID } = chat.conversationInfo
+  const { messageList } = await phone.getAdvancedHistoryMessageList({ conversationID, count: 1 })
+  expect(messageList[0]?.contentType).not.toBe(110)
+})

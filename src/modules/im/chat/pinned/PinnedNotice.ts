@@ -1,0 +1,114 @@
+import { observableRef, when } from 'mobx'
+import * as z from 'zod/mini'
+import { id } from '@/api/records/atoms'
+import { CustomType } from '@/im_common/messages/CustomType'
+import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
+import { DataSp, type GroupPinnedMessage } from '@/im_common/preferences/DataSp'
+import { imEngine } from '@/platform/im_engine'
+import { MessageStatus } from '@/platform/im_engine/codes'
+import type { Message } from '@/platform/im_engine/records'
+import type { Lifecycle } from '@/platform/registry'
+import { formatTime } from '@/platform/time/formatTime'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import type { ChatLogic } from '../ChatLogic'
+
+const Payload = z.object({ customType: z.literal(CustomType.pinned), text: id, setAt: id, pinId: id })
+const PAGE_SIZE = 200
+
+const today = () => formatTime(Date.now(), 'yyyy-MM-dd')
+
+/** What the owner or an administrator of a group wants everybody to read: each member sees it once, on its day. */
+export class PinnedNotice implements Lifecycle {
+  /** What the user has yet to read. */
+  @observableRef accessor popup: GroupPinnedMessage | null = null
+
+  constructor(private readonly chat: ChatLogic) {}
+
+  onInit() {
+    const { isGroupChat, messageLogic, groupLogic, signal } = this.chat
+    if (!isGroupChat) return
+    when(
+      () => !messageLogic.isFirstLoad && groupLogic.ownerAndAdmin.length > 0,
+      () => this.recall().catch((error) => console.warn('Looking for what stands on top of a group:', error)),
+      { signal },
+    )
+  }
+
+  /** Puts a text message on top, for everybody. */
+  async setGroupPinnedFromMessage({ textElem }: Message) {
+    const { groupID, conversationID } = this.chat.conversationInfo
+    const text = textElem?.content.trim()
+    if (!groupID || !text) return
+    // In microseconds, as other phones write it.
+    const pin = { text, dateStr: today(), pinId: String(Date.now() * 1000) }
+    const payload = { customType: CustomType.pinned, text, setAt: pin.dateStr, pinId: pin.pinId }
+    const message = await imEngine.createCustomMessage({
+      data: JSON.stringify(payload),
+      description: '群置顶消息',
+    })
+    try {
+      this.chat.insertExternalMessage(await imEngine.sendMessage({ message, groupID }))
+    } catch (error) {
+      console.warn('Putting a message on top:', error)
+      Helper.toast('操作失败，请重试')
+      // It has no mark for what failed: its line in the chat would say that it is done.
+      const { clientMsgID } = message
+      this.chat.messageList.remove(clientMsgID)
+      return imEngine.deleteMessageFromLocalStorage({ conversationID, clientMsgID })
+    }
+    this.updatePinnedPopup(pin)
+  }
+
+  /** A message has come. */
+  onRecvGroupPinnedMessage(message: Message) {
+    const pin = this.pinOf(message)
+    if (pin) this.updatePinnedPopup(pin)
+  }
+
+  /** The user has read it. */
+  dismissPinnedPopup() {
+    if (this.popup) DataSp.putGroupPinnedDismissed(this.chat.conversationInfo.groupID, this.popup.pinId)
+    this.popup = null
+  }
+
+  private updatePinnedPopup(pin: GroupPinnedMessage) {
+    DataSp.putGroupPinnedMessage(this.chat.conversationInfo.groupID, pin)
+    this.checkShowPinnedPopup()
+  }
+
+  private checkShowPinnedPopup() {
+    const { groupID } = this.chat.conversationInfo
+    const pin = DataSp.getGroupPinnedMessage(groupID)
+    if (pin?.dateStr === today() && pin.pinId !== DataSp.getGroupPinnedDismissed(groupID)) this.popup = pin
+  }
+
+  /** What was put on top while the chat was closed. */
+  private async recall() {
+    const pin = await this.newestOfToday()
+    if (pin) this.updatePinnedPopup(pin)
+    else this.checkShowPinnedPopup()
+  }
+
+  /** However much has been written since. */
+  private async newestOfToday(): Promise<GroupPinnedMessage | undefined> {
+    const { conversationID } = this.chat.conversationInfo
+    const startOfDay = new Date().setHours(0, 0, 0, 0)
+    let messages: readonly Message[] = this.chat.messageList.all
+    while (!this.chat.signal.aborted) {
+      const message = messages.findLast((one) => this.pinOf(one))
+      if (message) return this.pinOf(message)
+      const [startMsg] = messages
+      if (!startMsg || startMsg.sendTime < startOfDay) return
+      const page = { conversationID, startMsg, count: PAGE_SIZE }
+      messages = (await imEngine.getAdvancedHistoryMessageList(page)).messageList
+    }
+  }
+
+  /** Only of those who may put something there: any member can send what looks like it. */
+  private pinOf(message: Message): GroupPinnedMessage | undefined {
+    const { data } = z.safeParse(Payload, parseCustomMessage(message))
+    if (!data?.text || !data.setAt || message.status !== MessageStatus.sent) return
+    if (!this.chat.groupLogic.ownerAndAdmin.some(({ userID }) => userID === message.sendID)) return
+    return { text: data.text, dateStr: data.setAt, pinId: data.pinId || message.clientMsgID }
+  }
+}

@@ -1,0 +1,52 @@
+import { when } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { nav, StackEntry } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import close from '@/x_app_design/pictures/close_org_white.svg'
+import { ChatLogic } from '../ChatLogic'
+import type { PinnedNotice } from './PinnedNotice'
+import styles from './PinnedPopups.module.css'
+import top from './pictures/chat_pinned_top_bk.svg'
+
+/** Shows what stands on top of a group as soon as nothing else lies over its chat. */
+export class PinnedPopups implements Lifecycle {
+  private readonly page = find(StackEntry)
+  private readonly pinned = find(ChatLogic).pinned
+
+  onInit() {
+    this.follow().catch(() => {
+      // The chat has closed.
+    })
+  }
+
+  private async follow() {
+    const { page, pinned } = this
+    while (true) {
+      await when(() => pinned.popup !== null && nav.top === page, { signal: page.signal })
+      await nav.show<void>((done) => <Popup pinned={pinned} onClose={() => done()} />, { dismissible: false })
+      if (!page.isClosed) pinned.dismissPinnedPopup()
+    }
+  }
+}
+
+/** A newer one takes its place. */
+const Popup = observer(function Popup({ pinned, onClose }: { pinned: PinnedNotice; onClose: () => void }) {
+  return (
+    <div className={styles.popup}>
+      <img src={top} alt="" className={styles.top} />
+      <section className={styles.card}>
+        <h2>提示内容:</h2>
+        <p>{pinned.popup?.text}</p>
+        <div>
+          <XGradientButton radius={23} onPress={onClose}>
+            我知道了
+          </XGradientButton>
+        </div>
+      </section>
+      <button type="button" aria-label="关闭" onClick={onClose}>
+        <img src={close} alt="" />
+      </button>
+    </div>
+  )
+})

@@ -1,0 +1,94 @@
+import { computed, observable } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import { listUnder } from '@/api/records/listUnder'
+import { SearchText } from '@/im_common/bar/SearchText'
+import { dayKey } from '@/im_common/calendar/DayCalendar'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { onceEach } from '@/x_app_design/refresh/onceEach'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { openChats } from '../chat/openChats'
+import type { FavoriteItem } from '../favorites/FavoriteItem'
+import { wholeOrNull } from '../favorites/keptMessage'
+import { groupProfileOf } from '../groups/groupProfileOf'
+import { type ChatEssenceItem, EssencePage } from './ChatEssenceItem'
+import { essenceItem } from './essenceItem'
+
+const PAGE_SIZE = 20
+const Moments = listUnder(['data'], wholeOrNull)
+
+/** What the group of the chat below has marked as worth keeping. */
+export class ChatEssenceLogic {
+  @observable accessor groupId = openChats.at(-1)?.conversationInfo.groupID ?? ''
+  /** The day in view, as yyyy-MM-dd; empty for all. */
+  @observable accessor dateFilter: string
+
+  private readonly page = find(StackEntry)
+  readonly search = new SearchText(() => void this.list.reload(), this.page.signal)
+
+  readonly list = new PagedList<ChatEssenceItem>(async (page, options) => {
+    const { groupId, dateFilter, search } = this
+    const filter = { createDay: dateFilter || undefined, content: search.keyword || undefined }
+    const query = { size: PAGE_SIZE, page, groupId, ...filter }
+    return z.parse(EssencePage, await Apis.imGroupFeaturedPage(query, options))
+  }, PAGE_SIZE)
+
+  /** The days that have some. */
+  private readonly days = new Loaded(async (options) => {
+    const { groupId } = this
+    const moments = z.parse(Moments, await Apis.imGroupFeaturedFindDataDay({ groupId }, options))
+    return new Set(moments.flatMap((moment) => (moment && moment > 0 ? dayKey(moment) : [])))
+  }, this.page.signal)
+
+  constructor(createDay = '') {
+    this.dateFilter = createDay
+  }
+
+  onInit() {
+    // After a reload the chat below has yet to open.
+    this.page.keep(this, z.object({ groupId: z.string(), dateFilter: z.string() }))
+    this.page.keep(this.search, z.object({ text: z.string() }))
+    void this.list.reload()
+    void this.days.renew()
+  }
+
+  @computed get items(): FavoriteItem[] {
+    return onceEach(this.list.items).map(essenceItem)
+  }
+
+  get availableDates(): ReadonlySet<string> {
+    return this.days.value ?? new Set()
+  }
+
+  get canRemove() {
+    return groupProfileOf(this.groupId).isOwnerOrAdmin
+  }
+
+  onRefresh() {
+    void this.days.renew()
+    return this.list.reload()
+  }
+
+  setDateFilter(day: string) {
+    this.dateFilter = day
+    void this.list.reload()
+  }
+
+  async removeEssence({ id }: FavoriteItem) {
+    if (!(await XCustomDialog.show({ message: '确认移除该加精消息吗？', confirmText: '确认' }))) return
+    try {
+      await Apis.imGroupFeaturedDelete({ id }, { quiet: true })
+    } catch (error) {
+      console.warn('Taking back a featured message:', error)
+      return Helper.toast('移除失败，请稍后重试')
+    }
+    Helper.toast('已移除消息加精')
+    this.list.remove((record) => record.id === id)
+    for (const { conversationInfo, essence } of openChats)
+      if (conversationInfo.groupID === this.groupId) void essence.refreshFirstEssenceTopText()
+  }
+}

@@ -1,0 +1,85 @@
+import { CalendarDays, CircleMinus } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { LoadedView } from '@/core/views/LoadedView'
+import { SearchBox } from '@/im_common/bar/SearchBox'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { RefreshView } from '@/x_app_design/refresh/RefreshView'
+import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { FavoriteCard } from '../favorites/views/FavoriteCard'
+import { ChatEssenceLogic } from './ChatEssenceLogic'
+import styles from './ChatEssencePage.module.css'
+import { chooseDay } from './chooseDay'
+
+const ChatEssencePage = observer(function ChatEssencePage() {
+  const logic = useController(ChatEssenceLogic)
+  return (
+    <div className={styles.page}>
+      <Bar />
+      <RefreshView paging={logic.list} onRefresh={() => logic.onRefresh()} className={styles.list}>
+        <LoadedView of={logic.list} waiting={<ListSkeleton />}>
+          {() => <Messages />}
+        </LoadedView>
+      </RefreshView>
+    </div>
+  )
+})
+
+const Bar = observer(function Bar() {
+  const logic = useController(ChatEssenceLogic)
+  const { search } = logic
+  const openCalendar = async () => {
+    const day = await chooseDay(logic)
+    if (day) logic.setDateFilter(day)
+  }
+  return (
+    <XCustomAppBar
+      title="加精消息"
+      background="#fff"
+      actions={
+        <button type="button" className={styles.calendar} aria-label="选择日期" onClick={openCalendar}>
+          <Icon of={CalendarDays} size={22} weight={1.8} />
+        </button>
+      }
+      bottom={
+        <div className={styles.search}>
+          <SearchBox value={search.text} onChange={(text) => search.write(text)} />
+        </div>
+      }
+    />
+  )
+})
+
+const Messages = observer(function Messages() {
+  const logic = useController(ChatEssenceLogic)
+  const { items, canRemove } = logic
+  if (items.length === 0) return <p className={styles.nothing}>暂无加精消息</p>
+  return (
+    <LongList items={items}>
+      {(item) => (
+        <FavoriteCard
+          key={item.id}
+          item={item}
+          onPress={() => nav.to('/chat/favorite_detail', { item, isFeatured: true })}
+        >
+          {canRemove && (
+            <footer className={styles.remove}>
+              <button type="button" onClick={() => logic.removeEssence(item)}>
+                <Icon of={CircleMinus} size={14} />
+                移除
+              </button>
+            </footer>
+          )}
+        </FavoriteCard>
+      )}
+    </LongList>
+  )
+})
+
+export default definePage<'/chat/essence'>({
+  bind: (args) => lazyPut(ChatEssenceLogic, () => new ChatEssenceLogic(args?.createDay)),
+  view: ChatEssencePage,
+})

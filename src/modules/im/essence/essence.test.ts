@@ -1,0 +1,78 @@
+import { openChat } from '@tests/openChat'
+import { openPage } from '@tests/openPage'
+import { server } from '@tests/server'
+import { signInPhone } from '@tests/signInPhone'
+import { expect, it, vi } from 'vitest'
+import { dayKey } from '@/im_common/calendar/DayCalendar'
+import { nav } from '@/platform/navigation'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { timeText } from '../../../../server/world/timeText'
+import { ChatEssenceItem } from './ChatEssenceItem'
+import { ChatEssenceLogic } from './ChatEssenceLogic'
+import { durationLabel, essenceItem, fileSizeLabel } from './essenceItem'
+
+const [ming, gang] = ['1001', '1003']
+const groupID = '1680000001'
+
+async function open(userID?: string) {
+  await signInPhone(userID)
+  await openChat({ groupID })
+  const logic = await openPage(ChatEssenceLogic, '/chat/essence')
+  await loaded(logic)
+  return logic
+}
+const loaded = ({ list }: ChatEssenceLogic) => vi.waitUntil(() => list.isLoaded && list.state === 'idle')
+const shown = ({ items }: ChatEssenceLogic) => items.map(({ contentType }) => contentType)
+
+it('lists what the group keeps, by day and by word', async () => {
+  const logic = await open()
+  expect(shown(logic)).toEqual(['text', 'video', 'image'])
+  const moments = server.world.featured.of(ming, groupID).map(({ createTime }) => createTime)
+  await vi.waitFor(() => expect(logic.availableDates).toEqual(new Set(moments.map(dayKey))))
+  logic.search.write('十里琅珰')
+  await vi.waitFor(() => expect(shown(logic)).toEqual(['text']))
+  // Words that come while the last ones are still on their way count all the same.
+  logic.setDateFilter('2020-01-01')
+  logic.search.write('')
+  await vi.waitFor(() => expect(logic.list.isEmpty).toBe(true))
+  nav.back()
+  const ofDay = await openPage(ChatEssenceLogic, '/chat/essence', {
+    createDay: timeText(moments[0]!).slice(0, 10),
+  })
+  await loaded(ofDay)
+  expect(shown(ofDay)).toEqual(['text'])
+})
+
+it('lets those who may take a message back, for everybody', async () => {
+  const logic = await open()
+  await vi.waitUntil(() => logic.canRemove)
+  const [first] = logic.items
+  const removing = logic.removeEssence(first!)
+  nav.back(true)
+  await removing
+  expect(Helper.shown?.text).toBe('已移除消息加精')
+  expect(shown(logic)).toEqual(['video', 'image'])
+
+  const member = await open(gang)
+  expect([shown(member), member.canRemove]).toEqual([['video', 'image'], false])
+  const refused = member.removeEssence(member.items[0]!)
+  nav.back(true)
+  await refused
+  expect(Helper.shown?.text).toBe('移除失败，请稍后重试')
+  expect(shown(member)).toEqual(['video', 'image'])
+})
+
+it('shows a record that lacks most of itself', () => {
+  const item = (record: object) => essenceItem(ChatEssenceItem.parse(record))
+  expect(item({ bookmarkType: 105, size: '500' })).toMatchObject({
+    senderName: '未知用户',
+    senderInitial: '?',
+    timeLabel: '',
+    content: '未命名文件',
+    sizeLabel: '0.5KB',
+  })
+  expect(item({ bookmarkType: 102, fileUrl: '/a.png', message: '[' }).thumbnailUrl).toBe('/a.png')
+  expect(item({ bookmarkType: 104, fileUrl: '/a.mp4' }).thumbnailUrl).toBe('')
+  expect([1_048_576, 1536].map(fileSizeLabel)).toEqual(['1.0MB', '1.5KB'])
+  expect([0, 65, 4500].map(durationLabel)).toEqual(['', '01:05', '75:00'])
+})

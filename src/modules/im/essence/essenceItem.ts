@@ -1,0 +1,43 @@
+import { ContentType } from '@/platform/im_engine/codes'
+import { firstCharacter } from '@/platform/text/firstCharacter'
+import { formatTime } from '@/platform/time/formatTime'
+import type { FavoriteItem } from '../favorites/FavoriteItem'
+import { kindOf } from '../favorites/favoriteItemOf'
+import type { ChatEssenceItem } from './ChatEssenceItem'
+
+/** A featured message as favourites are shown. */
+export function essenceItem(record: ChatEssenceItem): FavoriteItem {
+  const { id, bookmarkType, content, fileUrl, thumbnailUrl, size, duration, message } = record
+  const contentType = kindOf(bookmarkType)
+  const name = record.nickName || message?.senderNickname || ''
+  return {
+    id,
+    contentType,
+    senderName: name || '未知用户',
+    senderInitial: firstCharacter(name) || '?',
+    senderFaceUrl: record.faceUrl || message?.senderFaceUrl || '',
+    content: content || (bookmarkType === ContentType.file ? '未命名文件' : '[消息]'),
+    timeLabel: message?.sendTime ? formatTime(message.sendTime, 'yyyy-MM-dd HH:mm') : '',
+    sizeLabel: fileSizeLabel(size ?? 0),
+    durationLabel: durationLabel(duration ?? 0),
+    voiceDuration: duration ?? 0,
+    mediaUrl: fileUrl,
+    thumbnailUrl: thumbnailUrl || (contentType === 'image' ? fileUrl : ''),
+    message,
+  }
+}
+
+const KB = 1024
+const MB = KB * KB
+
+/** 0.5KB, 1.0MB. */
+export function fileSizeLabel(bytes: number): string {
+  if (bytes <= 0) return ''
+  return bytes < MB ? `${(bytes / KB).toFixed(1)}KB` : `${(bytes / MB).toFixed(1)}MB`
+}
+
+/** 01:05, 75:00. */
+export function durationLabel(seconds: number): string {
+  if (seconds <= 0) return ''
+  return [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':')
+}

@@ -1,0 +1,36 @@
+import * as z from 'zod/mini'
+import { id, listOf } from '@/api/records/atoms'
+import { keptMessage, wholeOrNull } from './keptMessage'
+
+/** A favourite as the server has it. */
+const BookmarkItemModel = z.object({
+  id,
+  /** The message's content type. */
+  bookmarkType: wholeOrNull,
+  content: id,
+  fileUrl: id,
+  thumbnailUrl: id,
+  size: wholeOrNull,
+  duration: wholeOrNull,
+  faceUrl: id,
+  nickName: id,
+  message: keptMessage,
+  createTime: id,
+})
+export type BookmarkItemModel = z.infer<typeof BookmarkItemModel>
+
+/** A page of them: bare or in an object, one by one or by the months in which they were kept. */
+export const BookmarkPageData = z.pipe(
+  z.transform((data): unknown => {
+    const { list, pagination } = Object(data)
+    const entries = [data, list].find(Array.isArray) ?? []
+    return {
+      list: entries.flatMap((entry: unknown) => {
+        const { userBookmarkVos } = Object(entry)
+        return Array.isArray(userBookmarkVos) ? userBookmarkVos : [entry]
+      }),
+      total: Object(pagination).total,
+    }
+  }),
+  z.object({ list: listOf(BookmarkItemModel), total: wholeOrNull }),
+)

@@ -1,0 +1,68 @@
+import { Apis } from '@/api/Apis'
+import type { Bookmark } from '@/api/catalogue/account'
+import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
+import { withPaths } from '@/platform/im_engine/paths'
+import { type Message, plainMessageSchema } from '@/platform/im_engine/records'
+
+type Fields = Pick<Bookmark, 'content' | 'fileUrl' | 'thumbnailUrl' | 'size' | 'duration'>
+
+const url = ResourceUrlUtil.buildAbsoluteUrl
+
+/** What the server has of a message beside the whole of it, by content type: it lists and searches by that. */
+const FIELDS: Record<number, (message: Message) => Fields> = {
+  [ContentType.text]: ({ textElem }) => ({ content: textElem?.content }),
+  [ContentType.picture]: ({ pictureElem }) => ({
+    fileUrl: url(pictureElem?.bigPicture.url),
+    thumbnailUrl: url(pictureElem?.snapshotPicture.url),
+  }),
+  [ContentType.voice]: ({ soundElem }) => ({
+    fileUrl: url(soundElem?.sourceUrl),
+    duration: soundElem?.duration,
+  }),
+  [ContentType.video]: ({ videoElem }) => ({
+    fileUrl: url(videoElem?.videoUrl),
+    thumbnailUrl: url(videoElem?.snapshotUrl),
+    duration: videoElem?.duration,
+  }),
+  [ContentType.file]: ({ fileElem }) => ({
+    content: fileElem?.fileName,
+    fileUrl: url(fileElem?.sourceUrl),
+    size: fileElem?.fileSize,
+  }),
+  [ContentType.atText]: ({ atTextElem }) => ({ content: atTextElem?.text }),
+  [ContentType.card]: ({ cardElem }) => ({ content: cardElem?.nickname, fileUrl: cardElem?.faceURL }),
+  [ContentType.location]: ({ locationElem }) => ({ content: locationElem?.description }),
+  [ContentType.quote]: ({ quoteElem }) => ({ content: quoteElem?.text }),
+}
+
+/** Messages on their way to the server as something to keep. */
+export const ChatFavoriteService = {
+  buildFavoriteData(message: Message): Fields {
+    if (message.contentType >= FIRST_NOTICE) return { content: notificationName(message) }
+    return FIELDS[message.contentType]?.(message) ?? {}
+  },
+
+  /** Without empty fields, and without what only this phone can use. */
+  bookmarkOf(message: Message): Bookmark {
+    const fields = Object.entries(ChatFavoriteService.buildFavoriteData(message))
+    return {
+      bookmarkType: message.contentType,
+      ...Object.fromEntries(fields.filter(([, value]) => value !== undefined && value !== '')),
+      belongUserId: message.sendID,
+      message: JSON.stringify(withPaths(plainMessageSchema.parse(message), {})),
+    }
+  },
+
+  addBookmark: (message: Message) =>
+    Apis.userBookmarkAdd(ChatFavoriteService.bookmarkOf(message), { quiet: true }),
+}
+
+function notificationName({ notificationElem }: Message): string | undefined {
+  try {
+    const name: unknown = JSON.parse(notificationElem?.detail ?? '')?.notificationName
+    return name === undefined || name === null ? undefined : String(name)
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,41 @@
+import { computed } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import { onceEach } from '@/x_app_design/refresh/onceEach'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { BookmarkPageData } from './BookmarkItemModel'
+import type { FavoriteItem } from './FavoriteItem'
+import { favoriteItemOf } from './favoriteItemOf'
+
+const PAGE_SIZE = 10
+
+/** The favourites of one kind. */
+export class FavoriteTab {
+  readonly list = new PagedList<FavoriteItem>(async (page, options) => {
+    const query = {
+      size: PAGE_SIZE,
+      page,
+      bookmarkType: this.bookmarkType,
+      content: this.keyword || undefined,
+    }
+    const { list, total } = z.parse(BookmarkPageData, await Apis.userBookmarkPage(query, options))
+    const hasMore = total === null ? list.length >= PAGE_SIZE : page * PAGE_SIZE < total
+    return { list: list.map(favoriteItemOf), hasMore }
+  })
+  /** What they were searched for; null before the tab is first shown. */
+  private keyword: string | null = null
+
+  /** Of all kinds without a type. */
+  constructor(private readonly bookmarkType?: number) {}
+
+  @computed get items(): FavoriteItem[] {
+    return onceEach(this.list.items)
+  }
+
+  /** Loads those that this keyword finds, unless they are here. */
+  show(keyword: string) {
+    if (keyword === this.keyword && this.list.state !== 'failed') return
+    this.keyword = keyword
+    void this.list.reload()
+  }
+}

@@ -1,0 +1,67 @@
+import { Ellipsis } from 'lucide-react'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { FavoriteFile } from '../views/FavoriteFile'
+import { FavoriteThumbnail } from '../views/FavoriteThumbnail'
+import { FavoriteVoiceBubble } from '../views/FavoriteVoiceBubble'
+import { FavoriteDetailLogic } from './FavoriteDetailLogic'
+import styles from './FavoriteDetailPage.module.css'
+
+function FavoriteDetailPage() {
+  const logic = useController(FavoriteDetailLogic)
+  const { senderName, senderInitial, senderFaceUrl, timeLabel } = logic.item
+  const more = (
+    <button type="button" className={styles.more} aria-label="更多" onClick={() => logic.openActions()}>
+      <Icon of={Ellipsis} />
+    </button>
+  )
+  return (
+    <PageFrame
+      appBar={<XCustomAppBar title="详情" actions={more} />}
+      background="#fff"
+      padding={[0, 15, 0, 15]}
+    >
+      <header className={styles.sender}>
+        <AvatarView size={40} url={senderFaceUrl} nickname={senderInitial} />
+        <div>
+          <h2>{senderName}</h2>
+          <time>{timeLabel}</time>
+        </div>
+      </header>
+      <Content logic={logic} />
+    </PageFrame>
+  )
+}
+
+function Content({ logic }: { logic: FavoriteDetailLogic }) {
+  const { item } = logic
+  switch (item.contentType) {
+    case 'image':
+    case 'video':
+      return (
+        <button type="button" className={styles.open} aria-label="查看" onClick={() => logic.openMedia()}>
+          <FavoriteThumbnail item={item} heroTag={item.id} className={styles.media} />
+        </button>
+      )
+    case 'voice':
+      return <FavoriteVoiceBubble item={item} />
+    case 'file':
+      return (
+        <button type="button" className={styles.open} onClick={() => logic.openFile()}>
+          <FavoriteFile item={item} />
+        </button>
+      )
+    case 'text':
+      return <p className={styles.text}>{item.content}</p>
+  }
+}
+
+export default definePage<'/chat/favorite_detail'>({
+  bind: ({ item, isFeatured = false }) =>
+    lazyPut(FavoriteDetailLogic, () => new FavoriteDetailLogic(item, isFeatured)),
+  view: FavoriteDetailPage,
+})

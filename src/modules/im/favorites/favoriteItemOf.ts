@@ -1,0 +1,60 @@
+import { ContentType } from '@/platform/im_engine/codes'
+import { firstCharacter } from '@/platform/text/firstCharacter'
+import type { BookmarkItemModel } from './BookmarkItemModel'
+import type { FavoriteContentType, FavoriteItem } from './FavoriteItem'
+
+const KINDS: Record<number, FavoriteContentType> = {
+  [ContentType.picture]: 'image',
+  [ContentType.voice]: 'voice',
+  [ContentType.video]: 'video',
+  [ContentType.file]: 'file',
+}
+
+/** Everything else is shown as the text that it has. */
+export const kindOf = (contentType: number | null): FavoriteContentType => KINDS[contentType ?? 0] ?? 'text'
+
+const PLACEHOLDERS: Record<FavoriteContentType, string> = {
+  text: '',
+  image: '[图片]',
+  video: '[视频]',
+  file: '[文件]',
+  voice: '[语音]',
+}
+
+export function favoriteItemOf(model: BookmarkItemModel): FavoriteItem {
+  const { id, nickName, duration, size, createTime, fileUrl, thumbnailUrl, message } = model
+  const contentType = kindOf(model.bookmarkType)
+  const senderName = nickName || '未知'
+  return {
+    id,
+    contentType,
+    senderName,
+    senderInitial: firstCharacter(senderName),
+    senderFaceUrl: model.faceUrl,
+    content: model.content || PLACEHOLDERS[contentType],
+    timeLabel: createTime.slice(0, 16),
+    sizeLabel: fileSizeLabel(size ?? 0),
+    durationLabel: duration === null ? '' : durationLabel(duration),
+    voiceDuration: duration ?? 0,
+    mediaUrl: fileUrl,
+    thumbnailUrl,
+    message,
+  }
+}
+
+const UNITS = ['B', 'KB', 'MB', 'GB', 'TB']
+
+/** 1.5MB; without a decimal from 100 on, and where it is a whole number. */
+export function fileSizeLabel(bytes: number): string {
+  if (bytes < 1) return ''
+  let [size, unit] = [bytes, 0]
+  while (size >= 1024 && unit < UNITS.length - 1) {
+    size /= 1024
+    unit++
+  }
+  return `${size.toFixed(size >= 100 || Number.isInteger(size) ? 0 : 1)}${UNITS[unit]}`
+}
+
+/** 1:15, also of a long video: 75:00. */
+const durationLabel = (seconds: number) =>
+  `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`

@@ -1,0 +1,180 @@
+import { imDevice } from '@tests/imDevice'
+import { openPage, topPage } from '@tests/openPage'
+import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
+import { signInPhone } from '@tests/signInPhone'
+import { beforeEach, expect, it, vi } from 'vitest'
+import * as z from 'zod/mini'
+import { type Message, messageSchema } from '@/platform/im_engine/records'
+import { nav } from '@/platform/navigation'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { addMessageToFavorites } from './addMessageToFavorites'
+import { BookmarkPageData } from './BookmarkItemModel'
+import { ChatFavoriteService } from './ChatFavoriteService'
+import { ChatFavoritesLogic } from './ChatFavoritesLogic'
+import { FavoriteDetailLogic } from './detail/FavoriteDetailLogic'
+import type { FavoriteItem } from './FavoriteItem'
+import { favoriteItemOf, fileSizeLabel } from './favoriteItemOf'
+import { mediaRows } from './views/mediaRows'
+
+const [ming, hong] = ['1001', '1002']
+const message = (contentType: number, fields: object = {}): Message =>
+  messageSchema.parse({ contentType, sendID: hong, clientMsgID: 'a', ...fields })
+const at = (path: string) => `${server.url}${path}`
+
+// ---- what is kept ----
+
+const picture = { bigPicture: { url: 'http://old/object/a.png' }, snapshotPicture: { url: '/object/s.png' } }
+it.each([
+  ['a text', message(101, { textElem: { content: '好' } }), { content: '好' }],
+  ['a text without its words', message(101), {}],
+  [
+    'a picture',
+    message(102, { pictureElem: picture }),
+    { fileUrl: at('/object/a.png'), thumbnailUrl: at('/object/s.png') },
+  ],
+  [
+    'a voice',
+    message(103, { soundElem: { sourceUrl: '/object/a.wav', duration: 5 } }),
+    { fileUrl: at('/object/a.wav'), duration: 5 },
+  ],
+  [
+    'a video',
+    message(104, { videoElem: { videoUrl: '/object/a.mp4', duration: 8 } }),
+    { fileUrl: at('/object/a.mp4'), duration: 8 },
+  ],
+  [
+    'a file',
+    message(105, { fileElem: { sourceUrl: '/object/a.pdf', fileName: 'a.pdf', fileSize: 3 } }),
+    { content: 'a.pdf', fileUrl: at('/object/a.pdf'), size: 3 },
+  ],
+  ['a mention', message(106, { atTextElem: { text: '@小明 来' } }), { content: '@小明 来' }],
+  [
+    'a card',
+    message(108, { cardElem: { nickname: '小刚', faceURL: '/a.png' } }),
+    { content: '小刚', fileUrl: '/a.png' },
+  ],
+  ['a place', message(109, { locationElem: { description: '灵隐寺' } }), { content: '灵隐寺' }],
+  ['an answer', message(114, { quoteElem: { text: '好' } }), { content: '好' }],
+  ['a sticker', message(115), {}],
+  ['a notice', message(1504, { notificationElem: { detail: '{"notificationName": 7}' } }), { content: '7' }],
+  ['a notice that can’t be read', message(1504, { notificationElem: { detail: '[' } }), {}],
+])('describes %s to the server', (_, message, fields) => {
+  const { message: json, ...bookmark } = ChatFavoriteService.bookmarkOf(message)
+  expect(bookmark).toEqual({ bookmarkType: message.contentType, belongUserId: hong, ...fields })
+  expect(messageSchema.parse(JSON.parse(json))).toEqual(message)
+})
+
+it('reads what the server has, in all its forms', () => {
+  const text = JSON.stringify(message(101))
+  const one = { id: 7, bookmarkType: '104', size: 'x', createTime: '2025-03-15 10:20:30', message: text }
+  const two = { id: '8', nickName: '小红', message: JSON.stringify(text) }
+  const month = { createMonth: '2025-03', userBookmarkVos: [one, two] }
+  const read = (data: unknown) => z.parse(BookmarkPageData, data)
+  const { list, total } = read({ list: [month, null], pagination: { total: '25' } })
+  expect([total, list]).toEqual([25, read([one, two]).list])
+  expect(list.map(favoriteItemOf)).toMatchObject([
+    { id: '7', contentType: 'video', senderName: '未知', content: '[视频]', timeLabel: '2025-03-15 10:20' },
+    { id: '8', contentType: 'text', senderName: '小红', content: '', timeLabel: '', message: message(101) },
+  ])
+  expect([read(null), read('x')]).toEqual(Array(2).fill({ list: [], total: null }))
+})
+
+it.each([
+  [0, ''],
+  [500, '500B'],
+  [1024, '1KB'],
+  [1536, '1.5KB'],
+  [150_000, '146KB'],
+  [1_048_575, '1024KB'],
+  [1_048_576, '1MB'],
+])('writes a size of %i bytes as "%s"', (bytes, label) => expect(fileSizeLabel(bytes)).toBe(label))
+
+it('lays pictures out by month, three in a row, the newest month first', () => {
+  const kept = ['2025-09-02', '2025-12-01', '', '2025-12-02', '2025-12-03', '2025-12-04', '2025-10-01']
+  const rows = mediaRows(kept.map((timeLabel) => ({ timeLabel }) as FavoriteItem))
+  expect(rows.map((row) => ('month' in row ? row.month : row.items.length))).toEqual([
+    ...['未知月份', 1, '2025年12月', 3, 1, '2025年10月', 1, '2025年9月', 1],
+  ])
+})
+
+// ---- the page ----
+
+beforeEach(() => signIn())
+const bookmarks = () => server.world.bookmarks.of(ming)
+const open = async () => {
+  const logic = await openPage(ChatFavoritesLogic, '/chat/favorites')
+  await loaded(logic)
+  return logic
+}
+const loaded = ({ tabs, currentTab }: ChatFavoritesLogic) =>
+  vi.waitUntil(() => tabs[currentTab]!.list.isLoaded && tabs[currentTab]!.list.state === 'idle')
+const shown = ({ tabs }: ChatFavoritesLogic, tab = 0) => tabs[tab]!.items.map(({ content }) => content)
+const keep = (content: string) =>
+  addMessageToFavorites(message(101, { textElem: { content }, clientMsgID: content }))
+
+it('keeps a message, and finds it by its kind and by a word', async () => {
+  await keep('周六七点半')
+  expect(Helper.shown?.text).toBe('收藏成功')
+  const logic = await open()
+  expect(shown(logic)[0]).toBe('周六七点半')
+  logic.onTabChanged(1)
+  await loaded(logic)
+  expect(shown(logic, 1)).toEqual(['[视频]', '[图片]'])
+  vi.spyOn(globalThis, 'fetch')
+  logic.onTabChanged(0)
+  expect(fetch).toHaveBeenCalledTimes(0)
+  for (const text of ['周', '周六']) logic.search.write(text)
+  await vi.waitFor(() => expect(shown(logic)).toEqual(['周六七点半']))
+  expect(fetch).toHaveBeenCalledTimes(1)
+  // The other tab still shows all, and follows when it is shown again.
+  logic.onTabChanged(1)
+  await vi.waitFor(() => expect(shown(logic, 1)).toEqual([]))
+  logic.search.write('')
+  await vi.waitFor(() => expect(shown(logic, 1)).toHaveLength(2))
+})
+
+it('deletes one from all tabs, leaves none out behind it, and says so on its own page', async () => {
+  for (let no = 0; no < 20; no++) await keep(`第${no}条`)
+  const logic = await open()
+  const [first] = logic.tabs[0]!.items
+  void logic.openActions(first!)
+  nav.back('delete')
+  await vi.waitUntil(() => nav.stack.length === 3)
+  nav.back(true)
+  await vi.waitUntil(() => bookmarks().every(({ id }) => id !== first!.id))
+  await loaded(logic)
+  while (logic.tabs[0]!.list.hasMore) await logic.tabs[0]!.list.loadMore()
+  expect(logic.tabs[0]!.items.map(({ id }) => id)).toEqual(bookmarks().map(({ id }) => id))
+
+  const [item] = logic.tabs[0]!.items
+  const detail = await openPage(FavoriteDetailLogic, '/chat/favorite_detail', { item: item! })
+  void detail.openActions()
+  nav.back('delete')
+  await vi.waitUntil(() => nav.stack.length === 4)
+  nav.back(true)
+  await vi.waitUntil(() => nav.top?.name === '/chat/favorites')
+  expect(Helper.shown?.text).toBe('删除成功')
+  expect(shown(logic)).not.toContain(item!.content)
+  expect(await topPage(ChatFavoritesLogic)).toBe(logic)
+})
+
+it.each([
+  ['one of two', [{ userID: hong }, { userID: '1004' }], '转发成功'],
+  ['nobody', [{ userID: '1004' }], '转发失败'],
+])('forwards the message after the words that go with it: %s gets it', async (_, checkedList, toast) => {
+  await signInPhone()
+  const friend = await imDevice()
+  await friend.enter(hong)
+  const heard = friend.hear('recvNewMessage')
+  const logic = await open()
+  const voice = logic.tabs[0]!.items.find(({ contentType }) => contentType === 'voice')!
+  void logic.openActions(voice)
+  nav.back('forward')
+  await vi.waitUntil(() => nav.top?.name === '/chat/forward_select')
+  nav.back({ checkedList, customEx: ' 听听 ' })
+  await vi.waitFor(() => expect(Helper.shown?.text).toBe(toast))
+  expect(heard.map(({ contentType, textElem }) => textElem?.content ?? contentType)).toEqual(
+    checkedList.length > 1 ? ['听听', 103] : [],
+  )
+})

@@ -1,0 +1,35 @@
+import { Apis } from '@/api/Apis'
+import { ActionsSheet } from '@/im_common/sheets/ActionsSheet'
+import { copy } from '@/im_common/text/copy'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import type { FavoriteItem } from './FavoriteItem'
+import { forwardItem } from './forwardItem'
+
+type Action = 'copy' | 'forward' | 'delete'
+
+/**
+ * Offers what can be done with something kept, and does it; featured messages are taken back elsewhere. Answers whether
+ * it is deleted now.
+ */
+export async function showFavoriteActionsSheet(
+  item: FavoriteItem,
+  { isFeatured = false } = {},
+): Promise<boolean> {
+  const action = await ActionsSheet.show<Action>({
+    title: '操作',
+    actions: [
+      ...(item.contentType === 'text' ? [{ label: '复制文字', value: 'copy' as const }] : []),
+      { label: '转发', value: 'forward' },
+      ...(isFeatured ? [] : [{ label: '删除', value: 'delete' as const, color: 'var(--color-error)' }]),
+    ],
+  })
+  if (action === 'copy') await copy(item.content)
+  if (action === 'forward') await forwardItem(item, { isFeatured })
+  return action === 'delete' && deleteItem(item)
+}
+
+async function deleteItem({ id }: FavoriteItem): Promise<boolean> {
+  if (!id || !(await XCustomDialog.show({ message: '确定删除该收藏？' }))) return false
+  await Apis.userBookmarkDelete({ id })
+  return true
+}

@@ -1,0 +1,14 @@
+import { fileIcon } from '@/im_common/media/fileIcon'
+import type { FavoriteItem } from '../FavoriteItem'
+import styles from './FavoriteFile.module.css'
+
+/** A file by its name, size and kind. */
+export const FavoriteFile = ({ item: { content, sizeLabel } }: { item: FavoriteItem }) => (
+  <div className={styles.file}>
+    <div>
+      <p>{content}</p>
+      {sizeLabel && <small>{sizeLabel}</small>}
+    </div>
+    <img src={fileIcon(content)} alt="" />
+  </div>
+)

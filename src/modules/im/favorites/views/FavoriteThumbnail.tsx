@@ -1,0 +1,33 @@
+import { Image, Play } from 'lucide-react'
+import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PictureView } from '../../chat/rows/media/PictureView'
+import type { FavoriteItem } from '../FavoriteItem'
+import styles from './FavoriteThumbnail.module.css'
+
+interface Props {
+  item: FavoriteItem
+  /** For the view that the viewer opens from. */
+  heroTag?: string
+  className?: string
+}
+
+/** A picture, or a video's cover, in a box of its owner's size. */
+export function FavoriteThumbnail({ item, heroTag, className = '' }: Props) {
+  const { contentType, content, thumbnailUrl, durationLabel } = item
+  const isVideo = contentType === 'video'
+  const nothing = isVideo ? null : <Icon of={Image} size={20} className={styles.sign} />
+  return (
+    <div className={`${styles.thumbnail} ${className}`} data-hero={heroTag}>
+      <PictureView
+        className={styles.picture}
+        addresses={[ResourceUrlUtil.adjustThumbnailAbsoluteString(thumbnailUrl)]}
+        label={content}
+        waiting={null}
+        broken={nothing}
+      />
+      {isVideo && <Icon of={Play} size={28} filled weight={0} className={styles.sign} />}
+      {isVideo && durationLabel && <span className={styles.duration}>{durationLabel}</span>}
+    </div>
+  )
+}
