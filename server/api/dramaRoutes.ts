@@ -26,7 +26,6 @@ export const dramaRoutes = [
 function episodeView(drama: Drama, episode: number, userId: string, { collected, liked }: Dramas) {
   const isMarked = (marks: Dramas['liked']) =>
     marks.of(userId).some((mark) => mark.dramaId === drama.id && mark.episode === episode)
-  const viewCount = drama.title.charCodeAt(0) * drama.episodes * 7
   return {
     id: `${drama.id}-${episode}`,
     dramaId: drama.id,
@@ -35,10 +34,10 @@ function episodeView(drama: Drama, episode: number, userId: string, { collected,
     introduction: drama.introduction,
     videoUrl: `/media/samples/${drama.sample}.mp4`,
     dramaCount: drama.episodes,
-    viewCount,
-    shareCount: Math.round(viewCount / 900),
-    likeCount: Math.round(viewCount / 40),
-    collectCount: Math.round(viewCount / 70),
+    viewCount: drama.views,
+    shareCount: Math.round(drama.views / 900),
+    likeCount: Math.round(drama.views / 40),
+    collectCount: Math.round(drama.views / 70),
     commentCount: 0,
     liked: isMarked(liked),
     collected: isMarked(collected),

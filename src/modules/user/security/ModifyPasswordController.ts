@@ -2,7 +2,7 @@ import { computed, observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { SmsCode } from '@/core/session/SmsCode'
 import { UserInfoService } from '@/core/session/UserInfoService'
-import { nav, StackEntry } from '@/platform/navigation'
+import { holdOffSecondTap, nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -46,6 +46,7 @@ export class ModifyPasswordController {
     const fault = this.findFault()
     if (fault) return Helper.toast(fault)
     this.step = 'verification'
+    holdOffSecondTap()
   }
 
   /** What was typed stays, to be mended. */
