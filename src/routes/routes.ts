@@ -45,7 +45,7 @@ export const routes = {
   '/privacy-policy': route(() => import('../modules/common/privacy/PrivacyPolicyPage'), { address: nothing }),
 
   // Common pages
-  '/common/theme': soon({ address: nothing }),
+  '/common/theme': route(() => import('../modules/common/theme/ThemePage'), { address: nothing }),
   '/common/about_us': soon({ address: nothing }),
   '/common/html': route<{ key: string }>(() => import('../modules/common/html/HtmlPage'), {
     address: z.object({ key: text }),
@@ -54,7 +54,9 @@ export const routes = {
     () => import('../modules/common/markdown/MarkdownPage'),
     { address: z.object({ title: text, key: text }), isLarge: true },
   ),
-  '/common/tencent_map': soon({ address: nothing }),
+  '/common/tencent_map': route<void, object>(() => import('../modules/common/tencent_map/MapPage'), {
+    address: nothing,
+  }),
   '/common/cancel_account': soon({ isPersonal: true, address: nothing }),
   '/common/feedback': soon({ isPersonal: true, address: nothing }),
   /** Not by its address: anybody's page would stand under our bar. */

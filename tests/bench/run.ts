@@ -39,8 +39,10 @@ const bench: Bench = {
   },
 }
 
+/** `npm run bench -- chat` runs one of them. */
+const [, , only = ''] = process.argv
 const files = readdirSync(import.meta.dirname).filter(
-  (file) => /^[a-z].*\.ts$/.test(file) && file !== 'run.ts',
+  (file) => /^[a-z].*\.ts$/.test(file) && file !== 'run.ts' && file.startsWith(only),
 )
 const rows: Row[] = []
 for (const file of files) {

@@ -40,6 +40,7 @@ const banners = (origin: string): BannerInfo[] =>
       extraParams: { appId: 'dividend-pool', query: 'from=home' },
     },
     { name: 'speak', title: '言叙叙', linkType: ROUTE, linkUrl: '/speak' },
+    { name: 'theme', title: '白天黑夜随心换', linkType: ROUTE, linkUrl: '/common/theme' },
   ].map(({ name, extraParams = {}, ...banner }) => ({
     ...banner,
     thumbnailUrl: `/media/banner/${name}.svg`,

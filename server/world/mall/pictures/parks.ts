@@ -116,6 +116,13 @@ const banners: Record<string, Banner> = {
     button: '读一读',
     goods: ['玻尿酸保湿精华液', '积雪草舒缓面霜', '氨基酸洁面乳'],
   },
+  theme: {
+    colour: '#8f9fd6',
+    title: '白天黑夜随心换',
+    line: '浅色、深色或跟随系统',
+    button: '去设置',
+    goods: ['手工编织收纳筐', '人工吹制玻璃花瓶', '手作粗陶马克杯'],
+  },
   garden: pool,
   /** The same on the user's own page, where it is a little higher. */
   pool: { ...pool, height: 144 },

@@ -1,0 +1,24 @@
+import { definePage, StackEntry } from '@/platform/navigation'
+import { useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import styles from './MapPage.module.css'
+
+/** The frame of a place picker that has neither a map nor places: the operator's links still name it. */
+function MapPage() {
+  const page = useController(StackEntry)
+  return (
+    <div className={styles.page}>
+      <header className={styles.bar}>
+        <button type="button" onClick={() => page.close()}>
+          取消
+        </button>
+        <XGradientButton width={60} height={30} radius={6} onPress={() => page.close({})}>
+          确认
+        </XGradientButton>
+      </header>
+      <div className={styles.places} />
+    </div>
+  )
+}
+
+export default definePage<'/common/tencent_map'>({ view: MapPage })

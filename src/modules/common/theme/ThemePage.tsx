@@ -1,0 +1,96 @@
+import { MonitorSmartphone, Moon, Sun } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { definePage } from '@/platform/navigation'
+import { useController } from '@/platform/registry'
+import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { THEME_MODES, ThemeService } from '@/x_app_design/theme/ThemeService'
+import styles from './ThemePage.module.css'
+
+const CHOICES = [
+  { mode: 'system', hint: '根据系统设置自动切换', icon: MonitorSmartphone },
+  { mode: 'light', hint: '始终使用浅色主题', icon: Sun },
+  { mode: 'dark', hint: '始终使用深色主题', icon: Moon },
+] as const
+
+/** How the application looks: as the phone does, light or dark. */
+const ThemePage = observer(function ThemePage() {
+  const theme = useController(ThemeService)
+  return (
+    <PageFrame title="主题设置" padding={16}>
+      <div className={styles.cards}>
+        <XFormColumn className={styles.card}>
+          {CHOICES.map(({ mode, hint, icon }) => {
+            const isChosen = theme.themeMode === mode
+            return (
+              <Row
+                key={mode}
+                icon={icon}
+                isMarked={isChosen}
+                title={THEME_MODES[mode]}
+                hint={hint}
+                onPress={() => theme.setThemeMode(mode)}
+              >
+                <XCustomRadio selected={isChosen} />
+              </Row>
+            )
+          })}
+        </XFormColumn>
+        <XFormColumn className={styles.card}>
+          <Row
+            icon={theme.isDarkMode ? Moon : Sun}
+            isMarked
+            title="快速切换"
+            hint={`当前: ${theme.themeModeDisplayName}`}
+            onPress={() => theme.toggleTheme()}
+          >
+            <XGradientSwitch on={theme.isDarkMode} label="深色主题" onChange={() => theme.toggleTheme()} />
+          </Row>
+        </XFormColumn>
+        <Preview />
+      </div>
+    </PageFrame>
+  )
+})
+
+interface RowProps {
+  icon: Parameters<typeof Icon>[0]['of']
+  isMarked: boolean
+  title: string
+  hint: string
+  onPress: () => void
+  children: ReactNode
+}
+
+const Row = ({ icon, isMarked, title, hint, onPress, children }: RowProps) => (
+  <div className={styles.row}>
+    <button type="button" data-marked={isMarked ? '' : undefined} onClick={onPress}>
+      <Icon of={icon} />
+      <b>{title}</b>
+      <small>{hint}</small>
+    </button>
+    {children}
+  </div>
+)
+
+const Preview = () => (
+  <XFormColumn className={styles.preview}>
+    <h2>主题预览</h2>
+    <div>
+      <button type="button" className={styles.main}>
+        主要按钮
+      </button>
+      <button type="button">次要按钮</button>
+    </div>
+    <section>
+      <h3>卡片示例</h3>
+      这是一个卡片内容示例，展示当前主题的颜色效果。
+    </section>
+  </XFormColumn>
+)
+
+export default definePage<'/common/theme'>({ view: ThemePage })
