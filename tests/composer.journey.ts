@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { enterChat } from '@tests/chatWalk'
 import { journey } from '@tests/journey'
+import { readToast } from '@tests/toasts'
 import type { FileChooser, Page } from 'playwright-core'
 import { expect } from 'vitest'
 
@@ -192,4 +193,42 @@ journey('a voice is spoken, heard and written down', async ({ openApp }) => {
   await send(ming)
   await hong.getByText('我马上到').waitFor()
   expect(await voices(hong).count()).toBe(2)
+})
+
+journey('a sticker that somebody sent is kept, and sent from another phone', async ({ openApp }) => {
+  const [ming, hong] = [await openApp('小明'), await openApp('小红')]
+  await enterChat(hong, '小明')
+  const openFavorites = async (page: Page) => {
+    await page.getByRole('button', { name: '表情', exact: true }).tap()
+    await page.getByRole('tab', { name: '收藏的表情' }).tap()
+  }
+  await openFavorites(hong)
+  await hong.getByRole('button', { name: '表情1' }).tap()
+  await enterChat(ming, '小红')
+  await ming.getByAltText('动画表情').click({ delay: 600 })
+  await ming.getByRole('menuitem', { name: '添加' }).tap()
+  await readToast(ming, '已添加到表情收藏')
+
+  const another = await openApp('小明')
+  await enterChat(another, '小红')
+  await openFavorites(another)
+  await another.getByRole('button', { name: '表情1' }).tap()
+  await expect.poll(() => hong.getByAltText('动画表情').count()).toBe(2)
+})
+
+journey('a place is chosen on the map, sent, and opened in a map application', async ({ openApp }) => {
+  const [ming, hong] = [await openApp('小明'), await openApp('小红')]
+  await ming.context().grantPermissions(['geolocation'])
+  await ming.context().setGeolocation({ latitude: 30.2606, longitude: 120.1465 })
+  await enterChat(ming, '小红')
+  await enterChat(hong, '小明')
+  await ming.getByRole('button', { name: '更多' }).tap()
+  await ming.getByRole('button', { name: '定位' }).tap()
+  await ming.getByRole('button', { name: '断桥残雪' }).tap()
+  await send(ming)
+  await hong.getByText('断桥残雪').tap()
+  await hong.locator('.leaflet-tile-loaded').first().waitFor()
+  await hong.getByRole('button', { name: '打开地图应用' }).tap()
+  await hong.getByRole('button', { name: '高德地图' }).tap()
+  await hong.frameLocator('iframe').getByText('断桥残雪').waitFor()
 })
