@@ -325,6 +325,19 @@ export const routes = {
     () => import('../modules/im/contacts/select_contacts/SelectContactsPage'),
     { isQuestion: true },
   ),
+  /** Over the picker only: what is chosen on the next three is chosen there. They answer it to their own opener. */
+  '/select_contacts_from_friends': messagingRoute<void, SelectedContact[]>(
+    () => import('../modules/im/contacts/select_contacts/sources/SelectContactsFromFriendsPage'),
+    { isQuestion: true },
+  ),
+  '/select_contacts_from_group': messagingRoute<void, SelectedContact[]>(
+    () => import('../modules/im/contacts/select_contacts/sources/SelectContactsFromGroupPage'),
+    { isQuestion: true },
+  ),
+  '/select_contacts_from_search': messagingRoute(
+    () => import('../modules/im/contacts/select_contacts/sources/SelectContactsFromSearchPage'),
+    { isQuestion: true },
+  ),
 
   // Groups
   '/group_list': messagingRoute(() => import('../modules/im/groups/group_list/GroupListPage'), {

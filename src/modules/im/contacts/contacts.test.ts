@@ -16,6 +16,7 @@ import { FriendListLogic } from './friend_list/FriendListLogic'
 import { FriendRequestsLogic } from './friend_requests/FriendRequestsLogic'
 import { ProcessFriendRequestsLogic } from './process_friend_requests/ProcessFriendRequestsLogic'
 import { SelectContactsLogic } from './select_contacts/SelectContactsLogic'
+import { PickerSource } from './select_contacts/sources/PickerSource'
 import { SendVerificationApplicationLogic } from './send_verification_application/SendVerificationApplicationLogic'
 
 const [ming, hong, gang, mei] = ['1001', '1002', '1003', '1004']
@@ -208,6 +209,31 @@ it('forgets a choice that is no friend any more', async () => {
   await when(() => logic.checkedList.length === 1)
   logic.confirm()
   expect(await closed).toMatchObject([{ userID: hong }])
+})
+
+it('chooses on further pages for the picker below, all at once or one who was searched', async () => {
+  await signInPhone(ming)
+  const picker = await openPage(SelectContactsLogic, '/select_contacts', {
+    action: 'createGroup',
+    defaultCheckedIDList: [ming, gang],
+  })
+  await when(() => picker.rows.length === 2)
+  const friends = await openPage(PickerSource, '/select_contacts_from_friends')
+  expect(friends.isSelectAll(picker.rows)).toBe(false)
+  friends.selectAll(picker.rows)
+  expect(friends.isSelectAll(picker.rows)).toBe(true)
+  const { closed } = nav.top!
+  friends.confirm()
+  expect(await closed).toMatchObject([{ userID: hong }])
+  expect(nav.top?.name).toBe('/select_contacts')
+
+  friends.selectAll(picker.rows)
+  expect(picker.checkedList).toEqual([])
+  const [found] = picker.search('小红')
+  picker.onTap(found!)
+  picker.onTap({ userID: hiking, nickname: '周末爬山', faceURL: '', remark: '', isGroup: true })
+  expect(picker.checkedList).toHaveLength(2)
+  expect(picker.result).toMatchObject([{ userID: hong }])
 })
 
 it('lists whom the user has blocked, and lets them in again once he is sure', async () => {

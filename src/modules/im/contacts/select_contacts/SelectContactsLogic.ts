@@ -1,4 +1,4 @@
-import { computed, observable, observableRef, reaction } from 'mobx'
+import { computed, observable, observableRef, observableShallow, reaction } from 'mobx'
 import type { SelectContactsArgs, SelectedContact } from '@/core/messaging/SelectContacts'
 import { convertToAZList, type ISUserInfo } from '@/im_common/contacts/convertToAZList'
 import { imEngine } from '@/platform/im_engine'
@@ -10,13 +10,16 @@ import { FriendListLogic } from '../friend_list/FriendListLogic'
 
 type Row = ISUserInfo<SelectedContact>
 
+/** Somebody who can be chosen, or a group, whose id then stands in `userID`. */
+export type Choice = SelectedContact & { isGroup?: true }
+
 const MEMBER_PAGE_SIZE = 500
 
 /** The picker's rows, friends or a group's members, and which of them are chosen. */
 export class SelectContactsLogic implements Lifecycle {
   @observableRef private accessor members: Row[] = []
+  @observableShallow private accessor checked = new Map<string, Choice>()
 
-  private readonly checked = observable.set<string>()
   private readonly fixed: Set<string>
   private readonly page = find(StackEntry)
   private readonly friends: FriendListLogic | null
@@ -37,9 +40,18 @@ export class SelectContactsLogic implements Lifecycle {
   }
 
   /** In the order in which they were chosen, without those who can't be any more. */
-  @computed get checkedList(): Row[] {
+  @computed get checkedList(): Choice[] {
     const rows = new Map(this.rows.map((row) => [row.userID, row]))
-    return [...this.checked].filter((id) => !this.fixed.has(id)).flatMap((id) => rows.get(id) ?? [])
+    return [...this.checked.values()]
+      .filter((choice) => !this.isDefaultChecked(choice))
+      .flatMap((choice) => (choice.isGroup ? choice : (rows.get(choice.userID) ?? [])))
+  }
+
+  /** The picker answers people: nothing that it is opened for takes groups. */
+  get result(): SelectedContact[] {
+    return this.checkedList
+      .filter(({ isGroup }) => !isGroup)
+      .map(({ userID, nickname, faceURL, remark }) => ({ userID, nickname, faceURL, remark }))
   }
 
   onInit() {
@@ -54,29 +66,31 @@ export class SelectContactsLogic implements Lifecycle {
     }
   }
 
-  isChecked({ userID }: Row) {
+  isChecked({ userID }: Choice) {
     return this.checked.has(userID)
   }
 
   /** Chosen from the start: it stays, and isn't part of the answer. */
-  isDefaultChecked({ userID }: Row) {
+  isDefaultChecked({ userID }: Choice) {
     return this.fixed.has(userID)
   }
 
-  onTap(row: Row) {
-    if (this.isDefaultChecked(row)) return
-    if (!this.checked.delete(row.userID)) this.checked.add(row.userID)
+  onTap(choice: Choice) {
+    if (this.isDefaultChecked(choice)) return
+    if (!this.checked.delete(choice.userID)) this.checked.set(choice.userID, choice)
+  }
+
+  /** Those whose id or one of whose names holds the keyword. */
+  search(keyword: string): Row[] {
+    const wanted = keyword.toLowerCase()
+    return this.rows.filter(({ userID, nickname, remark }) =>
+      [userID, nickname, remark].some((text) => text?.toLowerCase().includes(wanted)),
+    )
   }
 
   confirm() {
     if (!this.checkedList.length) return Helper.toast('请至少选择一位成员')
-    const result: SelectedContact[] = this.checkedList.map(({ userID, nickname, faceURL, remark }) => ({
-      userID,
-      nickname,
-      faceURL,
-      remark,
-    }))
-    this.page.close(result)
+    this.page.close(this.result)
   }
 
   /** All but the user himself. */

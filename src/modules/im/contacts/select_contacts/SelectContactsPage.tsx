@@ -4,14 +4,13 @@ import type { SelectContactsArgs } from '@/core/messaging/SelectContacts'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
 import { FriendListLogic } from '../friend_list/FriendListLogic'
 import { ChosenStrip } from '../views/ChosenStrip'
-import { ContactRow } from '../views/ContactRow'
+import { ChoiceRow } from './ChoiceRow'
 import { SelectContactsLogic } from './SelectContactsLogic'
 import styles from './SelectContactsPage.module.css'
 
@@ -58,25 +57,10 @@ const SelectContactsPage = observer(function SelectContactsPage() {
       scrollerRef={list}
     >
       <h2 className={styles.friends}>{StrRes.myFriend}</h2>
-      <LongList items={logic.rows}>{(row) => <Row key={row.userID} logic={logic} row={row} />}</LongList>
+      <LongList items={logic.rows}>
+        {(row) => <ChoiceRow key={row.userID} picker={logic} choice={row} />}
+      </LongList>
     </PageFrame>
-  )
-})
-
-interface Props {
-  logic: SelectContactsLogic
-}
-
-/** Each row watches its own mark. */
-const Row = observer(function Row({ logic, row }: Props & { row: SelectContactsLogic['rows'][number] }) {
-  const [isFixed, isChecked] = [logic.isDefaultChecked(row), logic.isChecked(row)]
-  return (
-    <ContactRow
-      person={row}
-      isChosen={isFixed || isChecked}
-      leading={<XCustomRadio selected={isChecked} enabled={!isFixed} />}
-      onPress={() => logic.onTap(row)}
-    />
   )
 })
 

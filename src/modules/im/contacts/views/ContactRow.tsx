@@ -6,6 +6,8 @@ import styles from './ContactRow.module.css'
 interface Props {
   person: { userID: string; nickname: string; remark?: string; faceURL: string }
   isGroup?: boolean
+  /** In place of the name. */
+  label?: ReactNode
   /** Before the face. */
   leading?: ReactNode
   /** Of a row that can be chosen. */
@@ -16,14 +18,14 @@ interface Props {
 }
 
 /** One person in a list, or a group. */
-export function ContactRow({ person, isGroup, leading, isChosen, children, onPress }: Props) {
+export function ContactRow({ person, isGroup, label, leading, isChosen, children, onPress }: Props) {
   const name = showName(person)
   const Row = onPress ? 'button' : 'div'
   return (
     <Row type={onPress && 'button'} className={styles.row} aria-pressed={isChosen} onClick={onPress}>
       {leading}
       <AvatarView url={person.faceURL} nickname={name} isGroup={isGroup} />
-      <span className={styles.name}>{name}</span>
+      <span className={styles.name}>{label ?? name}</span>
       {children}
     </Row>
   )

@@ -1,0 +1,27 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { ContactRow } from '../views/ContactRow'
+import type { Choice, SelectContactsLogic } from './SelectContactsLogic'
+
+interface Props {
+  picker: SelectContactsLogic
+  choice: Choice
+  /** In place of the name. */
+  label?: ReactNode
+}
+
+/** Somebody who can be chosen, or a group. Each row watches its own mark. */
+export const ChoiceRow = observer(function ChoiceRow({ picker, choice, label }: Props) {
+  const [isFixed, isChecked] = [picker.isDefaultChecked(choice), picker.isChecked(choice)]
+  return (
+    <ContactRow
+      person={choice}
+      isGroup={choice.isGroup}
+      label={label}
+      isChosen={isFixed || isChecked}
+      leading={<XCustomRadio selected={isChecked} enabled={!isFixed} />}
+      onPress={() => picker.onTap(choice)}
+    />
+  )
+})

@@ -1,0 +1,37 @@
+import { nav, StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { type Choice, SelectContactsLogic } from '../SelectContactsLogic'
+
+/** What the picker's further pages share: whatever is chosen there is chosen in the picker, which lies below. */
+export class PickerSource {
+  readonly picker: SelectContactsLogic
+  private readonly page = find(StackEntry)
+
+  constructor() {
+    const below = nav.stack.findLast(({ name }) => name === '/select_contacts')
+    if (!below) throw new Error('No picker is open')
+    this.picker = below.scope.find(SelectContactsLogic)
+  }
+
+  /** Of those that can be chosen at all. */
+  isSelectAll(choices: Choice[]): boolean {
+    const { picker } = this
+    return picker.checkedList.length > 0 && this.operable(choices).every((choice) => picker.isChecked(choice))
+  }
+
+  selectAll(choices: Choice[]) {
+    const isAll = this.isSelectAll(choices)
+    for (const choice of this.operable(choices)) {
+      if (this.picker.isChecked(choice) === isAll) this.picker.onTap(choice)
+    }
+  }
+
+  /** Answers whoever opened this page; the picker stays. */
+  confirm() {
+    this.page.close(this.picker.result)
+  }
+
+  private operable(choices: Choice[]) {
+    return choices.filter((choice) => !this.picker.isDefaultChecked(choice))
+  }
+}

@@ -1,0 +1,24 @@
+import { observer } from 'mobx-react-lite'
+import { useController } from '@/platform/registry'
+import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { Choice } from '../SelectContactsLogic'
+import { PickerSource } from './PickerSource'
+import styles from './sources.module.css'
+
+/** Chooses all that the page lists, or none of it any more. */
+export const SelectAllRow = observer(function SelectAllRow({ choices }: { choices: Choice[] }) {
+  const source = useController(PickerSource)
+  const isSelectAll = source.isSelectAll(choices)
+  return (
+    <button
+      type="button"
+      className={styles.all}
+      aria-pressed={isSelectAll}
+      onClick={() => source.selectAll(choices)}
+    >
+      <XCustomRadio selected={isSelectAll} />
+      {StrRes.selectAll}
+    </button>
+  )
+})

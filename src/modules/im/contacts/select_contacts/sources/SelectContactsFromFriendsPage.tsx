@@ -1,0 +1,27 @@
+import { observer } from 'mobx-react-lite'
+import { WrapAzListView } from '@/im_common/contacts/WrapAzListView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { ChoiceRow } from '../ChoiceRow'
+import { CheckedConfirmView } from './CheckedConfirmView'
+import { PickerSource } from './PickerSource'
+import { SelectAllRow } from './SelectAllRow'
+import styles from './sources.module.css'
+
+const SelectContactsFromFriendsPage = observer(function SelectContactsFromFriendsPage() {
+  const { picker } = useController(PickerSource)
+  return (
+    <PageFrame title={StrRes.myFriend} padding={0} footer={<CheckedConfirmView />}>
+      <div className={styles.list}>
+        <SelectAllRow choices={picker.rows} />
+        <WrapAzListView people={picker.rows}>
+          {(row) => <ChoiceRow picker={picker} choice={row} />}
+        </WrapAzListView>
+      </div>
+    </PageFrame>
+  )
+})
+
+export default definePage({ bind: () => lazyPut(PickerSource), view: SelectContactsFromFriendsPage })

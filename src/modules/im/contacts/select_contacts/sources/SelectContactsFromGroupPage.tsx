@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react-lite'
+import type { GroupInfo } from '@/platform/im_engine/records'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { fill } from '@/x_app_design/strings/fill'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { GroupListLogic } from '../../../groups/group_list/GroupListLogic'
+import { ChoiceRow } from '../ChoiceRow'
+import type { Choice } from '../SelectContactsLogic'
+import { CheckedConfirmView } from './CheckedConfirmView'
+import { PickerSource } from './PickerSource'
+import { SelectAllRow } from './SelectAllRow'
+import styles from './sources.module.css'
+
+const SelectContactsFromGroupPage = observer(function SelectContactsFromGroupPage() {
+  const { picker } = useController(PickerSource)
+  const { items } = useController(GroupListLogic).groups
+  return (
+    <PageFrame title={StrRes.myGroup} padding={0} footer={<CheckedConfirmView />}>
+      <SelectAllRow choices={items.map(choiceOf)} />
+      <LongList items={items}>
+        {(group) => (
+          <ChoiceRow
+            key={group.groupID}
+            picker={picker}
+            choice={choiceOf(group)}
+            label={
+              <>
+                {group.groupName}
+                <small className={styles.count}>{fill(StrRes.nPerson, group.memberCount)}</small>
+              </>
+            }
+          />
+        )}
+      </LongList>
+    </PageFrame>
+  )
+})
+
+const choiceOf = ({ groupID, groupName, faceURL }: GroupInfo): Choice => ({
+  userID: groupID,
+  nickname: groupName,
+  faceURL,
+  remark: '',
+  isGroup: true,
+})
+
+export default definePage({
+  bind: () => {
+    lazyPut(PickerSource)
+    lazyPut(GroupListLogic)
+  },
+  view: SelectContactsFromGroupPage,
+})

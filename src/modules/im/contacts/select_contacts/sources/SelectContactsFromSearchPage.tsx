@@ -1,0 +1,43 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { SearchBox } from '@/im_common/bar/SearchBox'
+import { TitleBar } from '@/im_common/bar/TitleBar'
+import { showName } from '@/im_common/contacts/showName'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { Highlighted } from '../../../search/views/Highlighted'
+import { ChoiceRow } from '../ChoiceRow'
+import { PickerSource } from './PickerSource'
+import styles from './sources.module.css'
+
+const SelectContactsFromSearchPage = observer(function SelectContactsFromSearchPage() {
+  const { picker } = useController(PickerSource)
+  const [text, setText] = useState('')
+  const keyword = text.trim()
+  const found = keyword ? picker.search(keyword) : []
+  return (
+    <PageFrame
+      appBar={
+        <TitleBar title={<SearchBox value={text} onChange={setText} autoFocus className={styles.search} />} />
+      }
+      padding={0}
+    >
+      {keyword && !found.length && <p className={styles.none}>{StrRes.searchNotFound}</p>}
+      <LongList items={found}>
+        {(row) => (
+          <ChoiceRow
+            key={row.userID}
+            picker={picker}
+            choice={row}
+            label={<Highlighted text={showName(row)} keyword={keyword} />}
+          />
+        )}
+      </LongList>
+    </PageFrame>
+  )
+})
+
+export default definePage({ bind: () => lazyPut(PickerSource), view: SelectContactsFromSearchPage })
