@@ -11,6 +11,7 @@ import { ChatInputBox } from '../chat/input/box/ChatInputBox'
 import { InputPanels } from '../chat/input/box/InputPanels'
 import { TextEditing } from '../chat/input/TextEditing'
 import { ChatItemView } from '../chat/rows/ChatItemView'
+import { VoiceRecordBar } from '../chat/voice/record_bar/VoiceRecordBar'
 import { ContactRow } from '../contacts/views/ContactRow'
 import { type ForwardTarget, keyOf } from './ChatForwardLogic'
 import styles from './ForwardConfirmSheet.module.css'
@@ -23,12 +24,21 @@ interface Options {
 
 /** Asks before something is sent. Answers the words that go with it, which may be none; undefined: not to be sent. */
 export const showForwardConfirmSheet = (options: Options): Promise<string | undefined> =>
-  nav.show<string>((close) => <ForwardConfirmSheet {...options} onClose={close} />, {
-    kind: 'sheet',
-    dismissible: true,
-  })
+  nav.show<string>(
+    (close, { signal }) => <ForwardConfirmSheet {...options} signal={signal} onClose={close} />,
+    {
+      kind: 'sheet',
+      dismissible: true,
+    },
+  )
 
-function ForwardConfirmSheet({ title, targets, onClose }: Options & { onClose: (remark?: string) => void }) {
+interface Props extends Options {
+  /** Ends with the sheet. */
+  signal: AbortSignal
+  onClose: (remark?: string) => void
+}
+
+function ForwardConfirmSheet({ title, targets, signal, onClose }: Props) {
   const [remark] = useState(() => new TextEditing())
   const [panels] = useState(() => new InputPanels(remark))
   const [preview, setPreview] = useState<ForwardPreview | null>(null)
@@ -52,7 +62,12 @@ function ForwardConfirmSheet({ title, targets, onClose }: Options & { onClose: (
       onClose={() => onClose()}
       footer={
         <div className={styles.end}>
-          <ChatInputBox field={remark} panels={panels} hint="请输入留言消息~" />
+          <ChatInputBox
+            field={remark}
+            panels={panels}
+            hint="请输入留言消息~"
+            voiceView={<VoiceRecordBar signal={signal} />}
+          />
           <div className={styles.buttons}>
             <button type="button" onClick={() => onClose()}>
               {StrRes.cancel}

@@ -2,24 +2,16 @@ import { Captions, X } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './HoldToTalkOverlay.module.css'
+import { VoiceBars } from './VoiceBars'
 import type { VoiceHold } from './VoiceHold'
-
-const BARS = 20
-const QUIET_DB = -50
-const [LOWEST, HIGHEST] = [4, 28]
-
-const heightOf = (decibels = QUIET_DB) =>
-  LOWEST + (1 - Math.max(decibels, QUIET_DB) / QUIET_DB) * (HIGHEST - LOWEST)
 
 /** While somebody speaks: how loud and how long, and what letting go will do. */
 export const HoldToTalkOverlay = observer(function HoldToTalkOverlay({ hold }: { hold: VoiceHold }) {
-  const { zone, levels, seconds } = hold
+  const { zone, seconds } = hold
   return (
     <div className={styles.veil} data-zone={zone}>
       <div className={styles.wave}>
-        {Array.from({ length: BARS }, (_, at) => (
-          <i key={at} style={{ '--height': heightOf(levels[at + levels.length - BARS]) }} />
-        ))}
+        <VoiceBars hold={hold} count={20} silence={-50} heights={[4, 28]} />
       </div>
       <p role="timer">{seconds}s</p>
       <div className={styles.choices}>

@@ -5,9 +5,11 @@ import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { float, nav } from '@/platform/navigation'
 import { Recording } from '@/platform/recorder/Recording'
+import { vibrate } from '@/platform/vibration/vibrate'
 import { Helper } from '@/x_app_design/overlay/Helper'
 
 const MAX_SECONDS = 60
+const TOUCH_MS = 20
 
 /** What letting go does: the recording is sent, dropped, or turned into text. */
 export type VoiceRecordZone = 'send' | 'cancel' | 'convert'
@@ -30,7 +32,7 @@ interface Options {
   /** What becomes of a recording that the phone ends, or a page or call that comes in between. As if let go, if unsaid. */
   interrupted?: VoiceRecordZone
   /** The microphone is free again. Null if it had not heard anything yet. */
-  onEnd(zone: VoiceRecordZone, recording: Recording | null): unknown
+  onEnd?(zone: VoiceRecordZone, recording: Recording | null): unknown
 }
 
 /** Somebody holds a button and speaks. */
@@ -55,13 +57,10 @@ export class VoiceHold {
     // Else a mouse could be let go outside the window, and nobody would hear of it.
     currentTarget.setPointerCapture(pointerId)
     const start = { x, y }
-    const listen = (type: string, act: (place: Place) => void) =>
+    const listen = (type: 'pointermove' | 'pointerup' | 'pointercancel', act: (finger: Place) => void) =>
       addEventListener(
         type,
-        (event) => {
-          const { pointerId: id, clientX, clientY } = event as globalThis.PointerEvent
-          if (id === pointerId) act({ x: clientX, y: clientY })
-        },
+        (event) => event.pointerId === pointerId && act({ x: event.clientX, y: event.clientY }),
         { signal: press.signal, capture: true },
       )
     listen('pointermove', (finger) => this.move(finger, start))
@@ -75,7 +74,7 @@ export class VoiceHold {
   }
 
   private begin(signal: AbortSignal) {
-    this.zone = 'send'
+    this.turnTo('send')
     this.seconds = 0
     this.levels = []
     float(this.options.overlay(this), { signal, aboveDialogs: true, onBack: () => this.end('cancel') })
@@ -110,8 +109,13 @@ export class VoiceHold {
   }
 
   private move(finger: Place, start: Place) {
-    if (!this.zone) return
-    this.zone = this.options.zoneAt(finger, start, this.zone)
+    if (this.zone) this.turnTo(this.options.zoneAt(finger, start, this.zone))
+  }
+
+  /** The finger feels where it is. */
+  private turnTo(zone: VoiceRecordZone) {
+    if (zone !== this.zone) vibrate(TOUCH_MS)
+    this.zone = zone
   }
 
   /** A call, a dialog or a page comes in between, or another application. */
@@ -132,6 +136,6 @@ export class VoiceHold {
     this.press = null
     const hasBegun = this.zone !== null
     this.zone = null
-    if (hasBegun && !this.options.signal.aborted) this.options.onEnd(zone!, recording)
+    if (hasBegun && !this.options.signal.aborted) this.options.onEnd?.(zone!, recording)
   }
 }

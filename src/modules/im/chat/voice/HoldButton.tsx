@@ -1,0 +1,16 @@
+import type { ReactNode } from 'react'
+import styles from './HoldButton.module.css'
+import type { VoiceHold } from './VoiceHold'
+
+/** In a text field's place: whoever holds it speaks. */
+export const HoldButton = ({ hold, children }: { hold: VoiceHold; children: ReactNode }) => (
+  <button
+    type="button"
+    className={styles.button}
+    data-own-gesture
+    onPointerDown={hold.onPointerDown}
+    onContextMenu={(event) => event.preventDefault()}
+  >
+    {children}
+  </button>
+)

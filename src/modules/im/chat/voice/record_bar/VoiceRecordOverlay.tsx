@@ -1,0 +1,21 @@
+import { observer } from 'mobx-react-lite'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { VoiceBars } from '../VoiceBars'
+import type { VoiceHold } from '../VoiceHold'
+import styles from './VoiceRecordOverlay.module.css'
+
+/** While somebody speaks: how loud, and what letting go will do. */
+export const VoiceRecordOverlay = observer(function VoiceRecordOverlay({ hold }: { hold: VoiceHold }) {
+  return (
+    <div className={styles.veil} data-zone={hold.zone}>
+      <div className={styles.bubble}>
+        <VoiceBars hold={hold} count={28} silence={-60} heights={[4.8, 24]} />
+      </div>
+      <div className={styles.panel}>
+        <div className={styles.cancel}>{StrRes.cancel}</div>
+        <div className={styles.convert}>滑到这里转文字</div>
+        <div className={styles.send}>松开发送</div>
+      </div>
+    </div>
+  )
+})
