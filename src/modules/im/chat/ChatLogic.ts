@@ -11,6 +11,7 @@ import { listenToEngine } from './listenToEngine'
 import { ChatMessageLogic } from './messages/ChatMessageLogic'
 import { openChats } from './openChats'
 import { PinnedNotice } from './pinned/PinnedNotice'
+import { VideoPreloadManager } from './preload/VideoPreloadManager'
 import { ChatSelection } from './selection/ChatSelection'
 import { VoiceText } from './voice/VoiceText'
 
@@ -76,6 +77,7 @@ export class ChatLogic implements Lifecycle {
     this.resetAtType()
     openChats.splice(openChats.indexOf(this), 1)
     VoicePlayerManager.stopAllPlaying()
+    VideoPreloadManager.disposeAll()
     this.life.abort()
   }
 

@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import { PreloadedVideoPage } from '@/im_common/media/PreloadedVideoPage'
 import { parseClickEvent as openMedia } from '@/im_common/media/parseClickEvent'
 import { previewUrlPicture } from '@/im_common/media/previewUrlPicture'
 import { CustomType } from '@/im_common/messages/CustomType'
@@ -11,13 +12,14 @@ import { nav } from '@/platform/navigation'
 import { settings } from '@/settings'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import type { ChatLogic } from '../ChatLogic'
+import { VideoPreloadManager } from '../preload/VideoPreloadManager'
 
 /** What a tap on a message's body opens, by content type. All others open nothing. */
 const OPENINGS: Record<number, (message: Message, chat: ChatLogic) => unknown> = {
   // The viewer pages through the pictures of the chat.
   [ContentType.picture]: (message, chat) => openMedia(message, chat.messageList.all),
   [ContentType.voice]: playVoiceMessage,
-  [ContentType.video]: (message) => openMedia(message),
+  [ContentType.video]: openVideo,
   [ContentType.file]: (message) => openMedia(message),
   [ContentType.location]: openPlace,
   [ContentType.custom]: openMeeting,
@@ -27,6 +29,13 @@ const OPENINGS: Record<number, (message: Message, chat: ChatLogic) => unknown> =
 /** A tap on a message's body. */
 export function parseClickEvent(chat: ChatLogic, message: Message) {
   void OPENINGS[message.contentType]?.(message, chat)
+}
+
+function openVideo(message: Message) {
+  const player = VideoPreloadManager.getPreloaded(message.clientMsgID)
+  if (!player) return openMedia(message)
+  const coverUrl = ResourceUrlUtil.buildAbsoluteUrl(message.videoElem?.snapshotUrl)
+  return PreloadedVideoPage.open({ player, coverUrl })
 }
 
 function openPlace({ locationElem }: Message) {

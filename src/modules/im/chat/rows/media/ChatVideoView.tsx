@@ -2,13 +2,16 @@ import { CirclePlay } from 'lucide-react'
 import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { VideoPreloadManager } from '../../preload/VideoPreloadManager'
+import { whenLookedAt } from '../../preload/whenLookedAt'
 import type { RowProps } from '../RowProps'
 import styles from './ChatVideoView.module.css'
 import { MediaBox } from './MediaBox'
 import { videoDuration } from './videoDuration'
 
-/** A video's cover. */
-export function ChatVideoView({ message: { clientMsgID, videoElem } }: RowProps) {
+/** A video's cover. Who looks at it may want to see the video too. */
+export function ChatVideoView({ message }: RowProps) {
+  const { clientMsgID, videoElem } = message
   if (!videoElem) return null
   const { snapshotPath, snapshotUrl, snapshotWidth, snapshotHeight, duration } = videoElem
   return (
@@ -18,6 +21,9 @@ export function ChatVideoView({ message: { clientMsgID, videoElem } }: RowProps)
       height={snapshotHeight}
       heroTag={clientMsgID}
       label={StrRes.video}
+      ref={(box) =>
+        box ? whenLookedAt(box, () => void VideoPreloadManager.requestPreload(message)) : undefined
+      }
     >
       <Icon of={CirclePlay} size={44} weight={1.2} className={styles.play} />
       <span className={styles.duration}>{videoDuration(duration)}</span>

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, type Ref, useState } from 'react'
 import styles from './MediaBox.module.css'
 import { PictureView } from './PictureView'
 import { pictureBox } from './pictureBox'
@@ -11,14 +11,15 @@ interface Props {
   /** By this name the full-screen viewer finds where it grows from. */
   heroTag: string
   label: string
+  ref?: Ref<HTMLDivElement>
   children?: ReactNode
 }
 
 /** A message's picture, with what lies over it. */
-export function MediaBox({ addresses, width, height, heroTag, label, children }: Props) {
+export function MediaBox({ addresses, width, height, heroTag, label, ref, children }: Props) {
   const [size] = useState(() => pictureBox({ width, height }))
   return (
-    <div className={styles.box} style={size} data-hero={heroTag}>
+    <div ref={ref} className={styles.box} style={size} data-hero={heroTag}>
       <PictureView className={styles.picture} addresses={addresses} label={label} />
       {children}
     </div>
