@@ -25,6 +25,7 @@ export function openMap(box: HTMLElement, { sight, isFixed, onMove }: Options): 
   const map = createMap(box, {
     attributionControl: false,
     zoomControl: false,
+    trackResize: false,
     dragging: !isFixed,
     keyboard: !isFixed,
     touchZoom: zooming,
@@ -47,5 +48,18 @@ export function openMap(box: HTMLElement, { sight, isFixed, onMove }: Options): 
   map.on('moveend', () => {
     isOurMove = false
   })
-  return { show, close: () => void map.remove() }
+  // The keyboard takes room from the map: that moves it too, but not by the user's will.
+  const room = new ResizeObserver(() => {
+    isOurMove = true
+    map.invalidateSize({ animate: false })
+    isOurMove = false
+  })
+  room.observe(box)
+  return {
+    show,
+    close() {
+      room.disconnect()
+      map.remove()
+    },
+  }
 }

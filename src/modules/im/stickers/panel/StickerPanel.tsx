@@ -1,7 +1,7 @@
 import { Heart, Smile } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { StickerItem } from '@/api/records/StickerItem'
-import { LoadedView } from '@/core/views/LoadedView'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'
@@ -55,20 +55,24 @@ export function StickerPanel({ field, onStickerTap }: Props) {
   )
 }
 
-function Favorites({ onStickerTap }: Pick<Props, 'onStickerTap'>) {
+const Favorites = observer(function Favorites({ onStickerTap }: Pick<Props, 'onStickerTap'>) {
   const { favorites } = useController(StickerService)
   return (
     <div className={styles.favorites}>
       <h2>添加单个表情</h2>
-      <LoadedView of={favorites} waiting={<ActivityIndicator className={styles.waiting} />}>
-        {(stickers) => (
-          <FavoritesStickerGrid
-            stickers={stickers}
-            onStickerTap={onStickerTap}
-            onAddTap={() => void nav.to('/chat/sticker_add')}
-          />
-        )}
-      </LoadedView>
+      {favorites.value ? (
+        <FavoritesStickerGrid
+          stickers={favorites.value}
+          onStickerTap={onStickerTap}
+          onAddTap={() => void nav.to('/chat/sticker_add')}
+        />
+      ) : favorites.failure === null ? (
+        <ActivityIndicator className={styles.waiting} />
+      ) : (
+        <button type="button" className={styles.failed} onClick={() => favorites.reload()}>
+          表情加载失败，点击重试
+        </button>
+      )}
     </div>
   )
-}
+})
