@@ -1,5 +1,6 @@
 import { Phone, Video } from 'lucide-react'
 import { LoadingView } from '@/im_common/loading/LoadingView'
+import { ActionsSheet } from '@/im_common/sheets/ActionsSheet'
 import { BottomSheetView } from '@/im_common/sheets/BottomSheetView'
 import { ForwardHintDialog } from '@/im_common/sheets/ForwardHintDialog'
 import { definePage } from '@/platform/navigation'
@@ -23,6 +24,15 @@ const SAMPLES = {
       { align: 'start' },
     ),
   一个选项: () => BottomSheetView.show([{ label: '下载', value: true }]),
+  大按钮: () =>
+    ActionsSheet.show({
+      title: '删除表情',
+      hint: '删除的表情无法恢复，请谨慎操作',
+      actions: [
+        { label: '删除', value: true, color: 'var(--color-error)' },
+        { label: '取消', value: false },
+      ],
+    }),
   发给一个人: () => ForwardHintDialog.show({ summary: '[图片]', targets: PEOPLE.slice(0, 1) }),
   发给很多人: () =>
     ForwardHintDialog.show({ summary: '周六早上八点在学校门口集合，别忘了带水', targets: PEOPLE }),

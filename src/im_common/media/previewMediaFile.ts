@@ -25,7 +25,8 @@ export function previewMediaFile(
     async onLongPress(index) {
       const { isVideo, file, url = '' } = sources[index]
       if (!isVideo || !(await openDownloadSheet())) return
-      await saveToGallery((await localFiles.at(file)) ?? url, '视频保存中...')
+      const source = (await localFiles.at(file)) ?? ResourceUrlUtil.buildAbsoluteUrl(url)
+      await saveToGallery(source, '视频保存中...')
     },
   })
 }

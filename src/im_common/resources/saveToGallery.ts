@@ -2,14 +2,12 @@ import { download } from '@/platform/files'
 import { saveToPhone } from '@/platform/saver/saver'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { ResourceUrlUtil } from './ResourceUrlUtil'
 
-/** Saves a picture or video, a file of this device or one of the server, to the phone and says how that went. */
+/** Saves a picture or video, a file of this device or one that lies at an address, to the phone and says how that went. */
 export async function saveToGallery(source: File | string, status?: string) {
   const endLoading = Helper.showLoading(status)
   try {
-    const file =
-      typeof source === 'string' ? await download(ResourceUrlUtil.buildAbsoluteUrl(source)) : source
+    const file = typeof source === 'string' ? await download(source) : source
     const name = typeof source === 'string' ? source.split('?')[0].split('/').at(-1)! : source.name
     const { isSuccess, filePath } = await saveToPhone(file, name)
     Helper.toast(isSuccess ? `${StrRes.saveSuccessfully}:${filePath}` : StrRes.saveFailed)

@@ -6,7 +6,7 @@ import { Box } from '@/platform/box_store/Box'
 import { account } from '@/platform/registry'
 import { Loaded, type LoadOptions } from '@/x_app_design/refresh/Loaded'
 
-export const MAX_FAVORITES = 100
+const MAX_FAVORITES = 100
 
 const KEY = 'favorite_list'
 const box = new Box<unknown>('sticker_cache')

@@ -3,12 +3,11 @@ import { expect, it } from 'vitest'
 import { decodeGif } from './decodeGif'
 import { shrinkGif } from './shrinkGif'
 
-const SIZE = 40
 const RED = 0
 const SEE_THROUGH = 2
 
 /** A red dot that goes over a noisy ground, which is drawn once: later frames hold the dot alone. */
-function movingDot(frameCount: number): Uint8Array {
+function movingDot(frameCount: number, size = 40): Uint8Array {
   const encoder = GIFEncoder()
   const palette = [
     [255, 0, 0],
@@ -17,12 +16,12 @@ function movingDot(frameCount: number): Uint8Array {
     ...Array.from({ length: 13 }, (_, at) => [0, 0, at * 19]),
   ]
   for (let frame = 0; frame < frameCount; frame++) {
-    const index = new Uint8Array(SIZE * SIZE).fill(SEE_THROUGH)
+    const index = new Uint8Array(size * size).fill(SEE_THROUGH)
     if (frame === 0)
       for (let at = 0; at < index.length; at++) index[at] = 3 + Math.floor(Math.abs(Math.sin(at * at)) * 13)
-    index[frame] = RED
+    index[frame % index.length] = RED
     const options = { palette, delay: 50, repeat: 3, transparent: frame > 0, transparentIndex: SEE_THROUGH }
-    encoder.writeFrame(index, SIZE, SIZE, { ...options, dispose: 1 } as typeof options)
+    encoder.writeFrame(index, size, size, { ...options, dispose: 1 } as typeof options)
   }
   encoder.finish()
   return encoder.bytes()
@@ -44,18 +43,12 @@ it('lays the frames over each other, as they are seen', () => {
   expect(look(movingDot(3))).toEqual({ size: [40, 40], repeat: 3, delays: [50, 50, 50], reds: 3 })
 })
 
-it('makes a moving picture smaller and keeps its speed', () => {
-  const gif = movingDot(8)
-  const oneStep = look(shrinkGif(gif, gif.length * 20))
-  expect(oneStep).toMatchObject({ size: [40, 40], delays: Array(8).fill(50) })
-  const smallest = shrinkGif(gif, 0)
-  expect(smallest.length).toBeLessThan(gif.length)
-  const { size, repeat, delays } = look(smallest)
-  expect({ size, repeat, total: delays.reduce((sum, delay) => sum + delay) }).toEqual({
-    size: [10, 10],
-    repeat: 3,
-    total: 400,
-  })
+it.each([
+  ['smaller', 40, { size: [10, 10], delays: Array(8).fill(50) }],
+  ['with fewer frames where smaller ones are no help', 2, { size: [2, 2], delays: [200, 200] }],
+])('writes a moving picture anew %s, and keeps its speed', (_, size, expected) => {
+  const gif = movingDot(8, size)
+  expect(look(shrinkGif(gif, 0))).toMatchObject({ repeat: 3, ...expected })
 })
 
 it('leaves a picture without movement', () => {

@@ -54,7 +54,8 @@ function openMeeting(message: Message) {
 }
 
 function openSticker({ faceElem }: Message) {
-  const url = ResourceUrlUtil.buildAbsoluteUrl(faceElem?.data)
+  // It may lie anywhere: stickers are no files of the messaging server.
+  const url = faceElem?.data
   if (url) return previewUrlPicture([{ url, thumbnail: url }])
 }
 
