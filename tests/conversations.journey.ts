@@ -6,7 +6,7 @@ import { expect } from 'vitest'
 const openMessages = (page: Page) => page.getByRole('navigation').getByText('消息').tap()
 const rowOf = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) })
 const names = async (page: Page) => {
-  const rows = await page.locator('[data-scroll-x]:not([inert] *) > :first-child').allInnerTexts()
+  const rows = await page.locator('button:has(time):not([inert] *)').allInnerTexts()
   return rows.map((text) => text.split('\n')[0])
 }
 

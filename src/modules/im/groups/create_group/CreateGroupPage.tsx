@@ -5,6 +5,7 @@ import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { firstCharacters } from '@/platform/text/firstCharacters'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { useComposedText } from '@/x_app_design/form/useComposedText'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { fill } from '@/x_app_design/strings/fill'
@@ -67,22 +68,11 @@ const Avatar = observer(function Avatar({ logic }: Props) {
 })
 
 const NameField = observer(function NameField({ logic }: Props) {
-  const limit = () => {
-    logic.name = firstCharacters(logic.name, MAX_CHARACTERS)
-  }
+  const text = useComposedText(logic.name, (name) => {
+    logic.name = firstCharacters(name, MAX_CHARACTERS)
+  })
   return (
-    <input
-      value={logic.name}
-      placeholder={StrRes.plsEnterGroupNameHint}
-      aria-label={StrRes.groupName}
-      autoFocus
-      onChange={({ target, nativeEvent }) => {
-        logic.name = target.value
-        // Letters on their way to a Chinese character don't count yet.
-        if (!(nativeEvent as InputEvent).isComposing) limit()
-      }}
-      onCompositionEnd={limit}
-    />
+    <input {...text} placeholder={StrRes.plsEnterGroupNameHint} aria-label={StrRes.groupName} autoFocus />
   )
 })
 
