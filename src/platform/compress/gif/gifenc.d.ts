@@ -13,6 +13,7 @@ declare module 'gifenc' {
     repeat: number
     transparent: boolean
     transparentIndex: number
+    dispose: number
   }
 
   export function GIFEncoder(): {

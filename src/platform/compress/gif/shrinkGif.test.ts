@@ -1,6 +1,7 @@
 import { GIFEncoder } from 'gifenc'
 import { expect, it } from 'vitest'
 import { decodeGif } from './decodeGif'
+import { GifWriter } from './GifWriter'
 import { shrinkGif } from './shrinkGif'
 
 const RED = 0
@@ -20,8 +21,8 @@ function movingDot(frameCount: number, size = 40): Uint8Array {
     if (frame === 0)
       for (let at = 0; at < index.length; at++) index[at] = 3 + Math.floor(Math.abs(Math.sin(at * at)) * 13)
     index[frame % index.length] = RED
-    const options = { palette, delay: 50, repeat: 3, transparent: frame > 0, transparentIndex: SEE_THROUGH }
-    encoder.writeFrame(index, size, size, { ...options, dispose: 1 } as typeof options)
+    const options = { palette, delay: 50, repeat: 3, transparent: frame > 0, dispose: 1 }
+    encoder.writeFrame(index, size, size, { ...options, transparentIndex: SEE_THROUGH })
   }
   encoder.finish()
   return encoder.bytes()
@@ -49,6 +50,23 @@ it.each([
 ])('writes a moving picture anew %s, and keeps its speed', (_, size, expected) => {
   const gif = movingDot(8, size)
   expect(look(shrinkGif(gif, 0))).toMatchObject({ repeat: 3, ...expected })
+})
+
+it('writes only what changes, also where a picture becomes see-through', () => {
+  const [red, green, nothing] = [
+    [255, 0, 0, 255],
+    [0, 255, 0, 255],
+    [0, 0, 0, 0],
+  ] as const
+  const frames = [
+    [red, green, nothing],
+    [red, nothing, green],
+    [red, red, green],
+  ]
+  const writer = new GifWriter(3, 1, 0)
+  for (const frame of frames) writer.add(new Uint8ClampedArray(frame.flat()), 100)
+  const read = Array.from(decodeGif(writer.finish()).frames(), ({ pixels }) => [...pixels])
+  expect(read).toEqual(frames.map((frame) => frame.flat()))
 })
 
 it('leaves a picture without movement', () => {

@@ -1,5 +1,5 @@
-import { applyPalette, GIFEncoder, quantize } from 'gifenc'
 import { decodeGif, type Gif } from './decodeGif'
+import { GifWriter } from './GifWriter'
 
 const SCALES = [0.85, 0.7, 0.55, 0.4, 0.25]
 /** Of so many frames one stays. */
@@ -28,46 +28,13 @@ function* candidates(gif: Gif) {
 function encode(gif: Gif, { scale = 1, step = 1 }): Uint8Array {
   const width = Math.max(1, Math.round(gif.width * scale))
   const height = Math.max(1, Math.round(gif.height * scale))
-  const encoder = GIFEncoder()
-  let kept: Uint8ClampedArray | undefined
-  let delay = 0
-  const write = () => {
-    if (kept) writeFrame(encoder, kept, width, height, delay, gif.repeat)
-    delay = 0
-  }
+  const writer = new GifWriter(width, height, gif.repeat)
   let at = 0
   for (const { pixels, delayMs } of gif.frames()) {
-    if (at++ % step === 0) {
-      write()
-      kept = resize(pixels, gif.width, gif.height, width, height)
-    }
-    // A frame lasts as long as those that it stands for.
-    delay += delayMs
+    if (at++ % step === 0) writer.add(resize(pixels, gif.width, gif.height, width, height), delayMs)
+    else writer.prolong(delayMs)
   }
-  write()
-  encoder.finish()
-  return encoder.bytes()
-}
-
-function writeFrame(
-  encoder: ReturnType<typeof GIFEncoder>,
-  pixels: Uint8ClampedArray,
-  width: number,
-  height: number,
-  delay: number,
-  repeat: number,
-) {
-  const palette = quantize(pixels, 255)
-  const index = applyPalette(pixels, palette)
-  const transparentIndex = palette.length
-  let transparent = false
-  for (let at = 0; at < index.length; at++) {
-    if (pixels[at * 4 + 3]) continue
-    index[at] = transparentIndex
-    transparent = true
-  }
-  if (transparent) palette.push([0, 0, 0])
-  encoder.writeFrame(index, width, height, { palette, delay, repeat, transparent, transparentIndex })
+  return writer.finish()
 }
 
 /** Takes the nearest pixel for each: drawn stickers keep their clean edges. */
