@@ -71,6 +71,17 @@ export const settings = {
   /** What the user sees as the application's version. */
   appVersion: env.VITE_APP_VERSION ?? '1.0.0',
 
+  /** The SHA-256 of the certificate that the application's packages are signed with. */
+  packageSigner:
+    env.VITE_PACKAGE_SIGNER ?? '4fcc88a014f40fe82edbfd630ad8c2b8ccb8c463cd0c04e4681a8d2428768101',
+
+  /** What the law wants to stand on the page about the application. */
+  filingNumber: env.VITE_FILING_NUMBER ?? '浙ICP备00000000号-1A',
+  legalNotices: [
+    env.VITE_LEGAL_NOTICE ?? '萤伴 版权所有',
+    env.VITE_LEGAL_NOTICE_EN ?? 'Copyright © Yingban. All rights reserved.',
+  ],
+
   /** Who answers for the users' data, as the privacy policy names them. */
   operatorName: env.VITE_OPERATOR_NAME ?? '萤伴',
   operatorEmail: env.VITE_OPERATOR_EMAIL ?? 'service@example.com',

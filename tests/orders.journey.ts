@@ -10,6 +10,7 @@ const TOAST_MS = 2300
 
 const EARPHONES = '半入耳真无线耳机'
 const POT = '珐琅铸铁汤锅'
+const COFFEE = '意式拼配咖啡豆'
 
 const orderWith = ({ world }: LocalServer, goods: string) =>
   world.mall.orders.of('1001').find(({ lines }) => lines[0]!.product.goods.seed.name === goods)
@@ -103,4 +104,46 @@ journey('an order that nobody pays is found by its name and closes', async ({ op
   await page.getByText('超时未付款，订单已关闭').waitFor()
   await tap(page, '返回')
   await card(page, EARPHONES).getByText('支付超时关闭').waitFor()
+})
+
+journey('a broken product is sent back with its picture, and paid back', async ({ openApp, moveClock }) => {
+  const page = await openApp('小明', '/order/list?type=4')
+  await card(page, COFFEE).getByText(COFFEE).tap()
+  await tap(page, '申请售后')
+  await page.getByText('我要退款退货').tap()
+  await page.getByText('请选择退款原因').tap()
+  await page.getByText('商品破损').tap()
+  await tap(page, '提交修改')
+  await page.getByPlaceholder('上传有助处理退款').fill('袋子破了')
+  await page.getByText('添加图片').tap()
+  const chooser = page.waitForEvent('filechooser')
+  await tap(page, '从相册中选取')
+  await (await chooser).setFiles('server/media/samples/sea.jpg')
+  const picture = page.getByRole('button', { name: '查看第1个' })
+  await picture.waitFor()
+
+  // The phone has ended the page behind its camera.
+  await page.reload()
+  await page.getByText('袋子破了').waitFor()
+  await picture.waitFor()
+  await tap(page, '提交')
+  await page.getByText('您已成功发起退款申请').waitFor()
+
+  await moveClock(2 * MINUTE)
+  await page.getByText('选择快递方式').tap()
+  await page.getByText('顺丰速运').tap()
+  await tap(page, '确定')
+  await page.getByPlaceholder('请输入物流单号').fill('SF1234567890')
+  await tap(page, '提交')
+  await page.getByText('请等待商家收货并退款').waitFor()
+  await moveClock(3 * MINUTE)
+  await page.getByText('退款成功').waitFor()
+  await page.getByText('协商历史').tap()
+  await page.getByText('发起了退货退款申请，商品破损，袋子破了').waitFor()
+
+  await page.goBack()
+  await page.goBack()
+  await page.getByText('已退款').waitFor()
+  await page.goBack()
+  await card(page, COFFEE).waitFor({ state: 'detached' })
 })

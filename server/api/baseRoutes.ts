@@ -33,7 +33,10 @@ export const baseRoutes = [
 
   openRoute('GET /app/dict/info/data', nothing, () => dictionaryEntries),
 
-  openRoute('GET /app/app/version/info', nothing, ({ world }) => world.version),
+  openRoute('GET /app/app/version/info', nothing, ({ world: { version, storage }, origin }) => {
+    const { objectKey, ...told } = version
+    return { ...told, downloadUrl: `${origin}/storage/${storage.bucket}/${encodeURIComponent(objectKey)}` }
+  }),
 
   openRoute(
     'POST /app/app/version/device/report',

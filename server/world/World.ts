@@ -17,7 +17,7 @@ import { Sessions } from './Sessions'
 import { Stickers } from './Stickers'
 import { Storage } from './Storage'
 import { seedMembers } from './seedMembers'
-import { version } from './version'
+import { newestPackage, version } from './version'
 
 interface BankCard {
   accountName: string
@@ -63,6 +63,7 @@ export class World {
     seedMall(this)
     seedDramas(this)
     this.parameters = parametersOf(this)
+    this.storage.objects.set(version.objectKey, newestPackage)
   }
 
   newId(): string {

@@ -46,7 +46,7 @@ export const routes = {
 
   // Common pages
   '/common/theme': route(() => import('../modules/common/theme/ThemePage'), { address: nothing }),
-  '/common/about_us': soon({ address: nothing }),
+  '/common/about_us': route(() => import('../modules/common/about_us/AboutUsPage'), { address: nothing }),
   '/common/html': route<{ key: string }>(() => import('../modules/common/html/HtmlPage'), {
     address: z.object({ key: text }),
   }),
@@ -57,8 +57,14 @@ export const routes = {
   '/common/tencent_map': route<void, object>(() => import('../modules/common/tencent_map/MapPage'), {
     address: nothing,
   }),
-  '/common/cancel_account': soon({ isPersonal: true, address: nothing }),
-  '/common/feedback': soon({ isPersonal: true, address: nothing }),
+  '/common/cancel_account': route(() => import('../modules/common/cancel_account/CancelAccountPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
+  '/common/feedback': route(() => import('../modules/common/feedback/FeedbackPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
   /** Not by its address: anybody's page would stand under our bar. */
   '/web_view': route<{ webUrl: string; title?: string }>(
     () => import('../modules/common/web_view/WebViewPage'),

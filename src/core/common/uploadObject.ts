@@ -1,17 +1,7 @@
-import * as z from 'zod/mini'
-import { Apis } from '@/api/Apis'
 import { md5Of, mimeTypeOf } from '@/platform/files'
 import { endingOf } from '@/platform/files/mimeType'
 import { putObject } from '@/platform/storage/putObject'
-import { settings } from '@/settings'
-
-const UploadSts = z.object({
-  ossEndpoint: z.string(),
-  bucketName: z.string(),
-  AccessKeyId: z.string(),
-  AccessKeySecret: z.string(),
-  SecurityToken: z.string(),
-})
+import { storageAccess } from './storageAccess'
 
 interface UploadOptions {
   /** Sent and total bytes. */
@@ -27,19 +17,15 @@ interface UploadOptions {
  */
 export async function uploadObject(file: Blob, key: string, options: UploadOptions = {}): Promise<string> {
   const { onProgress, signal, headers } = options
-  const sts = z.parse(UploadSts, await Apis.baseCommUploadSts({ quiet: true, signal }))
-  const url = settings.objectUrl(sts.bucketName, sts.ossEndpoint, key)
+  const { bucket, urlOf, credentials } = await storageAccess({ quiet: true, signal })
+  const url = urlOf(key)
   await putObject({
     url,
-    bucket: sts.bucketName,
+    bucket,
     key,
     file,
     headers: { 'content-type': mimeTypeOf(key) ?? 'application/octet-stream', ...headers },
-    credentials: {
-      keyId: sts.AccessKeyId,
-      keySecret: sts.AccessKeySecret,
-      securityToken: sts.SecurityToken,
-    },
+    credentials,
     onProgress,
     signal,
   })

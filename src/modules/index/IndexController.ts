@@ -5,13 +5,13 @@ import { isSignedIn } from '@/core/session/isSignedIn'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { StartUp } from '@/core/start/StartUp'
 import { AppVersionService } from '@/core/version/AppVersionService'
+import { updateApp } from '@/core/version/updateApp'
 import { showBadge } from '@/platform/badge/badge'
 import { nav, StackEntry } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
 import { settings } from '@/settings'
 import { RealNamePromptDialog } from '@/x_app_design/dialog/RealNamePromptDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
 import { bottomNavItems } from './tabs'
 
 const Tab = z.object({ currentIndex: z.int().check(z.gte(0), z.lt(bottomNavItems.length)) })
@@ -45,7 +45,7 @@ export class IndexController {
     if (this.page.isClosed) return
     // The other tabs open at a tap, also where there is no network then.
     for (const { load } of bottomNavItems) load().catch(() => {})
-    const questions = [() => this.askForRealName()]
+    const questions = [() => this.askForRealName(), () => this.inviteToDividend()]
     // What the network still has to bring keeps nothing else waiting.
     if (this.version.appVersion) questions.unshift(() => this.tellOfVersions())
     else questions.push(() => this.tellOfVersions())
@@ -77,6 +77,12 @@ export class IndexController {
     if (await RealNamePromptDialog.show()) void nav.to('/user/identity_verification')
   }
 
+  private async inviteToDividend() {
+    if (!this.session.isLoggedIn) return
+    const { inviteToDividend } = await import('../home/dividend/inviteToDividend')
+    await inviteToDividend(() => this.uncovered())
+  }
+
   private async tellOfVersions() {
     await when(() => this.version.appVersion !== null)
     await this.offerUpdate()
@@ -87,10 +93,7 @@ export class IndexController {
   private async offerUpdate() {
     if (this.version.updateType !== 0) return
     await this.uncovered()
-    if (!this.version.hasNewVersion) return Helper.toast('已经是最新版本')
-    const { UnifiedUpdateDialog } = await import('./UnifiedUpdateDialog')
-    await this.uncovered()
-    await UnifiedUpdateDialog.show(this.version.appVersion!)
+    await updateApp(() => this.uncovered())
   }
 
   /** Once after each installation or update. */

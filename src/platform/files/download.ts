@@ -4,6 +4,7 @@ import { unlessStalled } from './unlessStalled'
 export type OnProgress = (received: number, total: number) => void
 
 interface Options {
+  headers?: Record<string, string>
   onProgress?: OnProgress
   signal?: AbortSignal
   /** Given up after this long without a byte. */
@@ -11,9 +12,9 @@ interface Options {
 }
 
 /** Fetches a file whole. One that breaks off, stalls or comes short fails: there is never half a file. */
-export const download = (url: string, { onProgress, signal, idleMs }: Options = {}) =>
+export const download = (url: string, { headers, onProgress, signal, idleMs }: Options = {}) =>
   unlessStalled({ signal, idleMs }, async (end, moved) => {
-    const answer = await fetch(url, { signal: end })
+    const answer = await fetch(url, { headers, signal: end })
     if (!answer.ok || !answer.body) throw new Error(`HTTP ${answer.status}`)
     const length = answer.headers.has('content-encoding') ? null : answer.headers.get('content-length')
     const total = length ? Number(length) : -1

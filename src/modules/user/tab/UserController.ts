@@ -1,12 +1,9 @@
-import * as z from 'zod/mini'
+import { AppPoolModel } from '@/core/parameters/AppPoolModel'
 import { loadParameter } from '@/core/parameters/loadParameter'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
-
-/** The banner of the dividend pool, and the mini-program that it opens. */
-const AppPoolModel = z.object({ displayEnabled: z.boolean(), bannerURL: z.string(), appId: z.string() })
 
 /** What the user tab loads for everybody; the user's own records are the session's. */
 export class UserController {

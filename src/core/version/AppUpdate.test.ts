@@ -1,0 +1,59 @@
+import '@tests/application'
+import { server } from '@tests/server'
+import { when } from 'mobx'
+import { beforeEach, expect, it, vi } from 'vitest'
+import * as opener from '@/platform/opener/openFile'
+import { find } from '@/platform/registry'
+import { appPackage } from '../../../server/world/appPackage'
+import { newestPackage } from '../../../server/world/version'
+import { AppUpdate } from './AppUpdate'
+import { AppVersionService } from './AppVersionService'
+
+const PACKAGE = '/storage/fen/app'
+
+beforeEach(async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  await find(AppVersionService).checkForUpdates()
+})
+
+it('brings the newest package to the phone, also after it was cancelled or cut off', async () => {
+  const install = vi.spyOn(opener, 'openFile').mockResolvedValue('done')
+  const update = new AppUpdate()
+  const release = server.switches.hold(PACKAGE)
+  void update.start()
+  await when(() => update.state === 'downloading')
+  update.cancel()
+  release()
+  expect(update.state).toBe('cancelled')
+
+  const undo = server.switches.cut(PACKAGE)
+  await update.download()
+  undo()
+  expect(update.state).toBe('failed')
+  await Promise.all([update.download(), update.download()])
+  expect([update.state, update.progress]).toEqual(['downloaded', 1])
+  await update.install()
+  expect(install.mock.calls[0]![0]?.size).toBe(newestPackage.length)
+})
+
+it.each([
+  ['is no package', () => Buffer.from('<html>Please sign in</html>')],
+  [
+    'somebody else has signed',
+    () => Buffer.from(appPackage(10).toString('latin1').replace('operator', 'attacker'), 'latin1'),
+  ],
+])('installs nothing that %s', async (_, bytes) => {
+  const { storage, version } = server.world
+  storage.objects.set(version.objectKey, bytes())
+  const update = new AppUpdate()
+  await update.download()
+  expect(update.state).toBe('failed')
+})
+
+it('fetches nothing from elsewhere', async () => {
+  const service = find(AppVersionService)
+  service.appVersion = { ...service.appVersion!, downloadUrl: `${server.url}/media/samples/sea.jpg` }
+  const update = new AppUpdate()
+  await update.download()
+  expect(update.state).toBe('failed')
+})

@@ -1,0 +1,49 @@
+import { observer } from 'mobx-react-lite'
+import { AppVersionService } from '@/core/version/AppVersionService'
+import { updateApp } from '@/core/version/updateApp'
+import { definePage, nav } from '@/platform/navigation'
+import { useController } from '@/platform/registry'
+import { settings } from '@/settings'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import styles from './AboutUsPage.module.css'
+
+const AboutUsPage = observer(function AboutUsPage() {
+  const { hasNewVersion } = useController(AppVersionService)
+  const entries = [
+    {
+      title: '隐私政策',
+      open: () => nav.to('/common/markdown', { title: '隐私政策', key: 'privacy_policy' }),
+    },
+    { title: '版本更新', value: hasNewVersion ? '有新版本' : '已是最新版本', open: () => updateApp() },
+    { title: '投诉', open: () => nav.to('/common/feedback') },
+  ]
+  return (
+    <PageFrame title="关于我们" padding={[64, 15, 20, 15]} footer={<Legal />}>
+      <header className={styles.head}>
+        <img src="/icon.svg" alt="" />
+        <h2>萤伴</h2>
+        <p>Version {settings.appVersion}</p>
+      </header>
+      <div className={styles.cards}>
+        {entries.map(({ title, value, open }) => (
+          <XFormColumn key={title}>
+            <XFormBanner title={title} value={value} arrow onPress={open} />
+          </XFormColumn>
+        ))}
+      </div>
+    </PageFrame>
+  )
+})
+
+const Legal = () => (
+  <div className={styles.legal}>
+    <p>ICP备案信息：{settings.filingNumber}</p>
+    {settings.legalNotices.map((notice) => (
+      <p key={notice}>{notice}</p>
+    ))}
+  </div>
+)
+
+export default definePage<'/common/about_us'>({ view: AboutUsPage })

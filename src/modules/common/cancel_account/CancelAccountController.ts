@@ -1,0 +1,25 @@
+import { Apis } from '@/api/Apis'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav, StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+
+/** The end of an account. */
+export class CancelAccountController {
+  private readonly page = find(StackEntry)
+  private readonly session = find(UserInfoService)
+
+  /** The server looks whether the conditions are met, and says which one isn't. */
+  async userInfoLogoff() {
+    const isMeant = await XCustomDialog.show({
+      title: '申请注销？',
+      message: '申请注销后账号无法恢复，请确保已满足注销条件，请慎重考虑',
+    })
+    if (!isMeant) return
+    await this.page.occupy(async () => {
+      await Apis.userInfoLogoff()
+      await this.session.clearLoginInfo()
+      void nav.offAll('/')
+    })
+  }
+}

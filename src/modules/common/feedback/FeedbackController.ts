@@ -1,0 +1,26 @@
+import { observable } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+
+/** What a person has to say about the application. */
+export class FeedbackController {
+  @observable accessor content = ''
+  private readonly page = find(StackEntry)
+
+  onInit() {
+    this.page.keep(this, z.object({ content: z.string() }))
+  }
+
+  async submitFeedback() {
+    const { content } = this
+    if (!content) return Helper.toast('请输入反馈内容')
+    await this.page.occupy(async () => {
+      await Apis.userFeedback({ content })
+      Helper.toast('提交成功')
+      this.content = ''
+    })
+  }
+}

@@ -1,0 +1,37 @@
+import * as z from 'zod/mini'
+import { listOf, text } from '@/api/records/atoms'
+import { MopManager } from '@/core/common/MopManager'
+import { AppPoolModel } from '@/core/parameters/AppPoolModel'
+import { loadParameter } from '@/core/parameters/loadParameter'
+import { readTime } from '@/platform/time/readTime'
+import { InvitationDividendReceiveDialog } from './InvitationDividendReceiveDialog'
+
+const Windows = listOf(z.object({ startTime: text, endTime: text }))
+
+/** Invites to the dividend pool at the times that the operator has set, as soon as the screen is `free` for it. */
+export async function inviteToDividend(free: () => Promise<void>) {
+  const now = Date.now()
+  const windows = await loadWindows()
+  const open = windows.filter(
+    ({ startTime, endTime }) => readTime(startTime) < now && now < readTime(endTime),
+  )
+  if (!open.length) return
+  await free()
+  // Each window invites for itself, also at the same time.
+  for (const _ of open) void invite()
+}
+
+async function loadWindows() {
+  try {
+    return await loadParameter('ACTIVITY_INVITATION_DIVIDEND_RECEIVE_CONFIG', Windows, { quiet: true })
+  } catch (error) {
+    console.warn('Looking for invitations:', error)
+    return []
+  }
+}
+
+async function invite() {
+  if (!(await InvitationDividendReceiveDialog.show())) return
+  const { appId } = await loadParameter('APP_DIV_POOL_BANNER', AppPoolModel)
+  await MopManager.reopenApplet(appId)
+}

@@ -1,0 +1,64 @@
+import { sha256 } from '@noble/hashes/sha2.js'
+import { bytesToHex } from '@noble/hashes/utils.js'
+
+const END_OF_ARCHIVE = 0x06054b50
+const END_SIZE = 22
+const MAGIC = 'APK Sig Block 42'
+/** The second form of an Android signature, which every package since 2016 bears. */
+const SIGNATURES = 0x7109871a
+
+/**
+ * Who has signed an Android package: the SHA-256 of his certificate. Undefined for what isn't one. Whether the signature
+ * fits the package is for the phone to check when it installs it.
+ */
+export async function packageSigner(file: Blob): Promise<string | undefined> {
+  try {
+    const end = await read(file, file.size - END_SIZE, file.size)
+    if (end.getUint32(0, true) !== END_OF_ARCHIVE) return
+    const directory = end.getUint32(16, true)
+    const foot = await read(file, directory - 24, directory)
+    if (textOf(foot, 8) !== MAGIC) return
+    const size = Number(foot.getBigUint64(0, true))
+    return signerIn(await read(file, directory - size, directory - 24))
+  } catch (error) {
+    console.warn('Reading the signature of a package:', error)
+  }
+}
+
+/** To the certificate: of the signers the first, of what he signed the second part, of his certificates the first. */
+const WAY = [0, 0, 0, 1, 0]
+
+/** The block is a row of entries, each with its length and what it is. */
+function signerIn(block: DataView): string | undefined {
+  for (let at = 0; at < block.byteLength; ) {
+    const length = Number(block.getBigUint64(at, true))
+    if (block.getUint32(at + 8, true) === SIGNATURES) {
+      const { buffer, byteOffset, byteLength } = WAY.reduce(
+        (view, index) => parts(view)[index]!,
+        part(block, at + 12, length - 4),
+      )
+      return bytesToHex(sha256(new Uint8Array(buffer as ArrayBuffer, byteOffset, byteLength)))
+    }
+    at += 8 + length
+  }
+}
+
+/** What a length stands before, one after the other. */
+function parts(view: DataView): DataView[] {
+  const found: DataView[] = []
+  for (let at = 0; at < view.byteLength; ) {
+    const length = view.getUint32(at, true)
+    found.push(part(view, at + 4, length))
+    at += 4 + length
+  }
+  return found
+}
+
+const part = (view: DataView, at: number, length: number) =>
+  new DataView(view.buffer, view.byteOffset + at, length)
+
+const read = async (file: Blob, from: number, to: number) =>
+  new DataView(await file.slice(from, to).arrayBuffer())
+
+const textOf = (view: DataView, at: number) =>
+  new TextDecoder().decode(new Uint8Array(view.buffer, view.byteOffset + at))
