@@ -42,32 +42,32 @@ export function searchCalls(current: () => Session) {
       found.sort((a, b) => (isLater(b.hits[0]!, a.hits[0]!) ? 1 : -1))
       const from = (pageIndex - 1) * count
       const onPage = <T>(all: T[]) => all.slice(from, from + count)
-      const items = conversationID
-        ? found.map((one) => itemOf(session, one, onPage(one.hits)))
-        : onPage(found).map((one) => itemOf(session, one, newestOnly ? one.hits.slice(0, 1) : one.hits))
+      const shown = conversationID
+        ? found.map((one) => ({ ...one, shown: onPage(one.hits) }))
+        : onPage(found).map((one) => ({ ...one, shown: newestOnly ? one.hits.slice(0, 1) : one.hits }))
+      const items = await session.store.read(['conversations', 'messages', 'readMarks'], (tx) =>
+        Promise.all(shown.map((one) => itemOf(tx, session, one))),
+      )
       return {
         totalCount: found.reduce((sum, { hits }) => sum + hits.length, 0),
-        searchResultItems: (await Promise.all(items)).flat(),
+        searchResultItems: items.flat(),
       }
     },
   } satisfies Partial<ImEngine>
 }
 
 async function itemOf(
-  { store, words, userID, paths }: Session,
-  { conversationID, hits }: Found,
-  shown: Entry[],
+  tx: Transaction,
+  { words, userID, paths }: Session,
+  { conversationID, hits, shown }: Found & { shown: Entry[] },
 ): Promise<SearchResultItem[]> {
-  if (shown.length === 0) return []
-  const chat = words.chats.get(conversationID)!
-  return store.read(['conversations', 'messages', 'readMarks'], async (tx) => {
-    const row = await tx.get('conversations', conversationID)
-    if (!row) return []
-    const read = await withReadState(tx, row, await messagesOf(tx, conversationID, chat, shown), userID)
-    const messageList = read.reverse().map((message) => paths.asShown(message))
-    const { conversationType, showName, faceURL } = row.info
-    return [{ conversationID, conversationType, showName, faceURL, messageCount: hits.length, messageList }]
-  })
+  const row = shown.length > 0 && (await tx.get('conversations', conversationID))
+  if (!row) return []
+  const messages = await messagesOf(tx, conversationID, words.chats.get(conversationID)!, shown)
+  const read = await withReadState(tx, row, messages, userID)
+  const messageList = read.reverse().map((message) => paths.asShown(message))
+  const { conversationType, showName, faceURL } = row.info
+  return [{ conversationID, conversationType, showName, faceURL, messageCount: hits.length, messageList }]
 }
 
 /** A record read by itself takes as long as so many that lie side by side. */

@@ -1,0 +1,30 @@
+import { journey } from '@tests/journey'
+
+const SAID = '对了，周六爬完山一起吃饭？'
+
+journey('a word leads to what was said, without a network too', async ({ openApp }) => {
+  const page = await openApp('小明')
+  await page.getByRole('navigation').getByText('消息').tap()
+  // The home tab, which may still be there, searches for goods.
+  await page.getByRole('button', { name: '搜索', exact: true }).tap()
+  await page.getByText('暂无内容').waitFor()
+  await page.context().setOffline(true)
+  await page.getByPlaceholder('搜索').fill('一起吃饭')
+  await page.getByRole('button', { name: '搜索' }).tap()
+  await page.getByText('聊天记录').waitFor()
+
+  // The chat opens over the results, which stay as they were.
+  await page.getByRole('button', { name: '小红' }).tap()
+  await page.getByRole('log').getByText(SAID).waitFor()
+  await page.getByRole('button', { name: '返回' }).tap()
+  await page.getByRole('button', { name: '小红' }).tap()
+  await page.getByRole('log').getByText(SAID).waitFor()
+  await page.context().setOffline(false)
+
+  await page.getByRole('button', { name: '聊天设置' }).tap()
+  await page.getByText('查找聊天内容').tap()
+  await page.getByRole('button', { name: '搜索' }).tap()
+  await page.getByPlaceholder('搜索').fill('爬完山')
+  await page.getByRole('button', { name: SAID }).tap()
+  await page.getByRole('log').getByText(SAID).waitFor()
+})
