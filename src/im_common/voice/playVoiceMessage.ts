@@ -7,5 +7,5 @@ export function playVoiceMessage({ clientMsgID, soundElem }: Message) {
   if (!soundElem) return
   const { sourceUrl, soundPath } = soundElem
   // The server may have moved since the message was sent.
-  VoicePlayerManager.toggle(clientMsgID, sourceUrl, ResourceUrlUtil.buildAbsoluteUrl(sourceUrl), soundPath)
+  VoicePlayerManager.toggle(clientMsgID, soundPath, sourceUrl, ResourceUrlUtil.buildAbsoluteUrl(sourceUrl))
 }

@@ -11,11 +11,9 @@ const loadWriter = () => import('./writeWav')
 /** A person speaks into the microphone. Whoever starts it stops it. */
 export class Recording {
   private readonly pieces: Float32Array[] = []
+  private context?: AudioContext
 
-  private constructor(
-    private readonly stream: MediaStream,
-    private readonly context: AudioContext,
-  ) {}
+  private constructor(private readonly stream: MediaStream) {}
 
   /** Asks for the microphone where the phone wants that. Fails with a `NotAllowedError` if it is refused. */
   static async start(): Promise<Recording> {
@@ -24,7 +22,7 @@ export class Recording {
     const stream = await navigator.mediaDevices.getUserMedia({
       audio: { channelCount: 1, autoGainControl: false, echoCancellation: false, noiseSuppression: false },
     })
-    const recording = new Recording(stream, new AudioContext({ sampleRate: SAMPLE_RATE }))
+    const recording = new Recording(stream)
     // By the time that he has spoken it is here.
     loadWriter().catch(() => {})
     try {
@@ -56,7 +54,8 @@ export class Recording {
   /** The microphone is free again. What was said stays. */
   stop() {
     for (const track of this.stream.getTracks()) track.stop()
-    if (this.context.state !== 'closed') void this.context.close()
+    void this.context?.close()
+    this.context = undefined
   }
 
   /** A WAV file. */
@@ -66,12 +65,13 @@ export class Recording {
   }
 
   private async listen() {
-    const { context, stream, pieces } = this
+    const context = new AudioContext({ sampleRate: SAMPLE_RATE })
+    this.context = context
     await context.audioWorklet.addModule(tap)
     const node = new AudioWorkletNode(context, 'tap', { channelCount: 1, channelCountMode: 'explicit' })
-    node.port.onmessage = ({ data }: MessageEvent<Float32Array>) => void pieces.push(data)
+    node.port.onmessage = ({ data }: MessageEvent<Float32Array>) => void this.pieces.push(data)
     // It says nothing itself, but without a way out nobody asks it to listen.
-    context.createMediaStreamSource(stream).connect(node).connect(context.destination)
+    context.createMediaStreamSource(this.stream).connect(node).connect(context.destination)
     await context.resume()
   }
 }

@@ -36,7 +36,9 @@ export class HoldToTalk {
       return
     }
     if (zone === 'cancel' || !recording) return
-    const path = localFiles.pathOf(await recording.toFile())
+    const file = await recording.toFile().catch((error) => console.warn('Writing a voice:', error))
+    if (!file) return Helper.toast('操作失败，请重试')
+    const path = localFiles.pathOf(file)
     const { inputLogic, voiceText } = this.chat
     const answer = zone === 'send' ? 'voice' : await showVoiceText(voiceText.voiceToText(path))
     if (answer === 'voice') await inputLogic.sendVoiceMsg(seconds, path)
