@@ -9,8 +9,9 @@ import { defineConfig } from 'vitest/config'
 const folder = (path: string) => new URL(path, import.meta.url).pathname
 const alias = { '@': folder('./src'), '@tests': folder('./tests/support') }
 
+/** What nearly every page needs. Whatever these modules use comes along: none that brings messaging or the like. */
 const KIT =
-  /src\/(x_app_design\/(badge|bar|form|page|refresh|state|tabs|text)|platform\/(gestures|state|time)|core\/(common|session|views))|lucide-react/
+  /src\/(x_app_design\/(badge|bar|form|page|refresh|state|tabs|text)|platform\/(gestures|state|time)|core\/(common(?!\/(MopManager|sendFromApplet|uploadObject))|session|views))|lucide-react/
 
 /** Leaves a compressed copy beside each file of the build that gains by it, for servers that hand such files out. */
 const compressed: Plugin = {

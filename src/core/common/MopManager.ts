@@ -22,6 +22,9 @@ const Gift = z.catch(
   {},
 )
 
+/** Until one that was open has gone. */
+const CLOSING_MS = 500
+
 let started: Promise<void> | null = null
 
 /** The application's one way to mini-programs. */
@@ -30,18 +33,18 @@ export const MopManager = {
     run(() => miniPrograms.open({ appId, path, query })),
 
   /** Opens it from its beginning, also where it runs. */
-  async reopenApplet(appId: string) {
+  async reopenApplet(appId: string, query?: string) {
     miniPrograms.close(appId)
-    await pause(500)
-    await MopManager.openApplet(appId)
+    await pause(CLOSING_MS)
+    await MopManager.openApplet(appId, undefined, query)
   },
 
-  /** Opens the mini-program that a scanned code names. */
-  qrcodeOpenApplet: (text: string) => run(() => miniPrograms.openByQrCode(text)),
-
-  finishRunningApplet: (appId: string) => miniPrograms.close(appId),
-
-  closeAllApplets: () => miniPrograms.closeAll(),
+  /** Opens the mini-program that a scanned code names, in place of all that run. */
+  async qrcodeOpenApplet(text: string) {
+    miniPrograms.closeAll()
+    await pause(CLOSING_MS)
+    await run(() => miniPrograms.openByQrCode(text))
+  },
 }
 
 /** The container starts with the first mini-program. */

@@ -52,9 +52,3 @@ export class CodeCamera {
     return null
   }
 }
-
-/** Asks nobody: a phone, or a computer, may have none. */
-export async function hasCamera(): Promise<boolean> {
-  const devices = (await navigator.mediaDevices?.enumerateDevices()) ?? []
-  return devices.some(({ kind }) => kind === 'videoinput')
-}

@@ -1,2 +1,2 @@
-export { CodeCamera, hasCamera } from './CodeCamera'
+export { CodeCamera } from './CodeCamera'
 export { codeReader, readPicture } from './codeReader'

@@ -2,10 +2,6 @@ import { Apis } from '@/api/Apis'
 import { Codes, type CodeTarget } from '@/core/codes/Codes'
 import { MopManager } from '@/core/common/MopManager'
 import { nav, type StackEntry } from '@/platform/navigation'
-import { pause } from '@/platform/time/pause'
-
-/** A mini-program that has just been closed takes a moment to go. */
-const BETWEEN_APPLETS_MS = 500
 
 /** Goes where a scanned text leads. The scanner's page makes room for it, or closes when it leads nowhere. */
 export async function followCode(text: string, scanner: StackEntry) {
@@ -25,19 +21,9 @@ async function open(target: CodeTarget, scanner: StackEntry) {
     nav.off(scanner, '/user_profile_panel', { userID, nickname, faceURL })
   } else {
     scanner.close()
-    await ('link' in target ? openLink(target.link) : openApplet(target))
+    if ('link' in target) return MopManager.qrcodeOpenApplet(target.link)
+    // A code from outside adds nothing else to the query.
+    const shareCode = target.shareCode.replace(/[%&#]/g, encodeURIComponent)
+    await MopManager.reopenApplet(target.appId, `shareCode=${shareCode}&type=qrCode`)
   }
-}
-
-async function openApplet({ appId, shareCode }: { appId: string; shareCode: string }) {
-  await MopManager.finishRunningApplet(appId)
-  await pause(BETWEEN_APPLETS_MS)
-  const code = shareCode.replace(/[%&#]/g, encodeURIComponent)
-  await MopManager.openApplet(appId, undefined, `shareCode=${code}&type=qrCode`)
-}
-
-async function openLink(link: string) {
-  await MopManager.closeAllApplets()
-  await pause(BETWEEN_APPLETS_MS)
-  await MopManager.qrcodeOpenApplet(link)
 }

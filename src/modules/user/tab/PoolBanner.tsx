@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { MopManager } from '@/core/common/MopManager'
 import { ifSignedIn } from '@/core/session/ifSignedIn'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { useController } from '@/platform/registry'
@@ -15,9 +14,15 @@ export const PoolBanner = observer(function PoolBanner() {
       type="button"
       aria-label="分红池"
       className={styles.banner}
-      onClick={() => ifSignedIn(() => MopManager.reopenApplet(pool.appId))}
+      onClick={() => ifSignedIn(() => open(pool.appId))}
     >
       <NetworkPicture src={pool.bannerURL} className={styles.picture} />
     </button>
   )
 })
+
+/** What mini-programs need comes with the first of them, not with the tabs. */
+async function open(appId: string) {
+  const { MopManager } = await import('@/core/common/MopManager')
+  await MopManager.reopenApplet(appId)
+}
