@@ -1,13 +1,6 @@
-import { enterChat, write } from '@tests/chatWalk'
+import { choose, enterChat, write } from '@tests/chatWalk'
 import { journey } from '@tests/journey'
-import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-
-/** A long press on a message, and a choice from its menu. */
-async function choose(page: Page, message: string, action: string) {
-  await page.getByText(message, { exact: true }).last().click({ delay: 600 })
-  await page.getByRole('menuitem', { name: action }).click()
-}
 
 journey('an administrator and its author take a message back; the author writes it anew', async (world) => {
   const [hong, gang] = [await world.openApp('小红'), await world.openApp('小刚')]

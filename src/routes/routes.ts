@@ -243,8 +243,8 @@ export const routes = {
     () => import('../modules/im/favorites/detail/FavoriteDetailPage'),
     { isPersonal: true },
   ),
-  /** Of the group whose chat is open; without a day it shows all. */
-  '/chat/essence': messagingRoute<{ createDay: string } | void>(
+  /** Without a day, as yyyy-MM-dd, it shows all. */
+  '/chat/essence': messagingRoute<{ groupID: string; createDay?: string }>(
     () => import('../modules/im/essence/ChatEssencePage'),
   ),
   '/chat/sticker_add': route(() => import('../modules/im/stickers/manage/StickerAddPage'), {

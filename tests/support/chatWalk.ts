@@ -10,3 +10,9 @@ export async function write(page: Page, text: string) {
   await page.getByLabel('输入消息').fill(text)
   await page.getByRole('button', { name: '发送', exact: true }).click()
 }
+
+/** A long press on a message, and a choice from its menu. */
+export async function choose(page: Page, message: string, action: string) {
+  await page.getByText(message, { exact: true }).last().click({ delay: 600 })
+  await page.getByRole('menuitem', { name: action }).click()
+}

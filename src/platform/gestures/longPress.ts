@@ -12,7 +12,7 @@ const SLACK_PX = 10
  */
 export const longPress =
   (action: (place: { x: number; y: number }) => void) =>
-  ({ isPrimary, button, clientX: x, clientY: y }: PointerEvent) => {
+  ({ isPrimary, button, clientX: x, clientY: y, timeStamp }: PointerEvent) => {
     const isRightClick = button === 2
     if (!isPrimary || (button && !isRightClick)) return
     const press = new AbortController()
@@ -28,8 +28,10 @@ export const longPress =
       action({ x, y })
     }
     // A finger that scrolls cancels its press. A page that moves by itself, as when a message comes, doesn't end it.
-    for (const type of isRightClick ? ['pointerdown'] : ['pointerup', 'pointercancel', 'pointerdown'])
-      addEventListener(type, end, options)
+    for (const type of ['pointercancel', 'pointerdown']) addEventListener(type, end, options)
+    // A busy phone hears of the finger before its own timer, however long it rested.
+    if (!isRightClick)
+      addEventListener('pointerup', (up) => (up.timeStamp - timeStamp < PRESS_MS ? end() : run()), options)
     addEventListener(
       'pointermove',
       (move) => Math.hypot(move.clientX - x, move.clientY - y) > SLACK_PX && end(),

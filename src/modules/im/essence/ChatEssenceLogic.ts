@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import { listUnder } from '@/api/records/listUnder'
 import { SearchText } from '@/im_common/bar/SearchText'
 import { dayKey } from '@/im_common/calendar/DayCalendar'
-import { StackEntry } from '@/platform/navigation'
+import { type RouteArgs, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -14,6 +14,7 @@ import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { openChats } from '../chat/openChats'
 import type { FavoriteItem } from '../favorites/FavoriteItem'
 import { wholeOrNull } from '../favorites/keptMessage'
+import type { GroupProfile } from '../groups/GroupProfile'
 import { groupProfileOf } from '../groups/groupProfileOf'
 import { type ChatEssenceItem, EssencePage } from './ChatEssenceItem'
 import { essenceItem } from './essenceItem'
@@ -21,36 +22,36 @@ import { essenceItem } from './essenceItem'
 const PAGE_SIZE = 20
 const Moments = listUnder(['data'], wholeOrNull)
 
-/** What the group of the chat below has marked as worth keeping. */
+/** What a group has marked as worth keeping. */
 export class ChatEssenceLogic {
-  @observable accessor groupId = openChats.at(-1)?.conversationInfo.groupID ?? ''
   /** The day in view, as yyyy-MM-dd; empty for all. */
   @observable accessor dateFilter: string
 
+  private readonly group: GroupProfile
   private readonly page = find(StackEntry)
   readonly search = new SearchText(() => void this.list.reload(), this.page.signal)
 
   readonly list = new PagedList<ChatEssenceItem>(async (page, options) => {
-    const { groupId, dateFilter, search } = this
+    const { group, dateFilter, search } = this
     const filter = { createDay: dateFilter || undefined, content: search.keyword || undefined }
-    const query = { size: PAGE_SIZE, page, groupId, ...filter }
+    const query = { size: PAGE_SIZE, page, groupId: group.groupID, ...filter }
     return z.parse(EssencePage, await Apis.imGroupFeaturedPage(query, options))
   }, PAGE_SIZE)
 
   /** The days that have some. */
   private readonly days = new Loaded(async (options) => {
-    const { groupId } = this
-    const moments = z.parse(Moments, await Apis.imGroupFeaturedFindDataDay({ groupId }, options))
+    const query = { groupId: this.group.groupID }
+    const moments = z.parse(Moments, await Apis.imGroupFeaturedFindDataDay(query, options))
     return new Set(moments.flatMap((moment) => (moment && moment > 0 ? dayKey(moment) : [])))
   }, this.page.signal)
 
-  constructor(createDay = '') {
+  constructor({ groupID, createDay = '' }: RouteArgs<'/chat/essence'>) {
+    this.group = groupProfileOf(groupID)
     this.dateFilter = createDay
   }
 
   onInit() {
-    // After a reload the chat below has yet to open.
-    this.page.keep(this, z.object({ groupId: z.string(), dateFilter: z.string() }))
+    this.page.keep(this, z.object({ dateFilter: z.string() }))
     this.page.keep(this.search, z.object({ text: z.string() }))
     void this.list.reload()
     void this.days.renew()
@@ -65,7 +66,7 @@ export class ChatEssenceLogic {
   }
 
   get canRemove() {
-    return groupProfileOf(this.groupId).isOwnerOrAdmin
+    return this.group.isOwnerOrAdmin
   }
 
   onRefresh() {
@@ -89,6 +90,6 @@ export class ChatEssenceLogic {
     Helper.toast('已移除消息加精')
     this.list.remove((record) => record.id === id)
     for (const { conversationInfo, essence } of openChats)
-      if (conversationInfo.groupID === this.groupId) void essence.refreshFirstEssenceTopText()
+      if (conversationInfo.groupID === this.group.groupID) void essence.refreshFirstEssenceTopText()
   }
 }

@@ -80,6 +80,6 @@ const Messages = observer(function Messages() {
 })
 
 export default definePage<'/chat/essence'>({
-  bind: (args) => lazyPut(ChatEssenceLogic, () => new ChatEssenceLogic(args?.createDay)),
+  bind: (args) => lazyPut(ChatEssenceLogic, () => new ChatEssenceLogic(args)),
   view: ChatEssencePage,
 })

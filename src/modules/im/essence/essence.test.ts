@@ -17,7 +17,7 @@ const groupID = '1680000001'
 async function open(userID?: string) {
   await signInPhone(userID)
   await openChat({ groupID })
-  const logic = await openPage(ChatEssenceLogic, '/chat/essence')
+  const logic = await openPage(ChatEssenceLogic, '/chat/essence', { groupID })
   await loaded(logic)
   return logic
 }
@@ -37,6 +37,7 @@ it('lists what the group keeps, by day and by word', async () => {
   await vi.waitFor(() => expect(logic.list.isEmpty).toBe(true))
   nav.back()
   const ofDay = await openPage(ChatEssenceLogic, '/chat/essence', {
+    groupID,
     createDay: timeText(moments[0]!).slice(0, 10),
   })
   await loaded(ofDay)

@@ -57,7 +57,7 @@ export class ChatEssence implements Lifecycle {
   }
 
   pushEssenceDetail() {
-    return nav.to('/chat/essence', { createDay: today() })
+    return nav.to('/chat/essence', { groupID: this.groupId, createDay: today() })
   }
 
   private get groupId() {
