@@ -77,6 +77,7 @@ function MediaPage() {
         limit={6}
         caption={'添加图片\n(最多6张)'}
         addAt="start"
+        failed={chosen[1]}
       />
       <div className={styles.line}>
         {['a.pdf', 'b.docx', 'c.xlsx', 'd.ppt', 'e.zip', 'f.txt'].map((name) => (

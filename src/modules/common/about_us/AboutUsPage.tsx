@@ -4,6 +4,7 @@ import { updateApp } from '@/core/version/updateApp'
 import { definePage, nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { settings } from '@/settings'
+import { Cards } from '@/x_app_design/form/Cards'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
@@ -26,13 +27,13 @@ const AboutUsPage = observer(function AboutUsPage() {
         <h2>萤伴</h2>
         <p>Version {settings.appVersion}</p>
       </header>
-      <div className={styles.cards}>
+      <Cards>
         {entries.map(({ title, value, open }) => (
           <XFormColumn key={title}>
             <XFormBanner title={title} value={value} arrow onPress={open} />
           </XFormColumn>
         ))}
-      </div>
+      </Cards>
     </PageFrame>
   )
 })

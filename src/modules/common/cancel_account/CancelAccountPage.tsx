@@ -28,7 +28,7 @@ function CancelAccountPage() {
       }
     >
       <p className={styles.intro}>为保证你的账号安全，在你提交的注销申请生效 前，需同时满足以下条件：</p>
-      <XFormColumn className={styles.conditions}>
+      <XFormColumn gap={12} className={styles.conditions}>
         {CONDITIONS.map((condition) => (
           <p key={condition}>{condition}</p>
         ))}

@@ -21,7 +21,7 @@ export const LinesCard = observer(function LinesCard() {
     积分抵扣: order.integration,
   }
   return (
-    <XFormColumn className={styles.card}>
+    <XFormColumn gap={15}>
       {order.itemList.map((line, i) => (
         <ProductInfoWidget
           key={i}

@@ -4,6 +4,7 @@ import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { Cards } from '@/x_app_design/form/Cards'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { orderButtonTexts } from '../actions/orderButtons'
@@ -32,7 +33,7 @@ const OrderDetailPage = observer(function OrderDetailPage() {
     >
       <LoadedView of={controller.record} waiting={<ListSkeleton rows={3} picture={80} />}>
         {(order) => (
-          <div className={styles.cards}>
+          <Cards>
             <OrderStatusBanner status={status} title={order.statusName} deadline={deadline} />
             {controller.showAddress && <DeliveryCard />}
             <LinesCard />
@@ -43,7 +44,7 @@ const OrderDetailPage = observer(function OrderDetailPage() {
               </div>
             )}
             <ContactSellerWidget />
-          </div>
+          </Cards>
         )}
       </LoadedView>
     </PageFrame>

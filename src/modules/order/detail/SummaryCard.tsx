@@ -5,14 +5,13 @@ import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { OrderNumber } from '../views/OrderNumber'
 import { OrderDetailController } from './OrderDetailController'
-import styles from './SummaryCard.module.css'
 
 /** The order's number, and when what happened. */
 export const SummaryCard = observer(function SummaryCard() {
   const { order, isShipped } = useController(OrderDetailController)
   const { orderNo, createTime, payTypeName, payTime, delivery } = order!
   return (
-    <XFormColumn className={styles.card}>
+    <XFormColumn gap={15}>
       <OrderNumber>{orderNo}</OrderNumber>
       <XFormBanner title="创建时间" value={timeText(createTime)} />
       {isShipped && (

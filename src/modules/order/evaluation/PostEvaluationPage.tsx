@@ -4,6 +4,7 @@ import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { Cards } from '@/x_app_design/form/Cards'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { XStarWidget } from '@/x_app_design/form/XStarWidget'
 import { Icon } from '@/x_app_design/icon/Icon'
@@ -27,17 +28,17 @@ const PostEvaluationPage = () => {
         </XGradientButton>
       }
     >
-      <div className={styles.cards}>
-        <XFormColumn className={styles.card}>
+      <Cards>
+        <XFormColumn gap={15}>
           <Goods />
           <XDivider />
           <Stars title="描述相符" of="goodsRate" />
         </XFormColumn>
-        <XFormColumn className={styles.card}>
+        <XFormColumn gap={15}>
           <Comment />
           <Media />
         </XFormColumn>
-        <XFormColumn className={styles.card}>
+        <XFormColumn gap={15}>
           <h2 className={styles.shop}>
             <Icon of={Store} size={16} />
             店铺评价
@@ -45,7 +46,7 @@ const PostEvaluationPage = () => {
           <Stars title="物流服务" of="logisticsRate" />
           <Stars title="服务态度" of="serviceRate" />
         </XFormColumn>
-      </div>
+      </Cards>
     </PageFrame>
   )
 }

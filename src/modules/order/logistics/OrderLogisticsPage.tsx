@@ -28,7 +28,7 @@ const OrderLogisticsPage = observer(function OrderLogisticsPage() {
     >
       <LoadedView of={controller.parcel} waiting={<ListSkeleton rows={4} picture={22} />}>
         {({ delivery, track }) => (
-          <XFormColumn className={styles.card}>
+          <XFormColumn gap={15} className={styles.card}>
             <header className={styles.head}>
               <NetworkPicture src={controller.image} ring className={styles.picture} />
               <span>{`${controller.company}  ${track.nu}`}</span>

@@ -3,6 +3,7 @@ import { fixedAmount } from '@/core/common/texts'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { Cards } from '@/x_app_design/form/Cards'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { XSelectedMediaWidget } from '@/x_app_design/media/picker/XSelectedMediaWidget'
@@ -21,13 +22,13 @@ const RefundApplyPage = observer(function RefundApplyPage() {
       padding={[6, 12, 20, 12]}
       footer={hasType && <XGradientButton onPress={() => controller.submit()}>提交</XGradientButton>}
     >
-      <div className={styles.cards}>
-        <XFormColumn className={styles.card}>
+      <Cards>
+        <XFormColumn gap={15}>
           <AfsLines lines={controller.afs.itemList} times="*" />
           {hasType && <Reason />}
         </XFormColumn>
         {hasType ? <Evidence /> : <Services />}
-      </div>
+      </Cards>
     </PageFrame>
   )
 })
@@ -91,7 +92,7 @@ const Evidence = observer(function Evidence() {
   const controller = useController(RefundApplyController)
   const { media } = controller
   return (
-    <XFormColumn className={styles.card}>
+    <XFormColumn gap={15} className={styles.evidence}>
       <h2>上传描述和凭证</h2>
       <textarea
         className={styles.description}

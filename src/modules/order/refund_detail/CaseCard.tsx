@@ -8,13 +8,12 @@ import { XDivider } from '@/x_app_design/text/XDivider'
 import { AfsLines } from '../views/AfsLines'
 import { CopyButton } from '../views/CopyButton'
 import { RefundDetailController } from './RefundDetailController'
-import styles from './RefundDetailPage.module.css'
 
 /** What is given back, for which money and why. */
 export const CaseCard = observer(function CaseCard({ afs }: { afs: AfsVO }) {
   const { afsReasonName, refundAmount } = useController(RefundDetailController)
   return (
-    <XFormColumn className={styles.card}>
+    <XFormColumn gap={15}>
       <AfsLines lines={afs.itemList} times="x" />
       <XDivider />
       <XFormBanner title="退货原因" value={afsReasonName} />

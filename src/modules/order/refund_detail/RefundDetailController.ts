@@ -1,8 +1,9 @@
-import { observable, observableRef, reaction } from 'mobx'
+import { observable, observableRef, reaction, when } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { OrderAfsReason, type RefundStatus } from '@/api/records/order/AfsVO'
 import { sumOf } from '@/core/common/texts'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
@@ -113,12 +114,20 @@ export class RefundDetailController {
   }
 
   private take() {
-    const afs = this.record.value!
-    loadedCases.tell(afs)
+    loadedCases.tell(this.record.value!)
+    this.lookAgain()
+  }
+
+  /** Nobody tells the phone when the seller has answered or the goods have arrived. */
+  private lookAgain() {
     this.callOffLook?.()
-    // Nobody tells the phone when the seller has answered or the goods have arrived.
-    if (!OVER.includes(afs.status)) {
-      this.callOffLook = clock.at(Date.now() + LOOK_AGAIN_MS, () => this.record.renew())
-    }
+    if (OVER.includes(this.record.value!.status) || this.page.isClosed) return
+    const next = Date.now() + LOOK_AGAIN_MS
+    this.callOffLook = when(
+      () => lifecycle.isInFront && clock.now >= next,
+      async () => {
+        if (!(await this.record.renew())) this.lookAgain()
+      },
+    )
   }
 }

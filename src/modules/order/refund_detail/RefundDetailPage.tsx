@@ -1,16 +1,17 @@
 import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
 import type { AfsVO, RefundStatus } from '@/api/records/order/AfsVO'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { Cards } from '@/x_app_design/form/Cards'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { ContactSellerWidget } from '../views/ContactSellerWidget'
 import { CaseCard } from './CaseCard'
 import { CaseStatus } from './CaseStatus'
 import { RefundDetailController } from './RefundDetailController'
-import styles from './RefundDetailPage.module.css'
 import { ReturnForm } from './ReturnForm'
 import { Negotiation, ReturnParcel } from './ReturnParcel'
 
@@ -25,10 +26,10 @@ const RefundDetailPage = observer(function RefundDetailPage() {
     >
       <LoadedView of={controller.record} waiting={<ListSkeleton rows={3} picture={80} />}>
         {(afs) => (
-          <div className={styles.cards}>
+          <Cards>
             <CaseStatus afs={afs} />
             {afs.status === 'WAIT_FOR_RETURN' ? <ReturnForm afs={afs} /> : <Case afs={afs} />}
-          </div>
+          </Cards>
         )}
       </LoadedView>
     </PageFrame>
@@ -44,7 +45,7 @@ const Case = ({ afs }: { afs: AfsVO }) => (
   </>
 )
 
-type Button = (controller: RefundDetailController) => React.ReactNode
+type Button = (controller: RefundDetailController) => ReactNode
 
 const cancel: Button = (controller) => (
   <XGradientButton colors={['#eee', '#eee']} color="var(--color-label)" onPress={() => controller.cancel()}>

@@ -21,7 +21,7 @@ export const ReturnForm = observer(function ReturnForm({ afs }: { afs: AfsVO }) 
           <p>{returnAddress}</p>
         </div>
       </div>
-      <XFormColumn className={styles.form}>
+      <XFormColumn gap={18} className={styles.form}>
         <h2>物流信息</h2>
         <XFormBanner
           title="选择快递方式"

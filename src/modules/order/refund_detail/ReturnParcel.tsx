@@ -1,18 +1,17 @@
-import type { AfsVO, RefundStatus } from '@/api/records/order/AfsVO'
+import type { AfsVO } from '@/api/records/order/AfsVO'
 import { nav } from '@/platform/navigation'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { XDivider } from '@/x_app_design/text/XDivider'
 import styles from './ReturnParcel.module.css'
 
-const WITHOUT_PARCEL: RefundStatus[] = ['WAIT_FOR_BUSINESS_APPROVED', 'SUCCESS']
-
 /** The parcel that takes the goods back. */
 export function ReturnParcel({ afs }: { afs: AfsVO }) {
   const { type, status, logisticsCompanyName, logisticsCode, queryTrackData } = afs
-  if (type === 'REFUND' || WITHOUT_PARCEL.includes(status)) return null
+  // A case may close before anything was sent.
+  if (type === 'REFUND' || status === 'SUCCESS' || !logisticsCode) return null
   return (
-    <XFormColumn className={styles.parcel}>
+    <XFormColumn gap={10} className={styles.parcel}>
       <h2>{`退货物流：${logisticsCompanyName} (${logisticsCode})`}</h2>
       <p>{queryTrackData.context || '暂时还没有物流信息'}</p>
       <XDivider />
