@@ -36,6 +36,8 @@ it('keeps once what was really said, for all members', async () => {
   signIn(gang)
   expect(await page('周六见')).toMatchObject([{ content: '周六见', nickName: '小刚' }])
   expect(await page('我请客')).toEqual([])
+  server.world.im.messages.revoke(gang, { conversationID: `gr_${groupId}`, clientMsgID: messageId })
+  expect(await page('周六见')).toEqual([])
 })
 
 it('lets only owner and administrators change them, and only members see them', async () => {

@@ -32,10 +32,11 @@ export class FeaturedMessages {
 
   constructor(private readonly world: World) {}
 
-  /** For members only. */
+  /** For members only. What was taken back since is gone here too. */
   of(userID: string, groupID: string): FeaturedMessage[] {
     this.world.im.groups.get(groupID).checkMember(userID)
-    return this.records.filter(({ groupId }) => groupId === groupID)
+    const ofGroup = this.records.filter(({ groupId }) => groupId === groupID)
+    return ofGroup.filter((record) => this.find(record)?.contentType !== ContentType.revoked)
   }
 
   /** Marking a message again changes nothing. */
@@ -59,10 +60,14 @@ export class FeaturedMessages {
   /** Keeps what was really said there, not what the caller says of it. */
   private keep({ groupId, messageId }: Place): boolean {
     if (this.records.some((one) => one.groupId === groupId && one.messageId === messageId)) return true
-    const message = this.world.im.messages.find(groupConversationID(groupId), messageId)
+    const message = this.find({ groupId, messageId })
     if (!message || !KINDS.includes(message.contentType)) return false
     const [id, createTime] = [this.world.newId(), this.world.clock.now()]
     this.records.unshift({ ...keptMessage(message), id, groupId, messageId, createTime })
     return true
+  }
+
+  private find({ groupId, messageId }: Place) {
+    return this.world.im.messages.find(groupConversationID(groupId), messageId)
   }
 }

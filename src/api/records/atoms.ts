@@ -43,6 +43,12 @@ export const amount: Schema<number | null> = converted((value) => {
   return typeof number === 'number' && Number.isFinite(number) ? number : null
 }, z.nullable(z.number()))
 
+/** An amount that is a whole number; null for any other. */
+export const wholeAmount: Schema<number | null> = /*#__PURE__*/ z.pipe(
+  amount,
+  /*#__PURE__*/ z.transform((value) => (Number.isInteger(value) ? value : null)),
+)
+
 /** An amount that is 0 when the server leaves it out. */
 export const price: Schema<number | null> = filled(amount, 0)
 

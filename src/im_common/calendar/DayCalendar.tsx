@@ -1,18 +1,15 @@
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
 import { clock } from '@/platform/time/clock'
-import { formatTime } from '@/platform/time/formatTime'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
+import { dayKey } from '../time/dayKey'
 import styles from './DayCalendar.module.css'
 import { monthsUntil } from './monthsUntil'
 
 const WEEKDAYS = ['日', '一', '二', '三', '四', '五', '六']
 
-/** How a day is named in `days`. */
-export const dayKey = (moment: number) => formatTime(moment, 'yyyy-MM-dd')
-
 interface Props {
-  /** Those that can be chosen. */
+  /** Those that can be chosen, by their `dayKey`. */
   days: { has(day: string): boolean }
   /** In whose month the calendar begins; else half a year ago. */
   firstDay?: string

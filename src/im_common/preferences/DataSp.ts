@@ -10,7 +10,7 @@ export interface LoginCertificate {
 
 const Keys = z.array(z.string())
 const PinId = z.string()
-/** The message that stands over a group's chat; `dateStr` as yyyy-MM-dd. */
+/** What a group's members are to read on a day, `dateStr` as yyyy-MM-dd. */
 const GroupPinnedMessage = z.object({ text: z.string(), dateStr: z.string(), pinId: z.string() })
 export type GroupPinnedMessage = z.infer<typeof GroupPinnedMessage>
 
@@ -32,7 +32,7 @@ class MessagingPreferences {
   putGroupPinnedMessage = (groupID: string, pin: GroupPinnedMessage) =>
     this.put(`groupPinned_${groupID}`, pin)
 
-  /** The `pinId` whose banner the user has closed. */
+  /** The `pinId` of the one that the user has read. */
   getGroupPinnedDismissed = (groupID: string) => this.get(`groupPinnedDismissed_${groupID}`, PinId)
   putGroupPinnedDismissed = (groupID: string, pinId: string) =>
     this.put(`groupPinnedDismissed_${groupID}`, pinId)

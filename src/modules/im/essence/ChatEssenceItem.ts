@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
-import { id, whole } from '@/api/records/atoms'
+import { id, whole, wholeAmount } from '@/api/records/atoms'
 import { listUnder } from '@/api/records/listUnder'
-import { keptMessage, wholeOrNull } from '../favorites/keptMessage'
+import { keptMessage } from '../favorites/keptMessage'
 
 /** A featured message of a group as the server has it. */
 export const ChatEssenceItem = z.object({
@@ -11,8 +11,8 @@ export const ChatEssenceItem = z.object({
   content: id,
   fileUrl: id,
   thumbnailUrl: id,
-  size: wholeOrNull,
-  duration: wholeOrNull,
+  size: wholeAmount,
+  duration: wholeAmount,
   faceUrl: id,
   nickName: id,
   message: keptMessage,

@@ -1,9 +1,10 @@
 import { computed, observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
+import { wholeAmount } from '@/api/records/atoms'
 import { listUnder } from '@/api/records/listUnder'
 import { SearchText } from '@/im_common/bar/SearchText'
-import { dayKey } from '@/im_common/calendar/DayCalendar'
+import { dayKey } from '@/im_common/time/dayKey'
 import { type RouteArgs, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
@@ -13,14 +14,13 @@ import { onceEach } from '@/x_app_design/refresh/onceEach'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { openChats } from '../chat/openChats'
 import type { FavoriteItem } from '../favorites/FavoriteItem'
-import { wholeOrNull } from '../favorites/keptMessage'
 import type { GroupProfile } from '../groups/GroupProfile'
 import { groupProfileOf } from '../groups/groupProfileOf'
-import { type ChatEssenceItem, EssencePage } from './ChatEssenceItem'
+import { EssencePage } from './ChatEssenceItem'
 import { essenceItem } from './essenceItem'
 
 const PAGE_SIZE = 20
-const Moments = listUnder(['data'], wholeOrNull)
+const Moments = listUnder(['data'], wholeAmount)
 
 /** What a group has marked as worth keeping. */
 export class ChatEssenceLogic {
@@ -31,11 +31,11 @@ export class ChatEssenceLogic {
   private readonly page = find(StackEntry)
   readonly search = new SearchText(() => void this.list.reload(), this.page.signal)
 
-  readonly list = new PagedList<ChatEssenceItem>(async (page, options) => {
+  readonly list = new PagedList<FavoriteItem>(async (page, options) => {
     const { group, dateFilter, search } = this
     const filter = { createDay: dateFilter || undefined, content: search.keyword || undefined }
     const query = { size: PAGE_SIZE, page, groupId: group.groupID, ...filter }
-    return z.parse(EssencePage, await Apis.imGroupFeaturedPage(query, options))
+    return z.parse(EssencePage, await Apis.imGroupFeaturedPage(query, options)).map(essenceItem)
   }, PAGE_SIZE)
 
   /** The days that have some. */
@@ -58,7 +58,7 @@ export class ChatEssenceLogic {
   }
 
   @computed get items(): FavoriteItem[] {
-    return onceEach(this.list.items).map(essenceItem)
+    return onceEach(this.list.items)
   }
 
   get availableDates(): ReadonlySet<string> {
@@ -88,7 +88,7 @@ export class ChatEssenceLogic {
       return Helper.toast('移除失败，请稍后重试')
     }
     Helper.toast('已移除消息加精')
-    this.list.remove((record) => record.id === id)
+    this.list.remove((item) => item.id === id)
     for (const { conversationInfo, essence } of openChats)
       if (conversationInfo.groupID === this.group.groupID) void essence.refreshFirstEssenceTopText()
   }

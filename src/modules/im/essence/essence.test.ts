@@ -3,13 +3,13 @@ import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
 import { expect, it, vi } from 'vitest'
-import { dayKey } from '@/im_common/calendar/DayCalendar'
+import { dayKey } from '@/im_common/time/dayKey'
 import { nav } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { timeText } from '../../../../server/world/timeText'
 import { ChatEssenceItem } from './ChatEssenceItem'
 import { ChatEssenceLogic } from './ChatEssenceLogic'
-import { durationLabel, essenceItem, fileSizeLabel } from './essenceItem'
+import { essenceItem, fileSizeLabel } from './essenceItem'
 
 const [ming, gang] = ['1001', '1003']
 const groupID = '1680000001'
@@ -73,7 +73,9 @@ it('shows a record that lacks most of itself', () => {
     sizeLabel: '0.5KB',
   })
   expect(item({ bookmarkType: 102, fileUrl: '/a.png', message: '[' }).thumbnailUrl).toBe('/a.png')
-  expect(item({ bookmarkType: 104, fileUrl: '/a.mp4' }).thumbnailUrl).toBe('')
+  expect(item({ bookmarkType: 104, fileUrl: '/a.mp4', duration: 65 })).toMatchObject({
+    thumbnailUrl: '',
+    durationLabel: '01:05',
+  })
   expect([1_048_576, 1536].map(fileSizeLabel)).toEqual(['1.0MB', '1.5KB'])
-  expect([0, 65, 4500].map(durationLabel)).toEqual(['', '01:05', '75:00'])
 })

@@ -1,6 +1,7 @@
 import { ContentType } from '@/platform/im_engine/codes'
 import { firstCharacter } from '@/platform/text/firstCharacter'
 import { formatTime } from '@/platform/time/formatTime'
+import { videoDuration } from '../chat/rows/media/videoDuration'
 import type { FavoriteItem } from '../favorites/FavoriteItem'
 import { kindOf } from '../favorites/favoriteItemOf'
 import type { ChatEssenceItem } from './ChatEssenceItem'
@@ -19,7 +20,7 @@ export function essenceItem(record: ChatEssenceItem): FavoriteItem {
     content: content || (bookmarkType === ContentType.file ? '未命名文件' : '[消息]'),
     timeLabel: message?.sendTime ? formatTime(message.sendTime, 'yyyy-MM-dd HH:mm') : '',
     sizeLabel: fileSizeLabel(size ?? 0),
-    durationLabel: durationLabel(duration ?? 0),
+    durationLabel: duration ? videoDuration(duration) : '',
     voiceDuration: duration ?? 0,
     mediaUrl: fileUrl,
     thumbnailUrl: thumbnailUrl || (contentType === 'image' ? fileUrl : ''),
@@ -34,10 +35,4 @@ const MB = KB * KB
 export function fileSizeLabel(bytes: number): string {
   if (bytes <= 0) return ''
   return bytes < MB ? `${(bytes / KB).toFixed(1)}KB` : `${(bytes / MB).toFixed(1)}MB`
-}
-
-/** 01:05, 75:00. */
-export function durationLabel(seconds: number): string {
-  if (seconds <= 0) return ''
-  return [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':')
 }

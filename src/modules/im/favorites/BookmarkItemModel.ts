@@ -1,17 +1,17 @@
 import * as z from 'zod/mini'
-import { id, listOf } from '@/api/records/atoms'
-import { keptMessage, wholeOrNull } from './keptMessage'
+import { id, listOf, wholeAmount } from '@/api/records/atoms'
+import { keptMessage } from './keptMessage'
 
 /** A favourite as the server has it. */
 const BookmarkItemModel = z.object({
   id,
   /** The message's content type. */
-  bookmarkType: wholeOrNull,
+  bookmarkType: wholeAmount,
   content: id,
   fileUrl: id,
   thumbnailUrl: id,
-  size: wholeOrNull,
-  duration: wholeOrNull,
+  size: wholeAmount,
+  duration: wholeAmount,
   faceUrl: id,
   nickName: id,
   message: keptMessage,
@@ -32,5 +32,5 @@ export const BookmarkPageData = z.pipe(
       total: Object(pagination).total,
     }
   }),
-  z.object({ list: listOf(BookmarkItemModel), total: wholeOrNull }),
+  z.object({ list: listOf(BookmarkItemModel), total: wholeAmount }),
 )

@@ -4,8 +4,8 @@ import type { FeaturedMessage } from '@/api/catalogue/messaging'
 import { id, jsonOf } from '@/api/records/atoms'
 import { imEngine } from '@/platform/im_engine'
 import type { GroupInfo } from '@/platform/im_engine/records'
-import { ChatFavoriteService } from '../../favorites/ChatFavoriteService'
 import { keptMessage } from '../../favorites/keptMessage'
+import { featuredMessageOf } from './featuredMessageOf'
 
 /** A group once had its featured messages in its own `ex`, beside what others keep there. */
 const Ex = jsonOf(z.looseObject({ essenceList: z.array(z.unknown()) }))
@@ -39,13 +39,5 @@ export async function syncEssenceListToServer({ groupID, ex }: GroupInfo): Promi
 function featured(entry: unknown): FeaturedMessage[] {
   const { data } = z.safeParse(Entry, entry)
   if (!data?.sendID || !data.groupID || !data.message) return []
-  const { sendID, groupID, message } = data
-  return [
-    {
-      ...ChatFavoriteService.bookmarkOf(message),
-      belongUserId: sendID,
-      groupId: groupID,
-      messageId: message.clientMsgID,
-    },
-  ]
+  return [{ ...featuredMessageOf(data.message, data.groupID), belongUserId: data.sendID }]
 }

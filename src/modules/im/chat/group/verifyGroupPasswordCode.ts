@@ -1,12 +1,12 @@
 import { Apis } from '@/api/Apis'
+import { dayKey } from '@/im_common/time/dayKey'
 import { preferences } from '@/platform/preferences/preferences'
-import { formatTime } from '@/platform/time/formatTime'
 
 const VERIFIED_DATE = 'global_group_password_verified_date'
 
 /** Tells the operator when a text sent to a group is the password of the day; once a day on this device. */
 export async function verifyGroupPasswordCode(text: string) {
-  const today = formatTime(Date.now(), 'yyyy-MM-dd')
+  const today = dayKey()
   if (preferences.get(VERIFIED_DATE) === today) return
   try {
     const code = codeOf(await Apis.imGroupGetPasswordCode({ quiet: true }))

@@ -4,18 +4,16 @@ import { id } from '@/api/records/atoms'
 import { CustomType } from '@/im_common/messages/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import { DataSp, type GroupPinnedMessage } from '@/im_common/preferences/DataSp'
+import { dayKey } from '@/im_common/time/dayKey'
 import { imEngine } from '@/platform/im_engine'
 import { MessageStatus } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import type { Lifecycle } from '@/platform/registry'
-import { formatTime } from '@/platform/time/formatTime'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import type { ChatLogic } from '../ChatLogic'
 
 const Payload = z.object({ customType: z.literal(CustomType.pinned), text: id, setAt: id, pinId: id })
 const PAGE_SIZE = 200
-
-const today = () => formatTime(Date.now(), 'yyyy-MM-dd')
 
 /** What the owner or an administrator of a group wants everybody to read: each member sees it once, on its day. */
 export class PinnedNotice implements Lifecycle {
@@ -40,7 +38,7 @@ export class PinnedNotice implements Lifecycle {
     const text = textElem?.content.trim()
     if (!groupID || !text) return
     // In microseconds, as other phones write it.
-    const pin = { text, dateStr: today(), pinId: String(Date.now() * 1000) }
+    const pin = { text, dateStr: dayKey(), pinId: String(Date.now() * 1000) }
     const payload = { customType: CustomType.pinned, text, setAt: pin.dateStr, pinId: pin.pinId }
     const message = await imEngine.createCustomMessage({
       data: JSON.stringify(payload),
@@ -79,7 +77,7 @@ export class PinnedNotice implements Lifecycle {
   private checkShowPinnedPopup() {
     const { groupID } = this.chat.conversationInfo
     const pin = DataSp.getGroupPinnedMessage(groupID)
-    if (pin?.dateStr === today() && pin.pinId !== DataSp.getGroupPinnedDismissed(groupID)) this.popup = pin
+    if (pin?.dateStr === dayKey() && pin.pinId !== DataSp.getGroupPinnedDismissed(groupID)) this.popup = pin
   }
 
   /** What was put on top while the chat was closed. */
@@ -95,8 +93,8 @@ export class PinnedNotice implements Lifecycle {
     const startOfDay = new Date().setHours(0, 0, 0, 0)
     let messages: readonly Message[] = this.chat.messageList.all
     while (!this.chat.signal.aborted) {
-      const message = messages.findLast((one) => this.pinOf(one))
-      if (message) return this.pinOf(message)
+      const pin = messages.map((message) => this.pinOf(message)).findLast(Boolean)
+      if (pin) return pin
       const [startMsg] = messages
       if (!startMsg || startMsg.sendTime < startOfDay) return
       const page = { conversationID, startMsg, count: PAGE_SIZE }

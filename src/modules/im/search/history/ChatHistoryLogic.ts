@@ -1,6 +1,6 @@
 import { computed, observable } from 'mobx'
 import * as z from 'zod/mini'
-import { dayKey } from '@/im_common/calendar/DayCalendar'
+import { dayKey } from '@/im_common/time/dayKey'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'

@@ -1,0 +1,10 @@
+import type { FeaturedMessage } from '@/api/catalogue/messaging'
+import type { Message } from '@/platform/im_engine/records'
+import { ChatFavoriteService } from '../../favorites/ChatFavoriteService'
+
+/** A message of a group as the server takes it to be kept there. */
+export const featuredMessageOf = (message: Message, groupId: string): FeaturedMessage => ({
+  ...ChatFavoriteService.bookmarkOf(message),
+  groupId,
+  messageId: message.clientMsgID,
+})
