@@ -5,10 +5,13 @@ import { CustomTabBar } from '@/im_common/bar/CustomTabBar'
 import { SearchBox } from '@/im_common/bar/SearchBox'
 import { TitleBar } from '@/im_common/bar/TitleBar'
 import { Button } from '@/im_common/buttons/Button'
+import { DayCalendar } from '@/im_common/calendar/DayCalendar'
 import { MatchTextView } from '@/im_common/match_text/MatchTextView'
 import type { MatchPattern } from '@/im_common/match_text/matchText'
 import { CopyCustomPopupMenu } from '@/im_common/popup_menu/CopyCustomPopupMenu'
 import { PopButton } from '@/im_common/popup_menu/PopButton'
+import { DotTabs } from '@/im_common/tabs/DotTabs'
+import { dayKey } from '@/im_common/time/dayKey'
 import { definePage } from '@/platform/navigation'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -19,6 +22,8 @@ import styles from './gallery.module.css'
 const PATTERNS = (['email', 'mobile', 'tel', 'url'] as const).map(
   (type): MatchPattern => ({ type, onTap: (link) => Helper.toast(link) }),
 )
+/** Every third one. */
+const DAYS = new Set(Array.from({ length: 60 }, (_, at) => dayKey(Date.now() - at * 3 * 86_400_000)))
 const MENUS = [
   { icon: ScanLine, text: '扫一扫', onTap: () => Helper.toast('扫一扫') },
   { icon: Contact, text: '添加好友', onTap: () => Helper.toast('添加好友') },
@@ -55,6 +60,10 @@ function MessagingPage() {
         </div>
         <SearchBox value={word} onChange={setWord} onSearch={Helper.toast.bind(Helper)} onScan={() => {}} />
         <CustomTabBar labels={['全部', '联系人', '聊天', '文件']} index={tab} onTabChanged={setTab} />
+        <DotTabs labels={['全部', '联系人', '聊天', '文件']} index={tab} onChange={setTab} />
+        <div className={styles.calendar}>
+          <DayCalendar days={DAYS} onSelect={(day) => Helper.toast(day)} />
+        </div>
         <div className={styles.line}>
           <Button onClick={() => Helper.toast('发送好友申请')}>发送好友申请</Button>
           <Button disabled>已发送</Button>
