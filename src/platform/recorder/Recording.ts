@@ -11,22 +11,20 @@ const loadWriter = () => import('./writeWav')
 /** A person speaks into the microphone. Whoever starts it stops it. */
 export class Recording {
   private readonly pieces: Float32Array[] = []
-  private context?: AudioContext
+  private readonly context = new AudioContext({ sampleRate: SAMPLE_RATE })
+  private stream?: MediaStream
 
-  private constructor(private readonly stream: MediaStream) {}
+  private constructor() {}
 
   /** Asks for the microphone where the phone wants that. Fails with a `NotAllowedError` if it is refused. */
   static async start(): Promise<Recording> {
     // Browsers hide it from pages that came unencrypted.
     if (!navigator.mediaDevices) throw new DOMException('No microphone here', 'NotAllowedError')
-    const stream = await navigator.mediaDevices.getUserMedia({
-      audio: { channelCount: 1, autoGainControl: false, echoCancellation: false, noiseSuppression: false },
-    })
-    const recording = new Recording(stream)
-    // By the time that he has spoken it is here.
-    loadWriter().catch(() => {})
+    const recording = new Recording()
     try {
       await recording.listen()
+      // By the time that he has spoken it is here.
+      loadWriter().catch(() => {})
       return recording
     } catch (error) {
       recording.stop()
@@ -53,9 +51,8 @@ export class Recording {
 
   /** The microphone is free again. What was said stays. */
   stop() {
-    for (const track of this.stream.getTracks()) track.stop()
-    void this.context?.close()
-    this.context = undefined
+    for (const track of this.stream?.getTracks() ?? []) track.stop()
+    void this.context.close()
   }
 
   /** A WAV file. */
@@ -65,9 +62,14 @@ export class Recording {
   }
 
   private async listen() {
-    const context = new AudioContext({ sampleRate: SAMPLE_RATE })
-    this.context = context
-    await context.audioWorklet.addModule(tap)
+    const { context } = this
+    // Both take a moment, and he is speaking already.
+    const tapping = context.audioWorklet.addModule(tap)
+    tapping.catch(() => {})
+    this.stream = await navigator.mediaDevices.getUserMedia({
+      audio: { channelCount: 1, autoGainControl: false, echoCancellation: false, noiseSuppression: false },
+    })
+    await tapping
     const node = new AudioWorkletNode(context, 'tap', { channelCount: 1, channelCountMode: 'explicit' })
     node.port.onmessage = ({ data }: MessageEvent<Float32Array>) => void this.pieces.push(data)
     // It says nothing itself, but without a way out nobody asks it to listen.
