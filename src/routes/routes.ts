@@ -349,7 +349,7 @@ export const routes = {
   '/group_list': messagingRoute(() => import('../modules/im/groups/group_list/GroupListPage'), {
     address: nothing,
   }),
-  /** `defaultCheckedList`: those who stood fixed in the picker, the user himself first. */
+  /** `defaultCheckedList`: those who stood fixed in the picker, the user himself among them. */
   '/create_group': messagingRoute<{
     checkedList: SelectedContact[]
     defaultCheckedList: SelectedContact[]

@@ -1,3 +1,4 @@
+import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { find } from '@/platform/registry'
@@ -8,7 +9,7 @@ import { ConversationLogic } from '../conversation/ConversationLogic'
 /** Opens the chat of a hit over the results, at the hit. */
 export async function jumpToMessage(conversationID: string, searchMessage: Message) {
   const conversations = find(ConversationLogic)
-  const [conversationInfo] = await imEngine.getMultipleConversation([conversationID])
+  const [conversationInfo] = await LoadingView.wrap(() => imEngine.getMultipleConversation([conversationID]))
   if (!conversationInfo) return Helper.toast(StrRes.searchNotFound)
   await conversations.toChat({ conversationInfo, searchMessage, offUntilHome: false })
 }

@@ -21,7 +21,7 @@ export class CreateGroupLogic {
   @observable accessor name = ''
   /** "" without a picture. */
   @observable accessor faceURL = ''
-  /** The user himself first. */
+  /** Those who belong to it anyway come first. */
   readonly memberList: SelectedContact[]
 
   private readonly conversations = find(ConversationLogic)

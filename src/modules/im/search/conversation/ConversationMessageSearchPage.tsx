@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { LoadedView } from '@/core/views/LoadedView'
 import { TitleBar } from '@/im_common/bar/TitleBar'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
@@ -40,18 +41,25 @@ const ConversationMessageSearchPage = observer(function ConversationMessageSearc
       paging={messages}
       onRefresh={null}
     >
-      {(!keyword || messages.isEmpty) && <NoHits />}
-      <LongList items={messages.items}>
-        {(message, at) => (
-          <ConversationMessageRow
-            key={message.clientMsgID}
-            message={message}
-            keyword={keyword}
-            isLined={at > 0}
-            onPress={() => jumpToMessage(conversationID, message)}
-          />
-        )}
-      </LongList>
+      <LoadedView of={messages} waiting={!keyword && <NoHits />}>
+        {(items) =>
+          items.length === 0 ? (
+            <NoHits />
+          ) : (
+            <LongList items={items}>
+              {(message, at) => (
+                <ConversationMessageRow
+                  key={message.clientMsgID}
+                  message={message}
+                  keyword={keyword}
+                  isLined={at > 0}
+                  onPress={() => jumpToMessage(conversationID, message)}
+                />
+              )}
+            </LongList>
+          )
+        }
+      </LoadedView>
     </PageFrame>
   )
 })

@@ -2,8 +2,8 @@ import type { SearchResultItem } from '@/platform/im_engine'
 import type { RouteArgs } from '@/platform/navigation'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { CommonSearchLogic, PAGE_SIZE } from '../CommonSearchLogic'
+import { isGroupChatHistory } from '../chatHistoryKinds'
 import { searchTextMessage } from '../searchTextMessage'
-import { isGroupChatHistory } from '../views/ConversationHits'
 
 /** All chats with one person in which a keyword was written, or all groups. */
 export class ExpandChatHistoryLogic extends CommonSearchLogic {

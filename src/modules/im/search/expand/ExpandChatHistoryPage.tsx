@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
+import { LoadedView } from '@/core/views/LoadedView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
-import { chatHistoryTitle } from '../views/ChatHistoryPreview'
+import { chatHistoryTitle } from '../chatHistoryKinds'
 import { ConversationHits } from '../views/ConversationHits'
 import { NoHits } from '../views/NoHits'
 import { SearchBar } from '../views/SearchBar'
@@ -21,13 +22,27 @@ const ExpandChatHistoryPage = observer(function ExpandChatHistoryPage() {
       paging={chats}
       onRefresh={null}
     >
-      {(!keyword || chats.isEmpty) && <NoHits />}
-      {chats.items.length > 0 && <SectionHeader title={chatHistoryTitle(isGroupFilter)} />}
-      <LongList items={chats.items}>
-        {(item, at) => (
-          <ConversationHits key={item.conversationID} item={item} keyword={keyword} isLined={at > 0} />
-        )}
-      </LongList>
+      <LoadedView of={chats} waiting={!keyword && <NoHits />}>
+        {(items) =>
+          items.length === 0 ? (
+            <NoHits />
+          ) : (
+            <>
+              <SectionHeader title={chatHistoryTitle(isGroupFilter)} />
+              <LongList items={items}>
+                {(item, at) => (
+                  <ConversationHits
+                    key={item.conversationID}
+                    item={item}
+                    keyword={keyword}
+                    isLined={at > 0}
+                  />
+                )}
+              </LongList>
+            </>
+          )
+        }
+      </LoadedView>
     </PageFrame>
   )
 })

@@ -10,8 +10,9 @@ import styles from './MediaItem.module.css'
 /** A picture or video, as small as the chat shows it. */
 export function MediaItem({ logic, message }: ItemProps) {
   const { pictureElem, videoElem } = message
+  const path = videoElem ? videoElem.snapshotPath : pictureElem?.sourcePath
   const url = videoElem ? videoElem.snapshotUrl : pictureElem?.sourcePicture.url
-  const thumbnail = ResourceUrlUtil.adjustThumbnailAbsoluteString(url)
+  const thumbnail = path || ResourceUrlUtil.adjustThumbnailAbsoluteString(url)
   return (
     <button
       type="button"

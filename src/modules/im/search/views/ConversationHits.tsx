@@ -1,6 +1,6 @@
 import type { SearchResultItem } from '@/platform/im_engine'
-import { SessionType } from '@/platform/im_engine/codes'
 import { nav } from '@/platform/navigation'
+import { isGroupChatHistory } from '../chatHistoryKinds'
 import { hitTime } from '../hitTime'
 import { jumpToMessage } from '../jumpToMessage'
 import { messagePreview } from '../messagePreview'
@@ -41,6 +41,3 @@ export function ConversationHits({ item, keyword, isLined }: Props) {
     </HitRow>
   )
 }
-
-export const isGroupChatHistory = ({ conversationType }: SearchResultItem) =>
-  conversationType !== SessionType.single

@@ -1,11 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { nav } from '@/platform/navigation'
-import type { GlobalSearchLogic } from '../global/GlobalSearchLogic'
-import { ConversationHits, isGroupChatHistory } from './ConversationHits'
-import { Section } from './Section'
-
-/** The headings of what was found in chats with one person, and in groups. */
-export const chatHistoryTitle = (isGroup: boolean) => (isGroup ? '群聊记录' : '聊天记录')
+import { chatHistoryTitle, isGroupChatHistory } from '../chatHistoryKinds'
+import { ConversationHits } from '../views/ConversationHits'
+import { Section } from '../views/Section'
+import type { GlobalSearchLogic } from './GlobalSearchLogic'
 
 /** The first conversations of each kind; "更多" leads to all of it. */
 export const ChatHistoryPreview = observer(function ChatHistoryPreview({
