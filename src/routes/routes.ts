@@ -369,21 +369,36 @@ export const routes = {
   '/group_chat_setup': messagingRoute<{ conversationInfo: ConversationInfo }>(
     () => import('../modules/im/groups/setup/GroupSetupPage'),
   ),
-  '/group_manage': soon<{ groupID: string }>({ isPersonal: true }),
-  '/group_manage_member': soon<{ groupID: string }>({ isPersonal: true }),
-  '/group_manage_member_add': soon<{ groupID: string }>({ isPersonal: true }),
-  '/group_blacklist': soon<{ groupID: string }>({ isPersonal: true }),
+  /** For the owner and the administrators, the next three for the owner alone. */
+  '/group_manage': messagingRoute<{ groupID: string }>(
+    () => import('../modules/im/groups/manage/GroupManagePage'),
+  ),
+  '/group_manage_member': messagingRoute<{ groupID: string }>(
+    () => import('../modules/im/groups/admins/GroupManageMemberPage'),
+  ),
+  '/group_manage_member_add': messagingRoute<{ groupID: string }>(
+    () => import('../modules/im/groups/admins/add/AddGroupAdminPage'),
+  ),
+  '/group_blacklist': messagingRoute<{ groupID: string }>(
+    () => import('../modules/im/groups/group_blacklist/GroupBlacklistPage'),
+  ),
   '/edit_group_name': messagingRoute<{ groupID: string; type: 'groupNickname' | 'myGroupMemberNickname' }>(
     () => import('../modules/im/groups/edit_name/EditGroupNamePage'),
   ),
-  '/group_member_list': soon<GroupMemberListArgs, GroupMembersInfo[]>({ isPersonal: true }),
+  '/group_member_list': messagingRoute<GroupMemberListArgs, GroupMembersInfo[]>(
+    () => import('../modules/im/groups/member_list/GroupMemberListPage'),
+    { duplicates: true },
+  ),
   '/group_still_notify': messagingRoute<{ conversationInfo: ConversationInfo }>(
     () => import('../modules/im/groups/still_notify/StillNotifyPage'),
   ),
   '/group_qrcode': messagingRoute<{ groupID: string }>(
     () => import('../modules/im/groups/qrcode/GroupQrcodePage'),
   ),
-  '/group_ac': soon<{ groupID: string }>({ isPersonal: true }),
+  '/group_ac': messagingRoute<{ groupID: string }>(
+    () => import('../modules/im/groups/announcement/GroupAcPage'),
+    { address: z.object({ groupID: text }) },
+  ),
 
   // The agent
   '/agent/index': soon({ address: nothing }),

@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { timeText } from '../../world/timeText'
-import { id, text } from '../inputs'
+import { id, pageOf, paging, text } from '../inputs'
 import { nothing, route } from '../route'
 
 export const groupRoutes = [
@@ -21,6 +21,18 @@ export const groupRoutes = [
     'POST /app/im/group/setGroupBlack',
     z.object({ groupID: id, userIDList: z.array(id) }),
     ({ user, input, world }) => world.im.groups.block(user.id, input),
+  ),
+
+  route(
+    'GET /app/im/group/getGroupBlackList',
+    z.object({ ...paging, groupID: id }),
+    ({ user, input, world }) => pageOf(world.im.groups.blocked(user.id, input.groupID), input).list,
+  ),
+
+  route(
+    'POST /app/im/group/cancelGroupBlack',
+    z.object({ groupID: id, userIDList: z.array(id) }),
+    ({ user, input, world }) => world.im.groups.unblock(user.id, input),
   ),
 
   /** A member tells that others have come: the operator has his own uses for it, the group itself doesn't change. */

@@ -310,6 +310,13 @@ export class Groups {
     }
   }
 
+  /** For the owner. */
+  blocked(userID: string, groupID: string) {
+    const group = this.get(groupID)
+    group.checkRole(userID, Role.owner)
+    return [...group.blocked].map((id) => this.im.people.info(id))
+  }
+
   unblock(userID: string, { groupID, userIDList }: ManyInGroup) {
     const group = this.get(groupID)
     group.checkRole(userID, Role.owner)

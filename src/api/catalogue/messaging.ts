@@ -53,6 +53,7 @@ export const imGroupCancelGroupBlack = post('/app/im/group/cancelGroupBlack', {
 })
 export const imGroupGetGroupBlackList = get('/app/im/group/getGroupBlackList', {
   query: of<{ page: number; size: number; groupID: string }>(),
+  data: listUnder(['list', 'records', 'rows'], UserFullInfo),
 })
 /** Members as the messaging engine's records have them. */
 export const imGroupGetGroupMemberInfoByNickname = get('/app/im/group/getGroupMemberInfoByNickname', {

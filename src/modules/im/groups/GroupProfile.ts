@@ -3,6 +3,7 @@ import { imEngine } from '@/platform/im_engine'
 import { Role } from '@/platform/im_engine/codes'
 import type { GroupInfo, GroupMembersInfo } from '@/platform/im_engine/records'
 import { Newest } from '@/platform/state/Newest'
+import { withMember } from './withMember'
 
 /** So many members its pages show at most; the whole list is a page of its own. */
 const SHOWN_MEMBERS = 10
@@ -98,10 +99,7 @@ export class GroupProfile {
   onMember(member: GroupMembersInfo) {
     if (member.userID === imEngine.userID) this.myGroupMembersInfo = member
     if (!this.isShowingMembers) return
-    const others = this.memberList.filter(({ userID }) => userID !== member.userID)
-    this.memberList = [...others, member]
-      .sort((a, b) => b.roleLevel - a.roleLevel || b.joinTime - a.joinTime)
-      .slice(0, SHOWN_MEMBERS)
+    this.memberList = withMember(this.memberList, member).slice(0, SHOWN_MEMBERS)
   }
 
   onMemberGone({ userID }: GroupMembersInfo) {

@@ -12,6 +12,7 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { StillNotifyConfig } from '../../core/notify/StillNotifyConfig'
 import { SetupRow, SwitchRow } from '../views/SetupRow'
+import { SetupSection } from '../views/SetupSection'
 import { GroupSetupLogic } from './GroupSetupLogic'
 import styles from './GroupSetupPage.module.css'
 import { MemberGrid } from './MemberGrid'
@@ -41,13 +42,13 @@ const GroupSetupPage = observer(function GroupSetupPage() {
       footer={<Footer setup={setup} />}
     >
       {isJoinedGroup && <MemberGrid setup={setup} />}
-      <section className={styles.rows}>
+      <SetupSection>
         <GroupRows setup={setup} />
         <ChatRows setup={setup} />
-      </section>
-      <section className={styles.rows}>
+      </SetupSection>
+      <SetupSection>
         <SetupRow title="删除聊天记录" onPress={() => setup.clearGroupMessages()} />
-      </section>
+      </SetupSection>
     </PageFrame>
   )
 })

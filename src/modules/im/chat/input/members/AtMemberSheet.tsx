@@ -2,11 +2,11 @@ import { ChevronLeft, Users } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useRef, useState } from 'react'
 import { VList } from 'virtua'
+import { EVERYONE } from '@/core/messaging/GroupMemberList'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { SearchBox } from '@/im_common/bar/SearchBox'
 import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
-import { AT_ALL } from '@/platform/im_engine/codes'
-import { type GroupMembersInfo, groupMembersInfoSchema } from '@/platform/im_engine/records'
+import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
@@ -14,9 +14,6 @@ import { StrRes } from '@/x_app_design/strings/StrRes'
 import styles from './AtMemberSheet.module.css'
 import type { AtMembers } from './AtMembers'
 import type { AtMember } from './showAtMemberSheet'
-
-/** Goes into the text as it is: its readers may use another language. */
-const EVERYONE = groupMembersInfoSchema.parse({ userID: AT_ALL, nickname: '所有人' })
 
 interface Props {
   members: AtMembers
@@ -65,7 +62,12 @@ export const AtMemberSheet = observer(function AtMemberSheet({ members, onClose 
         <VList className={styles.list} data={members.offersEveryone ? [EVERYONE, ...shown] : shown}>
           {(member) =>
             member === EVERYONE ? (
-              <button key={AT_ALL} type="button" className={styles.row} onClick={() => onClose([EVERYONE])}>
+              <button
+                key={EVERYONE.userID}
+                type="button"
+                className={styles.row}
+                onClick={() => onClose([EVERYONE])}
+              >
                 <span className={styles.everyone}>
                   <Icon of={Users} />
                 </span>

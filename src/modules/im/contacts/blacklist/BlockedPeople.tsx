@@ -1,0 +1,38 @@
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { ContactRow } from '../views/ContactRow'
+import styles from './BlockedPeople.module.css'
+import nobody from './blacklist_empty.svg'
+
+interface Props<Person> {
+  people: readonly Person[]
+  /** Where there are none. */
+  emptyText: string
+  onRemove: (person: Person) => void
+}
+
+/** The people on a blacklist, and the way off it. */
+export function BlockedPeople<Person extends Parameters<typeof ContactRow>[0]['person']>(
+  props: Props<Person>,
+) {
+  const { people, emptyText, onRemove } = props
+  if (people.length === 0) {
+    return (
+      <div className={styles.nobody}>
+        <img src={nobody} alt="" />
+        {emptyText}
+      </div>
+    )
+  }
+  return (
+    <LongList items={people}>
+      {(person) => (
+        <ContactRow key={person.userID} person={person}>
+          <button type="button" className={styles.remove} onClick={() => onRemove(person)}>
+            {StrRes.remove}
+          </button>
+        </ContactRow>
+      )}
+    </LongList>
+  )
+}

@@ -1,0 +1,67 @@
+import { ChevronUp } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { Button } from '@/im_common/buttons/Button'
+import { showName } from '@/im_common/contacts/showName'
+import { nav } from '@/platform/navigation'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { fill } from '@/x_app_design/strings/fill'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import styles from './ChosenBar.module.css'
+import { ContactRow } from './ContactRow'
+
+interface Props<Person> {
+  /** Who has been chosen so far; the sheet of them follows it, too. */
+  chosen: () => readonly Person[]
+  onRemove: (person: Person) => void
+  /** As many can be chosen. */
+  most: number
+  /** Without it there is no way on yet. */
+  onConfirm?: () => void
+}
+
+type Person = Parameters<typeof ContactRow>[0]['person'] & { isGroup?: boolean }
+
+/** Who has been chosen so far, and the way on. */
+export const ChosenBar = observer(function ChosenBar<P extends Person>(props: Props<P>) {
+  const { chosen, most, onConfirm } = props
+  const people = chosen()
+  return (
+    <div className={styles.bar}>
+      <button type="button" className={styles.chosen} onClick={() => showChosen(props)}>
+        <b>
+          {fill(StrRes.selectedPeopleCount, people.length)}
+          <Icon of={ChevronUp} size={16} />
+        </b>
+        {people.length > 0 && <small>{people.map(showName).join('、')}</small>}
+      </button>
+      <Button disabled={!onConfirm} onClick={onConfirm}>
+        {fill(StrRes.confirmSelectedPeople, people.length, most)}
+      </Button>
+    </div>
+  )
+})
+
+const showChosen = <P extends Person>(props: Props<P>) =>
+  nav.show<void>((close) => <Chosen {...props} onClose={() => close()} />, { kind: 'sheet' })
+
+const Chosen = observer(function Chosen<P extends Person>(props: Props<P> & { onClose: () => void }) {
+  const { chosen, onRemove, onClose } = props
+  const people = chosen()
+  return (
+    <XSheet
+      title={fill(StrRes.selectedPeopleCount, people.length)}
+      height={0.6}
+      footer={<XGradientButton onPress={onClose}>{StrRes.confirm}</XGradientButton>}
+    >
+      {people.map((person) => (
+        <ContactRow key={person.userID} person={person} isGroup={person.isGroup}>
+          <button type="button" className={styles.remove} onClick={() => onRemove(person)}>
+            {StrRes.remove}
+          </button>
+        </ContactRow>
+      ))}
+    </XSheet>
+  )
+})

@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react-lite'
+import { LoadedView } from '@/core/views/LoadedView'
+import { Role } from '@/platform/im_engine/codes'
+import type { GroupMembersInfo } from '@/platform/im_engine/records'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { MemberRow } from '../views/MemberRow'
+import { SetupRow } from '../views/SetupRow'
+import { GroupManageMemberLogic } from './GroupManageMemberLogic'
+import styles from './GroupManageMemberPage.module.css'
+
+const GroupManageMemberPage = observer(function GroupManageMemberPage() {
+  const logic = useController(GroupManageMemberLogic)
+  const { groupID } = logic
+  return (
+    <PageFrame title={StrRes.groupAdmin} padding={0}>
+      {logic.canAddAdmin && (
+        <div className={styles.add}>
+          <SetupRow
+            title="添加管理员"
+            bottomText="您可以添加管理员帮助您管理群组"
+            onPress={() => nav.to('/group_manage_member_add', { groupID })}
+          />
+        </div>
+      )}
+      <LoadedView of={logic.members} waiting={<ListSkeleton rows={3} />}>
+        {(members) => members.map((member) => <Manager key={member.userID} member={member} />)}
+      </LoadedView>
+    </PageFrame>
+  )
+})
+
+function Manager({ member }: { member: GroupMembersInfo }) {
+  const logic = useController(GroupManageMemberLogic)
+  const { userID, nickname, faceURL, groupID, roleLevel } = member
+  return (
+    <MemberRow
+      member={member}
+      onPress={() => nav.to('/user_profile_panel', { userID, nickname, faceURL, groupID })}
+    >
+      {roleLevel < Role.owner && (
+        <button type="button" className={styles.remove} onClick={() => logic.removeAdmin(member)}>
+          {StrRes.remove}
+        </button>
+      )}
+    </MemberRow>
+  )
+}
+
+export default definePage<'/group_manage_member'>({
+  bind: (args) => lazyPut(GroupManageMemberLogic, () => new GroupManageMemberLogic(args)),
+  view: GroupManageMemberPage,
+})

@@ -1,0 +1,70 @@
+import { observer } from 'mobx-react-lite'
+import { LoadedView } from '@/core/views/LoadedView'
+import { SearchBox } from '@/im_common/bar/SearchBox'
+import type { GroupMembersInfo } from '@/platform/im_engine/records'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { MemberRow } from '../../views/MemberRow'
+import { AddGroupAdminLogic } from './AddGroupAdminLogic'
+import styles from './AddGroupAdminPage.module.css'
+
+const AddGroupAdminPage = observer(function AddGroupAdminPage() {
+  const logic = useController(AddGroupAdminLogic)
+  return (
+    <PageFrame appBar={<Bar />} padding={0}>
+      <LoadedView of={logic.members} waiting={<ListSkeleton />}>
+        {() => (
+          <LongList items={logic.filteredMemberList}>
+            {(member) => <Candidate key={member.userID} member={member} />}
+          </LongList>
+        )}
+      </LoadedView>
+    </PageFrame>
+  )
+})
+
+const GREY = ['#bfbfbf', '#bfbfbf'] as const
+
+const Bar = observer(function Bar() {
+  const logic = useController(AddGroupAdminLogic)
+  const canAdd = logic.selectedList.length > 0
+  const add = (
+    <XGradientButton
+      width={64}
+      height={34}
+      radius={17}
+      colors={canAdd ? undefined : GREY}
+      className={styles.add}
+      onPress={canAdd ? () => logic.submit() : undefined}
+    >
+      添加
+    </XGradientButton>
+  )
+  const search = (
+    <div className={styles.search}>
+      <SearchBox value={logic.searchText} onChange={(text) => (logic.searchText = text)} />
+    </div>
+  )
+  return <XCustomAppBar title="添加管理员" actions={add} bottom={search} background="#fff" />
+})
+
+const Candidate = observer(function Candidate({ member }: { member: GroupMembersInfo }) {
+  const logic = useController(AddGroupAdminLogic)
+  return (
+    <MemberRow
+      member={member}
+      isChosen={logic.isChecked(member)}
+      onPress={() => logic.toggleChecked(member)}
+    />
+  )
+})
+
+export default definePage<'/group_manage_member_add'>({
+  bind: (args) => lazyPut(AddGroupAdminLogic, () => new AddGroupAdminLogic(args)),
+  view: AddGroupAdminPage,
+})

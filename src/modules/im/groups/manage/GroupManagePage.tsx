@@ -1,0 +1,52 @@
+import { observer } from 'mobx-react-lite'
+import { definePage, nav } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { quitGroup } from '../quitGroup'
+import { SetupRow, SwitchRow } from '../views/SetupRow'
+import { SetupSection } from '../views/SetupSection'
+import { GroupManageLogic } from './GroupManageLogic'
+
+const GroupManagePage = observer(function GroupManagePage() {
+  const manage = useController(GroupManageLogic)
+  const { group, isMute } = manage
+  const { groupID, isOwner } = group
+  const dismiss = isOwner && (
+    <XGradientButton colors={['var(--color-error)', 'var(--color-error)']} onPress={() => quitGroup(group)}>
+      解散群组
+    </XGradientButton>
+  )
+  return (
+    <PageFrame title="群设置" padding={[4, 10, 20, 10]} footer={dismiss}>
+      <SetupSection>
+        <SwitchRow
+          title={isMute ? StrRes.unmute : StrRes.mutedAll}
+          on={isMute}
+          onChange={(on) => manage.mutedAll(on)}
+        />
+        <SwitchRow
+          title="成员互加好友"
+          on={manage.isApplyMemberFriend}
+          onChange={(on) => manage.applyMemberFriend(on)}
+        />
+        {isOwner && (
+          <>
+            <SetupRow title="群管理员" onPress={() => nav.to('/group_manage_member', { groupID })} />
+            <SetupRow title="群黑名单" onPress={() => nav.to('/group_blacklist', { groupID })} />
+            <SetupRow
+              title={StrRes.transferGroupOwnerRight}
+              onPress={() => manage.transferGroupOwnerRight()}
+            />
+          </>
+        )}
+      </SetupSection>
+    </PageFrame>
+  )
+})
+
+export default definePage<'/group_manage'>({
+  bind: (args) => lazyPut(GroupManageLogic, () => new GroupManageLogic(args)),
+  view: GroupManagePage,
+})

@@ -1,0 +1,99 @@
+import { AtSign } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { useLayoutEffect, useRef } from 'react'
+import { LoadedView } from '@/core/views/LoadedView'
+import { SearchBox } from '@/im_common/bar/SearchBox'
+import type { GroupMembersInfo } from '@/platform/im_engine/records'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { ChosenBar } from '../../contacts/views/ChosenBar'
+import { MemberRow } from '../views/MemberRow'
+import { GroupMemberListLogic } from './GroupMemberListLogic'
+import styles from './GroupMemberListPage.module.css'
+
+const GroupMemberListPage = observer(function GroupMemberListPage() {
+  const logic = useController(GroupMemberListLogic)
+  const { members, search } = logic
+  const list = useRef<HTMLDivElement>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other words find other people, from the first on
+  useLayoutEffect(() => void list.current!.scrollTo(0, 0), [search.keyword])
+  return (
+    <PageFrame
+      appBar={<Bar />}
+      padding={0}
+      onRefresh={null}
+      paging={search.keyword ? undefined : members}
+      look="messaging"
+      scrollerRef={list}
+      footer={logic.isMultiSelMode && <Chosen />}
+    >
+      {logic.offersEveryone && (
+        <button type="button" className={styles.everyone} onClick={() => logic.selectEveryone()}>
+          <span>
+            <Icon of={AtSign} />
+          </span>
+          {StrRes.everyone}
+        </button>
+      )}
+      <LoadedView of={members} waiting={<ListSkeleton rows={9} />}>
+        {() => (
+          <LongList items={logic.filteredMemberList}>
+            {(member) => <Member key={member.userID} member={member} />}
+          </LongList>
+        )}
+      </LoadedView>
+    </PageFrame>
+  )
+})
+
+const Bar = observer(function Bar() {
+  const { opType, search } = useController(GroupMemberListLogic)
+  const titles = { del: StrRes.removeGroupMember, followNotify: '添加成员' } as Partial<
+    Record<string, string>
+  >
+  return (
+    <XCustomAppBar
+      title={titles[opType] ?? StrRes.groupMember}
+      background="#fff"
+      bottom={
+        <div className={styles.search}>
+          <SearchBox value={search.text} onChange={(text) => search.write(text)} />
+        </div>
+      }
+    />
+  )
+})
+
+const Member = observer(function Member({ member }: { member: GroupMembersInfo }) {
+  const logic = useController(GroupMemberListLogic)
+  return (
+    <MemberRow
+      member={member}
+      isChosen={logic.isMultiSelMode ? logic.isChecked(member) : undefined}
+      onPress={() => logic.clickMember(member)}
+    />
+  )
+})
+
+function Chosen() {
+  const logic = useController(GroupMemberListLogic)
+  return (
+    <ChosenBar
+      chosen={() => logic.selectedList}
+      onRemove={(member) => logic.removeSelectedMember(member)}
+      most={logic.maxLength}
+      onConfirm={() => logic.confirmSelectedMember()}
+    />
+  )
+}
+
+export default definePage<'/group_member_list'>({
+  bind: (args) => lazyPut(GroupMemberListLogic, () => new GroupMemberListLogic(args)),
+  view: GroupMemberListPage,
+})

@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { Role } from '@/platform/im_engine/codes'
+import type { GroupMembersInfo } from '@/platform/im_engine/records'
+import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import styles from './MemberRow.module.css'
+
+interface Props {
+  member: GroupMembersInfo
+  /** Of a row that can be chosen. */
+  isChosen?: boolean
+  /** At the row's end, with taps of its own. */
+  children?: ReactNode
+  onPress: () => void
+}
+
+/** One member of a group in a list. */
+export const MemberRow = ({ member, isChosen, children, onPress }: Props) => (
+  <div className={styles.row}>
+    <button type="button" aria-pressed={isChosen} onClick={onPress}>
+      {isChosen !== undefined && <XCustomRadio selected={isChosen} />}
+      <AvatarView url={member.faceURL} nickname={member.nickname} />
+      <span className={styles.name}>{member.nickname}</span>
+      {member.roleLevel > Role.member && (
+        <em data-role={member.roleLevel}>
+          {member.roleLevel === Role.owner ? StrRes.groupOwner : StrRes.groupAdmin}
+        </em>
+      )}
+    </button>
+    {children}
+  </div>
+)
