@@ -1,5 +1,7 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
+import { listOf } from '../records/atoms'
+import { DramaInfoCategory } from '../records/drama/DramaInfoCategory'
 import { VideoInfo } from '../records/drama/VideoInfo'
 import { pagerOf } from '../records/PagerDto'
 
@@ -35,27 +37,43 @@ export const meetingTranscription = get('/app/meeting/transcription', {
 
 // Short dramas
 
-export const dramaInfoCategoryV1 = get('/app/drama/info/categoryV1', { open: true })
+export const dramaInfoCategoryV1 = get('/app/drama/info/categoryV1', {
+  open: true,
+  data: z.array(DramaInfoCategory),
+})
 /** `userId` is null for whoever isn't signed in. */
 export const dramaInfoPage = get('/app/drama/info/page', {
   open: true,
   query: of<{ page: number; size: number; userId: string | null }>(),
+  data: pagerOf(VideoInfo),
 })
 export const dramaInfoPageDramaV4 = get('/app/drama/info/pageDramaV4', {
   open: true,
   query: of<DramaQuery>(),
+  data: pagerOf(VideoInfo),
 })
 export const dramaInfoRank = get('/app/drama/info/rank', {
   open: true,
   query: of<{ page: number; size: number; rankType: number; categoryId?: string }>(),
+  data: z.union([
+    listOf(VideoInfo),
+    z.pipe(
+      pagerOf(VideoInfo),
+      z.transform(({ list }) => list),
+    ),
+  ]),
 })
 /** `channel`: the chosen conditions, joined by ",". */
 export const dramaInfoNewDramaListV1 = get('/app/drama/info/newDramaListV1', {
   open: true,
   query: of<{ page: number; size: number; channel: string }>(),
+  data: pagerOf(VideoInfo),
 })
-/** The episodes of a drama. */
-export const dramaInfoListV2 = get('/app/drama/info/listV2', { query: of<{ dramaId: string }>() })
+/** The episodes of a drama, in their order. */
+export const dramaInfoListV2 = get('/app/drama/info/listV2', {
+  query: of<{ dramaId: string }>(),
+  data: listOf(VideoInfo),
+})
 /** Keeps in the history that the user watches this episode. */
 export const dramaInfoDramaView = get('/app/drama/info/dramaView', {
   cache: false,
@@ -72,7 +90,7 @@ export const dramaInfoDramaViewListV1 = get('/app/drama/info/dramaViewListV1', {
   query: of<{ page: number; size: number }>(),
   data: pagerOf(VideoInfo),
 })
-/** An episode, as the next one. */
+/** Likes an episode, or takes that back, as the next one does: answers whether it is liked now. */
 export const dramaInfoLike = post('/app/drama/info/like', { body: of<{ id: string }>(), data: z.boolean() })
 export const dramaInfoCollect = post('/app/drama/info/collect', {
   body: of<{ id: string }>(),
@@ -96,5 +114,4 @@ export interface DramaQuery {
   categoryId?: string
   /** Conditions, joined by ",". */
   targetList?: string
-  [condition: string]: unknown
 }
