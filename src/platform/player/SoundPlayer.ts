@@ -59,9 +59,13 @@ export class SoundPlayer {
       if (!element.getAttribute('src')) return
       console.warn('Playing:', element.error?.message)
       this.isPlaying = false
-      this.isBuffering = false
-      this.phase = 'failed'
+      this.fail()
     })
+  }
+
+  protected fail() {
+    this.isBuffering = false
+    this.phase = 'failed'
   }
 
   /** Fetches the start without playing. */

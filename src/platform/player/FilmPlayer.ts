@@ -1,0 +1,104 @@
+import { observable } from 'mobx'
+import { VideoPlayer } from './VideoPlayer'
+
+const RETRY_MS = 2000
+/** So much ahead of what is seen, a film can leave the network to others. */
+const AMPLE_MS = 6000
+
+/**
+ * Plays a film from the network, and goes on by itself from where it stood after the network was gone. Only what can't be
+ * played at all has `failed`.
+ */
+export class FilmPlayer extends VideoPlayer {
+  /** Nobody wants it to move. One that waits for its film, or has come to its end, isn't paused. */
+  @observable accessor isPaused = true
+  /** It has moved since it was loaded: its cover may go. */
+  @observable accessor hasBegun = false
+  private url = ''
+  private retry?: ReturnType<typeof setTimeout>
+  /** Where it failed last although the server has the film. */
+  private refusedAtMs: number | null = null
+
+  constructor() {
+    super()
+    const { element } = this
+    element.addEventListener('pause', () => {
+      this.isPaused = !element.ended
+    })
+    element.addEventListener('playing', () => {
+      this.isPaused = false
+      this.hasBegun = true
+    })
+  }
+
+  /** It has enough, so that another film may load beside it. */
+  get hasAmple() {
+    const { bufferedMs, positionMs, durationMs } = this
+    return durationMs > 0 && (bufferedMs - positionMs > AMPLE_MS || bufferedMs > durationMs - 500)
+  }
+
+  override load(url: string) {
+    this.forget()
+    this.url = url
+    if (url) super.load(url)
+    else super.fail()
+  }
+
+  override async play() {
+    if (this.phase === 'failed') this.load(this.url)
+    this.isPaused = false
+    await super.play()
+    // One that can't be reached goes on when it can.
+    if (!this.element.error) this.isPaused = this.element.paused && !this.element.ended
+  }
+
+  override pause() {
+    this.isPaused = true
+    super.pause()
+  }
+
+  override toggle() {
+    if (this.isPaused || this.phase === 'ended' || this.phase === 'failed') void this.play()
+    else this.pause()
+  }
+
+  override stop() {
+    this.forget()
+    this.url = ''
+    super.stop()
+  }
+
+  private forget() {
+    clearTimeout(this.retry)
+    this.refusedAtMs = null
+    this.isPaused = true
+    this.hasBegun = false
+  }
+
+  protected override fail() {
+    this.phase = 'loading'
+    this.isBuffering = true
+    void this.recover()
+  }
+
+  /** The browser doesn't say whether the network is gone or the film is no good: the server's answer does. */
+  private async recover() {
+    const { url, positionMs, refusedAtMs } = this
+    const isReached = await fetch(url, { method: 'HEAD', mode: 'no-cors' }).then(
+      () => true,
+      () => false,
+    )
+    if (url !== this.url || this.phase !== 'loading') return
+    if (!isReached) this.retry = setTimeout(() => void this.recover(), RETRY_MS)
+    else if (refusedAtMs !== null && Math.abs(positionMs - refusedAtMs) < 1000) super.fail()
+    else this.reopen()
+  }
+
+  private reopen() {
+    const { positionMs, isPaused } = this
+    this.load(this.url)
+    this.refusedAtMs = positionMs
+    this.seek(positionMs)
+    if (!isPaused) void this.play()
+  }
+}

@@ -1,0 +1,121 @@
+import { observable, observableRef, reaction, when } from 'mobx'
+import { FilmPlayer } from './FilmPlayer'
+
+export interface Film {
+  id: string
+  videoUrl: string
+}
+
+/** Short looks elsewhere lose nothing. */
+const EMPTY_AFTER_MS = 500
+
+/**
+ * Films that lie one after another, as in a feed: the one in view plays, the next and the one before stand ready at their
+ * beginning. Three players serve them all in turn: phones can decode few films at a time.
+ */
+export class FilmReel {
+  /** Of the film in view and of its neighbours, by the films' ids. */
+  @observableRef private accessor players: ReadonlyMap<string, FilmPlayer> = new Map()
+  @observable accessor speed = 1
+  private films: Film[] = []
+  private index = -1
+  private readonly spare: FilmPlayer[] = []
+  private endWait = () => {}
+  /** Where the film in view goes on when somebody looks again. */
+  private leftAtMs = 0
+
+  /** While nobody watches, nothing sounds and nothing loads; afterwards the film in view stands where it stood, paused. */
+  constructor(isWatched: () => boolean, signal: AbortSignal) {
+    let emptying: ReturnType<typeof setTimeout>
+    const rest = () => {
+      this.current?.pause()
+      this.endWait()
+      clearTimeout(emptying)
+      emptying = setTimeout(() => this.empty(), EMPTY_AFTER_MS)
+    }
+    reaction(
+      isWatched,
+      (isSeen) => {
+        if (!isSeen) return rest()
+        clearTimeout(emptying)
+        if (this.current) this.prepareNeighbours()
+        else if (this.films.length)
+          this.show(this.films, this.index, { startMs: this.leftAtMs, isPaused: true })
+      },
+      { signal },
+    )
+    signal.addEventListener('abort', rest)
+  }
+
+  get current() {
+    return this.playerOf(this.films[this.index]?.id)
+  }
+
+  playerOf(id: string | undefined): FilmPlayer | undefined {
+    return this.players.get(id ?? '')
+  }
+
+  /** Plays the film at `index`, from its beginning if nothing else is said. */
+  show(films: Film[], index: number, { startMs = 0, isPaused = false } = {}) {
+    const film = films[index]!
+    const former = this.current
+    this.films = films
+    this.index = index
+    this.free()
+    const player = this.playerOf(film.id) ?? this.open(film)
+    if (former !== player) former?.pause()
+    player.setSpeed(this.speed)
+    // One that was seen before stands where it was left.
+    if (startMs || (former !== player && player.positionMs)) player.seek(startMs)
+    if (!isPaused) void player.play()
+    this.prepareNeighbours()
+  }
+
+  setSpeed(speed: number) {
+    this.speed = speed
+    this.current?.setSpeed(speed)
+  }
+
+  /** The one in view has the network to itself until it has enough. */
+  private prepareNeighbours() {
+    this.endWait()
+    const { current } = this
+    this.endWait = when(
+      () => !current || current.hasAmple || current.phase === 'failed',
+      () => {
+        for (const film of this.neighbours) if (!this.playerOf(film.id)) this.open(film)
+      },
+    )
+  }
+
+  /** The next one first. */
+  private get neighbours(): Film[] {
+    return [this.films[this.index + 1], this.films[this.index - 1]].filter((film) => film !== undefined)
+  }
+
+  private open(film: Film): FilmPlayer {
+    const player = this.spare.pop() ?? new FilmPlayer()
+    player.load(film.videoUrl)
+    this.players = new Map(this.players).set(film.id, player)
+    return player
+  }
+
+  private empty() {
+    this.leftAtMs = this.current?.positionMs ?? this.leftAtMs
+    this.free([])
+  }
+
+  /** Takes back the players of all other films, with the memory that they hold. */
+  private free(near = [this.films[this.index]!, ...this.neighbours]) {
+    const kept = new Map<string, FilmPlayer>()
+    for (const [id, player] of this.players) {
+      if (near.some((film) => film.id === id)) {
+        kept.set(id, player)
+      } else {
+        player.stop()
+        this.spare.push(player)
+      }
+    }
+    this.players = kept
+  }
+}
