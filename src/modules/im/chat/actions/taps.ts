@@ -6,6 +6,7 @@ import { CustomType } from '@/im_common/messages/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
 import { playVoiceMessage } from '@/im_common/voice/playVoiceMessage'
+import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message, UserInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
@@ -32,6 +33,8 @@ export function parseClickEvent(chat: ChatLogic, message: Message) {
 }
 
 function openVideo(message: Message) {
+  // A browser lets both sound at once.
+  VoicePlayerManager.stopAllPlaying()
   const player = VideoPreloadManager.getPreloaded(message.clientMsgID)
   if (!player) return openMedia(message)
   const coverUrl = ResourceUrlUtil.buildAbsoluteUrl(message.videoElem?.snapshotUrl)
