@@ -1,6 +1,7 @@
 import { pictureSize } from '../../compress'
 import { uuid } from '../../device/uuid'
 import { localFiles } from '../../files/localFiles'
+import { announcementText } from '../announcementText'
 import { ContentType, ErrorCode } from '../codes'
 import type { ImEngine } from '../ImEngine'
 import { ImError } from '../ImError'
@@ -106,11 +107,6 @@ function bare(message: Message): Message {
   const read = plainMessageSchema.safeParse(message)
   if (!read.success) throw new ImError(ErrorCode.badArguments)
   return withPaths(read.data, {})
-}
-
-export function announcementText({ notificationElem }: Message): string {
-  const detail = JSON.parse(notificationElem?.detail || '{}') as { group?: { notification?: string } }
-  return detail.group?.notification ?? ''
 }
 
 async function fileAt(path: string): Promise<File> {

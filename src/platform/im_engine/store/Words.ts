@@ -1,4 +1,4 @@
-import { announcementText } from '../calls/creating'
+import { announcementText } from '../announcementText'
 import { ContentType } from '../codes'
 import type { Message } from '../records'
 import { isLater, type Placed, placeOf, within } from './ranges'
