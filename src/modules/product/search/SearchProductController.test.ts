@@ -21,7 +21,7 @@ it('finds products by a word, in the order that is chosen', async () => {
   const search = await openSearch()
   await search.search(' 跑鞋 ')
   expect(names(search)).toEqual(['云感缓震跑鞋'])
-  expect([search.text, search.searchHistory]).toEqual([' 跑鞋 ', ['跑鞋']])
+  expect([search.text, search.searchHistory.words]).toEqual([' 跑鞋 ', ['跑鞋']])
 
   await search.search('运动鞋')
   await search.switchTab(2)
@@ -74,13 +74,13 @@ it('remembers the last ten words, each once, the newest first', async () => {
   const search = await openSearch()
   for (const word of [...words, '词5']) await search.search(word)
   const expected = ['词5', '词10', '词9', '词8', '词7', '词6', '词4', '词3', '词2', '词1']
-  expect(search.searchHistory).toEqual(expected)
-  expect((await openSearch()).searchHistory).toEqual(expected)
-  search.clearAllHistory()
-  expect((await openSearch()).searchHistory).toEqual([])
+  expect(search.searchHistory.words).toEqual(expected)
+  expect((await openSearch()).searchHistory.words).toEqual(expected)
+  search.searchHistory.clear()
+  expect((await openSearch()).searchHistory.words).toEqual([])
   expect(preferences.get('search_history')).toEqual([])
   preferences.set('search_history', { broken: true })
-  expect((await openSearch()).searchHistory).toEqual([])
+  expect((await openSearch()).searchHistory.words).toEqual([])
 })
 
 it('shuffles its suggestions and loses none', async () => {

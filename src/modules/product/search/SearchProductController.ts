@@ -1,8 +1,8 @@
 import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { ProductListVO } from '@/api/records/shop/ProductListVO'
+import { SearchHistory } from '@/core/common/SearchHistory'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
-import { searchHistory } from './searchHistory'
 
 const PAGE_SIZE = 10
 
@@ -16,12 +16,12 @@ export class SearchProductController {
   /** In the field; it may have been changed since the search. */
   @observable accessor text = ''
   @observable accessor sortType = 1
-  @observableRef accessor searchHistory = searchHistory.read()
   @observableRef accessor hotKeywords = HOT_KEYWORDS
   /** Each search has a list of its own, where no late answer to another can get in. null before the first. */
   @observableRef accessor searchResults: PagedList<ProductListVO> | null = null
   /** For those who have found nothing. */
   @observableRef accessor recommendProducts: ProductListVO[] = []
+  readonly searchHistory = new SearchHistory('search_history')
   private keyword = ''
 
   constructor(private readonly category2LevelId?: string) {}
@@ -34,7 +34,7 @@ export class SearchProductController {
   search(text: string) {
     this.text = text
     this.keyword = text.trim()
-    if (this.keyword) this.searchHistory = searchHistory.add(this.keyword)
+    if (this.keyword) this.searchHistory.add(this.keyword)
     return this.searchData()
   }
 
@@ -46,10 +46,6 @@ export class SearchProductController {
   refreshRecommendations() {
     const places = new Map(HOT_KEYWORDS.map((word) => [word, Math.random()]))
     this.hotKeywords = HOT_KEYWORDS.toSorted((a, b) => places.get(a)! - places.get(b)!)
-  }
-
-  clearAllHistory() {
-    this.searchHistory = searchHistory.clear()
   }
 
   private async searchData() {

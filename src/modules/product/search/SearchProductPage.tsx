@@ -1,10 +1,11 @@
-import { RefreshCw, Trash2 } from 'lucide-react'
+import { RefreshCw } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
 import type { ProductListVO } from '@/api/records/shop/ProductListVO'
 import { FeedSkeleton } from '@/core/views/FeedSkeleton'
 import { LoadedView } from '@/core/views/LoadedView'
 import { ProductWidget } from '@/core/views/ProductWidget'
+import { SearchHistoryView } from '@/core/views/SearchHistoryView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
@@ -12,7 +13,6 @@ import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { Waterfall } from '@/x_app_design/refresh/Waterfall'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
 import { SearchProductController, SORT_TYPES } from './SearchProductController'
 import styles from './SearchProductPage.module.css'
 
@@ -115,35 +115,9 @@ const Products = ({ items }: { items: readonly ProductListVO[] }) => (
 
 const History = observer(function History() {
   const controller = useController(SearchProductController)
-  if (!controller.searchHistory.length) return null
-  return (
-    <section className={styles.history}>
-      <header>
-        <h2>历史搜索</h2>
-        <button
-          type="button"
-          className={styles.clear}
-          aria-label="清空历史搜索"
-          onClick={() => controller.clearAllHistory()}
-        >
-          <Icon of={Trash2} size={16} />
-        </button>
-      </header>
-      <div className={styles.keywords}>
-        {controller.searchHistory.map((keyword) => (
-          <XTagLabel
-            key={keyword}
-            background="#fff"
-            radius={14}
-            className={styles.keyword}
-            onPress={() => controller.search(keyword)}
-          >
-            {keyword}
-          </XTagLabel>
-        ))}
-      </div>
-    </section>
-  )
+  const { searchHistory } = controller
+  if (!searchHistory.words.length) return null
+  return <SearchHistoryView history={searchHistory} onChoose={(word) => controller.search(word)} />
 })
 
 const Suggestions = observer(function Suggestions() {

@@ -1,21 +1,20 @@
 import { Flame, Heart } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { DramaGridSkeleton } from '@/core/views/drama/DramaGridSkeleton'
+import { DramaHeat } from '@/core/views/drama/DramaHeat'
+import { DramaTile } from '@/core/views/drama/DramaTile'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { LongList } from '@/x_app_design/refresh/LongList'
-import { Skeleton } from '@/x_app_design/state/Skeleton'
+import { LongGrid } from '@/x_app_design/refresh/LongGrid'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { ActivityStatusBar } from '@/x_app_design/tabs/ActivityStatusBar'
-import { DramaCover } from './DramaCover'
 import { dramaTabTitles } from './dramaLists'
 import { UserDramaController } from './UserDramaController'
 import styles from './UserDramaPage.module.css'
-
-const COLUMNS = 3
 
 /** What a tile tells below its title, and the mark beside its likes, by tab. */
 const LOOKS = [
@@ -36,18 +35,12 @@ const UserDramaPage = observer(function UserDramaPage() {
           selectedIndex={dramaTabIndex}
           onTap={(index) => controller.select(index)}
         />
-        <LoadedView of={dramaList} waiting={<Skeleton height={400} radius={6} />}>
+        <LoadedView of={dramaList} waiting={<DramaGridSkeleton />}>
           {(dramas) =>
             dramas.length > 0 ? (
-              <LongList items={rowsOf(dramas)}>
-                {(row, at) => (
-                  <div key={at} className={styles.row}>
-                    {row.map((drama) => (
-                      <Tile key={drama.id} drama={drama} look={LOOKS[dramaTabIndex]!} />
-                    ))}
-                  </div>
-                )}
-              </LongList>
+              <LongGrid items={dramas} columns={3} className={styles.row}>
+                {(drama) => <Tile key={drama.id} drama={drama} look={LOOKS[dramaTabIndex]!} />}
+              </LongGrid>
             ) : (
               <XDefaultWidget
                 type="content"
@@ -63,23 +56,14 @@ const UserDramaPage = observer(function UserDramaPage() {
   )
 })
 
-const rowsOf = (dramas: VideoInfo[]) =>
-  Array.from({ length: Math.ceil(dramas.length / COLUMNS) }, (_, row) =>
-    dramas.slice(row * COLUMNS, (row + 1) * COLUMNS),
-  )
-
-function Tile({ drama, look }: { drama: VideoInfo; look: (typeof LOOKS)[number] }) {
-  return (
-    <button
-      type="button"
-      className={styles.tile}
-      onClick={() => nav.to('/drama/detail', { videoInfo: drama })}
-    >
-      <DramaCover src={drama.coverUrl} icon={look.icon} heat={drama.likeCount} className={styles.cover} />
-      <h3>{drama.title}</h3>
-      <p>{look.episodes(drama)}</p>
-    </button>
-  )
-}
+const Tile = ({ drama, look }: { drama: VideoInfo; look: (typeof LOOKS)[number] }) => (
+  <DramaTile
+    drama={drama}
+    onPress={() => nav.to('/drama/detail', { videoInfo: drama })}
+    marks={look.icon && <DramaHeat icon={look.icon} count={drama.likeCount} />}
+  >
+    {look.episodes(drama)}
+  </DramaTile>
+)
 
 export default definePage({ bind: () => lazyPut(UserDramaController), view: UserDramaPage })

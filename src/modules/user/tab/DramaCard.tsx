@@ -1,6 +1,7 @@
-import { Flame } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { DramaCover } from '@/core/views/drama/DramaCover'
+import { DramaHeat } from '@/core/views/drama/DramaHeat'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
@@ -8,7 +9,6 @@ import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { ActivityStatusBar } from '@/x_app_design/tabs/ActivityStatusBar'
-import { DramaCover } from '../drama/DramaCover'
 import { dramaLists, dramaTabTitles } from '../drama/dramaLists'
 import styles from './DramaCard.module.css'
 import { DramaStrip } from './DramaStrip'
@@ -68,7 +68,9 @@ function Drama({ drama }: { drama: VideoInfo }) {
       className={styles.drama}
       onClick={() => nav.to('/drama/detail', { videoInfo: drama })}
     >
-      <DramaCover src={drama.coverUrl} icon={Flame} heat={drama.viewCount} className={styles.cover} />
+      <DramaCover src={drama.coverUrl} className={styles.cover}>
+        <DramaHeat count={drama.viewCount} />
+      </DramaCover>
       <h3>{drama.title}</h3>
     </button>
   )

@@ -1,0 +1,20 @@
+import { Flame, type LucideIcon } from 'lucide-react'
+import { countText } from '@/core/common/texts'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './DramaHeat.module.css'
+
+interface Props {
+  /** How often it was watched or liked. */
+  count: number
+  icon?: LucideIcon
+  /** At the left. */
+  atStart?: boolean
+}
+
+/** How much people like a drama, along the lower edge of its cover. */
+export const DramaHeat = ({ count, icon = Flame, atStart }: Props) => (
+  <span className={styles.heat} data-at-start={atStart ? '' : undefined}>
+    <Icon of={icon} size={12} filled />
+    {countText(count)}热度
+  </span>
+)
