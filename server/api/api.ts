@@ -1,5 +1,6 @@
 import type { Door } from '../startServer'
 import { addressRoutes } from './addressRoutes'
+import { agentRoutes } from './agentRoutes'
 import { baseRoutes } from './baseRoutes'
 import { bookmarkRoutes } from './bookmarkRoutes'
 import { dramaRoutes } from './dramaRoutes'
@@ -30,6 +31,7 @@ const door = serve([
   ...stickerRoutes,
   ...mallRoutes,
   ...dramaRoutes,
+  ...agentRoutes,
 ])
 
 /** The operator's HTTP API. */

@@ -15,9 +15,14 @@ export class Answer {
   ) {}
 }
 
+/** A stream that ends in the middle, as if the network had gone. */
+export class BrokenOff extends Error {}
+
 /** What a route tells while it goes on working. */
 export interface StreamEvent {
   type: string
+  /** Its place in the stream: who lost the connection asks for what came after it. */
+  eventId?: number
   [key: string]: unknown
 }
 
@@ -27,6 +32,8 @@ interface Caller {
   origin: string
   /** Ends when the caller has gone. */
   signal: AbortSignal
+  /** The last event that the caller got of a stream that he goes on with. */
+  lastEventId?: number
 }
 interface Call<Input> extends Caller {
   /** Query, body and what the path names, as one record, read by the route's schema. */

@@ -3,7 +3,7 @@ import { Readable } from 'node:stream'
 import { ImError } from '@/platform/im_engine/ImError'
 import type { Door } from '../startServer'
 import { Refusal } from '../world/Refusal'
-import { Answer, type Route, type StreamEvent, Unauthorized } from './route'
+import { Answer, BrokenOff, type Route, type StreamEvent, Unauthorized } from './route'
 
 /** Marks a long number on its way into JSON; nobody's text can hold it. */
 const LONG = `${randomUUID()}:`
@@ -30,6 +30,7 @@ export const serve =
             token: headers.authorization ?? '',
             origin: `${protocol}://${host}`,
             signal: caller.signal,
+            lastEventId: Number(headers['last-event-id']) || undefined,
             input: Array.isArray(body) ? body : { ...Object(query), ...Object(body), ...Object(params) },
           })
           if (isStream(data)) return reply.type('text/event-stream').send(await begun(data, caller.signal))
@@ -73,14 +74,17 @@ async function begun(events: AsyncGenerator<StreamEvent>, signal: AbortSignal): 
       for await (const event of events) yield textOf(event)
     } catch (error) {
       // Whoever waits with the caller's signal fails when he goes.
-      if (!signal.aborted) console.error(error)
+      if (!signal.aborted && !(error instanceof BrokenOff)) console.error(error)
       throw error
     }
   }
   return Readable.from(written())
 }
 
-const textOf = (event: StreamEvent) => `event: ${event.type}\ndata: ${toJson(event)}\n\n`
+function textOf({ eventId, ...event }: StreamEvent) {
+  const place = eventId ? `id: ${eventId}\n` : ''
+  return `${place}event: ${event.type}\ndata: ${toJson(event)}\n\n`
+}
 
 /**
  * JSON that leaves empty fields out, as the operator's servers do, and in which a bigint is a plain number: ids can

@@ -1,5 +1,7 @@
 import { Addresses } from './Addresses'
 import { Accounts } from './accounts'
+import { Agent } from './agent/Agent'
+import { seedAgent } from './agent/seedAgent'
 import { Clock } from './Clock'
 import { Dramas } from './dramas/Dramas'
 import { seedDramas } from './dramas/seedDramas'
@@ -36,6 +38,7 @@ export class World {
   readonly mall = new Mall(this)
   readonly members = new Members(this)
   readonly dramas = new Dramas(this)
+  readonly agent = new Agent(this)
   readonly addresses = new Addresses(this)
   readonly stickers = new Stickers(this)
   readonly bankCards = new Owned<BankCard>(this)
@@ -62,6 +65,7 @@ export class World {
     seedMembers(this)
     seedMall(this)
     seedDramas(this)
+    seedAgent(this)
     this.parameters = parametersOf(this)
     this.storage.objects.set(version.objectKey, newestPackage)
   }

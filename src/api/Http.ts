@@ -37,6 +37,8 @@ export interface RequestOptions extends CallOptions {
   data?: unknown
   /** Off for a GET that changes, pays or polls: an old answer would hide what really happened. */
   cache?: boolean
+  /** Of a stream that broke off: this one goes on after it. */
+  lastEventId?: string
 }
 
 const STREAM_HEADERS = { Accept: 'text/event-stream', 'Cache-Control': 'no-cache' }
@@ -166,7 +168,16 @@ class HttpClient {
   private async send<Body>(
     method: Method,
     path: string,
-    { id, query, data, cache, signal, renew: mayRenew, isStream }: RequestOptions & { isStream?: boolean },
+    {
+      id,
+      query,
+      data,
+      cache,
+      signal,
+      renew: mayRenew,
+      isStream,
+      lastEventId,
+    }: RequestOptions & { isStream?: boolean },
   ) {
     const { token, renew } = this
     const url = id === undefined ? path : path.replace(/:\w+/, () => segment(String(id)))
@@ -180,7 +191,13 @@ class HttpClient {
         params: query,
         data,
         signal,
-        headers: { ...this.headers, ...type, Authorization, ...(isStream && STREAM_HEADERS) },
+        headers: {
+          ...this.headers,
+          ...type,
+          Authorization,
+          ...(isStream && STREAM_HEADERS),
+          ...(lastEventId && { 'Last-Event-ID': lastEventId }),
+        },
         ...(isStream && { responseType: 'stream', timeout: 0 }),
         ...((isStream || cache === false) && { cache: false }),
       })

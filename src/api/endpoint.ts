@@ -34,6 +34,8 @@ type Given<Path extends string, Args, Options> = [
   options?: Options,
 ]
 
+type StreamOptions = Pick<RequestOptions, 'signal' | 'lastEventId'>
+
 /** The type of a row's arguments. */
 export const of = /*#__NO_SIDE_EFFECTS__*/ <Args>() => true as Args
 
@@ -70,7 +72,7 @@ export function stream<Path extends string, Event, Args = void>(
   path: Path,
   { event: read, ...row }: Asks<Args> & { event: (event: ServerEvent) => Event },
 ) {
-  return async function* (...given: Given<Path, Args, Pick<CallOptions, 'signal'>>): AsyncGenerator<Event> {
+  return async function* (...given: Given<Path, Args, StreamOptions>): AsyncGenerator<Event> {
     const ask = method === 'GET' ? 'sseGet' : 'ssePost'
     for await (const event of Http[ask](path, requestOf(path, row, given))) yield read(event)
   }

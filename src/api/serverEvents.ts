@@ -3,6 +3,8 @@ export interface ServerEvent {
   /** "unknown" where the server doesn't name it. */
   name: string
   data: string
+  /** Its place in the stream, if the server counts: a new stream can begin after it. */
+  id?: string
 }
 
 /** Reads an event stream as it comes. Its last event may lack the blank line that ends the others. */
@@ -27,5 +29,8 @@ function* eventIn(block: string): Generator<ServerEvent> {
   const valuesOf = (field: string) =>
     lines.filter((line) => line.startsWith(field)).map((line) => line.slice(field.length).trim())
   const data = valuesOf('data:')
-  if (data.length > 0) yield { name: valuesOf('event:').at(-1) ?? 'unknown', data: data.join('\n') }
+  if (data.length > 0) {
+    const [name = 'unknown', id] = [valuesOf('event:').at(-1), valuesOf('id:').at(-1)]
+    yield { name, data: data.join('\n'), ...(id && { id }) }
+  }
 }

@@ -1,4 +1,5 @@
 export * from './account'
+export * from './agent'
 export * from './meetingAndDrama'
 export * from './messaging'
 export * from './shop'

@@ -26,6 +26,9 @@ export const orNull = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T 
 export const text = filled(z.string(), '')
 export const flag = filled(z.boolean(), false)
 export const whole = filled(z.int(), 0)
+/** Any number, without its fraction. */
+export const truncated = /*#__NO_SIDE_EFFECTS__*/ (missing: number): Schema<number> =>
+  z.pipe(filled(z.number(), missing), z.transform(Math.trunc))
 export const number = filled(z.number(), 0)
 export const raw = filled(z.unknown(), null)
 

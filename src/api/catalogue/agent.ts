@@ -1,0 +1,71 @@
+import { del, get, of, post, put, stream } from '../endpoint'
+import { AgentMemoryFile } from '../records/agent/AgentMemoryFile'
+import { AgentMessage } from '../records/agent/AgentMessage'
+import { agentPageOf } from '../records/agent/AgentPageData'
+import { AgentQuota } from '../records/agent/AgentQuota'
+import { AgentSession } from '../records/agent/AgentSession'
+import { AgentSkill } from '../records/agent/AgentSkill'
+import { readAgentEvent } from '../records/agent/AgentSseEvent'
+import { orNull } from '../records/atoms'
+import { listUnder } from '../records/listUnder'
+
+// Conversations
+
+export const agentSessionCreate = post('/app/agent/session/create', { data: orNull(AgentSession) })
+/** The latest first. */
+export const agentSessions = get('/app/agent/sessions', {
+  cache: false,
+  query: of<{ page: number; size: number }>(),
+  data: agentPageOf(AgentSession),
+})
+/** Of this conversation, the newest first. */
+export const agentMessages = get('/app/agent/messages/:sessionId', {
+  cache: false,
+  query: of<{ page: number; size: number }>(),
+  data: agentPageOf(AgentMessage),
+})
+
+// Answers, told piece by piece
+
+export const agentChat = stream('POST', '/app/agent/chat', { body: of<AgentTask>(), event: readAgentEvent })
+/** What this conversation's running answer has told since the connection broke; nothing if none runs. */
+export const agentReconnect = stream('GET', '/app/agent/reconnect/:sessionId', { event: readAgentEvent })
+export const agentPlanApprove = stream('POST', '/app/agent/plan/approve', {
+  query: of<{ sessionId: string }>(),
+  event: readAgentEvent,
+})
+export const agentPlanReject = post('/app/agent/plan/reject', { body: of<{ sessionId: string }>() })
+/** Ends the running answer of this conversation. */
+export const agentCancel = post('/app/agent/cancel/:sessionId')
+
+// What the agent asks meanwhile
+
+export const agentPermissionApprove = post('/app/agent/permission/approve/:requestId')
+export const agentPermissionDeny = post('/app/agent/permission/deny/:requestId')
+export const agentPermissionAlwaysAllow = post('/app/agent/permission/always-allow/:requestId')
+export const agentPermissionAlwaysDeny = post('/app/agent/permission/always-deny/:requestId')
+/** The answers by their questions' texts; several to a question that allows it. */
+export const agentReply = post('/app/agent/reply/:askRequestId', {
+  body: of<Record<string, string | string[]>>(),
+})
+
+// Skills, quota and memory
+
+export const agentSkills = get('/app/agent/skills', { open: true, data: listUnder([], AgentSkill) })
+export const agentQuota = get('/app/agent/quota', { cache: false, data: orNull(AgentQuota) })
+export const agentMemoryList = get('/app/agent/memory/list', {
+  cache: false,
+  data: listUnder([], AgentMemoryFile),
+})
+export const agentMemoryAdd = post('/app/agent/memory/add', { body: of<Omit<AgentMemoryFile, 'id'>>() })
+export const agentMemoryUpdate = put('/app/agent/memory/update', { body: of<AgentMemoryFile>() })
+export const agentMemoryDelete = del('/app/agent/memory/delete/:id')
+
+export interface AgentTask {
+  /** Without it a new conversation begins. */
+  sessionId?: string
+  message: string
+  skillName?: string
+  /** Their addresses. */
+  attachments?: string[]
+}

@@ -1,0 +1,41 @@
+import * as z from 'zod/mini'
+import { flag, jsonOf, listOf, orNull, partOf, text } from '../atoms'
+
+/** A piece of what the agent has said, thought or done. */
+export const AgentContentBlock = z.object({
+  /** "text", "thinking", "tool_use" or "tool_result". */
+  type: text,
+  text,
+  thinking: text,
+  /** Of the call, or of the one that a result answers. */
+  id: text,
+  /** The tool's. */
+  name: text,
+  input: orNull(z.record(z.string(), z.unknown())),
+  /** A tool's result. */
+  content: text,
+  isError: flag,
+})
+export type AgentContentBlock = z.infer<typeof AgentContentBlock>
+
+/** One message of a conversation's history. */
+export const AgentMessage = z.pipe(
+  z.object({
+    uuid: text,
+    type: text,
+    role: text,
+    content: text,
+    /** Comes as a list, or as the JSON text of one. */
+    contentBlocks: z.pipe(
+      partOf(jsonOf(listOf(AgentContentBlock))),
+      z.transform((blocks) => blocks ?? []),
+    ),
+  }),
+  z.transform(({ type, role, ...message }) => ({
+    ...message,
+    /** "tool_result" is a tool's answer to the agent, which nobody reads. */
+    type: type || role || 'user',
+    role: role || 'user',
+  })),
+)
+export type AgentMessage = z.infer<typeof AgentMessage>

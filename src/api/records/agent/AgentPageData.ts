@@ -1,0 +1,21 @@
+import * as z from 'zod/mini'
+import { orNull, truncated } from '../atoms'
+import { listUnder } from '../listUnder'
+
+/** One page of a list of the agent's. */
+export interface AgentPageData<T> {
+  items: T[]
+  /** On all pages. */
+  total: number
+}
+
+export const agentPageOf = /*#__NO_SIDE_EFFECTS__*/ <T>(
+  item: z.ZodMiniType<T>,
+): z.ZodMiniType<AgentPageData<T>> =>
+  z.pipe(
+    z.transform((data) => ({ items: data, total: Object(data).total })),
+    z.pipe(
+      z.object({ items: listUnder(['list', 'records', 'rows'], item), total: orNull(truncated(0)) }),
+      z.transform(({ items, total }) => ({ items, total: total ?? items.length })),
+    ),
+  )

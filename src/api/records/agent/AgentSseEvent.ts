@@ -1,0 +1,55 @@
+import * as z from 'zod/mini'
+import type { ServerEvent } from '../../serverEvents'
+import { filled, jsonOf, listOf, orNull, partOf, text, truncated } from '../atoms'
+import { AskQuestion } from './AskQuestion'
+
+const textOrNull = orNull(z.string())
+const numberOrNull = orNull(truncated(0))
+
+export const AgentTaskPlan = z.object({
+  objective: text,
+  steps: filled(z.array(z.object({ id: truncated(0), description: text })), []),
+})
+
+const fields = z.object({
+  type: z.string(),
+  /** The next piece of what is said or thought. */
+  delta: textOrNull,
+  toolUseId: textOrNull,
+  toolName: textOrNull,
+  toolInput: textOrNull,
+  toolResult: textOrNull,
+  toolIsError: orNull(z.boolean()),
+  error: textOrNull,
+  sessionId: textOrNull,
+  /** Of a tool that waits for leave. */
+  requestId: textOrNull,
+  planContent: partOf(AgentTaskPlan),
+  stepId: numberOrNull,
+  totalSteps: numberOrNull,
+  stepDescription: textOrNull,
+  stepStatus: textOrNull,
+  askRequestId: textOrNull,
+  /** Come as a list, or as the JSON text of one. */
+  questions: partOf(jsonOf(listOf(AskQuestion))),
+})
+
+/** One thing that the agent tells while it answers. `type` says which, and thereby which fields it has. */
+export type AgentSseEvent = z.infer<typeof fields> & { id?: string }
+
+/** An event that isn't what it should be is read as a text under its name. */
+export function readAgentEvent({ name, data, id }: ServerEvent): AgentSseEvent {
+  const read = fields.safeParse(objectIn(data, name))
+  return { ...(read.success ? read.data : z.parse(fields, { type: name, delta: data })), id }
+}
+
+function objectIn(data: string, name: string): unknown {
+  try {
+    const value: unknown = JSON.parse(data)
+    if (Array.isArray(value)) return null
+    const type = Object(value).type
+    return { ...Object(value), type: type === null ? 'unknown' : type === undefined ? name : type || name }
+  } catch {
+    return null
+  }
+}
