@@ -71,11 +71,36 @@ it('changes the pay password only for who knows the old one', async () => {
   expect((await Apis.userMemberInfoPerson()).isPayPassword).toBe(true)
 })
 
-it('pages the balance and sums it up', async () => {
-  const page = async (page: number) =>
-    ((await Apis.userBalanceDetailPage({ page, size: 10 })) as { list: unknown[] }).list.length
-  expect([await page(1), await page(2), await page(3)]).toEqual([10, 2, 0])
-  expect(await Apis.userMemberInfoPerson()).toMatchObject({ supplyBonus: 286.8, integral: 4949.5 })
+it('tells a balance and points that are the sums of their changes', async () => {
+  const sum = (changes: { changeDirection: string; value: number | null }[]) =>
+    changes.reduce(
+      (all, { changeDirection, value }) => all + (changeDirection === 'ADD' ? value! : -value!),
+      0,
+    )
+  const pages = [1, 2, 3].map((page) => Apis.userBalanceDetailPage({ page, size: 5 }))
+  const [first, ...more] = await Promise.all(pages)
+  expect([first!.list.length, first!.hasMore, more[1]!.hasMore]).toEqual([5, true, false])
+  const balance = [first!, ...more].flatMap(({ list }) => list)
+  const points = (changeDirection: 'ALL' | 'ADD' | 'SUB') => Apis.userIntegralList({ changeDirection })
+
+  const member = await Apis.userMemberInfoPerson()
+  const changed = balance.map((one) => ({ ...one, value: one.balanceValue }))
+  expect(sum(changed)).toBeCloseTo(member.supplyBonus!, 5)
+  const [all, gained, spent] = await Promise.all([points('ALL'), points('ADD'), points('SUB')])
+  const sums = [all, gained, spent].map((list) =>
+    sum(list.map((one) => ({ ...one, value: one.integralValue }))),
+  )
+  expect(sums).toEqual([member.integral, member.totalIntegral, -member.totalExpendIntegral!])
+})
+
+it('binds a card once, however its number is written, and tells no more of it than its end', async () => {
+  const card = { accountName: '王小明', bankCode: 'ICBC', accountBank: '杭州分行' }
+  await Apis.userBankCardAdd({ ...card, accountNo: '6222 0000 1111 2222 333' })
+  await expect(Apis.userBankCardAdd({ ...card, accountNo: '6222000011112222333' })).rejects.toThrow('已绑定')
+  expect((await Apis.userBankCardList()).map(({ accountNo }) => accountNo)).toEqual([
+    '***************2333',
+    '************1234',
+  ])
 })
 
 it('closes an account only once nothing is open, then forgets it and ends its sessions', async () => {

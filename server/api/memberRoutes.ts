@@ -40,17 +40,16 @@ export const memberRoutes = [
 
   route('GET /app/user/member/level/vipInfo', nothing, ({ user, world: { members } }) => {
     const membership = members.membershipOf(user.id)
-    const level = membership?.level ?? members.levels[0]
     return {
       nickName: user.nickName,
       avatarUrl: user.avatarUrl,
       levelId: membership?.level.id ?? null,
-      levelIcon: level.icon,
-      levelName: level.levelName,
+      levelIcon: members.level.icon,
+      levelName: members.level.levelName,
       levelBackground: '',
       expireTime: membership ? timeText(membership.end) : null,
       productList: [],
-      privileges: level.memberLevelRights,
+      privileges: members.level.memberLevelRights,
     }
   }),
 

@@ -7,6 +7,9 @@ import { nothing, route } from './route'
 
 const filledText = z.string().check(z.minLength(1))
 
+/** Nobody needs more of it than to know it again: its last four characters. */
+const masked = (number: string) => number.slice(-4).padStart(number.length, '*')
+
 export const walletRoutes = [
   route('GET /app/user/bank/card/codes', nothing, () =>
     banks.map(({ code, name, icon }) => ({ code, name, icon })),
@@ -17,6 +20,7 @@ export const walletRoutes = [
       const bank = banks.find(({ code }) => code === card.bankCode)
       return {
         ...card,
+        accountNo: masked(card.accountNo),
         createTime: timeText(createTime),
         updateTime: timeText(createTime),
         cardType: bank?.cardType,
@@ -30,7 +34,11 @@ export const walletRoutes = [
     'POST /app/user/bank/card/add',
     z.object({
       accountName: filledText,
-      accountNo: filledText,
+      // Many write it in groups.
+      accountNo: z.string().check(
+        z.overwrite((number) => number.replace(/\s/g, '')),
+        z.minLength(1),
+      ),
       bankCode: z.string(),
       accountBank: filledText,
     }),

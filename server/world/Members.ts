@@ -1,7 +1,8 @@
-import { levels } from './levels'
+import { level } from './level'
 import { Owned } from './Owned'
-import { Refusal } from './Refusal'
 import type { World } from './World'
+
+const DAY_MS = 86400_000
 
 /** One change of the balance (in fen) or of the points. `amount` is below 0 for a spending. */
 export interface Movement {
@@ -16,8 +17,9 @@ export interface Movement {
 export class Members {
   readonly balance: Owned<Movement>
   readonly points: Owned<Movement>
-  readonly levels = levels
-  private readonly memberships = new Map<string, { levelId: string; end: number }>()
+  readonly level = level
+  /** When each ends. */
+  private readonly memberships = new Map<string, number>()
 
   constructor(private readonly world: World) {
     this.balance = new Owned(world)
@@ -34,26 +36,16 @@ export class Members {
     return { now: sum(movements), gained, spent: gained - sum(movements) }
   }
 
-  spend(userId: string, fen: number, movement: Omit<Movement, 'amount'>) {
-    if (fen > this.balanceOf(userId)) throw new Refusal('余额不足')
-    this.balance.add(userId, { ...movement, amount: -fen })
-  }
-
   /** The level that somebody has now, with the end of the membership. */
   membershipOf(userId: string) {
-    const membership = this.memberships.get(userId)
-    const level = levels.find(({ id }) => id === membership?.levelId)
-    return membership && level && membership.end > this.world.clock.now()
-      ? { level, end: membership.end }
-      : undefined
+    const end = this.memberships.get(userId) ?? 0
+    return end > this.world.clock.now() ? { level, end } : undefined
   }
 
   /** A membership that still runs is made longer. */
-  join(userId: string, levelId: string) {
-    const level = levels.find(({ id }) => id === levelId)
-    if (!level) throw new Refusal('会员等级不存在')
-    const start = this.membershipOf(userId)?.end ?? this.world.clock.now()
-    this.memberships.set(userId, { levelId, end: start + level.validityDays * 86400_000 })
+  join(userId: string, days: number, from = this.world.clock.now()) {
+    const start = this.membershipOf(userId)?.end ?? from
+    this.memberships.set(userId, start + days * DAY_MS)
   }
 }
 

@@ -19,6 +19,7 @@ import { Sessions } from './Sessions'
 import { Stickers } from './Stickers'
 import { Storage } from './Storage'
 import { seedMembers } from './seedMembers'
+import { seedMovements } from './seedMovements'
 import { newestPackage, version } from './version'
 
 interface BankCard {
@@ -64,6 +65,7 @@ export class World {
     seedChats(this)
     seedMembers(this)
     seedMall(this)
+    seedMovements(this)
     seedDramas(this)
     seedAgent(this)
     this.parameters = parametersOf(this)

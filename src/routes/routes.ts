@@ -191,8 +191,14 @@ export const routes = {
     isPersonal: true,
     address: nothing,
   }),
-  '/user/member_center': soon({ isPersonal: true, address: nothing }),
-  '/user/wallet': soon({ isPersonal: true, address: nothing }),
+  '/user/member_center': route(() => import('../modules/user/member/MemberCenterPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
+  '/user/wallet': route(() => import('../modules/user/wallet/UserWalletPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
   '/user/account_security': route(() => import('../modules/user/security/AccountSecurityPage'), {
     isPersonal: true,
     address: nothing,
@@ -201,7 +207,10 @@ export const routes = {
     isPersonal: true,
     address: nothing,
   }),
-  '/user/red_envelope': soon({ isPersonal: true, address: nothing }),
+  '/user/red_envelope': route(() => import('../modules/user/red_envelope/RedEnvelopePage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
   '/user/coupon': route(() => import('../modules/user/coupon/UserCouponPage'), {
     isPersonal: true,
     address: nothing,
@@ -210,15 +219,28 @@ export const routes = {
     isPersonal: true,
     address: nothing,
   }),
-  '/user/integral': soon({ isPersonal: true, address: nothing }),
-  '/user/balance_details': soon({ isPersonal: true, address: nothing }),
+  '/user/integral': route(() => import('../modules/user/points/IntegralPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
+  '/user/balance_details': route(() => import('../modules/user/wallet/BalanceDetailsPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
   /** The password for signing in, else the one for paying. */
   '/user/modify_password': route<{ loginPassword: boolean }>(
     () => import('../modules/user/security/ModifyPasswordPage'),
     { isPersonal: true },
   ),
-  '/user/bank_list': soon({ isPersonal: true, address: nothing }),
-  '/user/bank_edit': soon<void, boolean>({ isPersonal: true, address: nothing }),
+  '/user/bank_list': route(() => import('../modules/user/bank/BankCardPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
+  /** Answers true when a card was added. */
+  '/user/bank_edit': route<void, boolean>(() => import('../modules/user/bank/EditBankCardPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
   '/user/drama': route(() => import('../modules/user/drama/UserDramaPage'), {
     isPersonal: true,
     address: nothing,

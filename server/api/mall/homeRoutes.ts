@@ -39,6 +39,14 @@ const banners = (origin: string): BannerInfo[] =>
       linkUrl: 'pages/index',
       extraParams: { appId: 'dividend-pool', query: 'from=home' },
     },
+    {
+      name: 'member',
+      title: '会员月卡和年卡',
+      linkType: ROUTE,
+      linkUrl: '/activity/detail',
+      extraParams: { id: '1099' },
+    },
+    { name: 'points', title: '灵气明细', linkType: ROUTE, linkUrl: '/user/integral' },
     { name: 'speak', title: '言叙叙', linkType: ROUTE, linkUrl: '/speak' },
     { name: 'theme', title: '白天黑夜随心换', linkType: ROUTE, linkUrl: '/common/theme' },
   ].map(({ name, extraParams = {}, ...banner }) => ({

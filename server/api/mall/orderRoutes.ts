@@ -52,7 +52,7 @@ const lineView = (order: Order, line: OrderLine, { mall }: World): OrderItemVO =
     orderNo: order.orderNo,
     productId: line.product.id,
     productSkuId: line.sku.id,
-    productType: line.product.goods.seed.virtual ? 2 : 1,
+    productType: line.product.goods.seed.membershipDays ? 2 : 1,
     image: goodsPicture(line.product, line.sku),
     name: line.product.goods.seed.name,
     specs: skuText(line.sku),
@@ -82,7 +82,7 @@ function detailView(order: Order, world: World): OrderDetailVO {
   const [latest] = trackOf(order, world.clock.now())
   return {
     ...listView(order, world),
-    type: order.lines.every(({ product }) => product.goods.seed.virtual) ? 'MEMBER_PRIVILEGE' : 'MALL',
+    type: order.lines.every(({ product }) => product.goods.seed.membershipDays) ? 'MEMBER_PRIVILEGE' : 'MALL',
     originalStatus: order.originalStatus ?? order.status,
     statusName: statusNames[order.status],
     totalAmount: yuan(total(order.lines, 'goodsFen')),

@@ -316,6 +316,26 @@ it('refunds what was paid and no more, through each step of a return', async () 
   expect(await Apis.afsInfoNegotiateHistory({ orderId: order.id })).toHaveLength(8)
 })
 
+it('sells memberships: each order takes its own sum, and member prices hold from then on', async () => {
+  const { clock, members } = server.world
+  const id = newcomer()
+  members.balance.add(id, { amount: 200_00, title: '', bizType: '', orderNo: '' })
+  const cup: Wanted = ['手作粗陶马克杯', 1]
+  expect((await price([cup])).memberPrice).toBe(0)
+  await pay(await create(await price([['会员月卡', 2], cup])))
+
+  const moved = members.balance
+    .of(id)
+    .flatMap(({ orderNo, amount }) => (orderNo ? [[orderNo, -amount / 100]] : []))
+  expect(new Map(moved as [string, number][])).toEqual(
+    new Map((await orders()).map(({ orderNo, payAmount }) => [orderNo, payAmount])),
+  )
+  expect(Math.round((members.membershipOf(id)!.end - clock.now()) / DAY)).toBe(62)
+  expect((await price([cup])).memberPrice).toBeGreaterThan(0)
+  clock.move(63 * DAY)
+  expect(members.membershipOf(id)).toBe(undefined)
+})
+
 it('ends every delivery, and lets no parcel contradict its order', () => {
   const { clock, mall } = server.world
   for (const order of mall.orders.of('1001')) {
@@ -323,7 +343,7 @@ it('ends every delivery, and lets no parcel contradict its order', () => {
     const times = track.map(({ time }) => time)
     expect(times).toEqual(times.toSorted((a, b) => b - a))
     if (order.status === 'WAIT_FOR_PICKUP') expect(track[0]?.status).toBe('待取件')
-    if (order.lines[0]!.product.goods.seed.virtual) expect(track).toEqual([])
+    if (order.lines[0]!.product.goods.seed.membershipDays) expect(track).toEqual([])
   }
   clock.move(40 * DAY)
   const statuses = mall.orders.of('1001').map(({ status }) => status)

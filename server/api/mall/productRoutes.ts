@@ -45,10 +45,11 @@ function findProducts(
   const park = catalogue.park(query.exhibitionParkId)
   const group = productGroups.find(({ id }) => id === query.productGroupId)
   const words = query.nameLike.trim().toLowerCase().split(/\s+/)
-  const shelf = query.exhibitionParkId ? (park ? catalogue.productsOf(park) : []) : catalogue.onShow
+  const all = words[0] ? catalogue.onSale : catalogue.onShow
+  const shelf = query.exhibitionParkId ? (park ? catalogue.productsOf(park) : []) : all
   const found = shelf.filter((product) => {
     const { seed, category, subCategory } = product.goods
-    const text = [seed.name, seed.brand, seed.subTitle, category.name, subCategory.name]
+    const text = [seed.name, seed.brand, seed.subTitle, seed.category, seed.subCategory]
       .join(' ')
       .toLowerCase()
     return (
@@ -138,7 +139,7 @@ export const productRoutes = [
       sale: goods.sold,
       maxPrice: prices(product).maxPrice,
       minPrice: yuan(Math.min(...goods.skus.map(({ priceFen }) => priceFen))),
-      serviceTags: goods.seed.virtual ? [] : [7, 3, 6],
+      serviceTags: goods.seed.membershipDays ? [] : [7, 3, 6],
       exhibitionPark: parkView(park, world),
       skuStockList: skuViews(product),
       rankingInfo: rank > 0 && rank <= 10 ? { categoryName: goods.category.name, rank } : null,

@@ -100,7 +100,8 @@ export class AfterSales {
   apply(order: Order, lineIds: string[], application: Application, answeredAfter = ANSWERED_AFTER): Case {
     const lines = order.lines.filter(({ id }) => lineIds.includes(id))
     if (!lines.length || lines.length < new Set(lineIds).size) throw new Refusal('请选择需要退款的商品')
-    if (lines.some(({ product }) => product.goods.seed.virtual)) throw new Refusal('虚拟商品暂不支持退款')
+    if (lines.some(({ product }) => product.goods.seed.membershipDays))
+      throw new Refusal('虚拟商品暂不支持退款')
     const isTaken = lines.some((line) => (this.ofLine(order, line)?.status ?? 'CLOSE') !== 'CLOSE')
     if (isTaken) throw new Refusal('商品已申请过售后')
     if (!REFUNDABLE.includes(order.status)) throw new Refusal('订单当前不能申请售后')

@@ -93,15 +93,15 @@ export class Catalogue {
     return this.categories.flatMap((top) => [top, ...top.children]).find((category) => category.id === id)
   }
 
-  /**
-   * What shoppers find in lists: each thing once, in its brand's own park. Parks that are over and the member
-   * cards are left out.
-   */
-  get onShow(): Product[] {
+  /** Each thing once, in its brand's own park, unless that is over. */
+  get onSale(): Product[] {
     const now = this.world.clock.now()
-    return this.products.filter(
-      ({ id, goods, park }) => id === goods.id && !park.seed.hidden && park.status(now) !== 4,
-    )
+    return this.products.filter(({ id, goods, park }) => id === goods.id && park.status(now) !== 4)
+  }
+
+  /** What shoppers find in lists. Memberships are found by who looks for them. */
+  get onShow(): Product[] {
+    return this.onSale.filter(({ park }) => !park.seed.hidden)
   }
 
   productsOf(park: Park): Product[] {

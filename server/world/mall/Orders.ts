@@ -179,8 +179,12 @@ export class Orders {
       product.goods.sold += quantity
       product.goods.soldToday += quantity
     }
-    if (order.lines.every(({ product }) => product.goods.seed.virtual)) {
-      members.join(order.userId, '1')
+    const days = order.lines.reduce(
+      (sum, { product, quantity }) => sum + product.goods.seed.membershipDays * quantity,
+      0,
+    )
+    if (days) {
+      members.join(order.userId, days)
       this.enter(order, 'COMPLETE')
       return
     }

@@ -56,9 +56,12 @@ export class Payments {
 
   payFromBalance(trade: Trade) {
     this.check(trade)
-    const orderNo = trade.orders[0]!.orderNo
-    const movement = { title: '余额支付', bizType: 'ORDER', orderNo }
-    this.world.members.spend(trade.userId, this.amountFen(trade), movement)
+    const { members } = this.world
+    if (this.amountFen(trade) > members.balanceOf(trade.userId)) throw new Refusal('余额不足')
+    for (const { orderNo, payFen } of trade.orders) {
+      const movement = { amount: -payFen, title: '余额支付', bizType: 'ORDER', orderNo }
+      if (payFen) members.balance.add(trade.userId, movement)
+    }
     this.settle(trade, 'BALANCE_PAY')
   }
 

@@ -165,7 +165,7 @@ function priceSets(lines: PricedLine[], { pieces, price }: { pieces: number; pri
 }
 
 function postage(lines: PricedLine[], isMember: boolean, province: string): number {
-  if (lines.every(({ product }) => product.goods.seed.virtual)) return 0
+  if (lines.every(({ product }) => product.goods.seed.membershipDays)) return 0
   if (FAR.test(province)) return FAR_POSTAGE_FEN
   return isMember || total(lines, 'payFen') >= FREE_FROM_FEN ? 0 : POSTAGE_FEN
 }

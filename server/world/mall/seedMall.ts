@@ -11,6 +11,7 @@ interface Past {
   goods: Record<string, number>
   /** How many hours ago it was made. */
   hoursAgo: number
+  fromBalance?: boolean
   /** In how many hours the status ends by itself. Below 0 that time is over and nothing happened. */
   hoursLeft?: number
 }
@@ -21,7 +22,12 @@ const past: Past[] = [
   { status: 'EXCHANGE_SUCCESS_CLOSE', goods: { 真皮小白鞋: 1 }, hoursAgo: 80 * 24 },
   { status: 'COMPLETE', goods: { 会员年卡: 1 }, hoursAgo: 70 * 24 },
   { status: 'SELLER_CANCEL_CLOSE', goods: { 古树普洱熟茶: 1 }, hoursAgo: 62 * 24 },
-  { status: 'COMPLETE', goods: { 手作粗陶马克杯: 2, 大豆蜡香薰蜡烛: 1 }, hoursAgo: 55 * 24 },
+  {
+    status: 'COMPLETE',
+    goods: { 手作粗陶马克杯: 2, 大豆蜡香薰蜡烛: 1 },
+    hoursAgo: 55 * 24,
+    fromBalance: true,
+  },
   { status: 'DEFAULT_COMMENT', goods: { 加厚纯棉浴巾: 3 }, hoursAgo: 48 * 24 },
   { status: 'PART_REFUNDED', goods: { 黄油曲奇铁盒: 1, 冻干草莓牛轧糖: 2 }, hoursAgo: 40 * 24 },
   { status: 'REFUNDED', goods: { 便携防水蓝牙音箱: 1 }, hoursAgo: 33 * 24 },
@@ -36,7 +42,13 @@ const past: Past[] = [
   },
   { status: 'COMPLETE', goods: { 复古拍立得相机: 1 }, hoursAgo: 12 * 24 },
   { status: 'COMPLETE', goods: { 经典高帮帆布鞋: 1, 轻量综合训练鞋: 1 }, hoursAgo: 8 * 24 },
-  { status: 'WAIT_FOR_COMMENT', goods: { 意式拼配咖啡豆: 2 }, hoursAgo: 7 * 24, hoursLeft: 13 * 24 },
+  {
+    status: 'WAIT_FOR_COMMENT',
+    goods: { 意式拼配咖啡豆: 2 },
+    hoursAgo: 7 * 24,
+    hoursLeft: 13 * 24,
+    fromBalance: true,
+  },
   { status: 'WAIT_FOR_PICKUP', goods: { 天然苏打矿泉水: 1 }, hoursAgo: 4 * 24, hoursLeft: 6 * 24 },
   {
     status: 'PARTIAL_DELIVERY',
@@ -53,10 +65,10 @@ const past: Past[] = [
 const SENT: OrderStatusEnum[] = ['SHIPPED', 'PARTIAL_DELIVERY', 'WAIT_FOR_PICKUP', 'EXCHANGE_IN_PROGRESS']
 const UNPAID: OrderStatusEnum[] = ['WAIT_FOR_PAY', 'BUYER_PAY_TIMEOUT_CLOSE', 'BUYER_CANCEL_CLOSE']
 
-/** What 小明 has in the shop already: coupons of all kinds, points to spend, and orders. */
+/** What 小明 has in the shop already: coupons of all kinds, and orders. */
 export function seedMall(world: World) {
   const ming = '1001'
-  const { mall, members, addresses, clock } = world
+  const { mall, addresses, clock } = world
   const now = clock.now()
 
   // [name, amount and from which sum on in yuan, days that it is still valid]
@@ -75,11 +87,8 @@ export function seedMall(world: World) {
   const early = mall.coupons.heldBy(ming).unused.find(({ name }) => name === '早鸟券')
   if (early) mall.coupons.use(ming, early)
 
-  const gift = { amount: 4800, title: '周年庆礼包', bizType: 'POINTS', orderNo: '' }
-  members.points.add(ming, gift).createTime = now - 12 * HOUR
-
   const home = addresses.defaultOf(ming)!
-  for (const { status, goods, hoursAgo, hoursLeft } of past) {
+  for (const { status, goods, hoursAgo, hoursLeft, fromBalance } of past) {
     const lines = Object.entries(goods).map(([name, quantity]) => {
       const product = mall.catalogue.products.find((one) => one.goods.seed.name === name)!
       return { product, sku: product.goods.skus[0]!, quantity }
@@ -96,10 +105,10 @@ export function seedMall(world: World) {
       order.createTime = now - hoursAgo * HOUR
       if (!UNPAID.includes(status)) {
         order.payTime = order.createTime + 40_000
-        order.channel = 'WECHAT_APP'
+        order.channel = fromBalance ? 'BALANCE_PAY' : 'WECHAT_APP'
         const isSent =
           !['WAIT_FOR_SEND', 'SELLER_CANCEL_CLOSE', 'REFUNDED'].includes(status) &&
-          lines.some(({ product }) => !product.goods.seed.virtual)
+          lines.some(({ product }) => !product.goods.seed.membershipDays)
         if (isSent) order.sentTime = order.payTime + 5 * HOUR
         if (isSent && !SENT.includes(status)) order.doneTime = order.payTime + 52 * HOUR
       }

@@ -5,7 +5,12 @@ import { listOf, orEmpty, orNull, partOf, text } from '../records/atoms'
 import { DictInfo } from '../records/DictInfo'
 import { LoginInfo } from '../records/LoginInfo'
 import { MemberInfoDto } from '../records/MemberInfoDto'
+import { pagerOf } from '../records/PagerDto'
 import { UserInfo } from '../records/UserInfo'
+import { BalanceDetailDTO } from '../records/user/BalanceDetailDTO'
+import { BankCardCodesModel, BankCardModel } from '../records/user/BankCardModel'
+import { IntegralDetailVo } from '../records/user/IntegralDetailVo'
+import { MemberVipInfoVO } from '../records/user/MemberVipInfoVO'
 import { Region } from '../records/user/Region'
 import { UserAddress } from '../records/user/UserAddress'
 
@@ -113,7 +118,7 @@ type ProfileChange =
 // Member record
 
 export const userMemberInfoPerson = get('/app/user/member/info/person', { data: MemberInfoDto })
-export const userMemberLevelVipInfo = get('/app/user/member/level/vipInfo')
+export const userMemberLevelVipInfo = get('/app/user/member/level/vipInfo', { data: MemberVipInfoVO })
 /** Reads an uploaded photo of an identity card; only its front says whose it is. */
 export const userMemberInfoOcr = post('/app/user/member/info/ocr', {
   loading: true,
@@ -149,8 +154,14 @@ export const userAddressSetDefault = post('/app/user/address/setDefault', {
 
 // Wallet, bank cards and points
 
-export const userBankCardList = get('/app/user/bank/card/list', { loading: true })
-export const userBankCardCodes = get('/app/user/bank/card/codes', { loading: true })
+export const userBankCardList = get('/app/user/bank/card/list', {
+  loading: true,
+  data: listOf(BankCardModel),
+})
+export const userBankCardCodes = get('/app/user/bank/card/codes', {
+  loading: true,
+  data: listOf(BankCardCodesModel),
+})
 export const userBankCardAdd = post('/app/user/bank/card/add', {
   loading: true,
   body: of<{ accountName: string; accountNo: string; bankCode: string; accountBank: string }>(),
@@ -162,10 +173,12 @@ export const userBankCardDelete = post('/app/user/bank/card/delete', {
 export const userBalanceDetailPage = get('/app/user/balance/detailPage', {
   loading: true,
   query: of<{ page: number; size: number }>(),
+  data: pagerOf(BalanceDetailDTO),
 })
 export const userIntegralList = get('/app/user/integral/list', {
   loading: true,
   query: of<{ changeDirection: 'ALL' | 'ADD' | 'SUB' }>(),
+  data: listOf(IntegralDetailVo),
 })
 
 // Chat favourites

@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
 import { flag, id, number, orNull } from './atoms'
+import { MemberLevel } from './user/MemberLevel'
 
 const UserAddressEntity = z.object({
   address: orNull(z.string()),
@@ -20,7 +21,7 @@ export const MemberInfoDto = z.object({
   id: orNull(z.string()),
   /** Points. */
   integral: number,
-  memberLevel: orNull(z.record(z.string(), z.unknown())),
+  memberLevel: orNull(MemberLevel),
   nickName: orNull(z.string()),
   phone: orNull(z.string()),
   redEnvelope: orNull(z.number()),

@@ -15,6 +15,7 @@ import { ProductListVO } from './shop/ProductListVO'
 import { SalesRankingModel } from './shop/SalesRankingModel'
 import { ShoppingCartVO } from './shop/ShoppingCartVO'
 import { CouponStatusInfoModel } from './user/CouponStatusInfoModel'
+import { MemberLevel } from './user/MemberLevel'
 import { UserAddress } from './user/UserAddress'
 
 const pricing = {
@@ -32,6 +33,7 @@ const order = { id: 1024, status: 'SHIPPED', payAmount: 12, itemList: [{ name: '
 
 it.each<[string, z.ZodMiniType<unknown>, object]>([
   ['address', UserAddress, {}],
+  ['level', MemberLevel, { autoUpgradeConditionSetting: { subNumCondition1: {} }, memberLevelRights: [{}] }],
   ['coupons', CouponStatusInfoModel, { couponList: [{ id: 1, preferentialAmount: '12.50', gmtStart: 5 }] }],
   ['product', ProductDetailsVO, { exhibitionPark: {}, skuStockList: [{ specs: [{ key: '颜色' }] }] }],
   ['listed product', ProductListVO, { id: 1, albumPics: ['a'], memberPrice: '9.9' }],
@@ -52,6 +54,7 @@ it.each<[string, z.ZodMiniType<unknown>, object]>([
 
 it.each<[string, z.ZodMiniType<unknown>, object]>([
   ['an address with a number for a name', UserAddress, { contact: 5 }],
+  ['a level with its discount as text', MemberLevel, { discount: '9.5' }],
   ['a coupon with its time as text', CouponInfo, { gmtStart: '1700000000' }],
   ['a product without its park', ProductDetailsVO, { name: '茶' }],
   ['a price as text in the cart', CartVO, { totalPrice: '9.9' }],

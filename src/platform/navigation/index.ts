@@ -1,4 +1,5 @@
 export { BrowserHistory } from './BrowserHistory'
+export { eachView } from './eachView'
 export { float } from './floats'
 export { nav } from './Navigator'
 export { NavigatorView } from './NavigatorView'

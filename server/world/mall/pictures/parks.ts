@@ -102,6 +102,20 @@ const banners: Record<string, Banner> = {
     button: '去看看',
     goods: ['小羊毛圆领开衫', '英伦双排扣风衣', '法式方领碎花连衣裙'],
   },
+  member: {
+    colour: '#e6c27a',
+    title: '萤伴会员',
+    line: '会员价、免运费、短剧畅看',
+    button: '去开通',
+    goods: ['会员月卡', '会员年卡', '每日坚果混合装'],
+  },
+  points: {
+    colour: '#9d95c9',
+    title: '灵气明细',
+    line: '每一点灵气，从哪来到哪去',
+    button: '看一看',
+    goods: ['手工编织收纳筐', '便携固体香膏', '手作粗陶马克杯'],
+  },
   speak: {
     colour: '#9fc0ec',
     title: '言叙叙',

@@ -18,7 +18,8 @@ export interface GoodsSeed {
   parkId?: string
   perLimit: number
   soldOut: boolean
-  virtual: boolean
+  /** How long the membership lasts that it gives; 0 for things, which are shipped. */
+  membershipDays: number
 }
 
 export const yuanToFen = (yuan: number) => Math.round(yuan * 100)
@@ -63,7 +64,7 @@ function readLine(line: string, id: number, category: string): GoodsSeed {
     parkId: note.get('park'),
     perLimit: Number(note.get('limit') ?? 0),
     soldOut: note.has('soldout'),
-    virtual: note.has('virtual'),
+    membershipDays: Number(note.get('days') ?? 0),
   }
 }
 

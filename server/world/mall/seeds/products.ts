@@ -3,7 +3,7 @@
  * sub-category | brand | name | selling point | picture | price in yuan | specifications | notes
  *
  * An option may add to the price ("5kg+65"). Notes: "park=ID" sells it in that park instead of its brand's
- * own, "limit=N" is the most that one person may buy, "soldout" leaves no stock, "virtual" isn't shipped.
+ * own, "limit=N" is the most that one person may buy, "soldout" leaves no stock, "days=N" is a membership of so long.
  */
 export const products: Record<string, string> = {
   服饰: `
@@ -151,7 +151,7 @@ export const products: Record<string, string> = {
     充电配件 | 极昼 | 复古拍立得相机 | 按下快门，当场拿到 | camera | 599 | 颜色:薄荷绿,奶油白,樱花粉`,
 }
 
-/** What members buy in the member centre. Nothing of it is shipped, and no list shows it. */
+/** Memberships: nothing is shipped. Their activity shows them, and who searches for them finds them. */
 export const privileges = `
-    会员服务 | 萤伴会员 | 会员月卡 | 会员价、双倍灵气、免运费 | membercard | 15 | 时长:1个月 | virtual
-    会员服务 | 萤伴会员 | 会员年卡 | 一年最省，每月不到十元 | membercard | 118 | 时长:12个月 | virtual`
+    会员服务 | 萤伴会员 | 会员月卡 | 会员价、免运费、短剧畅看 | membercard | 15 | 时长:1个月 | days=31
+    会员服务 | 萤伴会员 | 会员年卡 | 一年最省，每月不到十元 | membercard | 118 | 时长:12个月 | days=365`

@@ -6,7 +6,6 @@ import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
 import { UserAddress } from '@/api/records/user/UserAddress'
 import { Cart } from '@/core/cart/Cart'
 import { fixedAmount, sumOf } from '@/core/common/texts'
-import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
@@ -45,7 +44,6 @@ export class ConfirmOrderController {
   private readonly page = find(StackEntry)
   private readonly payment = find(PaymentService)
   private readonly cart = find(Cart)
-  private readonly session = find(UserInfoService)
   private readonly newest = new Newest()
 
   constructor(private readonly args: RouteArgs<'/order/confirm'>) {
@@ -195,8 +193,7 @@ export class ConfirmOrderController {
   /** Tells whoever shows something of what was bought. */
   private spread({ orderList }: InitOrderVo, isPaid: boolean) {
     orderChanges.tell(0, isPaid ? 2 : 1)
-    if (this.args.orderTypeEnum === 'MEMBER_PRIVILEGE') void this.session.updateMemberInfo()
-    else if (isPaid) void this.cart.removePaid(orderList.flatMap(({ orderItemList }) => orderItemList))
+    if (isPaid) void this.cart.removePaid(orderList.flatMap(({ orderItemList }) => orderItemList))
   }
 }
 

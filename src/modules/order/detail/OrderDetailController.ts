@@ -3,7 +3,6 @@ import { Apis } from '@/api/Apis'
 import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
 import type { OrderItemVO } from '@/api/records/order/OrderItemVO'
 import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
-import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
@@ -33,7 +32,6 @@ export class OrderDetailController {
   @observable accessor status: OrderStatus = 'transactionClosed'
 
   private readonly page = find(StackEntry)
-  private readonly session = find(UserInfoService)
   readonly record = new Loaded((options) => Apis.orderInfoDetails({ id: this.id }, options), this.page.signal)
   private callOffReload?: () => void
 
@@ -130,7 +128,6 @@ export class OrderDetailController {
       const orderNos = order.itemList.map(({ orderNo }) => orderNo)
       if ((await payAgain(orderNos, this.zeroPayable)) === 'paid') {
         Helper.toast('支付成功')
-        if (order.type === 'MEMBER_PRIVILEGE') void this.session.updateMemberInfo()
       }
     } finally {
       orderChanges.tell(0, 1, 2)

@@ -2,7 +2,8 @@ import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
 import type { PaymentChannelVO, PaymentData } from '@/api/records/order/Payment'
-import { account } from '@/platform/registry'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { account, find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { payAtCashier } from '../cashier/payAtCashier'
 import { askWhetherPaid } from './askWhetherPaid'
@@ -29,6 +30,7 @@ export class PaymentService {
   @observableRef accessor channels: PaymentChannelVO[] = []
   /** The chosen channel's id; empty for none. */
   @observable accessor selectedChannel = ''
+  private readonly session = find(UserInfoService)
   private isLoading = false
 
   onInit() {
@@ -64,12 +66,19 @@ export class PaymentService {
    */
   async pay(tradeNo: string, zeroPayable = false): Promise<PaymentResult> {
     if (!this.channelGuardPassed(zeroPayable)) return 'cancelled'
-    const first = await this.begin(tradeNo, zeroPayable)
-    if (first !== 'unknown') return first
-    const result = await askWhetherPaid(tradeNo)
-    if (zeroPayable && result !== 'paid') Helper.toast('零元支付结果异常，请稍后在订单中查看')
-    else if (result === 'unknown') Helper.toast('支付结果异常，请稍后在订单中查看')
-    return result
+    try {
+      const first = await this.begin(tradeNo, zeroPayable)
+      if (first !== 'unknown') return first
+      const result = await askWhetherPaid(tradeNo)
+      if (zeroPayable && result !== 'paid') Helper.toast('零元支付结果异常，请稍后在订单中查看')
+      else if (result === 'unknown') Helper.toast('支付结果异常，请稍后在订单中查看')
+      return result
+    } finally {
+      // Balance and points may be others now, and after a membership all prices.
+      this.session
+        .updateMemberInfo({ quiet: true })
+        .catch((error) => console.warn('Loading the member after a payment:', error))
+    }
   }
 
   private get channel() {

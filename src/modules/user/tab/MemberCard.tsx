@@ -1,22 +1,29 @@
+import { observer } from 'mobx-react-lite'
+import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
+import { useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import styles from './MemberCard.module.css'
 
-/** The way to what a membership gives. */
-export const MemberCard = () => (
-  <section className={styles.card}>
-    <h2>我的会员</h2>
-    <p>解锁6大特权，随心所欲看剧</p>
-    <XGradientButton
-      width={70}
-      height={27}
-      radius={15}
-      colors={['#fff', '#fff']}
-      color="var(--color-brand)"
-      className={styles.button}
-      onPress={() => nav.to('/user/member_center')}
-    >
-      查看特权
-    </XGradientButton>
-  </section>
-)
+/** The way to what a membership gives; a member sees how long he has it. */
+export const MemberCard = observer(function MemberCard() {
+  const { isLoggedIn, memberInfo } = useController(UserInfoService)
+  const end = isLoggedIn && memberInfo?.memberLevel && memberInfo.expireTime
+  return (
+    <section className={styles.card}>
+      <h2>我的会员</h2>
+      <p>{end ? `${end}到期` : '解锁6大特权，随心所欲看剧'}</p>
+      <XGradientButton
+        width={70}
+        height={27}
+        radius={15}
+        colors={['#fff', '#fff']}
+        color="var(--color-brand)"
+        className={styles.button}
+        onPress={() => nav.to('/user/member_center')}
+      >
+        查看特权
+      </XGradientButton>
+    </section>
+  )
+})

@@ -1,0 +1,56 @@
+import type { Order } from './mall/Orders'
+import type { World } from './World'
+
+const DAY_MS = 86400_000
+
+interface Past {
+  kind: 'balance' | 'points'
+  time: number
+  title: string
+  amount: number
+  orderNo?: string
+}
+
+/** What has moved on 小明's balance and points until today: gifts, and what his orders took and gave. */
+export function seedMovements({ members, mall, clock }: World) {
+  const ming = '1001'
+  // [days ago, what for, fen or points]
+  const gifts = (kind: Past['kind'], all: [number, string, number][]) =>
+    all.map(([days, title, amount]): Past => ({ kind, time: clock.now() - days * DAY_MS, title, amount }))
+  const past = [
+    ...mall.orders.of(ming).flatMap(movedBy),
+    ...gifts('balance', [
+      [88, '新人奖励', 2000],
+      [76, '邀请好友奖励', 5000],
+      [59, '活动奖励', 8800],
+      [45, '签到奖励', 3000],
+      [29, '活动奖励', 660],
+      [2, '活动奖励', 880],
+    ]),
+    ...gifts('points', [
+      [90, '注册赠送', 100],
+      [24, '每日签到', 5],
+      [23, '每日签到', 5],
+      [18, '兑换优惠券', -80],
+      [6, '评价商品', 10.5],
+      [1, '每日签到', 5],
+      [0.5, '周年庆礼包', 4800],
+    ]),
+  ]
+  for (const { kind, time, title, amount, orderNo = '' } of past.sort((a, b) => a.time - b.time)) {
+    const movement = { amount, title, bizType: orderNo ? 'ORDER' : 'GIFT', orderNo }
+    members[kind].add(ming, movement).createTime = time
+  }
+}
+
+/** Orders that are paid, given back or received today move the same. */
+function movedBy({ orderNo, payFen, channel, status, payTime, doneTime }: Order): Past[] {
+  const moved: Past[] = []
+  const add = (kind: Past['kind'], time: number, title: string, amount: number) =>
+    moved.push({ kind, time, title, amount, orderNo })
+  if (payTime && channel === 'BALANCE_PAY') add('balance', payTime, '余额支付', -payFen)
+  if (payTime && ['REFUNDED', 'SELLER_CANCEL_CLOSE'].includes(status))
+    add('balance', payTime + DAY_MS, '订单退款', payFen)
+  if (doneTime && payFen >= 100) add('points', doneTime, '购物赠送', Math.floor(payFen / 100))
+  return moved
+}

@@ -1,0 +1,13 @@
+import * as z from 'zod/mini'
+import { orNull, text } from '../atoms'
+
+/** One change of the balance. */
+export const BalanceDetailDTO = z.object({
+  /** What it was for. */
+  gainBalanceType: text,
+  /** ADD for money in, anything else for money out. */
+  changeDirection: text,
+  balanceValue: orNull(z.number()),
+  createTime: text,
+})
+export type BalanceDetailDTO = z.infer<typeof BalanceDetailDTO>

@@ -1,0 +1,17 @@
+import * as z from 'zod/mini'
+import { filled, id, text } from '../atoms'
+
+const Privilege = z.object({ rightIcon: text, privilegeName: text, illustrate: text })
+export type Privilege = z.infer<typeof Privilege>
+
+/** The user as a member, and what his level gives him. */
+export const MemberVipInfoVO = z.object({
+  nickName: text,
+  avatarUrl: text,
+  /** Empty for who is no member. */
+  levelId: id,
+  /** The end of the membership. */
+  expireTime: text,
+  privileges: filled(z.array(Privilege), []),
+})
+export type MemberVipInfoVO = z.infer<typeof MemberVipInfoVO>

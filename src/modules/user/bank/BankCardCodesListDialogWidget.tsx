@@ -1,0 +1,40 @@
+import type { BankCardCodesModel } from '@/api/records/user/BankCardModel'
+import { LoadedView } from '@/core/views/LoadedView'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { nav } from '@/platform/navigation'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import type { Loaded } from '@/x_app_design/refresh/Loaded'
+import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import styles from './BankCardCodesListDialogWidget.module.css'
+
+type Kinds = Loaded<BankCardCodesModel[]>
+
+/** The sheet with the banks and the other accounts that can be bound. */
+export const BankCardCodesListDialogWidget = {
+  /** Answers undefined when it was closed without a choice. */
+  show: (kinds: Kinds) =>
+    nav.show<BankCardCodesModel>((close) => <Sheet kinds={kinds} onClose={close} />, {
+      kind: 'sheet',
+      dismissible: false,
+    }),
+}
+
+const Sheet = ({ kinds, onClose }: { kinds: Kinds; onClose: (kind?: BankCardCodesModel) => void }) => (
+  <XSheet title="选择银行卡" height={0.8} onClose={() => onClose()}>
+    <LoadedView of={kinds} waiting={<ListSkeleton picture={20} />}>
+      {(all) =>
+        all.map((kind, i) => (
+          <XFormBanner
+            key={i}
+            leading={<NetworkPicture src={kind.icon} className={styles.icon} />}
+            title={kind.name}
+            arrow
+            className={styles.kind}
+            onPress={() => onClose(kind)}
+          />
+        ))
+      }
+    </LoadedView>
+  </XSheet>
+)

@@ -1,0 +1,20 @@
+import { Apis } from '@/api/Apis'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+
+/** The user's bank cards. */
+export class BankCardController {
+  private readonly page = find(StackEntry)
+  readonly cards = new Loaded((options) => Apis.userBankCardList(options), this.page.signal)
+
+  onInit() {
+    this.page.onAnswer('/user/bank_edit', () => this.cards.reload())
+    void this.cards.reload()
+  }
+
+  async deleteBankCard(id: string) {
+    await Apis.userBankCardDelete({ id })
+    this.cards.value = this.cards.value?.filter((card) => card.id !== id) ?? null
+  }
+}

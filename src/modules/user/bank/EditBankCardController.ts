@@ -1,0 +1,41 @@
+import { observable } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { pause } from '@/platform/time/pause'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+
+const CLOSE_AFTER_MS = 500
+
+/** A bank card as it is being written. */
+export class EditBankCardController {
+  @observable accessor accountName = ''
+  @observable accessor accountNo = ''
+  /** The name of the bank, of Alipay or of WeChat. */
+  @observable accessor kind = ''
+  @observable accessor accountBank = ''
+  private readonly page = find(StackEntry)
+  readonly kinds = new Loaded((options) => Apis.userBankCardCodes(options), this.page.signal)
+
+  onInit() {
+    this.page.keep(this, z.object({ accountName: z.string(), kind: z.string(), accountBank: z.string() }))
+    void this.kinds.reload()
+  }
+
+  confirm() {
+    const { accountName, accountNo, accountBank } = this
+    const bankCode = this.kinds.value?.find(({ name }) => name === this.kind)?.code
+    if (!accountName.trim()) return Helper.toast('请输入持卡人姓名')
+    if (!accountNo.trim()) return Helper.toast('请输入银行卡卡号')
+    if (!bankCode) return Helper.toast('请选择卡类型')
+    if (!accountBank.trim()) return Helper.toast('请填写开户行')
+    return this.page.occupy(async () => {
+      await Apis.userBankCardAdd({ accountName, accountNo, bankCode, accountBank })
+      Helper.toast('添加成功')
+      await pause(CLOSE_AFTER_MS)
+      this.page.close(true)
+    })
+  }
+}

@@ -1,0 +1,14 @@
+import { Apis } from '@/api/Apis'
+import { eachView, StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+
+/** The user's membership and what it gives. */
+export class MemberCenterController {
+  private readonly page = find(StackEntry)
+  readonly vipInfo = new Loaded((options) => Apis.userMemberLevelVipInfo(options), this.page.signal)
+
+  onInit() {
+    eachView(this.page, () => this.vipInfo.renew())
+  }
+}

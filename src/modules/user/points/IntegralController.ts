@@ -1,0 +1,49 @@
+import { observable } from 'mobx'
+import { Apis } from '@/api/Apis'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { eachView, StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+
+const tabs = [
+  { label: '全部', changeDirection: 'ALL' },
+  { label: '获取记录', changeDirection: 'ADD' },
+  { label: '支出记录', changeDirection: 'SUB' },
+] as const
+
+/** The user's points and all that changed them. */
+export class IntegralController {
+  readonly labels = tabs.map(({ label }) => label)
+  @observable accessor tab = 0
+  private readonly page = find(StackEntry)
+  private readonly session = find(UserInfoService)
+  /** Each is asked for together with the sums above it, so that they agree. */
+  private readonly lists = tabs.map(
+    ({ changeDirection }) =>
+      new Loaded(async (options) => {
+        const [records] = await Promise.all([
+          Apis.userIntegralList({ changeDirection }, options),
+          this.session.updateMemberInfo(options),
+        ])
+        return records
+      }, this.page.signal),
+  )
+
+  onInit() {
+    eachView(this.page, () => this.records.renew())
+  }
+
+  /** The changes of the tab in view. */
+  get records() {
+    return this.lists[this.tab]!
+  }
+
+  get member() {
+    return this.session.memberInfo
+  }
+
+  changeTab(tab: number) {
+    this.tab = tab
+    void this.records.reload()
+  }
+}

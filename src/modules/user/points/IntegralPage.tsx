@@ -1,0 +1,83 @@
+import { observer } from 'mobx-react-lite'
+import type { IntegralDetailVo } from '@/api/records/user/IntegralDetailVo'
+import { plainAmount } from '@/core/common/texts'
+import { LoadedView } from '@/core/views/LoadedView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { TabStrip } from '@/x_app_design/tabs/TabStrip'
+import { IntegralController } from './IntegralController'
+import styles from './IntegralPage.module.css'
+import background from './pictures/integral_bg.svg'
+import leading from './pictures/integral_detail_leading.svg'
+import icon from './pictures/integral_icon.svg'
+
+const BACKGROUND = `url("${background}") top / 100% auto no-repeat #232124`
+
+const IntegralPage = observer(function IntegralPage() {
+  const points = useController(IntegralController)
+  const { integral = 0, totalIntegral = 0, totalExpendIntegral = 0 } = points.member ?? {}
+  return (
+    <PageFrame
+      appBar={<XCustomAppBar title="灵气明细" className={styles.bar} />}
+      background={BACKGROUND}
+      padding={0}
+    >
+      <header className={styles.head}>
+        <h2>灵气值</h2>
+        <strong>
+          <img src={icon} className={styles.icon} alt="" /> {plainAmount(integral)}
+        </strong>
+        <div className={styles.sums}>
+          <p>
+            总获取灵气
+            <b>{plainAmount(totalIntegral)}</b>
+          </p>
+          <p>
+            总支出灵气
+            <b>{plainAmount(totalExpendIntegral)}</b>
+          </p>
+        </div>
+      </header>
+      <TabStrip
+        tabs={points.labels}
+        index={points.tab}
+        onTap={(tab) => points.changeTab(tab)}
+        className={styles.tabs}
+      >
+        {(label) => label}
+      </TabStrip>
+      <div className={styles.records}>
+        <LoadedView of={points.records} waiting={<p role="status" aria-label="加载中" />}>
+          {(records) => (
+            <LongList items={records}>{(record, i) => <IntegralRecord key={i} of={record} />}</LongList>
+          )}
+        </LoadedView>
+      </div>
+    </PageFrame>
+  )
+})
+
+function IntegralRecord({ of: record }: { of: IntegralDetailVo }) {
+  const isGain = record.changeDirection === 'ADD'
+  return (
+    <article className={styles.record} data-gain={isGain ? '' : undefined}>
+      <img src={leading} className={styles.leading} alt="" />
+      <div className={styles.text}>
+        <h2>{record.detailName || '灵气'}</h2>
+        <p>
+          {record.createTime || '2020-01-01 00:00:00'}
+          <span>{isGain ? '获取' : '消耗'}灵气</span>
+        </p>
+      </div>
+      <strong>
+        {isGain ? '+' : '-'}
+        {plainAmount(record.integralValue)}
+      </strong>
+    </article>
+  )
+}
+
+export default definePage({ bind: () => lazyPut(IntegralController), view: IntegralPage })

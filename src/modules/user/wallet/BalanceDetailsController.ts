@@ -1,0 +1,15 @@
+import { Apis } from '@/api/Apis'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+
+const PAGE_SIZE = 10
+
+/** All that ever changed the user's balance, the latest first. */
+export class BalanceDetailsController {
+  readonly records = new PagedList((page, options) =>
+    Apis.userBalanceDetailPage({ page, size: PAGE_SIZE }, options),
+  )
+
+  onInit() {
+    void this.records.reload()
+  }
+}

@@ -1,0 +1,26 @@
+import { observer } from 'mobx-react-lite'
+import { LoadedView } from '@/core/views/LoadedView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { Skeleton } from '@/x_app_design/state/Skeleton'
+import { BalanceDetailsController } from './BalanceDetailsController'
+import { BalanceRecords } from './BalanceRecords'
+
+const BalanceDetailsPage = observer(function BalanceDetailsPage() {
+  const { records } = useController(BalanceDetailsController)
+  return (
+    <PageFrame title="余额明细" padding={[5, 15, 0, 15]} paging={records}>
+      <LoadedView of={records} waiting={<Skeleton height={600} radius={12} />}>
+        {(items) => (
+          <XFormColumn>
+            <BalanceRecords of={items} />
+          </XFormColumn>
+        )}
+      </LoadedView>
+    </PageFrame>
+  )
+})
+
+export default definePage({ bind: () => lazyPut(BalanceDetailsController), view: BalanceDetailsPage })

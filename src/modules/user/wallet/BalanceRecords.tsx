@@ -1,0 +1,24 @@
+import type { BalanceDetailDTO } from '@/api/records/user/BalanceDetailDTO'
+import { plainAmount } from '@/core/common/texts'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { XDivider } from '@/x_app_design/text/XDivider'
+import styles from './BalanceRecords.module.css'
+
+/** Changes of the balance, one below the other. */
+export const BalanceRecords = ({ of: records }: { of: BalanceDetailDTO[] }) =>
+  records.length > 0 ? (
+    <LongList items={records}>{(record, i) => <BalanceRecord key={i} of={record} />}</LongList>
+  ) : (
+    <p className={styles.none}>暂无数据</p>
+  )
+
+const BalanceRecord = ({ of: record }: { of: BalanceDetailDTO }) => (
+  <article className={styles.record}>
+    <h3>{record.gainBalanceType}</h3>
+    <strong>
+      {record.changeDirection === 'ADD' ? '+' : '-'} {plainAmount(record.balanceValue)}
+    </strong>
+    <time>{record.createTime}</time>
+    <XDivider height={28} />
+  </article>
+)

@@ -1,0 +1,37 @@
+import { Apis } from '@/api/Apis'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { eachView, StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+
+const SHOWN = 5
+
+/** The user's money and what changed it last. */
+export class UserWalletController {
+  private readonly page = find(StackEntry)
+  private readonly session = find(UserInfoService)
+  /** Asked for together with the balance, so that the two agree. */
+  readonly latest = new Loaded(async (options) => {
+    const [{ list }] = await Promise.all([
+      Apis.userBalanceDetailPage({ page: 1, size: SHOWN }, options),
+      this.session.updateMemberInfo(options),
+    ])
+    return list
+  }, this.page.signal)
+
+  onInit() {
+    eachView(this.page, () => this.latest.renew())
+  }
+
+  get supplyBonus() {
+    return this.session.memberInfo?.supplyBonus ?? 0
+  }
+
+  get redEnvelope() {
+    return this.session.memberInfo?.redEnvelope ?? 0
+  }
+
+  get couponNum() {
+    return this.session.memberInfo?.couponNum ?? 0
+  }
+}
