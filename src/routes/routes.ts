@@ -78,7 +78,11 @@ export const routes = {
   // Short dramas
   '/drama/list': soon({ address: nothing }),
   '/drama/search': soon({ address: nothing }),
-  '/drama/detail': soon<{ videoInfo: VideoInfo }>(),
+  /** `isPlace`: the server tells that the user is at this episode; else he goes on where he was on this phone. */
+  '/drama/detail': route<{ videoInfo: VideoInfo; isPlace?: boolean }>(
+    () => import('../modules/drama/detail/DramaDetailPage'),
+    { isPersonal: true },
+  ),
   '/dramas/index': soon({ address: nothing }),
   '/drama/filter': soon({ address: nothing }),
   '/drama/ranking_list': soon({ address: nothing }),

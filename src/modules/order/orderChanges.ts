@@ -1,32 +1,18 @@
 import type { AfsVO } from '@/api/records/order/AfsVO'
 import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
-
-/** Open pages tell each other of the user's orders. */
-class OrderNews<News extends unknown[]> {
-  private readonly listeners = new Set<(...news: News) => void>()
-
-  tell(...news: News) {
-    for (const listener of [...this.listeners]) listener(...news)
-  }
-
-  /** Until the page's signal ends it. */
-  follow(listener: (...news: News) => void, signal: AbortSignal) {
-    this.listeners.add(listener)
-    signal.addEventListener('abort', () => this.listeners.delete(listener))
-  }
-}
+import { News } from '@/platform/state/News'
 
 /**
  * Something has happened to the user's orders: pages that show them, or what they have bought, load anew. Names the
  * tabs of the order list that look different now: 0 all, 1 to be paid, 2 sent, 3 received, 4 evaluated.
  */
-export const orderChanges = new OrderNews<number[]>()
+export const orderChanges = new News<number[]>()
 
 /** An order as it has just been loaded. It may have changed by itself, and a list may still show it as it was. */
-export const loadedOrders = new OrderNews<[order: OrderDetailVO]>()
+export const loadedOrders = new News<[order: OrderDetailVO]>()
 
 /** The same of a refund or return. */
-export const loadedCases = new OrderNews<[afs: AfsVO]>()
+export const loadedCases = new News<[afs: AfsVO]>()
 
 /** Whether an order still shows this refund or return as it was before. */
 export const isBehind = ({ itemList }: Pick<OrderDetailVO, 'itemList'>, { id, status }: AfsVO) =>

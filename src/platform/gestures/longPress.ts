@@ -1,9 +1,11 @@
-import type { PointerEvent } from 'react'
 import { swallowTap } from './swallowTap'
 
 const PRESS_MS = 500
 /** A finger never stands quite still. */
 const SLACK_PX = 10
+
+/** What the browser and React tell alike. */
+type Press = Pick<PointerEvent, 'isPrimary' | 'button' | 'clientX' | 'clientY' | 'timeStamp'>
 
 /**
  * For `onPointerDown`: runs `action` with the place of the press once a finger or the mouse has rested there, and at
@@ -12,7 +14,7 @@ const SLACK_PX = 10
  */
 export const longPress =
   (action: (place: { x: number; y: number }) => void) =>
-  ({ isPrimary, button, clientX: x, clientY: y, timeStamp }: PointerEvent) => {
+  ({ isPrimary, button, clientX: x, clientY: y, timeStamp }: Press) => {
     const isRightClick = button === 2
     if (!isPrimary || (button && !isRightClick)) return
     const press = new AbortController()

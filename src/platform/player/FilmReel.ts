@@ -17,8 +17,8 @@ export class FilmReel {
   /** Of the film in view and of its neighbours, by the films' ids. */
   @observableRef private accessor players: ReadonlyMap<string, FilmPlayer> = new Map()
   @observable accessor speed = 1
-  private films: Film[] = []
-  private index = -1
+  @observableRef private accessor films: Film[] = []
+  @observable private accessor index = -1
   private readonly spare: FilmPlayer[] = []
   private endWait = () => {}
   /** Where the film in view goes on when somebody looks again. */
@@ -53,6 +53,11 @@ export class FilmReel {
 
   playerOf(id: string | undefined): FilmPlayer | undefined {
     return this.players.get(id ?? '')
+  }
+
+  /** Loads a film that will probably be the one to show. */
+  prepare(film: Film) {
+    if (!this.playerOf(film.id)) this.open(film)
   }
 
   /** Plays the film at `index`, from its beginning if nothing else is said. */

@@ -1,0 +1,166 @@
+import { observable, reaction, when } from 'mobx'
+import { Apis } from '@/api/Apis'
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { nav, StackEntry } from '@/platform/navigation'
+import { FilmReel } from '@/platform/player'
+import { find } from '@/platform/registry'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { dramaChanges } from '../dramaChanges'
+import { EpisodeMarks } from '../player/EpisodeMarks'
+import { isAtEdge } from '../player/isAtEdge'
+import { showSpeedPanel } from '../player/SpeedPanel'
+import { SpeedPress } from '../player/SpeedPress'
+import { Stars } from '../player/Stars'
+import type { Touch } from '../player/watchTouch'
+import { DramaProgress } from './DramaProgress'
+
+const NOTICE_MS = 1800
+
+interface Opened {
+  videoInfo: VideoInfo
+  isPlace?: boolean
+}
+
+/** Watching a drama, episode by episode. */
+export class DramaDetailController {
+  @observable accessor currentIndex = 0
+  readonly marks = new EpisodeMarks()
+  readonly reel: FilmReel
+  readonly list: Loaded<VideoInfo[]>
+  readonly speedPress: SpeedPress
+  readonly stars = new Stars()
+  /** Of the first and the last episode, beyond which nothing follows. */
+  @observable accessor notice = ''
+  private readonly page = find(StackEntry)
+  private readonly progress: DramaProgress
+  private readonly opened: VideoInfo
+  private readonly isPlace: boolean
+  private noticeTimer?: ReturnType<typeof setTimeout>
+
+  constructor({ videoInfo, isPlace = false }: Opened) {
+    const { dramaId } = videoInfo
+    const { signal } = this.page
+    this.opened = videoInfo
+    this.isPlace = isPlace
+    this.progress = new DramaProgress(dramaId)
+    this.reel = new FilmReel(() => this.isWatched, signal)
+    this.speedPress = new SpeedPress(this.reel)
+    this.list = new Loaded((options) => Apis.dramaInfoListV2({ dramaId }, options), signal)
+  }
+
+  onInit() {
+    const { signal } = this.page
+    const { place } = this.progress
+    if (!place || place.videoId === this.opened.id) this.reel.prepare(this.opened)
+    void this.list.reload()
+    when(
+      () => this.list.value !== null,
+      () => this.start(),
+      { signal },
+    )
+    reaction(
+      () => this.isWatched,
+      (isWatched) => isWatched || this.keepPlace(),
+      { signal },
+    )
+    reaction(
+      () => this.reel.current?.phase === 'ended',
+      (hasEnded) => hasEnded && this.turnTo(this.currentIndex + 1),
+      { signal },
+    )
+  }
+
+  onClose() {
+    this.keepPlace()
+  }
+
+  /** Only the opened one until the drama's list is here. */
+  get episodes(): VideoInfo[] {
+    return this.list.value?.length ? this.list.value : [this.opened]
+  }
+
+  get episode(): VideoInfo {
+    return this.episodes[this.currentIndex]!
+  }
+
+  get maxSort() {
+    return this.opened.maxSort
+  }
+
+  get watched() {
+    return this.progress.watched
+  }
+
+  /** Another episode is in view, or wanted there. After the last one the drama stays where it is. */
+  turnTo(index: number) {
+    if (index === this.currentIndex || !this.episodes[index]) return
+    this.keepPlace()
+    this.progress.watch(index)
+    this.currentIndex = index
+    this.reel.show(this.episodes, index)
+  }
+
+  /** What a finger does on the episode at `index`, whose picture is `height` high. */
+  touchesOf(index: number, surface: HTMLElement): Touch {
+    return {
+      onTap: () => this.reel.current?.toggle(),
+      onDoubleTap: (place) => {
+        // Near the bars nobody means the picture.
+        const part = place.y / surface.clientHeight
+        if (part < 0.1 || part > 0.85) return
+        this.stars.show(place)
+        void this.marks.toggle(this.episodes[index]!, 'liked')
+      },
+      onPress: ({ x }) => {
+        if (isAtEdge(x, 1 / 3)) this.speedPress.start()
+        else void showSpeedPanel(this.reel)
+      },
+      onSlide: (distance) => this.speedPress.slide(distance),
+      onRelease: () => this.speedPress.end(),
+      onFlick: (direction) => {
+        if (direction > 0 && index === 0) this.tell('当前已是第一集')
+        if (direction < 0 && index === this.episodes.length - 1) this.tell('已经是最后一集')
+      },
+    }
+  }
+
+  private get isWatched() {
+    return lifecycle.isInFront && nav.topPage === this.page
+  }
+
+  private tell(notice: string) {
+    clearTimeout(this.noticeTimer)
+    this.notice = notice
+    this.noticeTimer = setTimeout(() => {
+      this.notice = ''
+    }, NOTICE_MS)
+  }
+
+  /** Where he left the drama, else at the episode that he tapped. */
+  private start() {
+    const { episodes, opened } = this
+    const { place } = this.progress
+    const indexOf = (id: string | undefined) => episodes.findIndex((episode) => episode.id === id)
+    // Of another phone the server alone knows: what it tells as his place is newer than what was kept here.
+    const wanted = this.isPlace ? [opened.id, place?.videoId] : [place?.videoId, opened.id]
+    const index = [...wanted.map(indexOf), opened.sort - 1].find((at) => episodes[at]) ?? 0
+    this.currentIndex = index
+    this.reel.show(episodes, index, {
+      startMs: episodes[index]!.id === place?.videoId ? place.position : 0,
+    })
+  }
+
+  /** An episode that hasn't begun takes no place: the former one would be lost. */
+  private keepPlace() {
+    const { current } = this.reel
+    if (!this.list.value || !current?.hasBegun) return
+    const { id, dramaId } = this.episode
+    // Whoever has seen it to its end begins anew.
+    this.progress.leave(id, current.phase === 'ended' ? 0 : current.positionMs)
+    Apis.dramaInfoDramaView({ dramaId, dramaItemId: id }, { quiet: true }).then(
+      () => dramaChanges.tell(),
+      (error) => console.warn('The view was not reported:', error),
+    )
+  }
+}

@@ -1,0 +1,40 @@
+import { observer } from 'mobx-react-lite'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { Pager } from '@/x_app_design/pager/Pager'
+import { FloatingStars } from '../player/FloatingStars'
+import { SpeedNotice } from '../player/SpeedNotice'
+import { DramaDetailController } from './DramaDetailController'
+import styles from './DramaDetailPage.module.css'
+import { EpisodePage } from './EpisodePage'
+
+const DramaDetailPage = observer(function DramaDetailPage() {
+  const drama = useController(DramaDetailController)
+  const { episodes, list, notice } = drama
+  return (
+    <div className={styles.page}>
+      <Pager
+        upright
+        count={episodes.length}
+        index={drama.currentIndex}
+        keyOf={(index) => episodes[index]!.id}
+        onChange={(index) => drama.turnTo(index)}
+      >
+        {(index) => <EpisodePage index={index} />}
+      </Pager>
+      {list.failure !== null && !list.value && (
+        <button type="button" className={styles.failed} onClick={() => list.reload()}>
+          加载失败，点击重试
+        </button>
+      )}
+      {notice && <p className={styles.notice}>{notice}</p>}
+      <SpeedNotice press={drama.speedPress} />
+      <FloatingStars stars={drama.stars} />
+    </div>
+  )
+})
+
+export default definePage<'/drama/detail'>({
+  bind: (args) => lazyPut(DramaDetailController, () => new DramaDetailController(args)),
+  view: DramaDetailPage,
+})

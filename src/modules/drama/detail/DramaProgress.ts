@@ -1,0 +1,37 @@
+import * as z from 'zod/mini'
+import { preferences } from '@/platform/preferences/preferences'
+
+/** The episode last left, and how far it was, in ms. */
+const Place = z.object({ videoId: z.string(), position: z._default(z.int(), 0) })
+export type Place = z.infer<typeof Place>
+
+const Watched = z.array(z.string())
+
+/** Where somebody is in a drama, and which episodes were watched on this phone. */
+export class DramaProgress {
+  private readonly placeKey: string
+  private readonly watchedKey: string
+
+  constructor(dramaId: string) {
+    this.placeKey = `drama_progress_${dramaId}`
+    this.watchedKey = `watched_episodes_drama_${dramaId}`
+  }
+
+  get place(): Place | undefined {
+    return preferences.read(this.placeKey, Place)
+  }
+
+  leave(videoId: string, positionMs: number) {
+    preferences.set(this.placeKey, { videoId, position: Math.trunc(positionMs) })
+  }
+
+  /** Counted from 0, in the order in which they were first watched. */
+  get watched(): number[] {
+    return (preferences.read(this.watchedKey, Watched) ?? []).map(Number)
+  }
+
+  watch(index: number) {
+    const { watched } = this
+    if (!watched.includes(index)) preferences.set(this.watchedKey, [...watched, index].map(String))
+  }
+}

@@ -1,0 +1,41 @@
+import { observable } from 'mobx'
+import { Apis } from '@/api/Apis'
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+
+type Marks = Pick<VideoInfo, 'liked' | 'likeCount' | 'collected' | 'collectCount'>
+
+/** How an episode is marked, and what marks it or takes that back: each answers whether it is marked now. */
+const KINDS = {
+  liked: { count: 'likeCount', send: Apis.dramaInfoLike },
+  collected: { count: 'collectCount', send: Apis.dramaInfoCollect },
+} as const
+
+/** What the user likes and collects, as he has just tapped it: the server is told meanwhile and has the last word. */
+export class EpisodeMarks {
+  private readonly changed = observable.map<string, Marks>()
+  private readonly asking = new Set<string>()
+
+  of(episode: VideoInfo): Marks {
+    return this.changed.get(episode.id) ?? episode
+  }
+
+  /** Does nothing while the server hasn't answered to the last tap on this episode. */
+  async toggle(episode: VideoInfo, kind: keyof typeof KINDS) {
+    const { id } = episode
+    if (this.asking.has(id)) return
+    const { count, send } = KINDS[kind]
+    const { liked, likeCount, collected, collectCount } = this.of(episode)
+    const before = { liked, likeCount, collected, collectCount }
+    const isOn = !before[kind]
+    this.changed.set(id, {
+      ...before,
+      [kind]: isOn,
+      [count]: Math.max(0, before[count] + (isOn ? 1 : -1)),
+    })
+    this.asking.add(id)
+    // The client has told why it failed.
+    const isMarked = await send({ id }).catch(() => !isOn)
+    this.asking.delete(id)
+    if (isMarked !== isOn) this.changed.set(id, before)
+  }
+}

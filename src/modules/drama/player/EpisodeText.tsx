@@ -1,0 +1,43 @@
+import { useLayoutEffect, useRef, useState } from 'react'
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import styles from './EpisodeText.module.css'
+
+interface Props {
+  episode: VideoInfo
+  /** Whether the introduction shows in full. */
+  isOpen: boolean
+  onToggle: () => void
+}
+
+/** What an episode is about, over its picture. */
+export function EpisodeText({ episode: { title, topics, introduction }, isOpen, onToggle }: Props) {
+  const text = useRef<HTMLParagraphElement>(null)
+  const [isLong, setLong] = useState(false)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another text takes other room
+  useLayoutEffect(() => {
+    const { scrollHeight, clientHeight } = text.current!
+    if (!isOpen) setLong(scrollHeight > clientHeight + 1)
+  }, [introduction, isOpen])
+  return (
+    <div className={styles.about}>
+      <h2>{title}</h2>
+      {topics && (
+        <ul>
+          {topics.map((topic) => (
+            <li key={topic}>{topic}</li>
+          ))}
+        </ul>
+      )}
+      <div className={styles.introduction}>
+        <p ref={text} data-open={isOpen ? '' : undefined}>
+          {introduction ?? '无简介'}
+        </p>
+        {isLong && (
+          <button type="button" onClick={onToggle}>
+            {isOpen ? '收起' : '展开'}
+          </button>
+        )}
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,51 @@
+import { Play } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { type FilmReel, VideoSurface } from '@/platform/player'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import styles from './FilmView.module.css'
+
+interface Props {
+  episode: VideoInfo
+  reel: FilmReel
+}
+
+/** An episode's picture: its cover until the film moves, and what keeps it from moving. */
+export const FilmView = observer(function FilmView({ episode, reel }: Props) {
+  const player = reel.playerOf(episode.id)
+  const isInView = player !== undefined && player === reel.current
+  const hasFailed = player?.phase === 'failed'
+  const isWaiting = isInView && !player.isPaused && player.isBuffering
+  return (
+    <div className={styles.film}>
+      {player && <VideoSurface player={player} fit={player.width < player.height ? 'cover' : 'contain'} />}
+      <Cover src={episode.coverUrl} isGone={player?.hasBegun ?? false} />
+      {hasFailed && <p className={styles.failure}>本集暂时无法播放</p>}
+      {isWaiting && <ActivityIndicator size={36} className={styles.waiting} />}
+      {isInView && player.isPaused && !hasFailed && (
+        <Icon of={Play} size={64} filled className={styles.paused} />
+      )}
+    </div>
+  )
+})
+
+/** Stands where the film's own picture will: upright ones fill the screen. */
+function Cover({ src, isGone }: { src: string; isGone: boolean }) {
+  const [look, setLook] = useState<'upright' | 'wide'>()
+  if (!src) return null
+  return (
+    <img
+      src={src}
+      alt=""
+      className={styles.cover}
+      data-look={look}
+      data-gone={isGone ? '' : undefined}
+      onLoad={({ currentTarget: { naturalWidth, naturalHeight } }) =>
+        setLook(naturalWidth < naturalHeight ? 'upright' : 'wide')
+      }
+      onError={() => setLook(undefined)}
+    />
+  )
+}

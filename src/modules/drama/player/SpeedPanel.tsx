@@ -1,0 +1,49 @@
+import { Gauge } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { nav } from '@/platform/navigation'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './SpeedPanel.module.css'
+
+interface Player {
+  readonly speed: number
+  setSpeed(speed: number): void
+}
+
+const SPEEDS = [0.75, 1, 1.25, 1.5, 2, 3]
+
+/** How fast films play. The sheet stays open, so that one can try. */
+export const showSpeedPanel = (player: Player) =>
+  nav.show((close) => <SpeedPanel player={player} onClose={close} />, { kind: 'sheet' })
+
+const SpeedPanel = observer(function SpeedPanel({
+  player,
+  onClose,
+}: {
+  player: Player
+  onClose: () => void
+}) {
+  const chosen = SPEEDS.find((speed) => Math.abs(speed - player.speed) < 0.01) ?? 1
+  return (
+    <XSheet title="设置" onClose={onClose}>
+      <div className={styles.row}>
+        <span className={styles.label}>
+          <Icon of={Gauge} size={18} />
+          倍速
+        </span>
+        <div className={styles.speeds} data-scroll-x="">
+          {SPEEDS.map((speed) => (
+            <button
+              key={speed}
+              type="button"
+              aria-pressed={speed === chosen}
+              onClick={() => player.setSpeed(speed)}
+            >
+              {speed}x
+            </button>
+          ))}
+        </div>
+      </div>
+    </XSheet>
+  )
+})

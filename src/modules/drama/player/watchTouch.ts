@@ -1,0 +1,115 @@
+import { longPress } from '@/platform/gestures/longPress'
+import { Trail, type Way } from '@/platform/gestures/Trail'
+
+export interface Touch {
+  /** Told when it can't become a double tap any more. */
+  onTap?: (place: Way) => void
+  /** Told as the finger comes down for the second time. */
+  onDoubleTap?: (place: Way) => void
+  onPress?: (place: Way) => void
+  /** How far the finger that presses has moved since, downwards. */
+  onSlide?: (distance: number) => void
+  onRelease?: () => void
+  /** A flick up or down has left the screen: 1 downwards, -1 upwards. The pages have followed it by themselves. */
+  onFlick?: (direction: 1 | -1) => void
+}
+
+/** Shorter than the system's own, which one notices when a film is to stop. */
+const DOUBLE_TAP_MS = 220
+const DOUBLE_TAP_PX = 60
+/** In pixels a millisecond. */
+const FLICK_SPEED = 0.3
+
+/** Tells apart what a finger does on a film. Places are counted from the element's own corner. */
+export function watchTouch(element: HTMLElement, touch: Touch): () => void {
+  const life = new AbortController()
+  const { signal } = life
+  let firstTap: { place: Way; timer: ReturnType<typeof setTimeout> } | null = null
+  let isSecond = false
+  let isPressed = false
+  let trail = new Trail()
+
+  const placeOf = ({ x, y }: Way): Way => {
+    const { left, top } = element.getBoundingClientRect()
+    return { x: x - left, y: y - top }
+  }
+  const forgetTap = () => {
+    clearTimeout(firstTap?.timer)
+    firstTap = null
+  }
+
+  function press({ x, y }: Way) {
+    isPressed = true
+    touch.onPress?.(placeOf({ x, y }))
+    const held = new AbortController()
+    const options = { signal: AbortSignal.any([signal, held.signal]) }
+    const release = () => {
+      held.abort()
+      isPressed = false
+      touch.onRelease?.()
+    }
+    addEventListener('pointermove', (move) => touch.onSlide?.(move.clientY - y), options)
+    addEventListener('pointerup', release, options)
+    addEventListener('pointercancel', release, options)
+  }
+  const startPress = longPress(press)
+
+  element.addEventListener(
+    'pointerdown',
+    (event) => {
+      const place = placeOf(event)
+      isSecond =
+        firstTap !== null &&
+        Math.hypot(place.x - firstTap.place.x, place.y - firstTap.place.y) < DOUBLE_TAP_PX
+      if (!isSecond) return startPress(event)
+      forgetTap()
+      touch.onDoubleTap?.(place)
+    },
+    { signal },
+  )
+  element.addEventListener(
+    'click',
+    (event) => {
+      if (isSecond) return
+      forgetTap()
+      const place = placeOf(event)
+      const timer = setTimeout(() => {
+        firstTap = null
+        touch.onTap?.(place)
+      }, DOUBLE_TAP_MS)
+      firstTap = { place, timer }
+    },
+    { signal },
+  )
+
+  element.addEventListener(
+    'touchstart',
+    () => {
+      trail = new Trail()
+    },
+    { signal, passive: true },
+  )
+  // Not passive: while a finger presses, the pages don't follow it.
+  element.addEventListener(
+    'touchmove',
+    (event) => {
+      if (isPressed && event.cancelable) event.preventDefault()
+      const { clientX: x, clientY: y } = event.touches[0]!
+      trail.add({ x, y }, event.timeStamp)
+    },
+    { signal, passive: false },
+  )
+  element.addEventListener(
+    'touchend',
+    ({ timeStamp }) => {
+      const { x, y } = trail.speed(timeStamp)
+      if (!isPressed && Math.abs(y) > FLICK_SPEED && Math.abs(y) > Math.abs(x))
+        touch.onFlick?.(y > 0 ? 1 : -1)
+    },
+    { signal },
+  )
+  return () => {
+    forgetTap()
+    life.abort()
+  }
+}

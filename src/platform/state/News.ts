@@ -1,0 +1,14 @@
+/** What open pages tell each other of things that belong to the user, such as his orders. */
+export class News<Told extends unknown[]> {
+  private readonly listeners = new Set<(...news: Told) => void>()
+
+  tell(...news: Told) {
+    for (const listener of [...this.listeners]) listener(...news)
+  }
+
+  /** Until the page's signal ends it. */
+  follow(listener: (...news: Told) => void, signal: AbortSignal) {
+    this.listeners.add(listener)
+    signal.addEventListener('abort', () => this.listeners.delete(listener))
+  }
+}
