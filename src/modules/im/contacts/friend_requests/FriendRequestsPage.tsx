@@ -6,6 +6,7 @@ import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ApplicationRow } from '../../applications/ApplicationRow'
 import { FriendRequestsLogic } from './FriendRequestsLogic'
@@ -19,9 +20,13 @@ const FriendRequestsPage = observer(function FriendRequestsPage() {
     <PageFrame title={StrRes.newFriend} padding={[10, 0, 0, 0]}>
       <LoadedView of={applications} waiting={<ListSkeleton />}>
         {(items) =>
-          items.map((application) => (
-            <Request key={friendApplicationKey(application)} application={application} />
-          ))
+          items.length ? (
+            items.map((application) => (
+              <Request key={friendApplicationKey(application)} application={application} />
+            ))
+          ) : (
+            <XDefaultWidget type="data" />
+          )
         }
       </LoadedView>
     </PageFrame>

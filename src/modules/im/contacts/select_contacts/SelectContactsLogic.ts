@@ -89,7 +89,7 @@ export class SelectContactsLogic implements Lifecycle {
   }
 
   confirm() {
-    if (!this.checkedList.length) return Helper.toast('请至少选择一位成员')
+    if (!this.result.length) return Helper.toast('请至少选择一位成员')
     this.page.close(this.result)
   }
 

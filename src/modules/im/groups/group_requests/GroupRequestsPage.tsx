@@ -5,6 +5,7 @@ import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ApplicationRow } from '../../applications/ApplicationRow'
@@ -24,9 +25,13 @@ const GroupRequestsPage = observer(function GroupRequestsPage() {
     >
       <LoadedView of={applications} waiting={<ListSkeleton />}>
         {() =>
-          applicationList.map((application) => (
-            <Request key={groupApplicationKey(application)} application={application} />
-          ))
+          applicationList.length ? (
+            applicationList.map((application) => (
+              <Request key={groupApplicationKey(application)} application={application} />
+            ))
+          ) : (
+            <XDefaultWidget type="data" />
+          )
         }
       </LoadedView>
     </PageFrame>
