@@ -10,6 +10,7 @@ import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
 import { XStarWidget } from '@/x_app_design/form/XStarWidget'
+import { XTextArea } from '@/x_app_design/form/XTextArea'
 import { XTextField } from '@/x_app_design/form/XTextField'
 import { XTextProgressStep } from '@/x_app_design/form/XTextProgressStep'
 import { Icon } from '@/x_app_design/icon/Icon'
@@ -68,6 +69,9 @@ function ViewsPage() {
           value={text}
           onChange={setText}
         />
+        <XFormColumn>
+          <XTextArea rows={3} placeholder="几行文字" value={text} onChange={setText} />
+        </XFormColumn>
         <XFormColumn>
           <div className={styles.line}>
             <XCustomRadio selected={on} onPress={() => setOn(!on)} label="选择" />

@@ -1,5 +1,6 @@
 import { Store } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { FormMediaView } from '@/core/views/FormMediaView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -7,8 +8,8 @@ import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { Cards } from '@/x_app_design/form/Cards'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { XStarWidget } from '@/x_app_design/form/XStarWidget'
+import { XTextArea } from '@/x_app_design/form/XTextArea'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { XSelectedMediaWidget } from '@/x_app_design/media/picker/XSelectedMediaWidget'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { XDivider } from '@/x_app_design/text/XDivider'
 import { PostEvaluationController } from './PostEvaluationController'
@@ -36,7 +37,7 @@ const PostEvaluationPage = () => {
         </XFormColumn>
         <XFormColumn gap={15}>
           <Comment />
-          <Media />
+          <FormMediaView of={controller.media} limit={9} caption="照片/视频" />
         </XFormColumn>
         <XFormColumn gap={15}>
           <h2 className={styles.shop}>
@@ -82,27 +83,13 @@ const Stars = observer(function Stars(props: {
 const Comment = observer(function Comment() {
   const controller = useController(PostEvaluationController)
   return (
-    <textarea
-      className={styles.comment}
+    <XTextArea
       rows={5}
       value={controller.comment}
       placeholder="这个商品有什么优缺点？说说你的使用体验吧"
-      onChange={({ target }) => {
-        controller.comment = target.value
+      onChange={(text) => {
+        controller.comment = text
       }}
-    />
-  )
-})
-
-const Media = observer(function Media() {
-  const { media } = useController(PostEvaluationController)
-  return (
-    <XSelectedMediaWidget
-      items={media.files}
-      failed={media.failed}
-      limit={9}
-      caption="照片/视频"
-      onChange={(files) => media.choose(files)}
     />
   )
 })

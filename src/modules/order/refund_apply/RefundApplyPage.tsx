@@ -1,12 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { fixedAmount } from '@/core/common/texts'
+import { FormMediaView } from '@/core/views/FormMediaView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { Cards } from '@/x_app_design/form/Cards'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { XSelectedMediaWidget } from '@/x_app_design/media/picker/XSelectedMediaWidget'
+import { XTextArea } from '@/x_app_design/form/XTextArea'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { XDivider } from '@/x_app_design/text/XDivider'
 import { AfsLines } from '../views/AfsLines'
@@ -90,27 +91,18 @@ function Services() {
 
 const Evidence = observer(function Evidence() {
   const controller = useController(RefundApplyController)
-  const { media } = controller
   return (
     <XFormColumn gap={15} className={styles.evidence}>
       <h2>上传描述和凭证</h2>
-      <textarea
-        className={styles.description}
+      <XTextArea
         rows={4}
         value={controller.description}
         placeholder="上传有助处理退款"
-        onChange={({ target }) => {
-          controller.description = target.value
+        onChange={(text) => {
+          controller.description = text
         }}
       />
-      <XSelectedMediaWidget
-        items={media.files}
-        failed={media.failed}
-        limit={6}
-        caption={'添加图片\n(最多6张)'}
-        addAt="start"
-        onChange={(files) => media.choose(files)}
-      />
+      <FormMediaView of={controller.media} limit={6} caption={'添加图片\n(最多6张)'} addAt="start" />
     </XFormColumn>
   )
 })
