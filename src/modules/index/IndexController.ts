@@ -45,10 +45,11 @@ export class IndexController {
     if (this.page.isClosed) return
     // The other tabs open at a tap, also where there is no network then.
     for (const { load } of bottomNavItems) load().catch(() => {})
-    const questions = [() => this.askForRealName(), () => this.inviteToDividend()]
+    const questions = [() => this.askForRealName()]
     // What the network still has to bring keeps nothing else waiting.
     if (this.version.appVersion) questions.unshift(() => this.tellOfVersions())
     else questions.push(() => this.tellOfVersions())
+    questions.push(() => this.inviteToDividend())
     for (const ask of questions) await ask()
   }
 
