@@ -77,16 +77,20 @@ export const routes = {
 
   // Short dramas
   '/drama/list': soon({ address: nothing }),
-  '/drama/search': soon({ address: nothing }),
+  '/drama/search': route(() => import('../modules/drama/search/DramaSearchPage'), { address: nothing }),
   /** `isPlace`: the server tells that the user is at this episode; else he goes on where he was on this phone. */
   '/drama/detail': route<{ videoInfo: VideoInfo; isPlace?: boolean }>(
     () => import('../modules/drama/detail/DramaDetailPage'),
     { isPersonal: true },
   ),
-  '/dramas/index': soon({ address: nothing }),
-  '/drama/filter': soon({ address: nothing }),
-  '/drama/ranking_list': soon({ address: nothing }),
-  '/drama/drama_new_releases': soon({ address: nothing }),
+  '/dramas/index': route(() => import('../modules/drama/index/DramaIndexPage'), { address: nothing }),
+  '/drama/filter': route(() => import('../modules/drama/filter/DramaFilterPage'), { address: nothing }),
+  '/drama/ranking_list': route(() => import('../modules/drama/ranking/DramaRankingListPage'), {
+    address: nothing,
+  }),
+  '/drama/drama_new_releases': route(() => import('../modules/drama/new_releases/DramaNewReleasesPage'), {
+    address: nothing,
+  }),
 
   // Orders
   /** `type`: the tab that is shown first: all orders, to be paid, sent, received, evaluated. */

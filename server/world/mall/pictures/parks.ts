@@ -75,7 +75,8 @@ interface Banner {
   title: string
   line: string
   button: string
-  goods: string[]
+  /** Without goods it shows films. */
+  goods?: string[]
   height?: number
 }
 
@@ -137,9 +138,26 @@ const banners: Record<string, Banner> = {
     button: '去设置',
     goods: ['手工编织收纳筐', '人工吹制玻璃花瓶', '手作粗陶马克杯'],
   },
+  dramas: {
+    colour: '#c78fb4',
+    title: '短剧剧场',
+    line: '一集三分钟，越看越上头',
+    button: '去追剧',
+  },
   garden: pool,
   /** The same on the user's own page, where it is a little higher. */
   pool: { ...pool, height: 144 },
+}
+
+const FILMS = ['#5b6fb5', '#d9795d', '#4f9a8b']
+
+function poster(pen: Pen, colour: string, x: number, y: number): string {
+  return (
+    pen.blur(x + 26, y + 80, 32, 7) +
+    pen.box(x, y, 52, 76, 6, pen.down(pen.tone(0.45, colour), pen.tone(-0.25, colour))) +
+    pen.oval(x + 26, y + 34, 13, 13, '#fffaf0', 'opacity=".85"') +
+    pen.path(`M${x + 22} ${y + 27}v14l11 -7z`, colour)
+  )
 }
 
 export function bannerPicture(name: string): string | undefined {
@@ -147,9 +165,16 @@ export function bannerPicture(name: string): string | undefined {
   if (!banner) return
   const { colour, title, line, button, goods, height = 120 } = banner
   const pen = new Pen(colour)
-  const figures = goods.map((one, index) =>
-    figure(goodsSeeds.find((seed) => seed.name === one)!, index, 158 + index * 61, 16 + (index % 2) * 8, 88),
-  )
+  const figures =
+    goods?.map((one, index) =>
+      figure(
+        goodsSeeds.find((seed) => seed.name === one)!,
+        index,
+        158 + index * 61,
+        16 + (index % 2) * 8,
+        88,
+      ),
+    ) ?? FILMS.map((film, index) => poster(pen, film, 170 + index * 58, 16 + (index % 2) * 8))
   return document(
     355,
     height,

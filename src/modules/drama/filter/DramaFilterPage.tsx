@@ -1,0 +1,23 @@
+import { observer } from 'mobx-react-lite'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { DramaBadge } from '../catalogue/DramaBadge'
+import { ConditionRows } from './ConditionRows'
+import { DramaFilterController } from './DramaFilterController'
+import styles from './DramaFilterPage.module.css'
+import { FilteredDramas } from './FilteredDramas'
+import { NoConditions } from './NoConditions'
+
+const DramaFilterPage = observer(function DramaFilterPage() {
+  const { sections, dramas } = useController(DramaFilterController)
+  if (!sections.length) return <NoConditions />
+  return (
+    <PageFrame appBar={<XCustomAppBar title="筛选" bottom={<ConditionRows />} />} padding={0} paging={dramas}>
+      <FilteredDramas badge={(drama) => <DramaBadge drama={drama} className={styles.badge} />} />
+    </PageFrame>
+  )
+})
+
+export default definePage({ bind: () => lazyPut(DramaFilterController), view: DramaFilterPage })

@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { countText } from '@/core/common/texts'
+import { DramaGridSkeleton } from '@/core/views/drama/DramaGridSkeleton'
+import { DramaTile } from '@/core/views/drama/DramaTile'
+import { LoadedView } from '@/core/views/LoadedView'
+import { useController } from '@/platform/registry'
+import { LongGrid } from '@/x_app_design/refresh/LongGrid'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { openDrama } from '../catalogue/openDrama'
+import { TopicsLine } from '../catalogue/TopicsLine'
+import { DramaFilterController } from './DramaFilterController'
+import styles from './FilteredDramas.module.css'
+
+interface Props {
+  /** What marks a drama, on its cover. */
+  badge: (drama: VideoInfo) => ReactNode
+}
+
+export const FilteredDramas = observer(function FilteredDramas({ badge }: Props) {
+  const { dramas } = useController(DramaFilterController)
+  return (
+    <div className={styles.dramas}>
+      <LoadedView of={dramas} waiting={<DramaGridSkeleton />}>
+        {(items) =>
+          items.length > 0 ? (
+            <LongGrid items={items} columns={3} className={styles.row}>
+              {(drama) => (
+                <DramaTile
+                  key={drama.id}
+                  drama={drama}
+                  onPress={() => openDrama(drama)}
+                  marks={badge(drama)}
+                  className={styles.drama}
+                >
+                  <TopicsLine drama={drama}>·{countText(drama.viewCount)}热度</TopicsLine>
+                </DramaTile>
+              )}
+            </LongGrid>
+          ) : (
+            <XDefaultWidget type="content" hint="看看其他吧" />
+          )
+        }
+      </LoadedView>
+    </div>
+  )
+})

@@ -1,0 +1,9 @@
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import styles from './NoConditions.module.css'
+
+/** A filter page without its dictionary. */
+export const NoConditions = () => (
+  <PageFrame title="筛选">
+    <p className={styles.text}>暂无筛选条件</p>
+  </PageFrame>
+)

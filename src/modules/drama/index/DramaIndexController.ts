@@ -1,0 +1,64 @@
+import { observable, reaction } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { connectivity } from '@/platform/connectivity/connectivity'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+
+const PAGE_SIZE = 10
+
+/** The catalogue of short dramas: each category has a list of its own, which stays as far as it was read. */
+export class DramaIndexController {
+  @observable accessor selectedIndex = 0
+  private readonly page = find(StackEntry)
+  private readonly session = find(UserInfoService)
+  readonly categories = new Loaded((options) => Apis.dramaInfoCategoryV1(options), this.page.signal)
+  private readonly lists = new Map<string, PagedList<VideoInfo>>()
+
+  onInit() {
+    const { signal } = this.page
+    this.page.keep(this, z.object({ selectedIndex: z.int() }))
+    reaction(
+      () => this.categories.value?.length,
+      (count) => count && this.selectCategory(Math.min(this.selectedIndex, count - 1)),
+      { signal },
+    )
+    reaction(
+      () => connectivity.type,
+      () => connectivity.isOnline && this.renew(),
+      { signal },
+    )
+    void this.categories.reload()
+  }
+
+  selectCategory(index: number) {
+    this.selectedIndex = index
+    const dramas = this.dramasOf(index)
+    if (!dramas.isLoaded && dramas.state !== 'reloading') void dramas.reload()
+  }
+
+  dramasOf(index: number): PagedList<VideoInfo> {
+    const categoryId = this.categories.value![index]!.id
+    const known = this.lists.get(categoryId)
+    if (known) return known
+    const dramas = new PagedList<VideoInfo>((page, options) => {
+      const userId = this.session.userInfo?.id ?? null
+      return Apis.dramaInfoPageDramaV4({ page, size: PAGE_SIZE, userId, categoryId }, options)
+    })
+    this.lists.set(categoryId, dramas)
+    return dramas
+  }
+
+  /** Another network may offer other dramas. What one looks at stays until they are there. */
+  private renew() {
+    if (this.categories.value?.length) {
+      const shown = this.dramasOf(this.selectedIndex)
+      for (const dramas of this.lists.values()) dramas === shown ? void dramas.renew() : dramas.clear()
+    }
+    void this.categories.renew()
+  }
+}

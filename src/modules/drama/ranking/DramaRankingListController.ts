@@ -1,0 +1,59 @@
+import { observable, reaction } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+
+const LENGTH = 20
+
+/** Three boards of the best dramas, each by category. */
+export class DramaRankingListController {
+  /** Its place is the server's number for the board. */
+  @observable accessor selectedRankIndex = 0
+  /** By board: the one that is left keeps what it shows while it moves out of sight. */
+  @observable accessor categoryIndexes = [0, 0, 0]
+  private readonly page = find(StackEntry)
+  readonly categories = new Loaded((options) => Apis.dramaInfoCategoryV1(options), this.page.signal)
+  /** By board and category: no answer stands under another choice. */
+  private readonly boards = new Map<string, Loaded<VideoInfo[]>>()
+
+  get selectedCategoryIndex() {
+    return this.categoryIndexes[this.selectedRankIndex]!
+  }
+
+  onInit() {
+    this.page.keep(this, z.object({ selectedRankIndex: z.int(), categoryIndexes: z.array(z.int()) }))
+    // Without categories the boards are shown whole.
+    reaction(
+      () => this.categories.value ?? this.categories.failure,
+      (settled) => settled !== null && this.selectCategory(this.selectedCategoryIndex),
+      { signal: this.page.signal },
+    )
+    void this.categories.reload()
+  }
+
+  /** A board begins with the first category each time. */
+  selectRank(index: number) {
+    if (index === this.selectedRankIndex) return
+    this.selectedRankIndex = index
+    this.selectCategory(0)
+  }
+
+  selectCategory(index: number) {
+    this.categoryIndexes[this.selectedRankIndex] = index
+    void this.boardOf(this.selectedRankIndex).reload()
+  }
+
+  boardOf(rankType: number): Loaded<VideoInfo[]> {
+    const categoryId = this.categories.value?.[this.categoryIndexes[rankType]!]?.id
+    const key = `${rankType} ${categoryId}`
+    const known = this.boards.get(key)
+    if (known) return known
+    const query = { page: 1, size: LENGTH, rankType, ...(categoryId && { categoryId }) }
+    const board = new Loaded((options) => Apis.dramaInfoRank(query, options), this.page.signal)
+    this.boards.set(key, board)
+    return board
+  }
+}

@@ -1,0 +1,45 @@
+import { observable, observableRef } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { SearchHistory } from '@/core/common/SearchHistory'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+
+const PAGE_SIZE = 5
+
+/** Finds dramas by their title. */
+export class DramaSearchController {
+  /** In the field; it may have been changed since the search. */
+  @observable accessor text = ''
+  /** What was searched for last; null before the first search. */
+  @observable accessor query: string | null = null
+  /** Each search has a list of its own, where no late answer to another can get in. */
+  @observableRef accessor searchResults: PagedList<VideoInfo> | null = null
+  readonly searchHistory = new SearchHistory('drama_search_history')
+  private readonly page = find(StackEntry)
+  private readonly session = find(UserInfoService)
+
+  onInit() {
+    this.page.keep(this, z.object({ text: z.string(), query: z.nullable(z.string()) }))
+    if (this.query !== null) void this.searchData(this.query)
+  }
+
+  /** Without a word it finds all dramas. */
+  search(text: string) {
+    this.text = text
+    this.query = text.trim()
+    if (this.query) this.searchHistory.add(this.query)
+    return this.searchData(this.query)
+  }
+
+  private searchData(title: string) {
+    this.searchResults = new PagedList((page, options) => {
+      const userId = this.session.userInfo?.id ?? null
+      return Apis.dramaInfoPageDramaV4({ page, size: PAGE_SIZE, title, userId }, options)
+    })
+    return this.searchResults.reload()
+  }
+}

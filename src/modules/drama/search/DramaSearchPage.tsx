@@ -1,0 +1,70 @@
+import { observer } from 'mobx-react-lite'
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { countText } from '@/core/common/texts'
+import { DramaGridSkeleton } from '@/core/views/drama/DramaGridSkeleton'
+import { DramaHeat } from '@/core/views/drama/DramaHeat'
+import { DramaTile } from '@/core/views/drama/DramaTile'
+import { LoadedView } from '@/core/views/LoadedView'
+import { SearchHistoryView } from '@/core/views/SearchHistoryView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { LongGrid } from '@/x_app_design/refresh/LongGrid'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { openDrama } from '../catalogue/openDrama'
+import { DramaSearchController } from './DramaSearchController'
+import styles from './DramaSearchPage.module.css'
+
+const DramaSearchPage = observer(function DramaSearchPage() {
+  const controller = useController(DramaSearchController)
+  const { searchResults, searchHistory } = controller
+  return (
+    <PageFrame
+      appBar={<SearchBar />}
+      padding={[5, 10, 0, 10]}
+      paging={searchResults ?? undefined}
+      onRefresh={searchResults?.isEmpty ? null : undefined}
+    >
+      {searchResults ? (
+        <LoadedView of={searchResults} waiting={<DramaGridSkeleton />}>
+          {(dramas) =>
+            dramas.length > 0 ? (
+              <LongGrid items={dramas} columns={3} className={styles.row}>
+                {(drama) => <Drama key={drama.id} drama={drama} />}
+              </LongGrid>
+            ) : (
+              <XDefaultWidget type="content" hint="暂无短剧，换个关键词试试吧" />
+            )
+          }
+        </LoadedView>
+      ) : (
+        <SearchHistoryView history={searchHistory} onChoose={(word) => controller.search(word)} />
+      )}
+    </PageFrame>
+  )
+})
+
+const SearchBar = observer(function SearchBar() {
+  const controller = useController(DramaSearchController)
+  return (
+    <XSearchAppBar
+      hint="搜索短剧"
+      showSearch
+      autoFocus={!controller.searchResults}
+      value={controller.text}
+      onChange={(text) => {
+        controller.text = text
+      }}
+      onSearch={(text) => controller.search(text)}
+    />
+  )
+})
+
+const Drama = ({ drama }: { drama: VideoInfo }) => (
+  <DramaTile drama={drama} onPress={() => openDrama(drama)} marks={<DramaHeat count={drama.viewCount} />}>
+    {drama.maxSort}集 / {countText(drama.viewCount)}
+  </DramaTile>
+)
+
+export default definePage({ bind: () => lazyPut(DramaSearchController), view: DramaSearchPage })
