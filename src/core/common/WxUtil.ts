@@ -3,6 +3,7 @@ import { weChat } from '@/platform/companion_apps/weChat'
 import { find } from '@/platform/registry'
 import { settings } from '@/settings'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { dramaInvitation } from './dramaInvitation'
 
 const MISSING = '请安装微信'
 
@@ -28,17 +29,7 @@ export const WxUtil = {
 
   shareSessionImage: (picture: Blob) => share({ kind: 'picture', picture }, 'chat'),
 
-  /** Sends a drama's name with the way into the application. */
-  shareSessionVideo: (name: string) =>
-    share(
-      {
-        kind: 'page',
-        url: `${settings.webUrl}/welcome.html`,
-        title: `跟我一起免费看《${name}》`,
-        description: '快来一起看吧！',
-      },
-      'chat',
-    ),
+  shareSessionVideo: (name: string) => share({ kind: 'page', ...dramaInvitation(name) }, 'chat'),
 }
 
 async function share(...what: Parameters<typeof weChat.share>) {

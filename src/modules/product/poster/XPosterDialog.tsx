@@ -1,14 +1,12 @@
 import { useRef } from 'react'
 import type { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
 import type { UserInfo } from '@/api/records/UserInfo'
-import { ShareUtil } from '@/core/common/ShareUtil'
+import { Poster } from '@/core/common/Poster'
 import { plainAmount } from '@/core/common/texts'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { capture } from '@/platform/capture/capture'
 import { nav } from '@/platform/navigation'
 import { settings } from '@/settings'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { Helper } from '@/x_app_design/overlay/Helper'
 import { QrCode } from '@/x_app_design/qr/QrCode'
 import styles from './XPosterDialog.module.css'
 
@@ -20,10 +18,12 @@ interface Props {
 /** Recommends a product to others: a picture with a code that leads them here. */
 export const XPosterDialog = {
   showPosterDialog: (user: UserInfo, product: ProductDetailsVO) =>
-    nav.show((close) => <Poster user={user} product={product} onClose={() => close()} />, { kind: 'cover' }),
+    nav.show((close) => <ProductPoster user={user} product={product} onClose={() => close()} />, {
+      kind: 'cover',
+    }),
 }
 
-function Poster({ user, product, onClose }: Props & { onClose: () => void }) {
+function ProductPoster({ user, product, onClose }: Props & { onClose: () => void }) {
   const card = useRef<HTMLDivElement>(null)
   return (
     <div
@@ -50,7 +50,8 @@ function Poster({ user, product, onClose }: Props & { onClose: () => void }) {
       <XGradientButton
         width={200}
         onPress={async () => {
-          await sharePicture(card.current!)
+          const picture = await Poster.draw(card.current!)
+          if (picture) Poster.share(picture)
           onClose()
         }}
       >
@@ -58,12 +59,4 @@ function Poster({ user, product, onClose }: Props & { onClose: () => void }) {
       </XGradientButton>
     </div>
   )
-}
-
-async function sharePicture(card: HTMLElement) {
-  const endLoading = Helper.showLoading('正在生成海报...')
-  const picture = await capture(card)
-  endLoading()
-  if (!picture) return Helper.toast('海报生成失败')
-  void ShareUtil.share({ files: [new File([picture], `poster_${Date.now()}.png`, { type: 'image/png' })] })
 }

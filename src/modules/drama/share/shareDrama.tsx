@@ -1,0 +1,61 @@
+import { Circle, Image, Link, type LucideIcon, MessageCircle, UsersRound } from 'lucide-react'
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { dramaInvitation } from '@/core/common/dramaInvitation'
+import { WxUtil } from '@/core/common/WxUtil'
+import { copy } from '@/im_common/text/copy'
+import { nav } from '@/platform/navigation'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { ShareWay } from './ShareWay'
+import { showPoster } from './ShortVideoPoster'
+import styles from './shareDrama.module.css'
+
+interface Way {
+  label: string
+  icon: LucideIcon
+  color: string
+  share: (episode: VideoInfo) => unknown
+  /** It can be sent several times, one after another. */
+  isRepeatable?: true
+}
+
+const WAYS: Way[] = [
+  {
+    label: '好友',
+    icon: UsersRound,
+    color: '#4a90e2',
+    share: async ({ title }) => (await import('./sendToFriends')).sendToFriends(title),
+  },
+  {
+    label: '微信',
+    icon: MessageCircle,
+    color: '#04cf64',
+    share: ({ title }) => WxUtil.shareSessionVideo(title),
+    isRepeatable: true,
+  },
+  { label: '朋友圈', icon: Circle, color: '#7ed321', share: () => Helper.toast('暂不支持分享到朋友圈') },
+  { label: '海报分享', icon: Image, color: '#ffa000', share: showPoster },
+  { label: '复制链接', icon: Link, color: '#8a5af7', share: ({ title }) => copy(dramaInvitation(title).url) },
+]
+
+/** The ways to tell others of an episode. Whoever opens it pauses his film first. */
+export const shareDrama = (episode: VideoInfo) =>
+  nav.show(
+    (close) => (
+      <XSheet title="分享至" onClose={close}>
+        <div className={styles.ways}>
+          {WAYS.map(({ share, isRepeatable, ...way }) => (
+            <ShareWay
+              key={way.label}
+              {...way}
+              onPress={() => {
+                if (!isRepeatable) close()
+                void share(episode)
+              }}
+            />
+          ))}
+        </div>
+      </XSheet>
+    ),
+    { kind: 'sheet' },
+  )

@@ -1,0 +1,13 @@
+import type { Message } from '@/platform/im_engine/records'
+import { nav } from '@/platform/navigation'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { sendToChosen } from './sendToChosen'
+
+/** Has the user choose chats, sends each of them what `create` makes, and says whether it has arrived. */
+export async function sendByChoice(create: () => Promise<Message>) {
+  const choice = await nav.to('/chat/forward_select', {})
+  if (!choice?.checkedList.length) return
+  const results = await sendToChosen(choice, create)
+  Helper.toast(results.every(Boolean) ? StrRes.sendSuccessfully : StrRes.sendFailed)
+}
