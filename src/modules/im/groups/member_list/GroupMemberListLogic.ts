@@ -1,6 +1,5 @@
-import { computed, observableRef } from 'mobx'
+import { computed, observableRef, when } from 'mobx'
 import * as z from 'zod/mini'
-import { Apis } from '@/api/Apis'
 import { EVERYONE, type GroupMemberListArgs, type GroupMemberOpType } from '@/core/messaging/GroupMemberList'
 import { SearchText } from '@/im_common/bar/SearchText'
 import { imEngine } from '@/platform/im_engine'
@@ -14,6 +13,7 @@ import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { GroupProfile } from '../GroupProfile'
 import { groupProfileOf } from '../groupProfileOf'
 import { membersNamed } from '../membersNamed'
+import { searchMembers } from '../searchMembers'
 import { withMember } from '../withMember'
 
 const FIRST_PAGE_SIZE = 500
@@ -41,28 +41,27 @@ export class GroupMemberListLogic implements Lifecycle {
   }
 
   onInit() {
-    const { signal } = this.page
-    const ofGroup = (act: (member: GroupMembersInfo) => void) => (member: GroupMembersInfo) => {
-      if (member.groupID === this.args.groupID) act(member)
+    const on = (
+      event: 'groupMemberAdded' | 'groupMemberInfoChanged' | 'groupMemberDeleted',
+      act: (member: GroupMembersInfo) => void,
+    ) => {
+      imEngine.on(event, (member) => member.groupID === this.args.groupID && act(member), this.page.signal)
     }
-    imEngine.on(
-      'groupMemberAdded',
-      ofGroup((member) => this.update(member)),
-      signal,
-    )
-    imEngine.on(
-      'groupMemberInfoChanged',
-      ofGroup((member) => this.update(member)),
-      signal,
-    )
-    imEngine.on(
-      'groupMemberDeleted',
-      ofGroup((member) => this.remove(member)),
-      signal,
-    )
+    on('groupMemberAdded', (member) => this.update(member))
+    on('groupMemberInfoChanged', (member) => this.update(member))
+    on('groupMemberDeleted', (member) => this.remove(member))
     this.page.keep(this, z.object({ selectedList: z.array(groupMembersInfoSchema) }))
     this.page.keep(this.search, z.object({ text: z.string() }))
-    void this.members.reload()
+    this.members.items = this.group.memberList.slice()
+  }
+
+  onReady() {
+    // The first ones, mostly at hand, come in with the page: the long answer would hold them up.
+    when(
+      () => !this.members.items.length || this.page.phase === 'open',
+      () => this.members.reload(),
+      { signal: this.page.signal },
+    )
     void this.ask()
   }
 
@@ -144,10 +143,8 @@ export class GroupMemberListLogic implements Lifecycle {
   private async ask() {
     const { keyword } = this.search
     if (!keyword) return
-    const query = { nickname: keyword, groupId: this.args.groupID }
-    const data = await Apis.imGroupGetGroupMemberInfoByNickname(query, { signal: this.page.signal })
-    if (keyword !== this.search.keyword) return
-    this.found = { keyword, members: z.parse(z.array(groupMembersInfoSchema), data) }
+    const members = await searchMembers(this.args.groupID, keyword)
+    if (keyword === this.search.keyword) this.found = { keyword, members }
   }
 
   // ---- what happens in the group ----

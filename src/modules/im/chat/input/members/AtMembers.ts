@@ -1,10 +1,9 @@
 import { computed, observable, observableRef } from 'mobx'
-import * as z from 'zod/mini'
-import { Apis } from '@/api/Apis'
 import { imEngine } from '@/platform/im_engine'
-import { type GroupMembersInfo, groupMembersInfoSchema } from '@/platform/im_engine/records'
+import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { Newest } from '@/platform/state/Newest'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { searchMembers } from '../../../groups/searchMembers'
 import { MAX_MENTIONS } from '../AtUserMap'
 
 const PAGE_SIZE = 500
@@ -78,9 +77,8 @@ export class AtMembers {
   }
 
   private async ask() {
-    const query = { nickname: this.keyword, groupId: this.groupID }
-    const answer = Apis.imGroupGetGroupMemberInfoByNickname(query)
-      .then((data) => withoutMe(z.parse(z.array(groupMembersInfoSchema), data)))
+    const answer = searchMembers(this.groupID, this.keyword)
+      .then(withoutMe)
       // The user has been told.
       .catch(() => [])
     this.found = (await this.search.of(answer)) ?? this.found
