@@ -4,10 +4,13 @@ import { FilmPlayer } from './FilmPlayer'
 export interface Film {
   id: string
   videoUrl: string
+  coverUrl: string
 }
 
 /** Short looks elsewhere lose nothing. */
 const EMPTY_AFTER_MS = 500
+/** So many covers on either side are fetched, so that one stands there however fast the pages fly by. */
+const COVERS = 3
 
 /**
  * Films that lie one after another, as in a feed: the one in view plays, the next and the one before stand ready at their
@@ -74,6 +77,8 @@ export class FilmReel {
     if (startMs || (former !== player && player.positionMs)) player.seek(startMs)
     if (!isPaused) void player.play()
     this.prepareNeighbours()
+    for (const { coverUrl } of films.slice(Math.max(0, index - COVERS), index + COVERS + 1))
+      if (coverUrl) new Image().src = coverUrl
   }
 
   setSpeed(speed: number) {

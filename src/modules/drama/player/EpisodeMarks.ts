@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { dramaChanges } from '../dramaChanges'
 
 type Marks = Pick<VideoInfo, 'liked' | 'likeCount' | 'collected' | 'collectCount'>
 
@@ -36,6 +37,7 @@ export class EpisodeMarks {
     // The client has told why it failed.
     const isMarked = await send({ id }).catch(() => !isOn)
     this.asking.delete(id)
-    if (isMarked !== isOn) this.changed.set(id, before)
+    if (isMarked === isOn) dramaChanges.tell()
+    else this.changed.set(id, before)
   }
 }

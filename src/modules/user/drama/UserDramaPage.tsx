@@ -12,7 +12,7 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongGrid } from '@/x_app_design/refresh/LongGrid'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { ActivityStatusBar } from '@/x_app_design/tabs/ActivityStatusBar'
-import { dramaTabTitles } from './dramaLists'
+import { dramaTabTitles, openDrama } from './dramaLists'
 import { UserDramaController } from './UserDramaController'
 import styles from './UserDramaPage.module.css'
 
@@ -39,7 +39,7 @@ const UserDramaPage = observer(function UserDramaPage() {
           {(dramas) =>
             dramas.length > 0 ? (
               <LongGrid items={dramas} columns={3} className={styles.row}>
-                {(drama) => <Tile key={drama.id} drama={drama} look={LOOKS[dramaTabIndex]!} />}
+                {(drama) => <Tile key={drama.id} drama={drama} tab={dramaTabIndex} />}
               </LongGrid>
             ) : (
               <XDefaultWidget
@@ -56,14 +56,17 @@ const UserDramaPage = observer(function UserDramaPage() {
   )
 })
 
-const Tile = ({ drama, look }: { drama: VideoInfo; look: (typeof LOOKS)[number] }) => (
-  <DramaTile
-    drama={drama}
-    onPress={() => nav.to('/drama/detail', { videoInfo: drama })}
-    marks={look.icon && <DramaHeat icon={look.icon} count={drama.likeCount} />}
-  >
-    {look.episodes(drama)}
-  </DramaTile>
-)
+function Tile({ drama, tab }: { drama: VideoInfo; tab: number }) {
+  const { icon, episodes } = LOOKS[tab]!
+  return (
+    <DramaTile
+      drama={drama}
+      onPress={() => openDrama(drama, tab)}
+      marks={icon && <DramaHeat icon={icon} count={drama.likeCount} />}
+    >
+      {episodes(drama)}
+    </DramaTile>
+  )
+}
 
 export default definePage({ bind: () => lazyPut(UserDramaController), view: UserDramaPage })

@@ -9,7 +9,7 @@ import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { ActivityStatusBar } from '@/x_app_design/tabs/ActivityStatusBar'
-import { dramaLists, dramaTabTitles } from '../drama/dramaLists'
+import { dramaLists, dramaTabTitles, openDrama } from '../drama/dramaLists'
 import styles from './DramaCard.module.css'
 import { DramaStrip } from './DramaStrip'
 import head from './head.module.css'
@@ -43,7 +43,7 @@ const Dramas = observer(function Dramas({ strip }: { strip: DramaStrip }) {
     return (
       <div className={styles.strip} data-scroll-x="">
         {value.map((drama) => (
-          <Drama key={drama.id} drama={drama} />
+          <Drama key={drama.id} drama={drama} tab={strip.dramaTabIndex} />
         ))}
       </div>
     )
@@ -61,13 +61,9 @@ const Dramas = observer(function Dramas({ strip }: { strip: DramaStrip }) {
   )
 })
 
-function Drama({ drama }: { drama: VideoInfo }) {
+function Drama({ drama, tab }: { drama: VideoInfo; tab: number }) {
   return (
-    <button
-      type="button"
-      className={styles.drama}
-      onClick={() => nav.to('/drama/detail', { videoInfo: drama })}
-    >
+    <button type="button" className={styles.drama} onClick={() => openDrama(drama, tab)}>
       <DramaCover src={drama.coverUrl} className={styles.cover}>
         <DramaHeat count={drama.viewCount} />
       </DramaCover>

@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { account } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { dramaChanges } from '../../drama/dramaChanges'
 import { DRAMA_PAGE_SIZE, dramaLists } from '../drama/dramaLists'
 
 /** The newest of the dramas that the user has watched, collected or liked. */
@@ -16,6 +17,7 @@ export class DramaStrip {
   )
 
   onInit() {
+    dramaChanges.follow(() => this.dramaList.renew(), this.life.signal)
     this.select(0)
   }
 

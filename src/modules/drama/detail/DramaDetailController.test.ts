@@ -1,0 +1,112 @@
+import '@tests/application'
+import { FakeVideo } from '@tests/FakeVideo'
+import { openPage } from '@tests/openPage'
+import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
+import { when } from 'mobx'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { Apis } from '@/api/Apis'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { nav } from '@/platform/navigation'
+import { preferences } from '@/platform/preferences/preferences'
+import { DramaDetailController } from './DramaDetailController'
+
+beforeEach(async () => {
+  FakeVideo.made = []
+  vi.stubGlobal('document', { createElement: () => new FakeVideo() })
+  vi.stubGlobal('Image', class {})
+  preferences.clear()
+  await signIn('1002')
+  return () => {
+    lifecycle.isInFront = true
+    vi.unstubAllGlobals()
+  }
+})
+
+async function open(id: string, more = {}) {
+  const episodes = await Apis.dramaInfoListV2({ dramaId: id.split('-')[0]! })
+  const videoInfo = episodes.find((episode) => episode.id === id)!
+  const drama = await openPage(DramaDetailController, '/drama/detail', { videoInfo, ...more })
+  await when(() => drama.list.value !== null)
+  return drama
+}
+const history = async () =>
+  (await Apis.dramaInfoDramaViewListV1({ page: 1, size: 10 })).list.map(({ id }) => id)
+
+it('goes on where somebody left the drama, and knows which episodes he has seen', async () => {
+  let drama = await open('d6-3')
+  expect(drama.episode.id).toBe('d6-3')
+  drama.turnTo(3)
+  drama.turnTo(4)
+  FakeVideo.playing!.to(12.3456)
+  nav.back()
+  await vi.waitFor(async () => expect(await history()).toEqual(['d6-5']))
+
+  drama = await open('d6-1')
+  expect(drama.episode.id).toBe('d6-5')
+  expect(FakeVideo.playing!.currentTime).toBe(12.346)
+  expect(drama.watched).toEqual([3, 4])
+  drama.turnTo(3)
+  drama.turnTo(4)
+  expect(FakeVideo.playing!.currentTime).toBe(0)
+  nav.back()
+  // The server has heard of another phone.
+  drama = await open('d6-9', { isPlace: true })
+  expect(drama.episode.id).toBe('d6-9')
+})
+
+it('keeps the former place when an episode never begins', async () => {
+  const place = { videoId: 'd6-7', position: 5000 }
+  preferences.set('drama_progress_d6', place)
+  const [videoInfo] = await Apis.dramaInfoListV2({ dramaId: 'd6' })
+  server.switches.fail('/api/app/drama/info/listV2')
+  const drama = await openPage(DramaDetailController, '/drama/detail', { videoInfo: videoInfo! })
+  await when(() => drama.list.failure !== null)
+  nav.back()
+  expect(preferences.get('drama_progress_d6')).toEqual(place)
+  expect(await history()).toEqual([])
+})
+
+it('has three films at hand however many were seen, and none while nobody watches', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  try {
+    const drama = await open('d6-1')
+    for (let index = 1; index <= 20; index++) drama.turnTo(index)
+    await vi.waitFor(() => expect(FakeVideo.loaded).toHaveLength(3))
+    expect(FakeVideo.made.length).toBeLessThanOrEqual(4)
+    FakeVideo.playing!.to(8)
+
+    lifecycle.isInFront = false
+    expect(FakeVideo.playing).toBeUndefined()
+    vi.advanceTimersByTime(1000)
+    expect(FakeVideo.loaded).toEqual([])
+    lifecycle.isInFront = true
+    expect(drama.reel.current).toMatchObject({ isPaused: true, positionMs: 8000 })
+  } finally {
+    vi.useRealTimers()
+  }
+})
+
+it('goes on with the next episode at an episode’s end, and stays after the last', async () => {
+  const drama = await open('d7-2')
+  FakeVideo.playing!.to(32)
+  expect(drama.episode.id).toBe('d7-3')
+  FakeVideo.playing!.to(32)
+  expect(drama.episode.id).toBe('d7-3')
+  expect(FakeVideo.playing).toBeUndefined()
+  drama.reel.current!.toggle()
+  expect(FakeVideo.playing).toBeDefined()
+})
+
+it('shows a like at once, and takes it back when the server refuses', async () => {
+  const drama = await open('d7-1')
+  const shown = () => drama.marks.of(drama.episode)
+  const { likeCount } = shown()
+  await drama.marks.toggle(drama.episode, 'liked')
+  expect(shown()).toMatchObject({ liked: true, likeCount: likeCount + 1 })
+  server.switches.fail('/api/app/drama/info/like')
+  const answer = drama.marks.toggle(drama.episode, 'liked')
+  expect(shown()).toMatchObject({ liked: false, likeCount })
+  await answer
+  expect(shown()).toMatchObject({ liked: true, likeCount: likeCount + 1 })
+})
