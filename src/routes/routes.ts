@@ -76,7 +76,7 @@ export const routes = {
   }),
 
   // Short dramas
-  '/drama/list': soon({ address: nothing }),
+  '/drama/list': route(() => import('../modules/drama/feed/DramaPage'), { address: nothing }),
   '/drama/search': route(() => import('../modules/drama/search/DramaSearchPage'), { address: nothing }),
   /** `isPlace`: the server tells that the user is at this episode; else he goes on where he was on this phone. */
   '/drama/detail': route<{ videoInfo: VideoInfo; isPlace?: boolean }>(

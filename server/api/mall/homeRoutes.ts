@@ -48,6 +48,7 @@ const banners = (origin: string): BannerInfo[] =>
     },
     { name: 'points', title: '灵气明细', linkType: ROUTE, linkUrl: '/user/integral' },
     { name: 'speak', title: '言叙叙', linkType: ROUTE, linkUrl: '/speak' },
+    { name: 'episodes', title: '刷短剧', linkType: ROUTE, linkUrl: '/drama/list' },
     { name: 'dramas', title: '短剧剧场', linkType: ROUTE, linkUrl: '/dramas/index' },
     { name: 'theme', title: '白天黑夜随心换', linkType: ROUTE, linkUrl: '/common/theme' },
   ].map(({ name, extraParams = {}, ...banner }) => ({

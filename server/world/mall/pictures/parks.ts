@@ -138,6 +138,12 @@ const banners: Record<string, Banner> = {
     button: '去设置',
     goods: ['手工编织收纳筐', '人工吹制玻璃花瓶', '手作粗陶马克杯'],
   },
+  episodes: {
+    colour: '#8fb0d9',
+    title: '刷短剧',
+    line: '手指一滑，就是下一集',
+    button: '开始刷',
+  },
   dramas: {
     colour: '#c78fb4',
     title: '短剧剧场',

@@ -1,17 +1,9 @@
 import { observable, reaction, when } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
-import { lifecycle } from '@/platform/lifecycle/lifecycle'
-import { nav, StackEntry } from '@/platform/navigation'
-import { FilmReel } from '@/platform/player'
-import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { dramaChanges } from '../dramaChanges'
-import { EpisodeMarks } from '../player/EpisodeMarks'
-import { isAtEdge } from '../player/isAtEdge'
-import { showSpeedPanel } from '../player/SpeedPanel'
-import { SpeedPress } from '../player/SpeedPress'
-import { Stars } from '../player/Stars'
+import { EpisodePlayer } from '../player/EpisodePlayer'
 import type { Touch } from '../player/watchTouch'
 import { DramaProgress } from './DramaProgress'
 
@@ -23,30 +15,28 @@ interface Opened {
 }
 
 /** Watching a drama, episode by episode. */
-export class DramaDetailController {
+export class DramaDetailController extends EpisodePlayer {
   @observable accessor currentIndex = 0
-  readonly marks = new EpisodeMarks()
-  readonly reel: FilmReel
   readonly list: Loaded<VideoInfo[]>
-  readonly speedPress: SpeedPress
-  readonly stars = new Stars()
   /** Of the first and the last episode, beyond which nothing follows. */
   @observable accessor notice = ''
-  private readonly page = find(StackEntry)
+  protected readonly edge = 1 / 3
   private readonly progress: DramaProgress
   private readonly opened: VideoInfo
   private readonly isPlace: boolean
   private noticeTimer?: ReturnType<typeof setTimeout>
 
   constructor({ videoInfo, isPlace = false }: Opened) {
+    super()
     const { dramaId } = videoInfo
     const { signal } = this.page
     this.opened = videoInfo
     this.isPlace = isPlace
     this.progress = new DramaProgress(dramaId)
-    this.reel = new FilmReel(() => this.isWatched, signal)
-    this.speedPress = new SpeedPress(this.reel)
-    this.list = new Loaded((options) => Apis.dramaInfoListV2({ dramaId }, options), signal)
+    this.list = new Loaded(
+      async (options) => this.marks.learn(await Apis.dramaInfoListV2({ dramaId }, options)),
+      signal,
+    )
   }
 
   onInit() {
@@ -101,32 +91,20 @@ export class DramaDetailController {
     this.reel.show(this.episodes, index)
   }
 
-  /** What a finger does on the episode at `index`, whose picture is `height` high. */
-  touchesOf(index: number, surface: HTMLElement): Touch {
+  override touchesOf(episode: VideoInfo, surface: HTMLElement): Touch {
+    const touches = super.touchesOf(episode, surface)
     return {
-      onTap: () => this.reel.current?.toggle(),
+      ...touches,
       onDoubleTap: (place) => {
         // Near the bars nobody means the picture.
         const part = place.y / surface.clientHeight
-        if (part < 0.1 || part > 0.85) return
-        this.stars.show(place)
-        void this.marks.toggle(this.episodes[index]!, 'liked')
+        if (part >= 0.1 && part <= 0.85) touches.onDoubleTap?.(place)
       },
-      onPress: ({ x }) => {
-        if (isAtEdge(x, 1 / 3)) this.speedPress.start()
-        else void showSpeedPanel(this.reel)
-      },
-      onSlide: (distance) => this.speedPress.slide(distance),
-      onRelease: () => this.speedPress.end(),
       onFlick: (direction) => {
-        if (direction > 0 && index === 0) this.tell('当前已是第一集')
-        if (direction < 0 && index === this.episodes.length - 1) this.tell('已经是最后一集')
+        if (direction > 0 && episode === this.episodes[0]) this.tell('当前已是第一集')
+        if (direction < 0 && episode === this.episodes.at(-1)) this.tell('已经是最后一集')
       },
     }
-  }
-
-  private get isWatched() {
-    return lifecycle.isInFront && nav.topPage === this.page
   }
 
   private tell(notice: string) {

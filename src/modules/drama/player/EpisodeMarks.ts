@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { account } from '@/platform/registry'
 import { dramaChanges } from '../dramaChanges'
 
 type Marks = Pick<VideoInfo, 'liked' | 'likeCount' | 'collected' | 'collectCount'>
@@ -11,13 +12,23 @@ const KINDS = {
   collected: { count: 'collectCount', send: Apis.dramaInfoCollect },
 } as const
 
-/** What the user likes and collects, as he has just tapped it: the server is told meanwhile and has the last word. */
+/**
+ * What the user likes and collects, on all pages alike and as he has just tapped it: the server is told meanwhile and has
+ * the last word.
+ */
 export class EpisodeMarks {
-  private readonly changed = observable.map<string, Marks>()
+  private readonly known = observable.map<string, Marks>()
   private readonly asking = new Set<string>()
 
   of(episode: VideoInfo): Marks {
-    return this.changed.get(episode.id) ?? episode
+    return this.known.get(episode.id) ?? episode
+  }
+
+  /** Episodes have come from the server: what they say is newer than what other pages have shown so far. */
+  learn(episodes: VideoInfo[]): VideoInfo[] {
+    for (const { id, liked, likeCount, collected, collectCount } of episodes)
+      if (!this.asking.has(id)) this.known.set(id, { liked, likeCount, collected, collectCount })
+    return episodes
   }
 
   /** Does nothing while the server hasn't answered to the last tap on this episode. */
@@ -28,7 +39,7 @@ export class EpisodeMarks {
     const { liked, likeCount, collected, collectCount } = this.of(episode)
     const before = { liked, likeCount, collected, collectCount }
     const isOn = !before[kind]
-    this.changed.set(id, {
+    this.known.set(id, {
       ...before,
       [kind]: isOn,
       [count]: Math.max(0, before[count] + (isOn ? 1 : -1)),
@@ -38,6 +49,8 @@ export class EpisodeMarks {
     const isMarked = await send({ id }).catch(() => !isOn)
     this.asking.delete(id)
     if (isMarked === isOn) dramaChanges.tell()
-    else this.changed.set(id, before)
+    else this.known.set(id, before)
   }
 }
+
+account.lazyPut(EpisodeMarks)

@@ -1,0 +1,101 @@
+import { observable, reaction, when } from 'mobx'
+import { Apis } from '@/api/Apis'
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { isSignedIn } from '@/core/session/isSignedIn'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav } from '@/platform/navigation'
+import { account, find } from '@/platform/registry'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { retries } from '@/x_app_design/refresh/retries'
+import { EpisodePlayer } from '../player/EpisodePlayer'
+import { isMember } from './isMember'
+import { MemberDialog } from './MemberDialog'
+
+const PAGE_SIZE = 10
+/** The next page is asked for with so many episodes still to come. */
+const LEFT = 3
+
+/** Episodes of all dramas, one after the other. Everybody may look through them; only members see them play. */
+export class DramaController extends EpisodePlayer {
+  @observable accessor currentIndex = 0
+  readonly feed = new PagedList(async (page, options) => {
+    // The episodes come with what the user likes: a login that is on its way counts.
+    await isSignedIn()
+    const userId = this.session.userInfo?.id ?? null
+    const { list } = await Apis.dramaInfoPage({ page, size: PAGE_SIZE, userId }, options)
+    // It has no end: while somebody watches, others come.
+    return { list: this.marks.learn(list), hasMore: page > 1 || list.length > 0 }
+  })
+  protected readonly edge = 1 / 6
+  private readonly session = find(UserInfoService)
+
+  onInit() {
+    const { signal } = this.page
+    void this.feed.reload()
+    retries.follow(() => this.feed.retry(), signal)
+    reaction(
+      () => account.person,
+      () => this.feed.isLoaded && this.feed.renew(),
+      { signal },
+    )
+    when(
+      () => this.feed.isLoaded,
+      () => this.mayPlay && this.play(),
+      { signal },
+    )
+    when(
+      () => this.feed.isLoaded && this.page.phase === 'open' && nav.top === this.page,
+      () => this.mayPlay || this.offerMembership(),
+      { signal },
+    )
+    reaction(
+      () => this.reel.current?.phase === 'ended',
+      (hasEnded) => hasEnded && this.reel.current?.play(),
+      { signal },
+    )
+  }
+
+  /** Another episode is in view. */
+  turnTo(index: number) {
+    this.currentIndex = index
+    if (!this.mayPlay) return this.reel.current?.pause()
+    this.play()
+    if (this.feed.items.length - 1 - index <= LEFT) void this.feed.loadMore()
+  }
+
+  openDrama(episode: VideoInfo) {
+    this.asMember(() => nav.to('/drama/detail', { videoInfo: episode }))
+  }
+
+  search() {
+    this.asMember(() => nav.to('/drama/search'))
+  }
+
+  private get mayPlay() {
+    return isMember(this.session)
+  }
+
+  private play() {
+    const { items } = this.feed
+    if (items.length) this.reel.show(items, this.currentIndex)
+  }
+
+  protected override togglePlay() {
+    const { current } = this.reel
+    const isInView = current && current === this.reel.playerOf(this.feed.items[this.currentIndex]?.id)
+    if (!this.mayPlay) void this.offerMembership()
+    // Whoever has just become a member has seen nothing yet.
+    else if (isInView) current.toggle()
+    else this.play()
+  }
+
+  private asMember(act: () => unknown) {
+    this.reel.current?.pause()
+    void (this.mayPlay ? act() : this.offerMembership())
+  }
+
+  private offerMembership() {
+    this.reel.current?.pause()
+    return MemberDialog.show()
+  }
+}

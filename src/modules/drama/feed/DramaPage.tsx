@@ -1,0 +1,41 @@
+import { observer } from 'mobx-react-lite'
+import { LoadedView } from '@/core/views/LoadedView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { Pager } from '@/x_app_design/pager/Pager'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import { FloatingStars } from '../player/FloatingStars'
+import { SpeedNotice } from '../player/SpeedNotice'
+import { DramaController } from './DramaController'
+import styles from './DramaPage.module.css'
+import { ShortVideoItem } from './ShortVideoItem'
+
+/** So many covers are at hand on either side: flicks come faster than pictures. */
+const COVERS = 3
+
+const DramaPage = observer(function DramaPage() {
+  const controller = useController(DramaController)
+  const { feed, currentIndex, speedPress, stars } = controller
+  return (
+    <div className={styles.page}>
+      <LoadedView of={feed} waiting={<ActivityIndicator size={36} className={styles.waiting} />}>
+        {(episodes) => (
+          <Pager
+            upright
+            count={episodes.length}
+            index={currentIndex}
+            ahead={COVERS}
+            keyOf={(index) => episodes[index]!.id}
+            onChange={(index) => controller.turnTo(index)}
+          >
+            {(index) => <ShortVideoItem episode={episodes[index]!} />}
+          </Pager>
+        )}
+      </LoadedView>
+      <SpeedNotice press={speedPress} />
+      <FloatingStars stars={stars} />
+    </div>
+  )
+})
+
+export default definePage({ bind: () => lazyPut(DramaController), view: DramaPage })

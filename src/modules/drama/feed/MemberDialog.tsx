@@ -1,0 +1,31 @@
+import { openLogin } from '@/core/session/openLogin'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import closeIcon from '@/x_app_design/pictures/close_org_white.svg'
+import styles from './MemberDialog.module.css'
+import picture from './pictures/share_member.svg'
+
+/** Leads whoever isn't a member to the membership. It waits below the page that it opens. */
+export const MemberDialog = {
+  show: () =>
+    nav.show(
+      (close) => (
+        <div className={styles.dialog}>
+          <div className={styles.card}>
+            <img src={picture} alt="开通会员，短剧全集畅看" />
+            <XGradientButton width={160} height={42} radius={21} className={styles.join} onPress={join}>
+              免费体验
+            </XGradientButton>
+          </div>
+          <button type="button" aria-label="关闭" onClick={() => close()}>
+            <img src={closeIcon} alt="" className={styles.close} />
+          </button>
+        </div>
+      ),
+      { kind: 'sheet' },
+    ),
+}
+
+const join = () => void (find(UserInfoService).isLoggedIn ? nav.to('/user/member_center') : openLogin())

@@ -1,0 +1,33 @@
+import { ChevronRight, Clapperboard, Search } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { useController } from '@/platform/registry'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { EpisodeFrame } from '../player/EpisodeFrame'
+import { DramaController } from './DramaController'
+import styles from './ShortVideoItem.module.css'
+
+/** One episode of the feed, with the way to its drama. */
+export const ShortVideoItem = observer(function ShortVideoItem({ episode }: { episode: VideoInfo }) {
+  const feed = useController(DramaController)
+  return (
+    <EpisodeFrame
+      player={feed}
+      episode={episode}
+      label={episode.title}
+      shareCount={episode.shareCount}
+      top={
+        <button type="button" aria-label="搜索" className={styles.search} onClick={() => feed.search()}>
+          <Icon of={Search} />
+        </button>
+      }
+      footer={
+        <button type="button" className={styles.drama} onClick={() => feed.openDrama(episode)}>
+          <Icon of={Clapperboard} size={18} />
+          <span>观看完整短剧·全{episode.maxSort}集</span>
+          <Icon of={ChevronRight} size={18} />
+        </button>
+      }
+    />
+  )
+})

@@ -1,0 +1,59 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useCallback, useState } from 'react'
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import styles from './EpisodeFrame.module.css'
+import type { EpisodePlayer } from './EpisodePlayer'
+import { EpisodeText } from './EpisodeText'
+import { FilmProgress } from './FilmProgress'
+import { FilmView } from './FilmView'
+import { SideActions } from './SideActions'
+import { watchTouch } from './watchTouch'
+
+interface Props {
+  player: EpisodePlayer
+  episode: VideoInfo
+  /** Under the way to share it. */
+  shareCount: number
+  /** Over the picture's upper edge. */
+  top: ReactNode
+  /** Below the picture. */
+  footer: ReactNode
+  /** Without words over the picture. */
+  isClean?: boolean
+  label: string
+}
+
+/** One episode, as large as the screen. */
+export const EpisodeFrame = observer(function EpisodeFrame(props: Props) {
+  const { player, episode, shareCount, top, footer, isClean, label } = props
+  const { reel, marks, speedPress } = player
+  const [isOpen, setOpen] = useState(false)
+  const watch = useCallback(
+    (surface: HTMLDivElement) => watchTouch(surface, player.touchesOf(episode, surface)),
+    [player, episode],
+  )
+  return (
+    <section className={styles.page} aria-label={label}>
+      <div className={styles.film}>
+        <FilmView episode={episode} reel={reel} />
+      </div>
+      <div ref={watch} className={styles.surface} data-part="film" />
+      {!isClean && <header className={styles.top}>{top}</header>}
+      {!isClean && !speedPress.notice && (
+        <div className={styles.over} data-open={isOpen ? '' : undefined}>
+          <EpisodeText episode={episode} isOpen={isOpen} onToggle={() => setOpen(!isOpen)} />
+          <SideActions
+            episode={episode}
+            marks={marks}
+            shareCount={shareCount}
+            onShare={() => player.share(episode)}
+          />
+        </div>
+      )}
+      <div className={styles.bottom}>
+        <FilmProgress player={reel.playerOf(episode.id)} />
+        <footer className={styles.footer}>{footer}</footer>
+      </div>
+    </section>
+  )
+})

@@ -1,0 +1,62 @@
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { nav, StackEntry } from '@/platform/navigation'
+import { FilmReel } from '@/platform/player'
+import { find } from '@/platform/registry'
+import { shareDrama } from '../share/shareDrama'
+import { EpisodeMarks } from './EpisodeMarks'
+import { isAtEdge } from './isAtEdge'
+import { showSpeedPanel } from './SpeedPanel'
+import { SpeedPress } from './SpeedPress'
+import { Stars } from './Stars'
+import type { Touch } from './watchTouch'
+
+/** What the pages have in common on which one flicks from episode to episode; `EpisodeFrame` draws one of them. */
+export abstract class EpisodePlayer {
+  readonly stars = new Stars()
+  readonly reel: FilmReel
+  readonly speedPress: SpeedPress
+  protected readonly page = find(StackEntry)
+  /** So much of the width, on either side, plays faster while it is pressed. */
+  protected abstract readonly edge: number
+
+  constructor() {
+    this.reel = new FilmReel(() => this.isWatched, this.page.signal)
+    this.speedPress = new SpeedPress(this.reel)
+  }
+
+  /** Of whoever is signed in by now. */
+  get marks() {
+    return find(EpisodeMarks)
+  }
+
+  /** What a finger does on the picture of an episode. */
+  touchesOf(episode: VideoInfo, _surface: HTMLElement): Touch {
+    return {
+      onTap: () => this.togglePlay(),
+      onDoubleTap: (place) => {
+        this.stars.show(place)
+        void this.marks.toggle(episode, 'liked')
+      },
+      onPress: ({ x }) => {
+        if (isAtEdge(x, this.edge)) this.speedPress.start()
+        else void showSpeedPanel(this.reel)
+      },
+      onSlide: (distance) => this.speedPress.slide(distance),
+      onRelease: () => this.speedPress.end(),
+    }
+  }
+
+  share(episode: VideoInfo) {
+    this.reel.current?.pause()
+    void shareDrama(episode)
+  }
+
+  protected togglePlay() {
+    this.reel.current?.toggle()
+  }
+
+  protected get isWatched() {
+    return lifecycle.isInFront && nav.topPage === this.page
+  }
+}
