@@ -85,3 +85,35 @@ journey(
     expect(order!.status).toBe('WAIT_FOR_SEND')
   },
 )
+
+journey('a membership is bought from the balance, and everything knows it at once', async (journey) => {
+  const { server, openApp, moveClock } = journey
+  const { addresses, members, mall } = server.world
+  members.balance.add('1002', { amount: 200_00, title: '活动奖励', bizType: '', orderNo: '' })
+  addresses.add('1002', { ...addresses.defaultOf('1001')!, contact: '小红' })
+
+  const page = await openApp('小红', '/product/search')
+  await page.getByPlaceholder('搜索商品').fill('会员年卡')
+  await page.getByRole('button', { name: '搜索', exact: true }).click()
+  await page.getByText('已售').click()
+  await page.getByRole('button', { name: '¥118.0' }).click()
+  await page.getByRole('button', { name: '立即购买' }).click()
+  await payBy(page, '余额支付')
+  await page.getByText('下单成功').waitFor()
+  expect(mall.orders.of('1002')[0]).toMatchObject({ status: 'COMPLETE', payFen: 118_00 })
+
+  await moveClock(2300)
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '会员价' }).waitFor()
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('navigation').getByText('我的').click()
+  await page.getByText('到期').waitFor()
+  await page.getByRole('button', { name: '查看特权' }).click()
+  await page.getByText('短剧畅看').waitFor()
+  await page.getByText('到期').waitFor()
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '我的钱包' }).click()
+  await page.getByText('82.00').waitFor()
+  await page.getByText('- 118.0').waitFor()
+})

@@ -1,4 +1,5 @@
 import type { Order } from './mall/Orders'
+import { own } from './own'
 import type { World } from './World'
 
 const DAY_MS = 86400_000
@@ -23,7 +24,6 @@ export function seedMovements({ members, mall, clock }: World) {
       [88, '新人奖励', 2000],
       [76, '邀请好友奖励', 5000],
       [59, '活动奖励', 8800],
-      [45, '签到奖励', 3000],
       [29, '活动奖励', 660],
       [2, '活动奖励', 880],
     ]),
@@ -44,13 +44,14 @@ export function seedMovements({ members, mall, clock }: World) {
 }
 
 /** Orders that are paid, given back or received today move the same. */
-function movedBy({ orderNo, payFen, channel, status, payTime, doneTime }: Order): Past[] {
+function movedBy({ orderNo, lines, payFen, channel, status, payTime, doneTime }: Order): Past[] {
   const moved: Past[] = []
   const add = (kind: Past['kind'], time: number, title: string, amount: number) =>
     moved.push({ kind, time, title, amount, orderNo })
   if (payTime && channel === 'BALANCE_PAY') add('balance', payTime, '余额支付', -payFen)
-  if (payTime && ['REFUNDED', 'SELLER_CANCEL_CLOSE'].includes(status))
-    add('balance', payTime + DAY_MS, '订单退款', payFen)
+  const refunds = { REFUNDED: payFen, SELLER_CANCEL_CLOSE: payFen, PART_REFUNDED: lines[0]!.payFen }
+  const refundFen = own(refunds, status)
+  if (payTime && refundFen) add('balance', payTime + DAY_MS, '订单退款', refundFen)
   if (doneTime && payFen >= 100) add('points', doneTime, '购物赠送', Math.floor(payFen / 100))
   return moved
 }

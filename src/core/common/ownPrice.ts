@@ -3,8 +3,7 @@ import { UserInfoService } from '../session/UserInfoService'
 
 /** What the person who looks at it pays for something that costs members less, and whether that is the member price. */
 export function ownPrice(price: number | null, memberPrice: number | null) {
-  const { isLoggedIn, memberInfo } = find(UserInfoService)
-  const isMember = isLoggedIn && Boolean(memberInfo?.memberLevel)
+  const { isMember } = find(UserInfoService)
   const regular = price ?? memberPrice ?? 0
   return isMember && memberPrice !== null && memberPrice < regular
     ? { amount: memberPrice, isMemberPrice: true }

@@ -1,4 +1,4 @@
-import { observableRef, reaction, runInAction } from 'mobx'
+import { computed, observableRef, reaction, runInAction } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { type CallOptions, Http } from '@/api/Http'
 import type { LoginInfo } from '@/api/records/LoginInfo'
@@ -8,6 +8,8 @@ import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { account } from '@/platform/registry'
+import { clock } from '@/platform/time/clock'
+import { readTime } from '@/platform/time/readTime'
 import { retries } from '@/x_app_design/refresh/retries'
 import { Login, LoginOver } from './Login'
 import { openLogin } from './openLogin'
@@ -39,6 +41,13 @@ export class UserInfoService {
 
   get isLoggedIn() {
     return this.userInfo !== null
+  }
+
+  /** Whether members' prices and rights are his. The record may be days old, and the membership over since. */
+  @computed get isMember(): boolean {
+    const { memberLevel, expireTime } = this.memberInfo ?? {}
+    if (!this.isLoggedIn || !memberLevel) return false
+    return !expireTime || !(readTime(expireTime) <= clock.now)
   }
 
   get token(): string | null {

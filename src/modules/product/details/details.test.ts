@@ -35,6 +35,8 @@ it('offers the first SKU in stock, to members at their price if it has one', asy
   const regularPrice = { amount: 49, isMemberPrice: false }
   const mug = await openProduct('手作粗陶马克杯')
   expect([mug.selectedSku?.id, mug.price]).toEqual([skus[1]!.id, memberPrice])
+  session.memberInfo = { ...session.memberInfo!, expireTime: '2026-01-01 00:00:00' }
+  expect(mug.price).toEqual(regularPrice)
   await session.clearLoginInfo()
   expect(mug.price).toEqual(regularPrice)
   await signIn('1002')

@@ -7,8 +7,8 @@ import styles from './MemberCard.module.css'
 
 /** The way to what a membership gives; a member sees how long he has it. */
 export const MemberCard = observer(function MemberCard() {
-  const { isLoggedIn, memberInfo } = useController(UserInfoService)
-  const end = isLoggedIn && memberInfo?.memberLevel && memberInfo.expireTime
+  const { isMember, memberInfo } = useController(UserInfoService)
+  const end = isMember && memberInfo!.expireTime
   return (
     <section className={styles.card}>
       <h2>我的会员</h2>
