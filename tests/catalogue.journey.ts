@@ -5,14 +5,15 @@ import { expect } from 'vitest'
 journey('a drama is found by category, rank, conditions and title', async ({ openApp, moveClock }) => {
   const page = await openApp('小明', '/dramas/index')
   await page.getByText('山那边的来信').waitFor()
-  for (let drag = 0; drag < 3; drag++) await swipe(page, -500)
-  const place = await page.getByText('听海的人').boundingBox()
+  await swipe(page, -500)
+  const placeOf = () => page.getByText('末班列车').boundingBox()
+  const place = await placeOf()
 
   await page.getByRole('tab', { name: '古装' }).tap()
   await page.getByText('宫墙外的月亮').waitFor()
   await expect.poll(() => page.getByRole('button', { name: '排行榜' }).count()).toBe(0)
   await page.getByRole('tab', { name: '都市' }).tap()
-  expect(await page.getByText('听海的人').boundingBox()).toEqual(place)
+  await expect.poll(placeOf).toEqual(place)
 
   await page.getByRole('button', { name: '排行榜' }).tap()
   await page.getByRole('tab', { name: '新剧榜' }).tap()

@@ -49,11 +49,9 @@ journey('a start without a network fills itself when the network comes', async (
   await page.getByRole('button', { name: '年中囤货节' }).waitFor()
 })
 
-const BANNERS = /^(年中囤货节|拾月初秋衣橱|换季护肤指南|灵气分红池|言叙叙|刷短剧|短剧剧场|白天黑夜随心换)$/
-
 /** Goes on through the banners to this one and taps it. */
 async function tapBanner(page: Page, name: string) {
-  const banner = page.getByRole('button', { name: BANNERS })
+  const banner = page.getByRole('button').filter({ has: page.locator('img[src*="/media/banner/"]') })
   for (let shown = await banner.getAttribute('aria-label'); shown !== name; ) {
     await page.mouse.move(180, 160)
     await page.mouse.wheel(300, 0)

@@ -37,14 +37,12 @@ const DramaIndexPage = observer(function DramaIndexPage() {
         hint="搜索短剧"
         onPress={() => nav.to('/drama/search')}
         bottom={
-          categories.value && (
-            <XTabBar
-              scrollable
-              labels={categories.value.map(({ name }) => name)}
-              index={selectedIndex}
-              onChange={select}
-            />
-          )
+          <XTabBar
+            scrollable
+            labels={categories.value?.map(({ name }) => name) ?? []}
+            index={selectedIndex}
+            onChange={select}
+          />
         }
       />
       <nav className={styles.shortcuts} inert={selectedIndex > 0}>
