@@ -43,11 +43,14 @@ export class UserInfoService {
     return this.userInfo !== null
   }
 
-  /** Whether members' prices and rights are his. The record may be days old, and the membership over since. */
+  /**
+   * Whether members' prices and rights are his. The record may be days old, and the membership over since; one whose end
+   * can't be read goes on.
+   */
   @computed get isMember(): boolean {
-    const { memberLevel, expireTime } = this.memberInfo ?? {}
-    if (!this.isLoggedIn || !memberLevel) return false
-    return !expireTime || !(readTime(expireTime) <= clock.now)
+    const { isLoggedIn, memberInfo } = this
+    if (!isLoggedIn || !memberInfo?.memberLevel || memberInfo.memberLevelId === '0') return false
+    return !(readTime(memberInfo.expireTime ?? '') < clock.now)
   }
 
   get token(): string | null {

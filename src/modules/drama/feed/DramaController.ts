@@ -8,7 +8,6 @@ import { account, find } from '@/platform/registry'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { retries } from '@/x_app_design/refresh/retries'
 import { EpisodePlayer } from '../player/EpisodePlayer'
-import { isMember } from './isMember'
 import { MemberDialog } from './MemberDialog'
 
 const PAGE_SIZE = 10
@@ -72,7 +71,7 @@ export class DramaController extends EpisodePlayer {
   }
 
   private get mayPlay() {
-    return isMember(this.session)
+    return this.session.isMember
   }
 
   private play() {
