@@ -14,6 +14,10 @@ journey('a drama is found by category, rank, conditions and title', async ({ ope
   await expect.poll(() => page.getByRole('button', { name: '排行榜' }).count()).toBe(0)
   await page.getByRole('tab', { name: '都市' }).tap()
   await expect.poll(placeOf).toEqual(place)
+  await page.getByText('末班列车').tap()
+  await page.getByRole('button', { name: '倍速' }).first().waitFor()
+  await page.goBack()
+  await expect.poll(placeOf).toEqual(place)
 
   await page.getByRole('button', { name: '排行榜' }).tap()
   await page.getByRole('tab', { name: '新剧榜' }).tap()

@@ -1,19 +1,20 @@
 import type { ReactNode } from 'react'
+import type { VideoInfo } from '@/api/records/drama/VideoInfo'
 import { NetworkPicture } from '../NetworkPicture'
 import styles from './DramaCover.module.css'
 
 interface Props {
-  /** Its address; empty for a drama that has no cover. */
-  src: string
+  drama: VideoInfo
   /** What lies on it, such as its `DramaHeat`. */
   children?: ReactNode
   /** Gives it its size. */
   className?: string
 }
 
-export const DramaCover = ({ src, children, className }: Props) => (
-  <span className={className ? `${styles.cover} ${className}` : styles.cover}>
-    {src && <NetworkPicture src={src} className={styles.picture} />}
+/** A drama's cover. It moves into the player when the drama is opened. */
+export const DramaCover = ({ drama: { id, coverUrl }, children, className }: Props) => (
+  <span className={className ? `${styles.cover} ${className}` : styles.cover} data-hero={`drama_cover_${id}`}>
+    {coverUrl && <NetworkPicture src={coverUrl} className={styles.picture} />}
     {children}
   </span>
 )

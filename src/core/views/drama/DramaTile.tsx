@@ -17,7 +17,7 @@ interface Props {
 /** A drama as a tile of a `LongGrid`: the cover takes the height that the texts leave. */
 export const DramaTile = ({ drama, onPress, marks, children, className }: Props) => (
   <button type="button" className={className ? `${styles.tile} ${className}` : styles.tile} onClick={onPress}>
-    <DramaCover src={drama.coverUrl} className={styles.cover}>
+    <DramaCover drama={drama} className={styles.cover}>
       {marks}
     </DramaCover>
     <h3>{drama.title}</h3>

@@ -1,9 +1,10 @@
 import { Play } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
 import { type FilmReel, VideoSurface } from '@/platform/player'
 import { Icon } from '@/x_app_design/icon/Icon'
+import { flyIn } from '@/x_app_design/media/flyIn'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import styles from './FilmView.module.css'
 
@@ -21,7 +22,7 @@ export const FilmView = observer(function FilmView({ episode, reel }: Props) {
   return (
     <div className={styles.film}>
       {player && <VideoSurface player={player} fit={player.width < player.height ? 'cover' : 'contain'} />}
-      <Cover src={episode.coverUrl} isGone={player?.hasBegun ?? false} />
+      <Cover episode={episode} isGone={player?.hasBegun ?? false} />
       {hasFailed && <p className={styles.failure}>本集暂时无法播放</p>}
       {isWaiting && <ActivityIndicator size={36} className={styles.waiting} />}
       {isInView && player.isPaused && !hasFailed && (
@@ -32,12 +33,17 @@ export const FilmView = observer(function FilmView({ episode, reel }: Props) {
 })
 
 /** Stands where the film's own picture will: upright ones fill the screen. */
-function Cover({ src, isGone }: { src: string; isGone: boolean }) {
+function Cover({ episode: { id, coverUrl }, isGone }: { episode: VideoInfo; isGone: boolean }) {
   const [look, setLook] = useState<'upright' | 'wide'>()
-  if (!src) return null
+  const picture = useRef<HTMLImageElement>(null)
+  useLayoutEffect(() => {
+    if (picture.current) flyIn(picture.current, `drama_cover_${id}`)
+  }, [id])
+  if (!coverUrl) return null
   return (
     <img
-      src={src}
+      ref={picture}
+      src={coverUrl}
       alt=""
       className={styles.cover}
       data-look={look}

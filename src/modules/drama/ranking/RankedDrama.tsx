@@ -17,7 +17,7 @@ interface Props {
 export const RankedDrama = ({ drama, rank }: Props) => (
   <li>
     <button type="button" className={styles.row} onClick={() => openDrama(drama)}>
-      <DramaCover src={drama.coverUrl} className={styles.cover}>
+      <DramaCover drama={drama} className={styles.cover}>
         {rank <= 3 ? (
           <RankBadge rank={rank} className={styles.medal} />
         ) : (

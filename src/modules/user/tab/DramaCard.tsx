@@ -64,7 +64,7 @@ const Dramas = observer(function Dramas({ strip }: { strip: DramaStrip }) {
 function Drama({ drama, tab }: { drama: VideoInfo; tab: number }) {
   return (
     <button type="button" className={styles.drama} onClick={() => openDrama(drama, tab)}>
-      <DramaCover src={drama.coverUrl} className={styles.cover}>
+      <DramaCover drama={drama} className={styles.cover}>
         <DramaHeat count={drama.viewCount} />
       </DramaCover>
       <h3>{drama.title}</h3>

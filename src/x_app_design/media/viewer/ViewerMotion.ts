@@ -1,5 +1,6 @@
 import { swallowTap } from '@/platform/gestures/swallowTap'
-import { type Flight, flight } from './flight'
+import { type Flight, flight } from '../flight'
+import { isOnScreen } from '../isOnScreen'
 import { Movable } from './Movable'
 import type { ViewerLook } from './viewerLook'
 
@@ -378,8 +379,3 @@ export class ViewerMotion {
 }
 
 const clamp = (value: number, most: number) => Math.min(most, Math.max(-most, value))
-
-function isOnScreen(element: HTMLElement) {
-  const { top, bottom, width } = element.getBoundingClientRect()
-  return width > 0 && bottom > 0 && top < innerHeight
-}
