@@ -87,6 +87,11 @@ export class GroupMemberListLogic implements Lifecycle {
     return list.filter((member) => !this.isHidden(member))
   }
 
+  /** Only the server knows that. */
+  get isNobodyFound() {
+    return this.found?.keyword === this.search.keyword && !this.filteredMemberList.length
+  }
+
   private isHidden({ userID, roleLevel }: GroupMembersInfo) {
     const { opType, group, args } = this
     if (args.excludeUserIDs?.includes(userID)) return true

@@ -1,6 +1,7 @@
 import { AtSign } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
+import type { GroupMemberOpType } from '@/core/messaging/GroupMemberList'
 import { LoadedView } from '@/core/views/LoadedView'
 import { SearchBox } from '@/im_common/bar/SearchBox'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
@@ -13,6 +14,7 @@ import { LongList } from '@/x_app_design/refresh/LongList'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ChosenBar } from '../../contacts/views/ChosenBar'
+import { NobodyFound } from '../../contacts/views/NobodyFound'
 import { MemberRow } from '../views/MemberRow'
 import { GroupMemberListLogic } from './GroupMemberListLogic'
 import styles from './GroupMemberListPage.module.css'
@@ -41,6 +43,7 @@ const GroupMemberListPage = observer(function GroupMemberListPage() {
           {StrRes.everyone}
         </button>
       )}
+      {logic.isNobodyFound && <NobodyFound />}
       <LoadedView of={members} waiting={<ListSkeleton rows={9} />}>
         {() => (
           <LongList items={logic.filteredMemberList}>
@@ -52,14 +55,16 @@ const GroupMemberListPage = observer(function GroupMemberListPage() {
   )
 })
 
+function titleOf(opType: GroupMemberOpType) {
+  if (opType === 'del') return StrRes.removeGroupMember
+  return opType === 'followNotify' ? '添加成员' : StrRes.groupMember
+}
+
 const Bar = observer(function Bar() {
   const { opType, search } = useController(GroupMemberListLogic)
-  const titles = { del: StrRes.removeGroupMember, followNotify: '添加成员' } as Partial<
-    Record<string, string>
-  >
   return (
     <XCustomAppBar
-      title={titles[opType] ?? StrRes.groupMember}
+      title={titleOf(opType)}
       background="#fff"
       bottom={
         <div className={styles.search}>

@@ -7,8 +7,8 @@ import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import { Highlighted } from '../../../search/views/Highlighted'
+import { NobodyFound } from '../../views/NobodyFound'
 import { ChoiceRow } from '../ChoiceRow'
 import { PickerSource } from './PickerSource'
 import styles from './sources.module.css'
@@ -25,7 +25,7 @@ const SelectContactsFromSearchPage = observer(function SelectContactsFromSearchP
       }
       padding={0}
     >
-      {keyword && !found.length && <p className={styles.none}>{StrRes.searchNotFound}</p>}
+      {keyword && !found.length && <NobodyFound />}
       <LongList items={found}>
         {(row) => (
           <ChoiceRow

@@ -9,6 +9,7 @@ import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { NobodyFound } from '../../../contacts/views/NobodyFound'
 import { MemberRow } from '../../views/MemberRow'
 import { AddGroupAdminLogic } from './AddGroupAdminLogic'
 import styles from './AddGroupAdminPage.module.css'
@@ -18,13 +19,19 @@ const AddGroupAdminPage = observer(function AddGroupAdminPage() {
   return (
     <PageFrame appBar={<Bar />} padding={0}>
       <LoadedView of={logic.members} waiting={<ListSkeleton />}>
-        {() => (
-          <LongList items={logic.filteredMemberList}>
-            {(member) => <Candidate key={member.userID} member={member} />}
-          </LongList>
-        )}
+        {() => <Candidates />}
       </LoadedView>
     </PageFrame>
+  )
+})
+
+const Candidates = observer(function Candidates() {
+  const { filteredMemberList, searchText } = useController(AddGroupAdminLogic)
+  if (searchText.trim() && !filteredMemberList.length) return <NobodyFound />
+  return (
+    <LongList items={filteredMemberList}>
+      {(member) => <Candidate key={member.userID} member={member} />}
+    </LongList>
   )
 })
 

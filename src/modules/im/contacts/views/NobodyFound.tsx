@@ -1,0 +1,5 @@
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import styles from './NobodyFound.module.css'
+
+/** In place of the people whom a search was for. */
+export const NobodyFound = () => <p className={styles.text}>{StrRes.searchNotFound}</p>
