@@ -177,3 +177,13 @@ it('starts without a network from what it has', async () => {
   expect(await phone.login({ userID: '1001', token: 'any' })).toMatchObject({ nickname: '小明' })
   expect(await texts(phone, withHong, 1)).toEqual(['我知道一家新开的杭帮菜'])
 })
+
+it('knows on a new phone which groups its user is in, before they have arrived', async () => {
+  const stranger = server.world.im.groups.create('1001', { groupInfo: {}, memberUserIDs: [] })
+  const phone = await imDevice()
+  const answers = phone
+    .next('syncStart')
+    .then(() => Promise.all([hiking, stranger.groupID].map((groupID) => phone.isJoinedGroup(groupID))))
+  await phone.enter('1002')
+  expect(await answers).toEqual([true, false])
+})

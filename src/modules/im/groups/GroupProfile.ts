@@ -52,6 +52,12 @@ export class GroupProfile {
     return this.loading
   }
 
+  /** What is being read may be from before what has happened now. */
+  private async loadAnew() {
+    await this.loading
+    await this.load()
+  }
+
   private async read() {
     const { groupID } = this
     const isJoinedGroup = await imEngine.isJoinedGroup(groupID)
@@ -82,12 +88,12 @@ export class GroupProfile {
   // ---- what happens to it ----
 
   onSync({ reInstall }: { reInstall: boolean }) {
-    void this.load()
+    void this.loadAnew()
     if (this.isShowingMembers && (reInstall || !this.memberList.length)) void this.loadMembers()
   }
 
   enter() {
-    void this.load()
+    void this.loadAnew()
     if (this.isShowingMembers) void this.loadMembers()
   }
 

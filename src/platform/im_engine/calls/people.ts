@@ -51,9 +51,6 @@ export function peopleCalls(current: () => Session) {
 
     searchGroups: async (keywordList) =>
       (await joinedGroups()).filter(({ groupID, groupName }) => matches(keywordList, groupID, groupName)),
-
-    isJoinedGroup: async (groupID) =>
-      (await current().store.read(['groups'], (tx) => tx.get('groups', groupID))) !== undefined,
   } satisfies Partial<ImEngine>
 }
 

@@ -82,6 +82,17 @@ export function remoteCalls(current: () => Session) {
       return ask('getGroupMembersInfo', { groupID, userIDList }, z.array(groupMembersInfoSchema))
     },
 
+    async isJoinedGroup(groupID) {
+      const { store, userID } = current()
+      const [group, isComplete] = await store.read(['groups', 'facts'], (tx) =>
+        Promise.all([tx.get('groups', groupID), tx.fact('isComplete')]),
+      )
+      if (group || isComplete) return group !== undefined
+      // On a new phone the group may still be on its way.
+      const self = { groupID, userIDList: [userID] }
+      return (await ask('getGroupMembersInfo', self, z.array(groupMembersInfoSchema))).length > 0
+    },
+
     getGroupMemberOwnerAndAdmin: (groupID) =>
       forwarded.getGroupMemberList({ groupID, filter: 5, offset: 0, count: 1000 }),
     setGroupMemberNickname: (member) => forwarded.setGroupMemberInfo(member),

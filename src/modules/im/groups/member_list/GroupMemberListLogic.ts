@@ -50,6 +50,8 @@ export class GroupMemberListLogic implements Lifecycle {
     on('groupMemberAdded', (member) => this.update(member))
     on('groupMemberInfoChanged', (member) => this.update(member))
     on('groupMemberDeleted', (member) => this.remove(member))
+    // Only then something may have happened that isn't told one by one.
+    imEngine.on('syncFinish', ({ reInstall }) => reInstall && this.members.reload(), this.page.signal)
     this.page.keep(this, z.object({ selectedList: z.array(groupMembersInfoSchema) }))
     this.page.keep(this.search, z.object({ text: z.string() }))
     this.members.items = this.group.memberList.slice()
