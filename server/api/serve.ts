@@ -42,6 +42,7 @@ export const serve =
     }
 
     app.setErrorHandler((error, _, reply) => {
+      if (error instanceof BrokenOff) return void reply.hijack().raw.destroy()
       if (error instanceof Refusal) return envelope(error.code, error.message)
       if (error instanceof ImError) return envelope(1001, '操作失败，请重试')
       if (error instanceof Unauthorized) return reply.code(401).send(envelope(401, '请先登录'))

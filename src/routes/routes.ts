@@ -17,6 +17,7 @@ import type { ForwardChoice, ForwardSelectArgs } from '../core/messaging/Forward
 import type { GroupMemberListArgs } from '../core/messaging/GroupMemberList'
 import type { SelectContactsArgs, SelectedContact } from '../core/messaging/SelectContacts'
 import type { UserProfilePanelArgs } from '../core/messaging/UserProfilePanelArgs'
+import type { AgentChatArgs } from '../modules/agent/chat/AgentChatController'
 import type { FavoriteItem } from '../modules/im/favorites/FavoriteItem'
 import type { PaymentResult } from '../modules/order/payment/PaymentResult'
 import { byId, nothing, text } from './address'
@@ -432,8 +433,15 @@ export const routes = {
 
   // The agent
   '/agent/index': soon({ address: nothing }),
-  '/agent/chat': soon<{ sessionId: string; skillName?: string; skillDisplayName?: string }>({
+  '/agent/chat': route<AgentChatArgs | void>(() => import('../modules/agent/chat/AgentChatPage'), {
     isPersonal: true,
+    duplicates: true,
+    address: z.object({
+      sessionId: z.optional(text),
+      title: z.optional(text),
+      skillName: z.optional(text),
+      skillDisplayName: z.optional(text),
+    }),
   }),
   '/agent/memory': soon({ isPersonal: true, address: nothing }),
   '/agent/memory/edit': soon<object | null, boolean>({ isPersonal: true }),

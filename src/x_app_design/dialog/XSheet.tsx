@@ -4,7 +4,9 @@ import { Icon } from '../icon/Icon'
 import styles from './XSheet.module.css'
 
 interface Props {
-  title: string
+  title: ReactNode
+  /** A small bar at the top, for the finger that pulls it down. */
+  handle?: true
   /** Smaller, under the title. */
   hint?: string
   /** A button at the head's start, as for the way back to the sheet's first view. */
@@ -19,8 +21,9 @@ interface Props {
 }
 
 /** What a bottom sheet looks like: `nav.show((close) => <XSheet title="服务说明" onClose={close}>…`. */
-export const XSheet = ({ title, hint, leading, children, footer, height, onClose }: Props) => (
+export const XSheet = ({ title, handle, hint, leading, children, footer, height, onClose }: Props) => (
   <section className={styles.sheet} style={height ? { height: `${height * 100}vh` } : undefined}>
+    {handle && <i className={styles.handle} />}
     <header>
       {leading}
       <h2>{title}</h2>

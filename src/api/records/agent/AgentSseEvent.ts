@@ -11,6 +11,8 @@ export const AgentTaskPlan = z.object({
   steps: filled(z.array(z.object({ id: truncated(0), description: text })), []),
 })
 
+export type AgentTaskPlan = z.infer<typeof AgentTaskPlan>
+
 const fields = z.object({
   type: z.string(),
   /** The next piece of what is said or thought. */

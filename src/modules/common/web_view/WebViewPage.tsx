@@ -2,6 +2,7 @@ import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { BackButton } from '@/x_app_design/bar/BackButton'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { Snackbar } from '@/x_app_design/overlay/Snackbar'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import styles from './WebViewPage.module.css'
 import { WebViewPageController } from './WebViewPageController'
@@ -21,12 +22,7 @@ function WebViewPage() {
             sandbox="allow-scripts allow-forms"
             referrerPolicy="no-referrer"
           />
-          {web.isOffline && (
-            <div className={styles.snackbar} role="alert">
-              <b>加载失败</b>
-              网络错误（错误码：-2）
-            </div>
-          )}
+          {web.isOffline && <Snackbar title="加载失败" message="网络错误（错误码：-2）" />}
         </>
       ) : (
         <XDefaultWidget type="content" hint="网页地址不正确" />

@@ -1,0 +1,180 @@
+import { openPage, topPage } from '@tests/openPage'
+import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
+import { reaction, when } from 'mobx'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { nav } from '@/platform/navigation'
+import type { StreamEvent } from '../../../../server/api/route'
+import type { Turn } from '../../../../server/world/agent/Turn'
+import { AgentChatController } from './AgentChatController'
+import { ChatBubble } from './ChatBubble'
+import { PlanBubble } from './plan/PlanBubble'
+
+// Nobody waits here between one try and the next.
+vi.mock('@/platform/time/pause', () => ({ pause: () => Promise.resolve() }))
+
+beforeEach(async () => {
+  nav.restore([])
+  await signIn()
+  server.world.agent.pace = 0.001
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+})
+
+const open = (args?: object) => openPage(AgentChatController, '/agent/chat', args)
+
+async function ask(chat: AgentChatController, text: string) {
+  chat.text = text
+  chat.send()
+  await when(() => !chat.isStreaming, { timeout: 20_000 })
+}
+
+const last = (chat: AgentChatController) => chat.messages.at(-1) as ChatBubble
+const textsOf = (chat: AgentChatController) =>
+  chat.messages.map((message) => (message instanceof ChatBubble ? message.content : '计划'))
+const plansOf = (chat: AgentChatController) =>
+  chat.messages.filter((message) => message instanceof PlanBubble)
+
+it('sends what was written, and shows the answer with its thoughts and tools', async () => {
+  const chat = await open()
+  chat.text = ' \n'
+  chat.send()
+  expect([chat.messages.length, chat.text]).toEqual([0, ' \n'])
+  await ask(chat, ' 天气 ')
+  const [question, answer] = chat.messages as ChatBubble[]
+  expect(question).toMatchObject({ speaker: 'user', content: '天气' })
+  expect(answer!.content).toContain('**多云**')
+  expect(answer!.thinking).toContain('实时数据')
+  expect(answer!.toolCalls.map(({ name, isError }) => [name, isError])).toEqual([
+    ['weather_station', true],
+    ['web_search', false],
+  ])
+})
+
+it('stops at once, and the next question goes out and gets its own answer', async () => {
+  const chat = await open()
+  server.world.agent.pace = 1
+  chat.text = '长文'
+  chat.send()
+  await when(() => Boolean(last(chat).content))
+  const stopped = last(chat)
+  chat.stop()
+  expect([chat.isStreaming, stopped.isStreaming]).toEqual([false, false])
+  const said = stopped.content
+  server.world.agent.pace = 0.001
+  await ask(chat, '诗')
+  expect(textsOf(chat)).toEqual(['长文', said, '诗', expect.stringContaining('云过春山')])
+})
+
+it('goes on where it was after a broken connection, and says so meanwhile', async () => {
+  const chat = await open()
+  await ask(chat, '断线')
+  expect(last(chat).content).toBe('我正说到一半，线路断了一下，又接上了，一个字也没有重复。')
+
+  const notices: string[] = []
+  chat.text = '没信号'
+  chat.send()
+  reaction(
+    () => last(chat).notice,
+    (notice) => notices.push(notice),
+  )
+  await when(() => chat.turn!.state === 'lost')
+  expect(notices.filter(Boolean)).toEqual([
+    '连接中断，正在重连(1/3)...',
+    '连接中断，正在重连(2/3)...',
+    '连接中断，正在重连(3/3)...',
+    '连接中断',
+  ])
+  chat.turn!.resume()
+  await when(() => !chat.isStreaming)
+  expect(last(chat).content).toContain('终于连上了')
+})
+
+it('carries out the newest plan, and tells the truth about its end', async () => {
+  const chat = await open()
+  await ask(chat, '计划')
+  await ask(chat, '失败')
+  const [former, plan] = plansOf(chat)
+  expect(textsOf(chat)).toEqual(['计划', '计划', '失败', '计划'])
+  const run = async () => {
+    chat.approvePlan()
+    expect([former!.isExecuting, plan!.isExecuting]).toEqual([false, true])
+    await when(() => !chat.isStreaming)
+    return plan!.steps.map(({ status }) => status)
+  }
+  expect(await run()).toEqual(['completed', 'failed', 'pending'])
+  expect(last(chat).content).toBe('错误: “提交预订”没有成功')
+  expect([former!.steps[0]!.status, plan!.isExecuting]).toEqual(['pending', false])
+  await chat.rejectPlan()
+  expect(plansOf(chat)).toEqual([])
+  expect(last(chat).content).toBe('已拒绝该计划，请重新描述需求。')
+  await ask(chat, '计划')
+  chat.approvePlan()
+  await when(() => !chat.isStreaming)
+  expect(plansOf(chat)[0]!.steps.map(({ status }) => status)).toEqual(['completed', 'completed', 'completed'])
+})
+
+it('asks for leave once, and again only if the answer did not arrive', async () => {
+  const chat = await open()
+  chat.text = '清理'
+  chat.send()
+  const { permissions } = chat
+  await when(() => permissions.current?.toolName === 'delete_files')
+  server.switches.cut('/api/app/agent/permission', { times: 1 })
+  await permissions.answer('approve')
+  expect(permissions.current?.toolName).toBe('delete_files')
+  await Promise.all([permissions.answer('approve'), permissions.answer('approve')])
+  await when(() => permissions.current?.toolName === 'empty_trash')
+  await permissions.answer('deny')
+  await when(() => !chat.isStreaming)
+  expect(last(chat).content).toBe('已执行 `delete_files`。\n\n好的，不执行 `empty_trash`。\n\n')
+})
+
+it('comes back to what was said, page by page, and goes on with the running answer', async () => {
+  const { agent } = server.world
+  const sessionId = agent.sessionsOf('1001')[0]!.id
+  const chat = await open({ sessionId })
+  await when(() => chat.messages.length > 0)
+  await ask(chat, '诗')
+  while (await chat.history.loadOlder());
+  expect(new Set(textsOf(chat).filter((text) => text.startsWith('第'))).size).toBe(15)
+  expect(chat.messages).toHaveLength(32)
+
+  agent.pace = 0.1
+  chat.text = '攻略'
+  chat.send()
+  await when(() => last(chat).content.length > 20)
+  // The page goes without being able to say goodbye, as in a reload.
+  vi.spyOn(agent, 'cancel').mockImplementation(() => {})
+  nav.restore(nav.stack.map((entry) => entry.saved!))
+  const again = await topPage(AgentChatController)
+  await when(() => again.turn?.state === 'running', { timeout: 5000 })
+  const { message } = agent.sessions.get('1001', sessionId).turn!
+  await when(() => !again.isStreaming, { timeout: 15_000 })
+  expect(last(again).content).toBe(message.content)
+  expect(last(again).thinking).toBe(message.contentBlocks[0]!.thinking)
+  expect(textsOf(again).slice(-3, -1)).toEqual([expect.stringContaining('云过春山'), '攻略'])
+})
+
+it.each<[string, StreamEvent[], Partial<ChatBubble>]>([
+  ['nothing', [], { content: '（无响应）' }],
+  ['an error', [{ type: 'text_delta', delta: '好' }, { type: 'error' }], { content: '错误: 未知错误' }],
+  ['its own end', [{ type: 'cancelled' }], { content: '（已取消）' }],
+  ['a tool alone', [{ type: 'tool_use', toolUseId: '1' }], { content: '' }],
+  [
+    'an unknown event',
+    [{ type: 'news' }, { type: 'text_delta', delta: 'Hel' }, { type: 'text_delta' }],
+    { content: 'Hel' },
+  ],
+])('ends an answer of %s', async (_, events, expected) => {
+  const chat = await open()
+  const { agent } = server.world
+  const chatWith = agent.chat.bind(agent)
+  vi.spyOn(agent, 'chat').mockImplementation((userId, sessionId) => {
+    const turn: Turn = chatWith(userId, sessionId, '旅行')
+    turn.tell = () => {}
+    Object.assign(turn, { events, isOver: true })
+    return turn
+  })
+  await ask(chat, '你好')
+  expect(last(chat)).toMatchObject({ ...expected, isStreaming: false })
+})

@@ -1,0 +1,56 @@
+import { CircleStop, RefreshCw } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { AgentChatController } from './AgentChatController'
+import styles from './AgentChatPage.module.css'
+import { CopyMenu } from './bubble/CopyMenu'
+import { AgentInputBar } from './input/AgentInputBar'
+import { MessageList } from './list/MessageList'
+import { AgentPermissionCard } from './permission/AgentPermissionCard'
+import { PlanProgress } from './plan/PlanProgress'
+
+function AgentChatPage() {
+  const chat = useController(AgentChatController)
+  return (
+    <div className={styles.page}>
+      <AppBar chat={chat} />
+      <PlanProgress chat={chat} />
+      <MessageList chat={chat} />
+      <AgentPermissionCard requests={chat.permissions} />
+      <AgentInputBar chat={chat} />
+      <CopyMenu textOf={(uuid) => chat.textOf(uuid)} />
+    </div>
+  )
+}
+
+const AppBar = observer(function AppBar({ chat }: { chat: AgentChatController }) {
+  return (
+    <XCustomAppBar
+      title={chat.title}
+      actions={
+        <>
+          {chat.turn?.state === 'lost' && (
+            <button type="button" className={styles.reconnect} onClick={() => chat.turn?.resume()}>
+              <Icon of={RefreshCw} size={16} />
+              重连
+            </button>
+          )}
+          {chat.isStreaming && (
+            <button type="button" className={styles.stop} onClick={() => chat.stop()}>
+              <Icon of={CircleStop} size={16} />
+              停止
+            </button>
+          )}
+        </>
+      }
+    />
+  )
+})
+
+export default definePage<'/agent/chat'>({
+  bind: (args) => lazyPut(AgentChatController, () => new AgentChatController(args ?? {})),
+  view: AgentChatPage,
+})

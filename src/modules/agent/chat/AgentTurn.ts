@@ -1,0 +1,220 @@
+import { observable, observableRef, when } from 'mobx'
+import { Apis } from '@/api/Apis'
+import { HttpFailure } from '@/api/HttpFailure'
+import type { AgentSseEvent } from '@/api/records/agent/AgentSseEvent'
+import { connectivity } from '@/platform/connectivity/connectivity'
+import { pause } from '@/platform/time/pause'
+import type { AgentChatController } from './AgentChatController'
+import { type ChatBubble, ToolCall, UNNAMED_TOOL } from './ChatBubble'
+import { PlanBubble } from './plan/PlanBubble'
+
+const MAX_RETRIES = 3
+const RETRY_MS = 2000
+const DISCONNECTED = '连接中断'
+
+/** Asks the server for the events of an answer. */
+export type Ask = (options: { signal: AbortSignal; lastEventId?: string }) => AsyncGenerator<AgentSseEvent>
+
+/** The step of a plan that is being carried out. */
+interface CurrentStep {
+  id: number
+  description: string
+  /** How many there are; 0 if nobody has said. */
+  total: number
+}
+
+const NO_STEP: CurrentStep = { id: 0, description: '', total: 0 }
+
+/** Says that the agent is at work. */
+const SIGNS = ['text_delta', 'thinking_delta', 'tool_use', 'tool_result', 'permission_request', 'ask_user']
+
+/**
+ * - `waiting`: it may have gone on while nobody was here, and shows only if it has.
+ * - `lost`: the connection broke and didn't come back; the user may try it again.
+ */
+type State = 'waiting' | 'running' | 'lost' | 'over'
+
+/**
+ * One answer of the agent, from the question to its end. Its bubble, its stream, its retries and the plan that it
+ * carries out belong to it alone, and whatever ends it ends them all.
+ */
+export class AgentTurn {
+  @observable accessor state: State = 'waiting'
+  @observable accessor isPlanning = false
+  @observableRef accessor step = NO_STEP
+  private life = new AbortController()
+  private hasHeard = false
+  private lastEventId?: string
+
+  constructor(
+    private readonly chat: AgentChatController,
+    private readonly bubble: ChatBubble,
+    private readonly ask: Ask | null,
+    /** The one that it carries out. */
+    readonly plan?: PlanBubble,
+  ) {
+    if (ask) this.start()
+    void this.run(ask ?? this.reconnect)
+  }
+
+  get isRunning(): boolean {
+    return this.state === 'running'
+  }
+
+  /** Goes on where the connection was lost. */
+  resume() {
+    if (this.state !== 'lost') return
+    this.start()
+    this.life = new AbortController()
+    void this.run((options) => this.goOn(options))
+  }
+
+  /** The user, or his next question, ends it. */
+  stop() {
+    this.end('stopped')
+  }
+
+  private async run(first: Ask) {
+    const { signal } = this.life
+    let ask = first
+    for (let failures = 0; ; ask = this.reconnect) {
+      try {
+        await this.online(signal)
+        for await (const event of ask({ signal, lastEventId: this.lastEventId })) {
+          failures = 0
+          this.hear(event)
+          if (signal.aborted) return
+        }
+        // A question that got lost on its way has no answer to go on with.
+        return this.end(this.hasHeard || ask === first ? 'done' : 'lost')
+      } catch (error) {
+        if (signal.aborted) return
+        if (this.state === 'waiting') return this.stop()
+        console.warn('An answer broke off:', error)
+        if (error instanceof HttpFailure && error.kind === 'refused') return this.fail(error.message)
+        if (failures === MAX_RETRIES || !this.chat.sessionId) return this.end('lost')
+        this.bubble.notice = `${DISCONNECTED}，正在重连(${++failures}/${MAX_RETRIES})...`
+        await pause(failures * RETRY_MS)
+      }
+    }
+  }
+
+  /** Nothing is tried while the phone has no network. */
+  private async online(signal: AbortSignal) {
+    if (!connectivity.isOnline) this.bubble.notice = DISCONNECTED
+    await when(() => connectivity.isOnline, { signal })
+  }
+
+  /** What never reached the server is asked again. */
+  private async *goOn(options: Parameters<Ask>[0]) {
+    if (this.chat.sessionId) yield* this.reconnect(options)
+    if (!this.hasHeard && this.ask) yield* this.ask(options)
+  }
+
+  private readonly reconnect: Ask = (options) => Apis.agentReconnect(this.chat.sessionId, options)
+
+  private start() {
+    this.state = 'running'
+    this.bubble.isStreaming = true
+    this.plan?.start()
+  }
+
+  private hear(event: AgentSseEvent) {
+    const { bubble, chat } = this
+    if (this.state === 'waiting') {
+      if (!SIGNS.includes(event.type)) return
+      chat.show(bubble)
+      this.start()
+    }
+    this.hasHeard = true
+    this.lastEventId = event.id ?? this.lastEventId
+    const delta = event.delta ?? ''
+    switch (event.type) {
+      case 'text_delta':
+        bubble.content += delta
+        break
+      case 'plan_created':
+        bubble.content += `\n📋 计划已生成: ${delta}`
+        break
+      case 'thinking_start':
+        bubble.thinking = ''
+        break
+      case 'thinking_delta':
+        bubble.thinking += delta
+        break
+      case 'tool_use':
+        if (event.toolUseId)
+          bubble.toolCalls.push(
+            new ToolCall(event.toolUseId, event.toolName ?? UNNAMED_TOOL, event.toolInput),
+          )
+        break
+      case 'tool_result':
+        bubble.toolCalls
+          .find(({ id }) => id === event.toolUseId)
+          ?.finish(event.toolResult ?? '', event.toolIsError)
+        break
+      case 'permission_request':
+        chat.permissions.ask(event)
+        break
+      case 'ask_user':
+        void chat.askUser(event)
+        break
+      case 'plan_mode_entered':
+        this.isPlanning = true
+        bubble.notice = '正在分析任务，制定执行计划...'
+        return
+      case 'plan_ready':
+        chat.learnSession(event.sessionId)
+        chat.offerPlan(new PlanBubble(event.planContent), bubble)
+        return this.end('planned')
+      case 'step_start':
+        this.follow(event, 'in_progress')
+        break
+      case 'step_end':
+        this.plan?.mark(event.stepId, event.stepStatus?.toLowerCase() === 'failed' ? 'failed' : 'completed')
+        break
+      case 'step_progress':
+        if (event.stepId !== null) this.follow(event, event.stepStatus?.toLowerCase() ?? '')
+        break
+      case 'error':
+        return this.fail(event.error)
+      case 'cancelled':
+        return this.end('stopped')
+      case 'result':
+      case 'coordinator_done':
+        chat.learnSession(event.sessionId)
+        return this.end('done')
+    }
+    bubble.notice = ''
+  }
+
+  private follow({ stepId, stepDescription, totalSteps }: AgentSseEvent, status: string) {
+    this.plan?.mark(stepId, status)
+    const { step } = this
+    const isCurrent = status === 'in_progress'
+    this.step = {
+      id: (isCurrent && stepId) || step.id,
+      description: (isCurrent && stepDescription) || step.description,
+      total: totalSteps ?? step.total,
+    }
+  }
+
+  private fail(reason: string | null) {
+    this.bubble.content = `错误: ${reason ?? '未知错误'}`
+    this.end('failed')
+  }
+
+  private end(how: 'done' | 'planned' | 'stopped' | 'failed' | 'lost') {
+    const { bubble, plan, isRunning } = this
+    this.state = how === 'lost' ? 'lost' : 'over'
+    this.life.abort()
+    if (!isRunning) return
+    this.isPlanning = false
+    this.step = NO_STEP
+    bubble.isStreaming = false
+    bubble.notice = how === 'lost' ? DISCONNECTED : ''
+    if (how === 'stopped') bubble.content ||= '（已取消）'
+    if (how === 'done' && !bubble.toolCalls.length) bubble.content ||= '（无响应）'
+    plan?.end(how === 'done')
+  }
+}

@@ -1,0 +1,101 @@
+import { observable, observableShallow } from 'mobx'
+import type { AgentContentBlock, AgentMessage } from '@/api/records/agent/AgentMessage'
+import { uuid } from '@/platform/device/uuid'
+
+export interface ChatAttachment {
+  type: 'image' | 'file' | 'voice'
+  /** In the object storage. */
+  url: string
+  /** On this device; shown sooner. */
+  localPath?: string
+  fileName?: string
+  /** Of a voice, in seconds. */
+  duration?: number
+}
+
+/** A tool that the agent has used. */
+export class ToolCall {
+  /** null until it is there. */
+  @observable accessor result: string | null = null
+  @observable accessor isError = false
+  @observable accessor isExpanded = false
+
+  constructor(
+    readonly id: string,
+    readonly name: string,
+    readonly input: string | null,
+  ) {}
+
+  finish(result: string | null, isError: boolean | null) {
+    this.result = result
+    this.isError = isError ?? false
+  }
+}
+
+interface Fields {
+  /** Of the message that the server keeps. */
+  uuid?: string
+  attachments?: ChatAttachment[]
+  isStreaming?: boolean
+}
+
+/** What the user or the agent has said. */
+export class ChatBubble {
+  readonly uuid: string
+  readonly attachments: ChatAttachment[]
+  @observable accessor content: string
+  /** More may come. */
+  @observable accessor isStreaming: boolean
+  /** In the content's place as long as there is none. */
+  @observable accessor notice = ''
+  @observable accessor thinking = ''
+  @observable accessor isThinkingExpanded = false
+  @observableShallow accessor toolCalls: ToolCall[] = []
+
+  constructor(
+    readonly speaker: 'user' | 'agent',
+    content = '',
+    { uuid: id = uuid(), attachments = [], isStreaming = false }: Fields = {},
+  ) {
+    this.uuid = id
+    this.content = content
+    this.attachments = attachments
+    this.isStreaming = isStreaming
+  }
+
+  static of({ uuid: id, role, content, contentBlocks }: AgentMessage): ChatBubble {
+    const texts = (type: 'text' | 'thinking') =>
+      contentBlocks.filter((block) => block.type === type && block[type]).map((block) => block[type])
+    const bubble = new ChatBubble(role === 'user' ? 'user' : 'agent', content || texts('text').join('\n'), {
+      uuid: id || undefined,
+    })
+    bubble.thinking = texts('thinking').join('\n\n')
+    bubble.toolCalls = contentBlocks
+      .filter(({ type }) => type === 'tool_use')
+      .map((use) => toolCallOf(use, contentBlocks))
+    return bubble
+  }
+
+  /** Nothing of it has come yet. */
+  get isEmpty(): boolean {
+    return !this.content && !this.thinking && !this.toolCalls.length
+  }
+
+  /** The agent is neither speaking nor waiting for a tool. */
+  get isThinking(): boolean {
+    return this.isStreaming && !this.content && this.toolCalls.every(({ result }) => result !== null)
+  }
+
+  get isVoice(): boolean {
+    return this.attachments.length === 1 && this.attachments[0]!.type === 'voice'
+  }
+}
+
+function toolCallOf({ id, name, input }: AgentContentBlock, blocks: AgentContentBlock[]): ToolCall {
+  const call = new ToolCall(id, name || UNNAMED_TOOL, input && JSON.stringify(input, null, 2))
+  const answer = id && blocks.findLast((block) => block.type === 'tool_result' && block.id === id)
+  if (answer) call.finish(answer.content, answer.isError)
+  return call
+}
+
+export const UNNAMED_TOOL = '工具'

@@ -1,0 +1,87 @@
+import { CircleHelp } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import type { AskQuestion } from '@/api/records/agent/AskQuestion'
+import { nav } from '@/platform/navigation'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './AgentAskUserSheet.module.css'
+import type { AskForm } from './AskForm'
+
+/** Answers whether the user has answered; the form has what. */
+export const showAskUserSheet = (form: AskForm): Promise<boolean | undefined> =>
+  nav.show<boolean>((close) => <AgentAskUserSheet form={form} onSubmit={() => close(true)} />, {
+    kind: 'sheet',
+  })
+
+const AgentAskUserSheet = observer(function AgentAskUserSheet(props: {
+  form: AskForm
+  onSubmit: () => void
+}) {
+  const { form, onSubmit } = props
+  return (
+    <XSheet
+      handle
+      title={
+        <span className={styles.title}>
+          <Icon of={CircleHelp} size={20} />
+          AI 需要你的回答
+        </span>
+      }
+      footer={
+        <button type="button" className={styles.submit} disabled={!form.isComplete} onClick={onSubmit}>
+          提交回答
+        </button>
+      }
+    >
+      <div className={styles.questions}>
+        {form.questions.map((question, at) => (
+          <QuestionItem key={at} form={form} question={question} at={at} />
+        ))}
+      </div>
+    </XSheet>
+  )
+})
+
+interface ItemProps {
+  form: AskForm
+  question: AskQuestion
+  at: number
+}
+
+const QuestionItem = observer(function QuestionItem({ form, question, at }: ItemProps) {
+  const { header, multiSelect, options } = question
+  const answers = form.answersTo(at)
+  return (
+    <div className={styles.question} role="group" aria-label={question.question}>
+      {header && <span className={styles.header}>{header}</span>}
+      <h3>{question.question}</h3>
+      {options.length > 0 ? (
+        <>
+          {multiSelect && <small>可多选</small>}
+          <div className={styles.options}>
+            {options.map(({ label, description }, i) => (
+              <button
+                key={i}
+                type="button"
+                aria-pressed={answers.includes(label)}
+                onClick={() => form.toggle(at, label)}
+              >
+                {label}
+                {description && <small>{description}</small>}
+              </button>
+            ))}
+          </div>
+        </>
+      ) : (
+        <textarea
+          rows={1}
+          placeholder="请输入…"
+          aria-label={question.question}
+          enterKeyHint="done"
+          defaultValue={answers[0]}
+          onInput={({ currentTarget }) => form.write(at, currentTarget.value)}
+        />
+      )}
+    </div>
+  )
+})

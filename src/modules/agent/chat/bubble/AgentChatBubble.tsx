@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite'
+import { useEachFrame } from '@/platform/state/useEachFrame'
+import { GrowingMarkdown } from '@/x_app_design/markdown/GrowingMarkdown'
+import type { ChatBubble } from '../ChatBubble'
+import styles from './AgentChatBubble.module.css'
+import { AgentPicture } from './AgentPicture'
+import { AttachmentsView, VoiceView } from './AttachmentsView'
+import { ThinkingBlock } from './ThinkingBlock'
+import { ToolCallCard } from './ToolCallCard'
+
+export const AgentChatBubble = observer(function AgentChatBubble({ bubble }: { bubble: ChatBubble }) {
+  const { speaker, attachments, toolCalls, notice } = bubble
+  const hasContent = bubble.content !== ''
+  if (bubble.isVoice) return <VoiceView voice={attachments[0]!} speaker={speaker} />
+  return (
+    <div className={styles.bubble} data-speaker={speaker}>
+      {attachments.length > 0 && <AttachmentsView attachments={attachments} />}
+      {speaker === 'agent' && (
+        <>
+          {bubble.thinking !== '' && <ThinkingBlock bubble={bubble} />}
+          {toolCalls.map((call) => (
+            <ToolCallCard key={call.id} call={call} isStreaming={bubble.isStreaming} />
+          ))}
+        </>
+      )}
+      {hasContent ? (
+        <div className={styles.text} data-copies={bubble.uuid}>
+          {speaker === 'user' ? <p data-selectable>{bubble.content}</p> : <Answer bubble={bubble} />}
+        </div>
+      ) : notice ? (
+        <div className={styles.text}>{notice}</div>
+      ) : (
+        bubble.isThinking && (
+          <div className={styles.text}>
+            <AgentTypingIndicator />
+          </div>
+        )
+      )}
+    </div>
+  )
+})
+
+const Answer = observer(function Answer({ bubble }: { bubble: ChatBubble }) {
+  const text = useEachFrame(() => bubble.content)
+  return (
+    <GrowingMarkdown isGrowing={bubble.isStreaming} picture={AgentPicture}>
+      {text}
+    </GrowingMarkdown>
+  )
+})
+
+const AgentTypingIndicator = () => (
+  <span className={styles.typing} role="status" aria-label="正在输入">
+    <i />
+    <i />
+    <i />
+  </span>
+)

@@ -1,0 +1,51 @@
+import { useEffect, useRef, useState } from 'react'
+import { clipboard } from '@/platform/clipboard/clipboard'
+import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
+import styles from './CopyMenu.module.css'
+
+interface Props {
+  /** The whole text of the message with this id. */
+  textOf: (uuid: string) => string
+}
+
+/** Below what is selected of a message: the phone's own menu, above it, can't offer to copy all. */
+export function CopyMenu({ textOf }: Props) {
+  const layer = useRef<HTMLDivElement>(null)
+  const [place, move] = useState<{ uuid: string; top: number } | null>(null)
+  useEffect(() => {
+    const life = new AbortController()
+    document.addEventListener('selectionchange', () => move(selectedPlace(layer.current!)), {
+      signal: life.signal,
+    })
+    return () => life.abort()
+  }, [])
+  const copy = async ({ uuid }: { uuid: string }) => {
+    getSelection()?.removeAllRanges()
+    await clipboard.write(textOf(uuid))
+    showSnackbar('提示', '已复制')
+  }
+  return (
+    <div ref={layer} className={styles.layer}>
+      {place && (
+        <button
+          type="button"
+          style={{ top: place.top }}
+          // The tap itself would end the selection, and with it this button.
+          onMouseDown={(event) => event.preventDefault()}
+          onClick={() => void copy(place)}
+        >
+          复制全部
+        </button>
+      )}
+    </div>
+  )
+}
+
+function selectedPlace(layer: HTMLElement) {
+  const selection = getSelection()
+  const message = selection?.anchorNode?.parentElement?.closest<HTMLElement>('[data-copies]')
+  if (!message || selection!.isCollapsed || !layer.parentElement!.contains(message)) return null
+  const room = layer.getBoundingClientRect()
+  const bottom = selection!.getRangeAt(0).getBoundingClientRect().bottom - room.top
+  return { uuid: message.dataset.copies!, top: Math.min(bottom + 12, room.height - 60) }
+}

@@ -1,0 +1,76 @@
+import { observable, observableShallow } from 'mobx'
+import { uploadByContent } from '@/core/common/uploadObject'
+import { localFiles } from '@/platform/files'
+import { openCamera, pickFiles } from '@/platform/pickers'
+import { account } from '@/platform/registry'
+import { chooseFromAlbum } from '@/x_app_design/media/picker/chooseFromAlbum'
+import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
+import type { ChatAttachment } from '../ChatBubble'
+
+const MAX_PICTURES = 9
+
+/** What goes with the next message. It is uploaded as soon as it is chosen. */
+export class AgentAttachments {
+  @observableShallow accessor pending: ChatAttachment[] = []
+  @observable private accessor uploads = 0
+
+  constructor(private readonly signal: AbortSignal) {
+    signal.addEventListener('abort', () => {
+      for (const { localPath } of this.pending) if (localPath) localFiles.release(localPath)
+    })
+  }
+
+  get isUploading(): boolean {
+    return this.uploads > 0
+  }
+
+  async pickFromAlbum() {
+    const choice = await chooseFromAlbum({ limit: MAX_PICTURES, onlyPictures: true })
+    if (choice) await this.add('image', choice.files)
+  }
+
+  async takePhoto() {
+    const photo = await openCamera()
+    if (photo) await this.add('image', [photo])
+  }
+
+  async pickFile() {
+    await this.add('file', await pickFiles())
+  }
+
+  remove(at: number) {
+    this.pending = this.pending.filter((_, index) => index !== at)
+  }
+
+  /** Gives them to a message. */
+  take(): ChatAttachment[] {
+    const taken = this.pending
+    this.pending = []
+    return taken.slice()
+  }
+
+  /** In the order of the choice; only if none could be uploaded does the user hear of it. */
+  private async add(type: 'image' | 'file', files: File[]) {
+    if (!files.length) return
+    this.uploads++
+    try {
+      const owner = `${account.person || 'agent'}/agent/${type}s`
+      const urls = await Promise.all(
+        files.map((file) =>
+          uploadByContent(file, owner, { signal: this.signal }).catch((error) => {
+            console.warn('Uploading for the agent:', error)
+          }),
+        ),
+      )
+      if (this.signal.aborted) return
+      const added = files.flatMap((file, at) => {
+        const url = urls[at]
+        return url ? [{ type, url, localPath: localFiles.pathOf(file), fileName: file.name }] : []
+      })
+      this.pending.push(...added)
+      if (!added.length) showSnackbar('提示', type === 'image' ? '图片上传失败' : '文件上传失败')
+    } finally {
+      this.uploads--
+    }
+  }
+}

@@ -1,0 +1,29 @@
+import { File, Mic, X } from 'lucide-react'
+import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { Icon } from '@/x_app_design/icon/Icon'
+import type { ChatAttachment } from '../ChatBubble'
+import styles from './PendingAttachmentThumb.module.css'
+
+interface Props {
+  attachment: ChatAttachment
+  /** In units of the design. */
+  size: number
+  onRemove: () => void
+}
+
+/** Something that goes with the next message, and can still be left out. */
+export function PendingAttachmentThumb({ attachment, size, onRemove }: Props) {
+  const { type, url, localPath } = attachment
+  return (
+    <div className={styles.thumb} style={{ '--size': size }}>
+      {type === 'image' ? (
+        <NetworkPicture src={localPath || url} className={styles.picture} />
+      ) : (
+        <Icon of={type === 'voice' ? Mic : File} />
+      )}
+      <button type="button" aria-label="移除" onClick={onRemove}>
+        <Icon of={X} size={12} />
+      </button>
+    </div>
+  )
+}

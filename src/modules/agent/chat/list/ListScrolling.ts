@@ -1,0 +1,62 @@
+import { reaction } from 'mobx'
+import { softKeyboard } from '@/platform/screen/softKeyboard'
+import type { AgentChatController } from '../AgentChatController'
+
+/** Older messages are fetched when so much is left above the screen. */
+const LOAD_AHEAD_PX = 800
+/** Heights of rows are fractions of a pixel. */
+const TOLERANCE_PX = 2
+
+/** Holds the list at its end while it grows there, or where the user reads. */
+export class ListScrolling {
+  private scroller: HTMLElement | null = null
+  /** As the last scroll event found it. */
+  private before = { scrollTop: 0, scrollHeight: 0, clientHeight: 0 }
+
+  constructor(private readonly chat: AgentChatController) {}
+
+  attach(scroller: HTMLElement): () => void {
+    this.scroller = scroller
+    const life = new AbortController()
+    const options = { signal: life.signal, passive: true }
+    scroller.addEventListener('scroll', () => this.onScroll(), options)
+    // Whoever reads needs no keyboard.
+    for (const event of ['touchmove', 'wheel'])
+      scroller.addEventListener(event, () => (document.activeElement as HTMLElement | null)?.blur(), options)
+    reaction(
+      () => softKeyboard.height,
+      (height, former) => {
+        if (height > former) this.chat.isAtEnd = true
+      },
+      options,
+    )
+    reaction(
+      () => this.chat.isAtEnd,
+      () => this.settle(),
+      options,
+    )
+    return () => life.abort()
+  }
+
+  /** Whether there is more than fits on the screen. */
+  get canScroll(): boolean {
+    return this.scroller !== null && this.scroller.scrollHeight > this.scroller.clientHeight
+  }
+
+  /** After every change of the list or of its size. */
+  settle() {
+    if (this.scroller && this.chat.isAtEnd) this.scroller.scrollTop = this.scroller.scrollHeight
+  }
+
+  private onScroll() {
+    const { chat, before } = this
+    const { scrollTop, scrollHeight, clientHeight } = this.scroller!
+    // Rows and keyboard that change their size move the list too: that doesn't count as leaving the end.
+    const isSameSize = scrollHeight === before.scrollHeight && clientHeight === before.clientHeight
+    if (scrollHeight - clientHeight - scrollTop <= TOLERANCE_PX) chat.isAtEnd = true
+    else if (isSameSize && scrollTop < before.scrollTop) chat.isAtEnd = false
+    this.before = { scrollTop, scrollHeight, clientHeight }
+    if (scrollTop < LOAD_AHEAD_PX && !chat.isStreaming && !chat.history.hasFailed)
+      void chat.history.loadOlder()
+  }
+}

@@ -1,0 +1,59 @@
+import { observer } from 'mobx-react-lite'
+import { useLayoutEffect, useRef, useState } from 'react'
+import { Virtualizer } from 'virtua'
+import { FailedView } from '@/core/views/FailedView'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import type { AgentChatController } from '../AgentChatController'
+import { AgentChatBubble } from '../bubble/AgentChatBubble'
+import { ChatBubble } from '../ChatBubble'
+import { AgentPlanCard } from '../plan/AgentPlanCard'
+import { ListScrolling } from './ListScrolling'
+import styles from './MessageList.module.css'
+
+/** Oldest first. However many there are, only those around the screen are in the document. */
+export const MessageList = observer(function MessageList({ chat }: { chat: AgentChatController }) {
+  const { history } = chat
+  const scroller = useRef<HTMLDivElement>(null)
+  const drawn = useRef<unknown[]>([])
+  const [scrolling] = useState(() => new ListScrolling(chat))
+  useLayoutEffect(() => scrolling.attach(scroller.current!), [scrolling])
+  const messages = chat.messages.slice()
+  const [first] = drawn.current
+  const hasGrownInFront = first !== messages[0] && messages.some((message) => message === first)
+  useLayoutEffect(() => {
+    drawn.current = messages
+    scrolling.settle()
+  })
+  return (
+    <div className={styles.area}>
+      <div ref={scroller} className={styles.list} role="log" aria-label="对话">
+        <Virtualizer
+          data={messages}
+          shift={hasGrownInFront && scrolling.canScroll}
+          bufferSize={400}
+          onResize={() => scrolling.settle()}
+        >
+          {(message) => (
+            <div key={message.uuid} className={styles.row}>
+              {message instanceof ChatBubble ? (
+                <AgentChatBubble bubble={message} />
+              ) : (
+                <AgentPlanCard
+                  plan={message}
+                  onApprove={() => chat.approvePlan()}
+                  onReject={() => void chat.rejectPlan()}
+                />
+              )}
+            </div>
+          )}
+        </Virtualizer>
+      </div>
+      {history.hasFailed && !messages.length && <FailedView onRetry={() => chat.comeBack()} />}
+      {history.isLoading && (
+        <div className={styles.loading} role="status" aria-label="加载中">
+          <ActivityIndicator />
+        </div>
+      )}
+    </div>
+  )
+})

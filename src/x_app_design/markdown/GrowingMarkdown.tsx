@@ -1,0 +1,97 @@
+import { type ComponentType, createElement, memo, type ReactNode, useState } from 'react'
+import { decidedText } from './decidedText'
+import { GrowingBlocks } from './GrowingBlocks'
+import styles from './HtmlView.module.css'
+import { blockTokens, finished, unfinished } from './parsers'
+import { type Node, treeOf } from './treeOf'
+
+/** Shows a picture of the text, whose address comes from outside. */
+export type PictureView = ComponentType<{ src: string; alt: string }>
+
+interface Props {
+  children: string
+  /** More may come. */
+  isGrowing: boolean
+  picture: PictureView
+}
+
+/**
+ * A Markdown text from outside that is shown while it arrives. What stands stays as it is; only the end is drawn anew,
+ * and no mark shows that is still open. Links lead nowhere.
+ */
+export function GrowingMarkdown({ children: text, isGrowing, picture }: Props) {
+  const [blocks] = useState(() => new GrowingBlocks())
+  const parts = blocks.split(text)
+  return (
+    <div data-selectable className={styles.text}>
+      {parts.map((part, at) => (
+        <Block key={at} text={part} isOpen={isGrowing && at === parts.length - 1} picture={picture} />
+      ))}
+    </div>
+  )
+}
+
+interface PartProps {
+  /** Its end is still to come. */
+  isOpen: boolean
+  picture: PictureView
+}
+
+const Block = memo(function Block({ text, ...part }: PartProps & { text: string }) {
+  const shown = part.isOpen ? decidedText(text) : text
+  return elementsOf(treeOf(blockTokens(shown)), part)
+})
+
+const Element = memo(
+  function Element({ node, ...part }: PartProps & { node: Node }): ReactNode {
+    const { token, children } = node
+    if (token.type === 'inline') return <Inline text={token.content} {...part} />
+    if (token.tag === 'code')
+      return (
+        <pre data-own-gesture>
+          <code>{piecesOf(token.content)}</code>
+        </pre>
+      )
+    const align = /text-align:(\w+)/.exec(String(token.attrGet('style')))?.[1]
+    return createElement(
+      token.tag,
+      {
+        ...(token.attrGet('start') && { start: Number(token.attrGet('start')) }),
+        ...(align && { style: { textAlign: align } }),
+      },
+      ...(children.length ? elementsOf(children, part) : []),
+    )
+  },
+  (a, b) => a.node.signature === b.node.signature && a.isOpen === b.isOpen,
+)
+
+/** Only the last of them can still be open. */
+const elementsOf = (nodes: Node[], { isOpen, picture }: PartProps) =>
+  nodes.map((node, at) => (
+    <Element key={at} node={node} isOpen={isOpen && at === nodes.length - 1} picture={picture} />
+  ))
+
+function Inline({ text, isOpen, picture }: PartProps & { text: string }) {
+  const [line] = (isOpen ? unfinished : finished).parseInline(text, {})
+  return inlineViews(treeOf(line!.children!), picture)
+}
+
+const inlineViews = (nodes: Node[], picture: PictureView): ReactNode[] =>
+  nodes.flatMap(({ token, children }, at) => {
+    const { type, tag, content } = token
+    if (type === 'softbreak' || type === 'hardbreak') return <br key={at} />
+    if (type === 'code_inline') return <code key={at}>{content}</code>
+    if (type === 'image')
+      return createElement(picture, { key: at, src: String(token.attrGet('src')), alt: content })
+    if (type === 'link_open') return inlineViews(children, picture)
+    if (tag) return createElement(tag, { key: at }, ...inlineViews(children, picture))
+    return piecesOf(content)
+  })
+
+const PIECE = 500
+
+/** A long text in parts: of one that grows, the browser lays out only the last part anew. */
+function piecesOf(text: string): string | string[] {
+  if (text.length <= PIECE) return text
+  return text.match(new RegExp(`[^]{1,${PIECE}}`, 'gu'))!
+}
