@@ -1,5 +1,5 @@
 import type { Plan, Script, Turn } from './Turn'
-import { articles, guide, pictureStory, table } from './texts'
+import { articles, guide, longParagraph, pictureStory, table } from './texts'
 
 interface Scenario {
   /** A message that has this word asks for it. */
@@ -22,6 +22,11 @@ const scenarios: Scenario[] = [
   },
   { word: '图片', shows: '带图片的回答', script: (turn) => turn.say(pictureStory) },
   { word: '长文', shows: '两万字的回答', script: (turn) => turn.say(articles(20_000)) },
+  {
+    word: '长段',
+    shows: '两万字的一整段',
+    script: (turn) => turn.say(longParagraph(20_000)),
+  },
   {
     word: '天气',
     shows: '调用工具，其中一次失败',

@@ -66,3 +66,5 @@ export function articles(length: number): string {
   }
   return text
 }
+
+export const longParagraph = (length: number) => paragraph.repeat(Math.ceil(length / paragraph.length))

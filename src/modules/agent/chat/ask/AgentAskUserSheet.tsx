@@ -52,7 +52,7 @@ const QuestionItem = observer(function QuestionItem({ form, question, at }: Item
   const { header, multiSelect, options } = question
   const answers = form.answersTo(at)
   return (
-    <div className={styles.question} role="group" aria-label={question.question}>
+    <fieldset className={styles.question} aria-label={question.question}>
       {header && <span className={styles.header}>{header}</span>}
       <h3>{question.question}</h3>
       {options.length > 0 ? (
@@ -82,6 +82,6 @@ const QuestionItem = observer(function QuestionItem({ form, question, at }: Item
           onInput={({ currentTarget }) => form.write(at, currentTarget.value)}
         />
       )}
-    </div>
+    </fieldset>
   )
 })

@@ -1,0 +1,78 @@
+import type { Page } from 'playwright-core'
+import type { LocalServer } from '../../server/startServer'
+import { type Bench, type Measure, median, type Row } from './Bench'
+
+const RUNS = 9
+/** How fast it speaks: several times as fast as a model does. */
+const PACE = 0.15
+
+/** The longest wait between two frames from the question to the answer's end. */
+async function longestFrame(page: Page, question: string): Promise<number> {
+  const longest = page.evaluate(async () => {
+    const isSpeaking = () =>
+      [...document.querySelectorAll('header button')].some(({ textContent }) => textContent === '停止')
+    const frame = () => new Promise<number>(requestAnimationFrame)
+    while (!isSpeaking()) await frame()
+    let longest = 0
+    for (let last = await frame(), now = last; isSpeaking(); last = now) {
+      now = await frame()
+      longest = Math.max(longest, now - last)
+    }
+    return longest
+  })
+  await page.getByPlaceholder('发送消息...').fill(question)
+  await page.getByRole('button', { name: '发送' }).click()
+  return longest
+}
+
+async function growing({ server, openPage }: Bench): Promise<Row[]> {
+  server.world.agent.pace = PACE
+  const page = await openPage('小红')
+  // As fast as this machine.
+  const devTools = await page.context().newCDPSession(page)
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  await page.goto('/agent/chat')
+  const simplest = await longestFrame(page, '攻略')
+  const rows: Row[] = []
+  for (const [what, question] of [
+    ['Answer of 20,000 characters grows: longest frame', '长文'],
+    ['The same in one paragraph', '长段'],
+  ] as const)
+    rows.push({ what, unit: 'ms', value: await longestFrame(page, question), simplest, goal: 50 })
+  return rows
+}
+
+/** A conversation of so many messages. Gives its id. */
+function fill({ world }: LocalServer, messages: number): string {
+  const session = world.agent.newSession('1001')
+  for (let at = 1; at <= messages; at++)
+    session.messages.push({
+      uuid: world.newId(),
+      role: at % 2 ? 'user' : 'assistant',
+      type: at % 2 ? 'user' : 'assistant',
+      content: `第 ${at} 句，**一共** ${messages} 句`,
+      contentBlocks: [],
+    })
+  return session.id
+}
+
+async function opening({ server, openPage }: Bench): Promise<Row> {
+  const page = await openPage('小明')
+  const times: number[][] = [[], []]
+  for (let run = 0; run < RUNS; run++)
+    for (const [at, messages] of [500, 5].entries()) {
+      await page.goto(`/agent/chat?sessionId=${fill(server, messages)}`)
+      const time = await page.evaluate(async (text) => {
+        while (!document.querySelector('[role=log]')?.textContent?.includes(text))
+          await new Promise(requestAnimationFrame)
+        return performance.now()
+      }, `第 ${messages} 句`)
+      times[at]!.push(time)
+    }
+  const [value, simplest] = times.map(median) as [number, number]
+  return { what: 'Agent chat of 500 messages opened, against one of 5', unit: 'ms', value, simplest }
+}
+
+const agent: Measure = async (bench) => [...(await growing(bench)), await opening(bench)]
+
+export default agent
