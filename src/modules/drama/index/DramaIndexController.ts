@@ -23,8 +23,8 @@ export class DramaIndexController {
     const { signal } = this.page
     this.page.keep(this, z.object({ selectedIndex: z.int() }))
     reaction(
-      () => this.categories.value?.length,
-      (count) => count && this.selectCategory(Math.min(this.selectedIndex, count - 1)),
+      () => this.categories.value,
+      (all) => all?.length && this.selectCategory(Math.min(this.selectedIndex, all.length - 1)),
       { signal },
     )
     reaction(
