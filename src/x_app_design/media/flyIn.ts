@@ -10,7 +10,9 @@ const FLIGHT: KeyframeAnimationOptions = { duration: 300, easing: 'cubic-bezier(
  */
 export function flyIn(picture: HTMLElement, hero: string) {
   const page = picture.closest('[data-phase="entering"]')
-  const former = [...(page?.previousElementSibling?.querySelectorAll(`[data-hero="${hero}"] img`) ?? [])]
+  const former = [
+    ...(page?.previousElementSibling?.querySelectorAll(`[data-hero="${CSS.escape(hero)}"] img`) ?? []),
+  ]
   const from = former.find(isOnScreen) as HTMLImageElement | undefined
   if (!page || !from?.naturalWidth || matchMedia('(prefers-reduced-motion: reduce)').matches) return
 
