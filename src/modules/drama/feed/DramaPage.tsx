@@ -10,9 +10,6 @@ import { DramaController } from './DramaController'
 import styles from './DramaPage.module.css'
 import { ShortVideoItem } from './ShortVideoItem'
 
-/** So many covers are at hand on either side: flicks come faster than pictures. */
-const COVERS = 3
-
 const DramaPage = observer(function DramaPage() {
   const controller = useController(DramaController)
   const { feed, currentIndex, speedPress, stars } = controller
@@ -24,7 +21,6 @@ const DramaPage = observer(function DramaPage() {
             upright
             count={episodes.length}
             index={currentIndex}
-            ahead={COVERS}
             keyOf={(index) => episodes[index]!.id}
             onChange={(index) => controller.turnTo(index)}
           >

@@ -1,0 +1,103 @@
+import '@tests/application'
+import { FakeVideo } from '@tests/FakeVideo'
+import { openPage } from '@tests/openPage'
+import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
+import { when } from 'mobx'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { MemberInfoDto } from '@/api/records/MemberInfoDto'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { nav } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { DramaDetailController } from '../detail/DramaDetailController'
+import { DramaController } from './DramaController'
+import { isMember } from './isMember'
+
+beforeEach(() => {
+  FakeVideo.made = []
+  vi.stubGlobal('document', { createElement: () => new FakeVideo() })
+  vi.stubGlobal('Image', class {})
+  return () => {
+    lifecycle.isInFront = true
+    vi.unstubAllGlobals()
+  }
+})
+
+async function open() {
+  const feed = await openPage(DramaController, '/drama/list')
+  await when(() => feed.feed.isLoaded && nav.stack.every(({ phase }) => phase === 'open'))
+  return feed
+}
+const tap = (feed: DramaController) => {
+  const episode = feed.feed.items[feed.currentIndex]!
+  feed.touchesOf(episode, {} as HTMLElement).onTap?.({ x: 0, y: 0 })
+}
+
+it('plays the episode in view, again from its beginning at its end, and has the next ones in time', async () => {
+  await signIn()
+  const feed = await open()
+  const { items } = feed.feed
+  const { playing } = FakeVideo
+  expect(playing?.src).toBe(items[0]!.videoUrl)
+  playing!.to(playing!.duration)
+  expect(FakeVideo.playing).toBe(playing)
+
+  feed.turnTo(5)
+  expect(feed.feed.state).toBe('idle')
+  feed.turnTo(6)
+  await when(() => feed.feed.state === 'idle')
+  expect(feed.feed.items).toHaveLength(20)
+  expect(FakeVideo.playing?.src).toBe(items[6]!.videoUrl)
+
+  lifecycle.isInFront = false
+  expect(FakeVideo.playing).toBeUndefined()
+})
+
+it('offers the membership once by itself and at every tap, until somebody is a member', async () => {
+  await signIn('1002')
+  const feed = await open()
+  await when(() => nav.top?.kind === 'sheet')
+  nav.back()
+  feed.turnTo(8)
+  expect(nav.top?.name).toBe('/drama/list')
+  tap(feed)
+  expect(nav.top?.kind).toBe('sheet')
+  expect(feed.feed.state).toBe('idle')
+  expect(FakeVideo.made).toEqual([])
+
+  server.world.members.join('1002', 30)
+  await find(UserInfoService).updateMemberInfo()
+  nav.back()
+  expect(FakeVideo.playing).toBeUndefined()
+  tap(feed)
+  expect(FakeVideo.playing?.src).toBe(feed.feed.items[8]!.videoUrl)
+})
+
+it('shows the same likes as the drama’s own page', async () => {
+  await signIn()
+  const feed = await open()
+  const episode = feed.feed.items[0]!
+  const { liked } = feed.marks.of(episode)
+  feed.openDrama(episode)
+  await when(() => nav.top?.name === '/drama/detail')
+  await nav.top!.content!.load()
+  const drama = nav.top!.scope.find(DramaDetailController)
+  await when(() => drama.list.value !== null)
+  await drama.marks.toggle(drama.episodes[0]!, 'liked')
+  expect(feed.marks.of(episode).liked).toBe(!liked)
+})
+
+const member = { memberLevel: { id: '1' }, memberLevelId: '1', expireTime: '2999-01-01 00:00:00' }
+it.each([
+  ['a member', {}, true],
+  ['whose end can’t be read', { expireTime: 'soon' }, true],
+  ['who has none', { expireTime: null }, true],
+  ['whose membership is over', { expireTime: '2020-01-01T00:00:00' }, false],
+  ['without a level', { memberLevel: null }, false],
+  ['of the level of all', { memberLevelId: '0' }, false],
+])('knows a member: %s', (_name, more, expected) => {
+  const memberInfo = MemberInfoDto.parse({ ...member, ...more })
+  expect(isMember({ isLoggedIn: true, memberInfo })).toBe(expected)
+  expect(isMember({ isLoggedIn: false, memberInfo })).toBe(false)
+})
