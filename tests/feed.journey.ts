@@ -1,0 +1,41 @@
+import { flick } from '@tests/flick'
+import { journey } from '@tests/journey'
+import { readToast } from '@tests/toasts'
+import type { Page } from 'playwright-core'
+
+/** Waits until this film moves, and no other one. */
+const watches = (page: Page, film: string) =>
+  page.waitForFunction((film) => {
+    const moving = [...document.querySelectorAll('video')].filter(({ paused }) => !paused)
+    return moving.length === 1 && moving[0]!.src.endsWith(`${film}.mp4`) && moving[0]!.currentTime > 0
+  }, film)
+
+journey(
+  'a member signs in from the feed, flicks on, and shares what he likes',
+  async ({ openApp, moveClock }) => {
+    const page = await openApp(undefined, '/drama/list')
+    await page.getByRole('button', { name: '免费体验' }).tap()
+    await page.getByPlaceholder('请填写手机号码').fill('13800000001')
+    await page.getByPlaceholder('请填写短信验证码').fill('123456')
+    await page.getByLabel('同意用户协议和隐私政策').tap()
+    await page.getByRole('button', { name: '登录', exact: true }).tap()
+    await page.getByRole('button', { name: '关闭' }).tap()
+    await moveClock(400)
+    await page.getByRole('region', { name: '山那边的来信' }).tap()
+    await watches(page, 'hill')
+    await flick(page, -200)
+    await watches(page, 'rooftop')
+    await page.getByRole('region', { name: '屋顶上的夏天' }).waitFor()
+
+    await page.getByRole('button', { name: '点赞' }).tap()
+    await page.getByRole('button', { name: '点赞', pressed: true }).waitFor()
+    await page.getByRole('button', { name: '分享' }).tap()
+    await page.getByRole('button', { name: '好友' }).tap()
+    await page.getByText('小红').tap()
+    await page.getByRole('button', { name: '发送' }).tap()
+    await readToast(page, '发送成功')
+    await page.getByRole('button', { name: '观看完整短剧' }).tap()
+    await watches(page, 'rooftop')
+    await page.getByRole('button', { name: '点赞', pressed: true }).waitFor()
+  },
+)
