@@ -3,6 +3,7 @@ import { server } from '@tests/server'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
+import { MemberInfoDto } from '@/api/records/MemberInfoDto'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
@@ -246,4 +247,20 @@ it('signs the user in to messaging as soon as its module is there', async () => 
   )
   await session.clearLoginInfo()
   expect(messaging.unreadMsgCount).toBe(0)
+})
+
+it('knows whether somebody is a member', async () => {
+  const { session } = start()
+  await signIn(session)
+  const member = { memberLevel: { id: '1' }, memberLevelId: '1', expireTime: '2999-01-01 00:00:00' }
+  const isMember = (more: object) => {
+    session.memberInfo = MemberInfoDto.parse({ ...member, ...more })
+    return session.isMember
+  }
+  for (const expireTime of [member.expireTime, 'soon', null]) expect(isMember({ expireTime })).toBe(true)
+  for (const former of [{ expireTime: '2020-01-01T00:00:00' }, { memberLevel: null }, { memberLevelId: '0' }])
+    expect(isMember(former)).toBe(false)
+  isMember({})
+  await session.clearLoginInfo()
+  expect(session.isMember).toBe(false)
 })

@@ -5,14 +5,12 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { MemberInfoDto } from '@/api/records/MemberInfoDto'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { DramaDetailController } from '../detail/DramaDetailController'
 import { DramaController } from './DramaController'
-import { isMember } from './isMember'
 
 beforeEach(() => {
   FakeVideo.made = []
@@ -86,18 +84,4 @@ it('shows the same likes as the drama’s own page', async () => {
   await when(() => drama.list.value !== null)
   await drama.marks.toggle(drama.episodes[0]!, 'liked')
   expect(feed.marks.of(episode).liked).toBe(!liked)
-})
-
-const member = { memberLevel: { id: '1' }, memberLevelId: '1', expireTime: '2999-01-01 00:00:00' }
-it.each([
-  ['a member', {}, true],
-  ['whose end can’t be read', { expireTime: 'soon' }, true],
-  ['who has none', { expireTime: null }, true],
-  ['whose membership is over', { expireTime: '2020-01-01T00:00:00' }, false],
-  ['without a level', { memberLevel: null }, false],
-  ['of the level of all', { memberLevelId: '0' }, false],
-])('knows a member: %s', (_name, more, expected) => {
-  const memberInfo = MemberInfoDto.parse({ ...member, ...more })
-  expect(isMember({ isLoggedIn: true, memberInfo })).toBe(expected)
-  expect(isMember({ isLoggedIn: false, memberInfo })).toBe(false)
 })

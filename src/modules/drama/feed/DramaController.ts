@@ -39,12 +39,12 @@ export class DramaController extends EpisodePlayer {
     )
     when(
       () => this.feed.isLoaded,
-      () => this.mayPlay && this.play(),
+      () => this.session.isMember && this.play(),
       { signal },
     )
     when(
       () => this.feed.isLoaded && this.page.phase === 'open' && nav.top === this.page,
-      () => this.mayPlay || this.offerMembership(),
+      () => this.session.isMember || this.offerMembership(),
       { signal },
     )
     reaction(
@@ -57,7 +57,7 @@ export class DramaController extends EpisodePlayer {
   /** Another episode is in view. */
   turnTo(index: number) {
     this.currentIndex = index
-    if (!this.mayPlay) return this.reel.current?.pause()
+    if (!this.session.isMember) return this.reel.current?.pause()
     this.play()
     if (this.feed.items.length - 1 - index <= LEFT) void this.feed.loadMore()
   }
@@ -70,10 +70,6 @@ export class DramaController extends EpisodePlayer {
     this.asMember(() => nav.to('/drama/search'))
   }
 
-  private get mayPlay() {
-    return this.session.isMember
-  }
-
   private play() {
     const { items } = this.feed
     if (items.length) this.reel.show(items, this.currentIndex)
@@ -82,7 +78,7 @@ export class DramaController extends EpisodePlayer {
   protected override togglePlay() {
     const { current } = this.reel
     const isInView = current && current === this.reel.playerOf(this.feed.items[this.currentIndex]?.id)
-    if (!this.mayPlay) void this.offerMembership()
+    if (!this.session.isMember) void this.offerMembership()
     // Whoever has just become a member has seen nothing yet.
     else if (isInView) current.toggle()
     else this.play()
@@ -90,7 +86,7 @@ export class DramaController extends EpisodePlayer {
 
   private asMember(act: () => unknown) {
     this.reel.current?.pause()
-    void (this.mayPlay ? act() : this.offerMembership())
+    void (this.session.isMember ? act() : this.offerMembership())
   }
 
   private offerMembership() {
