@@ -10,6 +10,13 @@ const loadWriter = () => import('./writeWav')
 
 /** A person speaks into the microphone. Whoever starts it stops it. */
 export class Recording {
+  private static running: Recording | null = null
+
+  /** Somebody is speaking: whatever sounds or rattles now is heard with him. */
+  static get isRunning(): boolean {
+    return Recording.running !== null
+  }
+
   private readonly pieces: Float32Array[] = []
   private readonly context = new AudioContext({ sampleRate: SAMPLE_RATE })
   private stream?: MediaStream
@@ -21,6 +28,7 @@ export class Recording {
     // Browsers hide it from pages that came unencrypted.
     if (!navigator.mediaDevices) throw new DOMException('No microphone here', 'NotAllowedError')
     const recording = new Recording()
+    Recording.running = recording
     try {
       await recording.listen()
       // By the time that he has spoken it is here.
@@ -51,6 +59,7 @@ export class Recording {
 
   /** The microphone is free again. What was said stays. */
   stop() {
+    if (Recording.running === this) Recording.running = null
     for (const track of this.stream?.getTracks() ?? []) track.stop()
     void this.context.close()
   }

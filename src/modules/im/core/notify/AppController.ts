@@ -8,6 +8,7 @@ import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { notifications } from '@/platform/notifications/notifications'
 import { SoundPlayer } from '@/platform/player'
 import { preferences } from '@/platform/preferences/preferences'
+import { Recording } from '@/platform/recorder/Recording'
 import { find, type Lifecycle } from '@/platform/registry'
 import { vibrate } from '@/platform/vibration/vibrate'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -76,6 +77,7 @@ export class AppController implements Lifecycle {
   }
 
   private playMessageSound() {
+    if (Recording.isRunning) return
     this.messagePlayer ??= new SoundPlayer()
     const isQuiet = !this.messagePlayer.isPlaying && !VoicePlayerManager.hasPlaying
     if (this.allowBeep && isQuiet) void this.messagePlayer.open(messageRing)
