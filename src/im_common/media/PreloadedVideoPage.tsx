@@ -1,6 +1,7 @@
 import { X } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
+import { longPress } from '@/platform/gestures/longPress'
 import { nav } from '@/platform/navigation'
 import { type VideoPlayer, VideoSurface } from '@/platform/player'
 import { Icon } from '@/x_app_design/icon/Icon'
@@ -12,6 +13,7 @@ interface Options {
   /** Loaded already. The page takes it over and disposes of it. */
   player: VideoPlayer
   coverUrl?: string
+  onLongPress?: () => void
 }
 
 /** One video on a page of its own, with full screen. */
@@ -23,14 +25,16 @@ export const PreloadedVideoPage = {
   },
 }
 
-const Page = observer(function Page({ player, coverUrl, close }: Options & { close: () => void }) {
+const Page = observer(function Page(props: Options & { close: () => void }) {
+  const { player, coverUrl, onLongPress, close } = props
   const page = useRef<HTMLDivElement>(null)
   const isFullScreen = useIsFullScreen()
   return (
     <div
       ref={page}
       className={styles.page}
-      onClick={({ target }) => !(target as Element).closest('[data-part="controls"]') && close()}
+      onClick={({ target }) => !isOfControls(target) && close()}
+      onPointerDown={(event) => onLongPress && !isOfControls(event.target) && longPress(onLongPress)(event)}
     >
       <VideoSurface player={player} />
       {!player.hasFrame && coverUrl && <img src={coverUrl} alt="" />}
@@ -48,6 +52,8 @@ const Page = observer(function Page({ player, coverUrl, close }: Options & { clo
     </div>
   )
 })
+
+const isOfControls = (target: EventTarget) => (target as Element).closest('[data-part="controls"]') !== null
 
 function useIsFullScreen() {
   const [isFullScreen, setIsFullScreen] = useState(false)

@@ -1,10 +1,8 @@
-import { localFiles } from '@/platform/files'
 import type { Message } from '@/platform/im_engine/records'
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
 import { ResourceUrlUtil } from '../resources/ResourceUrlUtil'
-import { saveToGallery } from '../resources/saveToGallery'
 import { MediaBrowser } from './MediaBrowser'
-import { openDownloadSheet } from './openDownloadSheet'
+import { saveVideo } from './saveVideo'
 
 /**
  * Opens the picture or video of a message. With a list of messages the viewer holds all its pictures and starts at
@@ -22,11 +20,8 @@ export function previewMediaFile(
     sources,
     initialIndex: Math.max(0, at),
     onAutoPlay,
-    async onLongPress(index) {
-      const { isVideo, file, url = '' } = sources[index]
-      if (!isVideo || !(await openDownloadSheet())) return
-      const source = (await localFiles.at(file)) ?? ResourceUrlUtil.buildAbsoluteUrl(url)
-      await saveToGallery(source, '视频保存中...')
+    onLongPress(index) {
+      if (sources[index].isVideo) void saveVideo(sources[index])
     },
   })
 }

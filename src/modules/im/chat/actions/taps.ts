@@ -2,6 +2,7 @@ import * as z from 'zod/mini'
 import { PreloadedVideoPage } from '@/im_common/media/PreloadedVideoPage'
 import { parseClickEvent as openMedia } from '@/im_common/media/parseClickEvent'
 import { previewUrlPicture } from '@/im_common/media/previewUrlPicture'
+import { saveVideo } from '@/im_common/media/saveVideo'
 import { CustomType } from '@/im_common/messages/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
@@ -37,8 +38,12 @@ function openVideo(message: Message) {
   VoicePlayerManager.stopAllPlaying()
   const player = VideoPreloadManager.getPreloaded(message.clientMsgID)
   if (!player) return openMedia(message)
-  const coverUrl = ResourceUrlUtil.buildAbsoluteUrl(message.videoElem?.snapshotUrl)
-  return PreloadedVideoPage.open({ player, coverUrl })
+  const { snapshotUrl, videoUrl } = message.videoElem!
+  return PreloadedVideoPage.open({
+    player,
+    coverUrl: ResourceUrlUtil.buildAbsoluteUrl(snapshotUrl),
+    onLongPress: () => void saveVideo({ url: videoUrl }),
+  })
 }
 
 function openPlace({ locationElem }: Message) {

@@ -1,0 +1,12 @@
+import { localFiles } from '@/platform/files'
+import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
+import { ResourceUrlUtil } from '../resources/ResourceUrlUtil'
+import { saveToGallery } from '../resources/saveToGallery'
+import { openDownloadSheet } from './openDownloadSheet'
+
+/** Offers to save the video of a message that was pressed long. */
+export async function saveVideo({ file, url = '' }: Pick<MediaSource, 'file' | 'url'>) {
+  if (!(await openDownloadSheet())) return
+  const source = (await localFiles.at(file)) ?? ResourceUrlUtil.buildAbsoluteUrl(url)
+  await saveToGallery(source, '视频保存中...')
+}
