@@ -9,6 +9,7 @@ import { ChatGroupLogic } from './group/ChatGroupLogic'
 import { ChatInputLogic } from './input/ChatInputLogic'
 import { listenToEngine } from './listenToEngine'
 import { ChatMessageLogic } from './messages/ChatMessageLogic'
+import { ChatPeople } from './messages/ChatPeople'
 import { openChats } from './openChats'
 import { PinnedNotice } from './pinned/PinnedNotice'
 import { VideoPreloadManager } from './preload/VideoPreloadManager'
@@ -29,6 +30,7 @@ export class ChatLogic implements Lifecycle {
   private readonly life = new AbortController()
 
   readonly messageLogic: ChatMessageLogic
+  readonly people = new ChatPeople(this)
   readonly inputLogic = new ChatInputLogic(this)
   readonly groupLogic: ChatGroupLogic
   readonly selection = new ChatSelection(this)

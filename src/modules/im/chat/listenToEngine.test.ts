@@ -79,13 +79,16 @@ it('follows names and faces', async () => {
   const theirs = chat.messageList.all.find(({ sendID }) => sendID === '1002')!
   await ming.setFriendRemark({ userID: '1002', remark: '红姐' })
   await when(() => chat.nickname === '红姐')
-  expect(chat.messageLogic.getNewestNickname(theirs)).toBe('小红')
+  expect(chat.people.getNewestNickname(theirs)).toBe('小红')
 
   const group = await openChat(HIKING)
   await hong.setGroupMemberNickname({ ...HIKING, userID: '1002', nickname: '领队' })
   await ming.setGroupInfo({ ...HIKING, groupName: '周日爬山' })
   await when(() => group.nickname === '周日爬山')
-  expect(group.messageLogic.getNewestNickname(theirs)).toBe('领队')
+  expect(group.people.getNewestNickname(theirs)).toBe('领队')
+  group.leave()
+  const again = await openChat(HIKING)
+  await when(() => again.people.getNewestNickname(theirs) === '领队')
 })
 
 it('knows who may write in a group', async () => {

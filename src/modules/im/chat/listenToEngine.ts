@@ -9,9 +9,10 @@ type Handler<Value> = (chat: ChatLogic, value: Value) => void
 
 /** What happens elsewhere and shows in an open chat. */
 const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
-  syncFinish: ({ messageLogic, groupLogic }, { reInstall }) => {
+  syncFinish: ({ messageLogic, messageList, groupLogic, people }, { reInstall }) => {
     if (reInstall) messageLogic.reload().catch((error) => console.warn('Reading a chat anew:', error))
     groupLogic.catchUp()
+    void people.recall(messageList.all)
   },
 
   newConversation: onConversations,
@@ -28,19 +29,17 @@ const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
   groupInfoChanged: ofThisGroup((chat, { groupName }) => {
     chat.nickname = groupName
   }),
-  groupMemberAdded: ofThisGroup(({ messageLogic }, member) => {
-    messageLogic.memberInfoMap.set(member.userID, member)
-  }),
+  groupMemberAdded: ofThisGroup(({ people }, member) => people.update(member)),
   groupMemberInfoChanged: ofThisGroup(({ groupLogic }, member) => groupLogic.updateMember(member)),
 
   friendInfoChanged: (chat, friend) => {
     if (friend.userID !== chat.conversationInfo.userID) return
     chat.nickname = showName(friend)
-    chat.messageLogic.memberInfoMap.set(friend.userID, friend)
+    chat.people.update(friend)
   },
-  selfInfoUpdated: ({ messageLogic, isSingleChat }, me) => {
+  selfInfoUpdated: ({ people, isSingleChat }, me) => {
     // In a group the own name is the member record's, which brings its own news.
-    if (isSingleChat) messageLogic.memberInfoMap.set(me.userID, me)
+    if (isSingleChat) people.update(me)
   },
 }
 

@@ -1,4 +1,4 @@
-import { type ImDevice, imDevice, ownDevice } from '@tests/imDevice'
+import { type ImDevice, imDevice, imSwitches, ownDevice } from '@tests/imDevice'
 import { openChat } from '@tests/openChat'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
@@ -28,6 +28,10 @@ const offered = (chat: ChatLogic, of: Message) =>
   getChatPopupMenuViewItems(chat, of)
     .map(({ text }) => text)
     .join(' ')
+const choose = (chat: ChatLogic, of: Message, entry: string) =>
+  getChatPopupMenuViewItems(chat, of)
+    .find(({ text }) => text === entry)!
+    .onPress()
 const text = { textElem: { content: '好' } }
 const picture = { bigPicture: { url: '/object/a.png' } }
 
@@ -48,6 +52,11 @@ it.each([
 it.each([
   ['a text', message(101, text), '转发 删除 复制 引用 收藏 多选'],
   ['an own text', message(101, { ...text, sendID: ming }), '撤销 转发 删除 复制 引用 收藏 多选'],
+  [
+    'an own text on its way',
+    message(101, { ...text, sendID: ming, status: 1 }),
+    '撤销 转发 删除 复制 引用 收藏 多选',
+  ],
   ['an own text that failed', message(101, { ...text, sendID: ming, status: 3 }), '删除 复制 引用 多选'],
   ['a mention', message(106, { atTextElem: { text: '@小明 来' } }), '转发 删除 引用 收藏 多选'],
   ['a picture', message(102, { pictureElem: picture }), '转发 删除 保存 引用 收藏 多选'],
@@ -103,13 +112,23 @@ it('puts a notice in the place of a message that an administrator takes back; no
   expect(chat.inputLogic.inputCtrl.text).toBe('')
 })
 
+it('does with a message on its way what was chosen for it once it has arrived', async () => {
+  await phone.enter(ming)
+  const chat = await openChat({ userID: hong })
+  imSwitches.holdSends(ming, true)
+  const sending = chat.inputLogic.sendTextMsg('在路上')
+  await when(() => chat.messageList.all.at(-1)!.textElem?.content === '在路上')
+  choose(chat, chat.messageList.all.at(-1)!, '撤销')
+  imSwitches.holdSends(ming, false)
+  await sending
+  await when(() => chat.messageList.all.at(-1)!.contentType === ContentType.revoked)
+})
+
 it('brings a text that was taken back into the composer again, with its quote', async () => {
   await phone.enter(ming)
   const chat = await openChat({ userID: hong })
   const quoted = chat.messageList.all.findLast(({ contentType }) => contentType === ContentType.text)!
-  getChatPopupMenuViewItems(chat, quoted)
-    .find(({ text }) => text === '引用')!
-    .onPress()
+  choose(chat, quoted, '引用')
   chat.inputLogic.inputCtrl.set('好啊')
   await chat.inputLogic.sendTextMsg()
   const sent = chat.messageList.all.at(-1)!

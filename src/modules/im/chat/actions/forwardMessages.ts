@@ -9,11 +9,12 @@ import type { ChatLogic } from '../ChatLogic'
  * Sends copies of messages, in their order, to each of the people and groups that the user chooses, after the words
  * that go with them. Answers whether they are on their way.
  */
-export async function forwardMessages({ inputLogic }: ChatLogic, messages: Message[]): Promise<boolean> {
+export async function forwardMessages(chat: ChatLogic, messages: Message[]): Promise<boolean> {
   const choice = await nav.to('/chat/forward_select', { canShareToWeChat: true })
-  if (choice?.weChatShare) return shareToWeChat(messages)
+  if (choice?.weChatShare) return shareToWeChat(chat, messages)
   if (!choice?.checkedList.length) return false
   const { checkedList, customEx } = choice
+  const { inputLogic } = chat
   const sends = checkedList.flatMap((target) => [
     ...(customEx ? [inputLogic.sendForwardRemarkMsg(customEx, target)] : []),
     ...messages.map((message) => inputLogic.sendForwardMsg(message, target)),
@@ -26,8 +27,8 @@ export async function forwardMessages({ inputLogic }: ChatLogic, messages: Messa
   return true
 }
 
-function shareToWeChat([message, ...others]: Message[]): boolean {
+function shareToWeChat({ messageLogic }: ChatLogic, [message, ...others]: Message[]): boolean {
   if (others.length > 0) Helper.toast('转发到微信只支持一条消息转发')
-  else if (message) void shareMessageToWeChat(message)
+  else if (message) void messageLogic.whenSent(message).then((sent) => sent && shareMessageToWeChat(sent))
   return others.length === 0
 }

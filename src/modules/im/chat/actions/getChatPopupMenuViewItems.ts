@@ -25,7 +25,7 @@ import { keepSticker } from '../../stickers/keepSticker'
 import type { ChatLogic } from '../ChatLogic'
 import { forwardMessages } from './forwardMessages'
 import { revokeMessage } from './revoke'
-import { mediaUrlOf, saveMedia } from './saveMedia'
+import { isMedia, saveMedia } from './saveMedia'
 
 export interface ChatPopupMenuViewItem {
   text: string
@@ -36,6 +36,8 @@ export interface ChatPopupMenuViewItem {
 interface Action {
   text: string
   icon: ChatPopupMenuViewItem['icon']
+  /** Chosen for a message on its way, it waits until that has arrived. A failed one doesn't offer it. */
+  needsSent?: boolean
   isOffered(chat: ChatLogic, message: Message): boolean
   run(chat: ChatLogic, message: Message): void
 }
@@ -47,23 +49,26 @@ const ACTIONS: Action[] = [
     isOffered: (_, { faceElem }) => !!faceElem?.data,
     run: (_, message) => keepSticker(message),
   },
-  { text: '撤销', icon: Undo2, isOffered: mayRevoke, run: revokeMessage },
+  { text: '撤销', icon: Undo2, needsSent: true, isOffered: mayRevoke, run: revokeMessage },
   {
     text: '置顶',
     icon: Pin,
+    needsSent: true,
     isOffered: (chat, message) => message.contentType === ContentType.text && mayFeature(chat, message),
     run: ({ pinned }, message) => pinned.setGroupPinnedFromMessage(message),
   },
   {
     text: '加精',
     icon: Gem,
+    needsSent: true,
     isOffered: mayFeature,
     run: ({ essence }, message) => essence.addEssenceToServer(message),
   },
   {
     text: StrRes.menuForward,
     icon: Forward,
-    isOffered: (_, { status }) => status === MessageStatus.sent,
+    // To whom can be chosen meanwhile.
+    isOffered: (_, { status }) => status !== MessageStatus.failed,
     run: (chat, message) => forwardMessages(chat, [message]),
   },
   { text: '删除', icon: Trash2, isOffered: () => true, run: askToDelete },
@@ -76,15 +81,16 @@ const ACTIONS: Action[] = [
   {
     text: '保存',
     icon: Download,
-    isOffered: (_, message) => !!mediaUrlOf(message),
+    needsSent: true,
+    isOffered: (_, message) => isMedia(message),
     run: (_, message) => saveMedia(message),
   },
   { text: '引用', icon: MessageSquareQuote, isOffered: mayQuote, run: quote },
   {
     text: '收藏',
     icon: Star,
-    // Before it is sent, a picture lies nowhere but on this phone.
-    isOffered: (_, message) => message.status === MessageStatus.sent && isPlain(message),
+    needsSent: true,
+    isOffered: (_, message) => isPlain(message),
     run: (_, message) => addMessageToFavorites(message),
   },
   {
@@ -96,6 +102,7 @@ const ACTIONS: Action[] = [
   {
     text: '转文字',
     icon: Captions,
+    needsSent: true,
     isOffered: (_, { contentType }) => contentType === ContentType.voice,
     run: ({ voiceText }, message) => voiceText.convertToText(message),
   },
@@ -103,15 +110,21 @@ const ACTIONS: Action[] = [
 
 /** What a long press on a message offers. */
 export const getChatPopupMenuViewItems = (chat: ChatLogic, message: Message): ChatPopupMenuViewItem[] =>
-  ACTIONS.filter(({ isOffered }) => isOffered(chat, message)).map(({ text, icon, run }) => ({
+  ACTIONS.filter(
+    ({ needsSent, isOffered }) =>
+      !(needsSent && message.status === MessageStatus.failed) && isOffered(chat, message),
+  ).map(({ text, icon, needsSent, run }) => ({
     text,
     icon,
-    onPress: () => run(chat, message),
+    async onPress() {
+      const current = needsSent ? await chat.messageLogic.whenSent(message) : message
+      if (current) run(chat, current)
+    },
   }))
 
 /** The same rules as the server's. */
-function mayRevoke({ isGroupChat, groupLogic }: ChatLogic, { sendID, status, contentType }: Message) {
-  if (status !== MessageStatus.sent || contentType >= FIRST_NOTICE || groupLogic.isInvalidGroup) return false
+function mayRevoke({ isGroupChat, groupLogic }: ChatLogic, { sendID, contentType }: Message) {
+  if (contentType >= FIRST_NOTICE || groupLogic.isInvalidGroup) return false
   if (sendID === imEngine.userID) return true
   if (!isGroupChat || !groupLogic.isAdminOrOwner) return false
   return groupLogic.isOwner || !groupLogic.ownerAndAdmin.some(({ userID }) => userID === sendID)
@@ -140,9 +153,9 @@ function textOf(message: Message): string {
 }
 
 /** Owner and administrators choose what a group should keep, or read at once. */
-function mayFeature({ isGroupChat, groupLogic }: ChatLogic, { contentType, status }: Message) {
+function mayFeature({ isGroupChat, groupLogic }: ChatLogic, { contentType }: Message) {
   const isManager = isGroupChat && groupLogic.isAdminOrOwner && !groupLogic.isInvalidGroup
-  return isManager && status === MessageStatus.sent && contentType <= ContentType.atText
+  return isManager && contentType <= ContentType.atText
 }
 
 const CARDS: number[] = [ContentType.card, ContentType.custom, ContentType.face]

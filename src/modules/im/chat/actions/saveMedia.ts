@@ -14,17 +14,16 @@ const kindOf = ({ contentType }: Message) => KINDS[contentType as keyof typeof K
 /** The kinds that are being saved: a second tap saves nothing twice. */
 const saving = new Set<string>()
 
-/** Where the picture or video of a message lies; none for other messages, and before it has been uploaded. */
-export const mediaUrlOf = (message: Message) => kindOf(message)?.urlOf(message)
+export const isMedia = (message: Message) => !!kindOf(message)
 
 /** Saves the picture or video of a message to the phone and says how that went. */
 export async function saveMedia(message: Message) {
-  const { name } = kindOf(message)
+  const { name, urlOf } = kindOf(message)
   if (saving.has(name)) return
   saving.add(name)
   const endLoading = Helper.showLoading(`${name}保存中...`)
   try {
-    const file = await download(ResourceUrlUtil.buildAbsoluteUrl(mediaUrlOf(message)!))
+    const file = await download(ResourceUrlUtil.buildAbsoluteUrl(urlOf(message)!))
     const { isSuccess } = await saveToPhone(file, `萤伴_${Date.now()}.${endingOf(file.type) ?? ''}`)
     Helper.toast(`${name}保存${isSuccess ? '成功' : '失败'}！`)
   } catch (error) {

@@ -66,18 +66,14 @@ export class ChatGroupLogic {
   private async load(group: GroupProfile) {
     await group.load()
     const { groupID, isJoinedGroup, myGroupMembersInfo } = group
-    if (myGroupMembersInfo) this.rename(myGroupMembersInfo)
+    if (myGroupMembersInfo) this.chat.people.update(myGroupMembersInfo)
     if (isJoinedGroup) this.ownerAndAdmin = await imEngine.getGroupMemberOwnerAndAdmin(groupID)
   }
 
   /** Somebody of the group has another name, face or role. */
   updateMember(member: GroupMembersInfo) {
-    this.rename(member)
+    this.chat.people.update(member)
     const others = this.ownerAndAdmin.filter(({ userID }) => userID !== member.userID)
     this.ownerAndAdmin = member.roleLevel === Role.member ? others : [...others, member]
-  }
-
-  private rename(member: GroupMembersInfo) {
-    this.chat.messageLogic.memberInfoMap.set(member.userID, member)
   }
 }

@@ -87,7 +87,9 @@ export class ChatInputLogic implements Lifecycle {
 
   /** Answers, as the next one does, whether it has arrived. */
   async sendForwardMsg(message: Message, target: Target) {
-    return this.chat.sendMessageInternal(await imEngine.createForwardMessage(message), target)
+    const sent = await this.chat.messageLogic.whenSent(message)
+    if (!sent) return false
+    return this.chat.sendMessageInternal(await imEngine.createForwardMessage(sent), target)
   }
 
   /** The words that go before forwarded messages. */
@@ -192,7 +194,7 @@ export class ChatInputLogic implements Lifecycle {
   /** Mentions the sender of a message. */
   onLongPressAvatar(message: Message) {
     const { inputCtrl, atUserMap, chat } = this
-    const name = chat.messageLogic.getNewestNickname(message).trim()
+    const name = chat.people.getNewestNickname(message).trim()
     if (!chat.isGroupChat || !message.sendID || message.sendID === imEngine.userID || !name) return
     const mentioned = atUserMap.in(inputCtrl.text)
     if (mentioned.some(({ atUserID }) => atUserID === message.sendID)) inputCtrl.set(inputCtrl.text)

@@ -1,4 +1,4 @@
-import { computed, observable, observableRef, observableShallow, runInAction } from 'mobx'
+import { computed, observable, observableRef, runInAction, when } from 'mobx'
 import { CustomType } from '@/im_common/messages/CustomType'
 import { createFailedHintMessage } from '@/im_common/messages/createFailedHintMessage'
 import { getChatTimeline } from '@/im_common/time/getChatTimeline'
@@ -51,8 +51,6 @@ export const TOO_LARGE = `文件不能超过${MAX_FILE_BYTES / 1024 / 1024}MB`
 /** The messages of an open chat: its history, what arrives, what is sent and what has been read. */
 export class ChatMessageLogic {
   readonly messageList = new MessageList()
-  /** Today's names and faces by user id: messages carry those of the day they were sent. */
-  @observableShallow accessor memberInfoMap = new Map<string, { nickname: string; faceURL: string }>()
 
   /** The newest messages have yet to be read from the store. */
   @observable accessor isFirstLoad = true
@@ -67,6 +65,8 @@ export class ChatMessageLogic {
   @observable accessor newMessageCount = 0
   /** The message that the list has just moved to: it lights up for a moment. */
   @observable accessor locatedID: string | null = null
+  /** The list has moved to the message that the chat was opened for. */
+  @observable accessor isHitShown = false
   view: MessageListView | null = null
 
   /** The page of history that is on its way. */
@@ -75,22 +75,11 @@ export class ChatMessageLogic {
   constructor(
     private readonly chat: ChatLogic,
     /** To be shown once the first page is here. */
-    private searchMessage?: Message,
+    private readonly searchMessage?: Message,
   ) {}
 
   onInit() {
-    if (this.chat.isSingleChat)
-      this.recallPeople().catch((error) => console.warn('Reading who is in a chat:', error))
     void this.load()
-  }
-
-  /** Both people of a single chat; a group tells of its own. */
-  private async recallPeople() {
-    const me = imEngine.userInfo
-    if (me) this.memberInfoMap.set(me.userID, me)
-    const userIDList = [this.chat.conversationInfo.userID]
-    const [friend] = await imEngine.getFriendsInfo({ userIDList, filterBlack: false })
-    if (friend) this.memberInfoMap.set(friend.userID, friend)
   }
 
   /** Unread messages count as seen when the chat opens and when it closes. */
@@ -116,8 +105,8 @@ export class ChatMessageLogic {
   async load() {
     await this.loadOlder()
     const { searchMessage } = this
-    if (!searchMessage || this.isFirstLoad) return
-    this.searchMessage = undefined
+    if (!searchMessage || this.isHitShown || this.isFirstLoad) return
+    this.isHitShown = true
     await this.chat.onPosition(searchMessage)
   }
 
@@ -152,7 +141,9 @@ export class ChatMessageLogic {
       timer = setTimeout(() => reject(new Error('No answer from the store')), PATIENCE_MS)
     })
     const answer = imEngine.getAdvancedHistoryMessageList({ conversationID, startMsg, count })
-    return Promise.race([answer, timeout]).finally(() => clearTimeout(timer))
+    const page = await Promise.race([answer, timeout]).finally(() => clearTimeout(timer))
+    void this.chat.people.recall(page.messageList)
+    return page
   }
 
   /** The store was emptied and filled again. What is on its way or came meanwhile stays. */
@@ -274,6 +265,17 @@ export class ChatMessageLogic {
     }
   }
 
+  /** A message as it has arrived: before that a picture has no address. Undefined if it fails or is deleted. */
+  async whenSent(message: Message): Promise<Message | undefined> {
+    let current: Message | undefined = message
+    await when(() => {
+      if (current?.status === MessageStatus.sending)
+        current = this.messageList.all.find(({ clientMsgID }) => clientMsgID === message.clientMsgID)
+      return current?.status !== MessageStatus.sending
+    })
+    return current?.status === MessageStatus.sent ? current : undefined
+  }
+
   private isHere({ userID, groupID }: Target): boolean {
     const { conversationInfo } = this.chat
     return userID ? userID === conversationInfo.userID : groupID === conversationInfo.groupID
@@ -330,14 +332,6 @@ export class ChatMessageLogic {
   /** The time to write above the message, if there is one. */
   getShowTime({ exMap, sendTime }: Message): string | undefined {
     return exMap?.showTime ? getChatTimeline(sendTime) : undefined
-  }
-
-  getNewestNickname({ sendID, senderNickname }: Message): string {
-    return this.memberInfoMap.get(sendID)?.nickname ?? senderNickname
-  }
-
-  getNewestFaceURL({ sendID, senderFaceUrl }: Message): string {
-    return this.memberInfoMap.get(sendID)?.faceURL ?? senderFaceUrl
   }
 }
 

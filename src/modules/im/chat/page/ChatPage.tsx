@@ -1,7 +1,8 @@
 import { Gem, Megaphone } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { definePage, nav } from '@/platform/navigation'
-import { lazyPut, put, useController } from '@/platform/registry'
+import * as z from 'zod/mini'
+import { definePage, nav, StackEntry } from '@/platform/navigation'
+import { find, lazyPut, put, useController } from '@/platform/registry'
 import { ChatLogic } from '../ChatLogic'
 import { ChatComposer } from '../input/ChatComposer'
 import { PinnedPopups } from '../pinned/PinnedPopups'
@@ -51,9 +52,17 @@ const Banners = observer(function Banners({ chat }: { chat: ChatLogic }) {
   )
 })
 
+const HitShown = z.object({ isHitShown: z.boolean() })
+
 export default definePage<'/chat'>({
   bind({ conversationInfo, searchMessage }) {
-    lazyPut(ChatLogic, () => new ChatLogic(conversationInfo, searchMessage))
+    const page = find(StackEntry)
+    lazyPut(ChatLogic, () => {
+      const chat = new ChatLogic(conversationInfo, searchMessage)
+      // After a reload it goes on at its newest messages.
+      page.keep(chat.messageLogic, HitShown)
+      return chat
+    })
     put(PinnedPopups, new PinnedPopups())
   },
   view: ChatPage,

@@ -16,11 +16,11 @@ import { SendStatus } from './SendStatus'
 /** What stands around a message: by whom it was sent, and what has become of it. */
 export const ChatItemContainer = observer(function ChatItemContainer(props: RowProps & Content) {
   const { chat, message, View, inBubble, Below } = props
-  const { messageLogic } = chat
+  const { messageLogic, people } = chat
   const { sendID, sessionType } = message
   const isMine = sendID === imEngine.userID
-  const nickname = messageLogic.getNewestNickname(message)
-  const faceURL = messageLogic.getNewestFaceURL(message)
+  const nickname = people.getNewestNickname(message)
+  const faceURL = people.getNewestFaceURL(message)
   const quoted = (message.quoteElem ?? message.atTextElem)?.quoteMessage
   return (
     <div className={styles.frame} data-mine={isMine || undefined}>

@@ -14,7 +14,7 @@ export const ChatHintTextView = observer(function ChatHintTextView({ chat, messa
   if (message.contentType === ContentType.custom)
     return <p className={styles.hint}>{customHint({ chat, message })}</p>
 
-  const { memberInfoMap } = chat.messageLogic
+  const { memberInfoMap } = chat.people
   const me = imEngine.userID
   return (
     <p className={styles.hint}>

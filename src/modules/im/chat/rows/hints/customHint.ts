@@ -26,10 +26,7 @@ const HINTS: Record<number, Hint> = {
   [CustomType.removedFromGroup]: failure(summary),
   [CustomType.groupDismissed]: failure(summary),
   [CustomType.pinned]: ({ chat, message }) =>
-    getPinnedMessage(
-      { ...message, senderNickname: chat.messageLogic.getNewestNickname(message) },
-      imEngine.userID,
-    ),
+    getPinnedMessage({ ...message, senderNickname: chat.people.getNewestNickname(message) }, imEngine.userID),
   [CustomType.adminAdded]: summary,
   [CustomType.adminRemoved]: summary,
 }
