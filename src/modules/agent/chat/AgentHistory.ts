@@ -10,17 +10,22 @@ export class AgentHistory {
   @observable accessor isLoading = false
   @observable accessor hasFailed = false
   private page = 0
-  private total = Number.POSITIVE_INFINITY
+  private total = 0
 
   constructor(
     private readonly chat: AgentChatController,
     private readonly signal: AbortSignal,
   ) {}
 
+  /** Older ones than those that have come. */
+  get hasMore(): boolean {
+    return this.page > 0 && this.page * PAGE_SIZE < this.total
+  }
+
   /** Puts the next older page in front of what is there. Answers whether it came. */
   async loadOlder(): Promise<boolean> {
     const { sessionId } = this.chat
-    if (!sessionId || this.isLoading || this.page * PAGE_SIZE >= this.total) return false
+    if (!sessionId || this.isLoading || (this.page > 0 && !this.hasMore)) return false
     this.isLoading = true
     this.hasFailed = false
     try {

@@ -40,14 +40,17 @@ export const AgentChatBubble = observer(function AgentChatBubble({ bubble }: { b
   )
 })
 
-const Answer = observer(function Answer({ bubble }: { bubble: ChatBubble }) {
-  const text = useEachFrame(() => bubble.content)
+function Answer({ bubble }: { bubble: ChatBubble }) {
+  const { content, isStreaming } = useEachFrame(() => ({
+    content: bubble.content,
+    isStreaming: bubble.isStreaming,
+  }))
   return (
-    <GrowingMarkdown isGrowing={bubble.isStreaming} picture={AgentPicture}>
-      {text}
+    <GrowingMarkdown isGrowing={isStreaming} picture={AgentPicture}>
+      {content}
     </GrowingMarkdown>
   )
-})
+}
 
 const AgentTypingIndicator = () => (
   <span className={styles.typing} role="status" aria-label="正在输入">

@@ -45,7 +45,16 @@ export class ListScrolling {
 
   /** After every change of the list or of its size. */
   settle() {
-    if (this.scroller && this.chat.isAtEnd) this.scroller.scrollTop = this.scroller.scrollHeight
+    if (!this.scroller) return
+    if (this.chat.isAtEnd) this.scroller.scrollTop = this.scroller.scrollHeight
+    this.look()
+  }
+
+  /** Fetches older messages in time. */
+  private look() {
+    const { isStreaming, history } = this.chat
+    const isNearTop = this.scroller!.scrollTop < LOAD_AHEAD_PX
+    if (isNearTop && history.hasMore && !history.hasFailed && !isStreaming) void history.loadOlder()
   }
 
   private onScroll() {
@@ -56,7 +65,6 @@ export class ListScrolling {
     if (scrollHeight - clientHeight - scrollTop <= TOLERANCE_PX) chat.isAtEnd = true
     else if (isSameSize && scrollTop < before.scrollTop) chat.isAtEnd = false
     this.before = { scrollTop, scrollHeight, clientHeight }
-    if (scrollTop < LOAD_AHEAD_PX && !chat.isStreaming && !chat.history.hasFailed)
-      void chat.history.loadOlder()
+    this.look()
   }
 }

@@ -48,7 +48,14 @@ export const MessageList = observer(function MessageList({ chat }: { chat: Agent
           )}
         </Virtualizer>
       </div>
-      {history.hasFailed && !messages.length && <FailedView onRetry={() => chat.comeBack()} />}
+      {history.hasFailed &&
+        (messages.length ? (
+          <button type="button" className={styles.failed} onClick={() => void history.loadOlder()}>
+            消息加载失败，点击重试
+          </button>
+        ) : (
+          <FailedView onRetry={() => chat.comeBack()} />
+        ))}
       {history.isLoading && (
         <div className={styles.loading} role="status" aria-label="加载中">
           <ActivityIndicator />

@@ -1,0 +1,40 @@
+import { journey } from '@tests/journey'
+
+journey('the agent answers, survives a reload, carries out a plan and asks first', async (walk) => {
+  const { agent } = walk.server.world
+  agent.pace = 0.3
+  const page = await walk.openApp('小明', '/agent/chat')
+  const said = page.getByRole('log')
+  const stop = page.getByRole('button', { name: '停止' })
+  const ask = async (text: string) => {
+    await page.getByPlaceholder('发送消息...').fill(text)
+    await page.getByRole('button', { name: '发送' }).tap()
+  }
+
+  await ask('长文')
+  await said.getByRole('heading', { name: '第1节' }).waitFor()
+  await page.reload()
+  await said.getByRole('heading', { name: '第3节' }).waitFor()
+  await stop.tap()
+  await ask('诗')
+  await said.getByText('云过春山雨未收').waitFor()
+
+  await ask('计划')
+  await page.getByRole('button', { name: '开始执行' }).tap()
+  await page.getByText('正在按计划执行').waitFor()
+  await said.getByRole('cell', { name: '帐篷' }).waitFor()
+  await page.getByRole('button', { name: '开始执行' }).waitFor()
+
+  await ask('清理')
+  await page.getByRole('button', { name: '允许', exact: true }).tap()
+  await page.getByText('empty_trash').waitFor()
+  await page.getByRole('button', { name: '拒绝', exact: true }).last().tap()
+  await said.getByText('好的，不执行').waitFor()
+
+  await ask('旅行')
+  await page.getByRole('button', { name: '古镇' }).tap()
+  await page.getByRole('button', { name: '发呆' }).tap()
+  await page.getByPlaceholder('请输入…').fill('带上猫')
+  await page.getByRole('button', { name: '提交回答' }).tap()
+  await said.getByText('带上猫').waitFor()
+})
