@@ -11,6 +11,8 @@ interface Props {
   hint?: string
   /** A button at the head's start, as for the way back to the sheet's first view. */
   leading?: ReactNode
+  /** A button at the head's end, where the sheet has no close button. */
+  action?: ReactNode
   children: ReactNode
   /** Stays below what scrolls. */
   footer?: ReactNode
@@ -21,13 +23,24 @@ interface Props {
 }
 
 /** What a bottom sheet looks like: `nav.show((close) => <XSheet title="服务说明" onClose={close}>…`. */
-export const XSheet = ({ title, handle, hint, leading, children, footer, height, onClose }: Props) => (
+export const XSheet = ({
+  title,
+  handle,
+  hint,
+  leading,
+  action,
+  children,
+  footer,
+  height,
+  onClose,
+}: Props) => (
   <section className={styles.sheet} style={height ? { height: `${height * 100}vh` } : undefined}>
     {handle && <i className={styles.handle} />}
     <header>
       {leading}
       <h2>{title}</h2>
       {hint}
+      {action}
       {onClose && (
         <button type="button" aria-label="关闭" onClick={() => onClose()}>
           <Icon of={X} size={18} />

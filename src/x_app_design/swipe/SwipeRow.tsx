@@ -6,10 +6,12 @@ interface Props {
   children: ReactNode
   /** Stands behind the row's end. A swipe brings it in. */
   action: ReactNode
+  /** With it a full swipe acts by itself, and the row springs back. */
+  onSwiped?: () => void
 }
 
 /** A row that the finger moves aside. The browser itself moves it, so it costs nothing until then. */
-export function SwipeRow({ children, action }: Props) {
+export function SwipeRow({ children, action, onSwiped }: Props) {
   const row = useRef<HTMLDivElement>(null)
   const watch = useRef<AbortController>(null)
   useEffect(() => () => watch.current?.abort(), [])
@@ -35,6 +37,11 @@ export function SwipeRow({ children, action }: Props) {
       className={styles.row}
       data-scroll-x=""
       onScroll={onScroll}
+      onScrollEnd={() => {
+        if (!onSwiped || !row.current!.scrollLeft) return
+        close()
+        onSwiped()
+      }}
       onClickCapture={(event) => {
         if (!watch.current) return
         // The first tap on an open row only closes it, unless it means the action.
