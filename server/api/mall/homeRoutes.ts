@@ -50,6 +50,7 @@ const banners = (origin: string): BannerInfo[] =>
     { name: 'speak', title: '言叙叙', linkType: ROUTE, linkUrl: '/speak' },
     { name: 'episodes', title: '刷短剧', linkType: ROUTE, linkUrl: '/drama/list' },
     { name: 'dramas', title: '短剧剧场', linkType: ROUTE, linkUrl: '/dramas/index' },
+    { name: 'memory', title: '助手的记忆', linkType: ROUTE, linkUrl: '/agent/memory' },
     { name: 'theme', title: '白天黑夜随心换', linkType: ROUTE, linkUrl: '/common/theme' },
   ].map(({ name, extraParams = {}, ...banner }) => ({
     ...banner,

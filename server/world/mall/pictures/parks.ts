@@ -131,6 +131,13 @@ const banners: Record<string, Banner> = {
     button: '读一读',
     goods: ['玻尿酸保湿精华液', '积雪草舒缓面霜', '氨基酸洁面乳'],
   },
+  memory: {
+    colour: '#b9a3ee',
+    title: '助手的记忆',
+    line: '告诉它一次，次次都记得',
+    button: '记一条',
+    goods: ['便携固体香膏', '手作粗陶马克杯', '手工编织收纳筐'],
+  },
   theme: {
     colour: '#8f9fd6',
     title: '白天黑夜随心换',

@@ -1,0 +1,55 @@
+import { Apis } from '@/api/Apis'
+import type { AgentMemoryFile } from '@/api/records/agent/AgentMemoryFile'
+import { nav, StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+
+/** What the agent remembers about the user, text by text. */
+export class AgentMemoryController {
+  private readonly page = find(StackEntry)
+  readonly memories = new Loaded((options) => Apis.agentMemoryList(options), this.page.signal)
+  /** Their ids while the server changes them. */
+  private readonly changing = new Set<AgentMemoryFile['id']>()
+
+  onInit() {
+    this.page.onAnswer('/agent/memory/edit', (isSaved) => isSaved && this.loadMemories())
+    void this.loadMemories()
+  }
+
+  loadMemories() {
+    return this.memories.reload()
+  }
+
+  /** Without one for a new one. */
+  openEdit(memory?: AgentMemoryFile) {
+    void nav.to('/agent/memory/edit', memory)
+  }
+
+  async toggleEnabled(memory: AgentMemoryFile) {
+    if (this.changing.has(memory.id)) return
+    this.changing.add(memory.id)
+    try {
+      const enabled = memory.enabled === 1 ? 0 : 1
+      await Apis.agentMemoryUpdate({ ...memory, enabled })
+      this.change((all) => all.map((one) => (one.id === memory.id ? { ...one, enabled } : one)))
+    } finally {
+      this.changing.delete(memory.id)
+    }
+  }
+
+  async deleteMemory({ id }: AgentMemoryFile) {
+    if (id === null) return
+    try {
+      await Apis.agentMemoryDelete(id)
+    } catch {
+      return showSnackbar('提示', '删除失败')
+    }
+    this.change((all) => all.filter((one) => one.id !== id))
+  }
+
+  /** The list may have been loaded anew meanwhile. */
+  private change(edit: (all: AgentMemoryFile[]) => AgentMemoryFile[]) {
+    this.memories.value = edit(this.memories.value ?? [])
+  }
+}

@@ -1,0 +1,40 @@
+import { observable } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import { AgentMemoryFile } from '@/api/records/agent/AgentMemoryFile'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
+
+/** Something that the agent is to remember, as it is being written. */
+export class AgentMemoryEditController {
+  @observable accessor memory: AgentMemoryFile
+  private readonly page = find(StackEntry)
+
+  /** Without one for a new one. */
+  constructor(memory: AgentMemoryFile = AgentMemoryFile.parse({})) {
+    this.memory = memory
+  }
+
+  onInit() {
+    this.page.keep(this, z.object({ memory: AgentMemoryFile }))
+  }
+
+  get isNew() {
+    return this.memory.id === null
+  }
+
+  async save() {
+    const { id, ...rest } = this.memory
+    const memory = { ...rest, title: rest.title.trim(), content: rest.content.trim() }
+    if (!memory.title) return showSnackbar('提示', '请输入标题')
+    await this.page.occupy(async () => {
+      try {
+        await (id === null ? Apis.agentMemoryAdd(memory) : Apis.agentMemoryUpdate({ id, ...memory }))
+        this.page.close(true)
+      } catch {
+        showSnackbar('提示', this.isNew ? '创建失败' : '保存失败')
+      }
+    })
+  }
+}

@@ -1,0 +1,80 @@
+import { observer } from 'mobx-react-lite'
+import { definePage, StackEntry } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { XTextArea } from '@/x_app_design/form/XTextArea'
+import { XTextField } from '@/x_app_design/form/XTextField'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import { AgentMemoryEditController } from './AgentMemoryEditController'
+import styles from './AgentMemoryEditPage.module.css'
+import { memoryScopeOf, memoryScopes } from './memoryScopes'
+
+const AgentMemoryEditPage = observer(function AgentMemoryEditPage() {
+  const { memory, isNew } = useController(AgentMemoryEditController)
+  return (
+    <PageFrame
+      appBar={<XCustomAppBar title={isNew ? '新增记忆文件' : '编辑记忆文件'} actions={<SaveButton />} />}
+      padding={[5, 15, 20, 15]}
+    >
+      <h2 className={styles.label}>标题</h2>
+      <XTextField
+        aria-label="标题"
+        placeholder="为这个记忆起个名字"
+        value={memory.title}
+        onChange={(title) => {
+          memory.title = title
+        }}
+      />
+      <h2 className={styles.label}>作用范围</h2>
+      <div className={styles.scopes}>
+        {memoryScopes.map(({ value, label, color, icon }) => (
+          <button
+            key={value}
+            type="button"
+            aria-pressed={memory.scope === value}
+            style={{ '--scope-color': color }}
+            onClick={() => {
+              memory.scope = value
+            }}
+          >
+            <Icon of={icon} size={16} />
+            {label}
+          </button>
+        ))}
+      </div>
+      <p className={styles.hint}>{memoryScopeOf(memory.scope).hint}</p>
+      <h2 className={styles.label}>内容（Markdown）</h2>
+      <XTextArea
+        className={styles.content}
+        aria-label="内容"
+        rows={8}
+        placeholder="输入记忆内容，支持 Markdown 格式..."
+        value={memory.content}
+        onChange={(content) => {
+          memory.content = content
+        }}
+      />
+      <p className={styles.hint}>💡 记忆内容会在每次 Agent 对话时自动注入到系统提示中</p>
+    </PageFrame>
+  )
+})
+
+const SaveButton = observer(function SaveButton() {
+  const controller = useController(AgentMemoryEditController)
+  const { isBusy } = useController(StackEntry)
+  return isBusy ? (
+    <ActivityIndicator className={styles.saving} />
+  ) : (
+    <button type="button" className={styles.save} onClick={() => controller.save()}>
+      保存
+    </button>
+  )
+})
+
+export default definePage<'/agent/memory/edit'>({
+  bind: (memory) =>
+    lazyPut(AgentMemoryEditController, () => new AgentMemoryEditController(memory ?? undefined)),
+  view: AgentMemoryEditPage,
+})

@@ -1,0 +1,73 @@
+import { BrainCog, Plus } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { LoadedView } from '@/core/views/LoadedView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { AgentMemoryController } from './AgentMemoryController'
+import styles from './AgentMemoryPage.module.css'
+import { MemoryRow } from './MemoryRow'
+
+const AgentMemoryPage = observer(function AgentMemoryPage() {
+  const controller = useController(AgentMemoryController)
+  const add = () => controller.openEdit()
+  return (
+    <PageFrame
+      appBar={
+        <XCustomAppBar
+          title="记忆文件"
+          actions={
+            <button type="button" className={styles.add} aria-label="新增" onClick={add}>
+              <Icon of={Plus} />
+            </button>
+          }
+        />
+      }
+      padding={[0, 0, 80, 0]}
+      onRefresh={() => controller.loadMemories()}
+      floatingButton={
+        <XGradientButton width={124} height={48} radius={24} className={styles.floating} onPress={add}>
+          <Icon of={Plus} size={20} />
+          新增记忆
+        </XGradientButton>
+      }
+    >
+      <LoadedView of={controller.memories} waiting={<ListSkeleton picture={40} />}>
+        {(memories) =>
+          memories.length > 0 ? (
+            <ul className={styles.list}>
+              {memories.map((memory) => (
+                <li key={memory.id}>
+                  <MemoryRow memory={memory} />
+                </li>
+              ))}
+            </ul>
+          ) : (
+            <Empty onAdd={add} />
+          )
+        }
+      </LoadedView>
+    </PageFrame>
+  )
+})
+
+const Empty = ({ onAdd }: { onAdd: () => void }) => (
+  <div className={styles.empty}>
+    <Icon of={BrainCog} size={72} weight={1.2} />
+    <h2>还没有记忆文件</h2>
+    <p>记忆文件会在每次 Agent 对话时自动注入</p>
+    <XGradientButton width={160} height={42} onPress={onAdd}>
+      <Icon of={Plus} size={18} />
+      新增记忆文件
+    </XGradientButton>
+  </div>
+)
+
+export default definePage<'/agent/memory'>({
+  bind: () => lazyPut(AgentMemoryController),
+  view: AgentMemoryPage,
+})
