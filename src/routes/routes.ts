@@ -7,6 +7,7 @@ import type {
   Message,
 } from '@/platform/im_engine/records'
 import { route, soon } from '@/platform/navigation'
+import type { AgentMemoryFile } from '../api/records/agent/AgentMemoryFile'
 import type { VideoInfo } from '../api/records/drama/VideoInfo'
 import type { AfsVO } from '../api/records/order/AfsVO'
 import type { OrderItem, OrderTypeEnum } from '../api/records/order/InitOrderParam'
@@ -432,7 +433,7 @@ export const routes = {
   ),
 
   // The agent
-  '/agent/index': soon({ address: nothing }),
+  '/agent/index': route(() => import('../modules/agent/home/AgentIndexPage'), { address: nothing }),
   '/agent/chat': route<AgentChatArgs | void>(() => import('../modules/agent/chat/AgentChatPage'), {
     isPersonal: true,
     duplicates: true,
@@ -443,8 +444,15 @@ export const routes = {
       skillDisplayName: z.optional(text),
     }),
   }),
-  '/agent/memory': soon({ isPersonal: true, address: nothing }),
-  '/agent/memory/edit': soon<object | null, boolean>({ isPersonal: true }),
+  '/agent/memory': route(() => import('../modules/agent/memory/AgentMemoryPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
+  /** Without a file for a new one. Answers true when it was saved. */
+  '/agent/memory/edit': route<AgentMemoryFile | void, boolean>(
+    () => import('../modules/agent/memory/AgentMemoryEditPage'),
+    { isPersonal: true },
+  ),
 
   // Meetings
   '/meeting/create': soon<object | void>({ isPersonal: true }),

@@ -16,7 +16,7 @@ export interface BottomNavBarItem {
 /** The four tabs. Their pages come with their own modules when they are first shown. */
 export const bottomNavItems: BottomNavBarItem[] = [
   { label: '首页', icon: home, selectedIcon: homeSelected, load: () => import('../home/HomeMainPage') },
-  { label: 'Fen AI', icon: agent, selectedIcon: agent, load: () => import('../agent/AgentIndexPage') },
+  { label: 'Fen AI', icon: agent, selectedIcon: agent, load: () => import('../agent/home/AgentIndexPage') },
   {
     label: '消息',
     icon: chat,

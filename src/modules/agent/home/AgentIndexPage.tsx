@@ -1,0 +1,70 @@
+import { ChartPie } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { ifSignedIn } from '@/core/session/ifSignedIn'
+import { LoadedView } from '@/core/views/LoadedView'
+import { definePage } from '@/platform/navigation'
+import { find, useController } from '@/platform/registry'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import { AgentQuotaSheet } from '../quota/AgentQuotaSheet'
+import { AgentIndexController } from './AgentIndexController'
+import styles from './AgentIndexPage.module.css'
+import background from './pictures/agent_bg.svg'
+import { SkillCard } from './SkillCard'
+
+const AgentIndexPage = () => (
+  <PageFrame
+    appBar={<XCustomAppBar showBack={false} actions={<QuotaButton />} />}
+    background={`url("${background}") center / cover no-repeat`}
+    padding={[0, 15, 20, 15]}
+  >
+    <section className={styles.banner}>
+      <h1>Hello~</h1>
+      <p>我是你的 AI 澄岫助手</p>
+      <p>这里可以帮你搜索、答疑哦～</p>
+      <XGradientButton width={104} height={36} radius={18} onPress={() => asUser((home) => home.startChat())}>
+        开始对话
+      </XGradientButton>
+    </section>
+    <Skills />
+  </PageFrame>
+)
+
+const QuotaButton = () => (
+  <button
+    type="button"
+    className={styles.quota}
+    aria-label="用量配额"
+    onClick={() => asUser(() => AgentQuotaSheet.show())}
+  >
+    <Icon of={ChartPie} size={22} />
+  </button>
+)
+
+const Skills = observer(function Skills() {
+  const { skills } = useController(AgentIndexController)
+  return (
+    <LoadedView of={skills} waiting={<ActivityIndicator size={28} className={styles.waiting} />}>
+      {(all) => (
+        <ul className={styles.skills}>
+          {all
+            .filter(({ enabled }) => enabled === 1)
+            .map((skill) => (
+              <li key={skill.name}>
+                <SkillCard skill={skill} onPress={() => asUser((home) => home.startChat(skill))} />
+              </li>
+            ))}
+        </ul>
+      )}
+    </LoadedView>
+  )
+})
+
+/** The login may arrive only now, and with it another controller than the guest's. */
+const asUser = (act: (home: AgentIndexController) => unknown) =>
+  ifSignedIn(() => act(find(AgentIndexController)))
+
+export default definePage({ view: AgentIndexPage })
