@@ -114,6 +114,9 @@ function ViewsPage() {
         >
           <div className={styles.card}>向左滑动</div>
         </SwipeRow>
+        <SwipeRow action={<span className={styles.remove}>删除</span>} onSwiped={() => Helper.toast('删除')}>
+          <div className={styles.card}>向左滑动，松手即删除</div>
+        </SwipeRow>
         <QrCode text="https://example.com" className={styles.code} />
         <QrCode text="userID:1001" picture="/media/avatar/1001-1.svg" className={styles.code} />
         <XClickablePhoneText>客服电话：13800000001，座机 0571-88888888-123，工号 12345。</XClickablePhoneText>

@@ -31,17 +31,21 @@ export function SwipeRow({ children, action, onSwiped }: Props) {
     }
     addEventListener('pointerdown', onDown, { capture: true, signal })
   }
+  const onRest = () => {
+    const { scrollLeft, clientWidth, scrollWidth } = row.current!
+    if (scrollLeft + clientWidth < scrollWidth - 1 || !watch.current || watch.current.signal.aborted) return
+    // Once, however often the browser says so before the row is back.
+    watch.current.abort()
+    close()
+    onSwiped!()
+  }
   return (
     <div
       ref={row}
       className={styles.row}
       data-scroll-x=""
       onScroll={onScroll}
-      onScrollEnd={() => {
-        if (!onSwiped || !row.current!.scrollLeft) return
-        close()
-        onSwiped()
-      }}
+      onScrollEnd={onSwiped && onRest}
       onClickCapture={(event) => {
         if (!watch.current) return
         // The first tap on an open row only closes it, unless it means the action.

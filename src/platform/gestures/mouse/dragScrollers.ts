@@ -63,6 +63,8 @@ export function dragScrollers() {
 
     addEventListener('pointermove', move, { capture: true, signal: held.signal })
     addEventListener('pointerup', release, { capture: true, signal: held.signal })
+    // As under a finger, nothing comes to rest before it is let go.
+    addEventListener('scrollend', (event) => event.stopPropagation(), { capture: true, signal: held.signal })
   }
 
   addEventListener('pointerdown', press, { capture: true })
@@ -71,7 +73,8 @@ export function dragScrollers() {
 /** Goes on with the speed of the drag; pages come to rest, one further at most. Answers how to end it. */
 function glide({ scroller, start }: Drag, carry: number): () => void {
   const { element, size, place } = scroller
-  const arrive = () => Math.abs(scroller.place - rest) < 1 && settle()
+  const isThere = () => Math.abs(scroller.place - rest) < 1
+  const arrive = () => isThere() && settle()
   const settle = () => {
     element.removeEventListener('scrollend', arrive)
     element.style.removeProperty('scroll-snap-type')
@@ -88,7 +91,8 @@ function glide({ scroller, start }: Drag, carry: number): () => void {
   scroller.place = place
   element.addEventListener('scrollend', arrive)
   scroller.moveTo(rest, 'smooth')
-  arrive()
+  // Nothing moves any more: the browser wouldn't say that it has come to rest.
+  if (isThere()) element.dispatchEvent(new Event('scrollend'))
   return settle
 }
 
