@@ -10,6 +10,7 @@ import { accounts } from './im/accounts'
 import { im } from './im/im'
 import { pictures } from './media/pictures'
 import { samples } from './media/samples'
+import { media } from './meeting/media'
 import { Switches } from './Switches'
 import { storage } from './storage/storage'
 import { World } from './world/World'
@@ -20,7 +21,19 @@ import { World } from './world/World'
  */
 export type Door = (app: FastifyInstance, local: LocalServer) => void | Promise<void>
 
-const doors: Door[] = [api, storage, pictures, samples, mallPictures, articles, payPages, accounts, im, apps]
+const doors: Door[] = [
+  api,
+  storage,
+  pictures,
+  samples,
+  mallPictures,
+  articles,
+  payPages,
+  accounts,
+  im,
+  apps,
+  media,
+]
 
 export interface LocalServer {
   readonly url: string

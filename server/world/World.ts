@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { Addresses } from './Addresses'
 import { Accounts } from './accounts'
 import { Agent } from './agent/Agent'
@@ -54,6 +55,8 @@ export class World {
   readonly foundPasswords = new Set<string>()
   /** Other companies' applications that the phone has. */
   readonly installedApps = new Set(['wechat', 'alipay', 'amap', 'baidu'])
+  /** What phones show the media server. */
+  readonly mediaSecret = randomUUID().replaceAll('-', '')
   /** The newest version of the application that the operator has published. */
   readonly version = { ...version }
   /** By their keys; tests may set others. */

@@ -15,8 +15,8 @@ export const parametersOf = (world: World): Record<string, object | string> => (
     UNIVERSAL_LINK: 'https://link.example/link/',
     JUMP_APP_STORE: 'false',
   },
-  // The media server is this one: the application's own settings hold.
-  SRS_CONFIG: {},
+  // The media server is this one, where the application's own settings lead.
+  SRS_CONFIG: { kSrsSecret: world.mediaSecret },
   APP_MINI_PROGRAM_CONFIG: { sdkKey: 'local', sdkSecret: 'local', apiServer: '/applets' },
   APP_DIV_POOL_BANNER: { displayEnabled: true, bannerURL: '/media/banner/pool.svg', appId: 'garden' },
   ACTIVITY_INVITATION_DIVIDEND_RECEIVE_CONFIG: [],

@@ -10,6 +10,8 @@ export function openBrowser(): Promise<Browser> {
     args: [
       '--use-fake-device-for-media-stream',
       '--use-fake-ui-for-media-stream',
+      // Machines without a network have no other address for calls.
+      '--allow-loopback-in-peer-connection',
       `--use-file-for-fake-video-capture=${cameraFilm}`,
     ],
     // Root can't set up Chromium's sandbox.

@@ -1,0 +1,104 @@
+import axios from 'axios'
+
+const ANSWER_WITHIN_MS = 10_000
+/** Addresses that the phone finds later are done without. */
+const ADDRESSES_WITHIN_MS = 3000
+
+export interface MediaServer {
+  /** Where the offer goes. It may hold a secret, so no failure names it. */
+  url: string
+  /** Tells phones their address as seen from outside: "stun:host:port". */
+  stunUrl?: string
+  /** The connection ends with it, and never begins once it has ended. */
+  signal: AbortSignal
+}
+
+/** The media server has answered no. */
+export class MediaRefused extends Error {
+  constructor(
+    readonly status: number,
+    body: string,
+  ) {
+    super(`status=${status}, body=${body}`)
+  }
+}
+
+/** A connection with a media server that carries one way only. */
+export class MediaConnection {
+  protected readonly peer: RTCPeerConnection
+  private resource?: string
+
+  protected constructor(private readonly server: MediaServer) {
+    server.signal.throwIfAborted()
+    const iceServers = server.stunUrl ? [{ urls: server.stunUrl }] : []
+    this.peer = new RTCPeerConnection({ iceTransportPolicy: 'all', iceServers })
+    server.signal.addEventListener('abort', this.close)
+  }
+
+  get state(): RTCPeerConnectionState {
+    return this.peer.connectionState
+  }
+
+  getStats(): Promise<RTCStatsReport> {
+    return this.peer.getStats()
+  }
+
+  /** Hears once that the connection is lost for good; not that it was closed here. */
+  onFailed(hear: () => void) {
+    this.peer.addEventListener('connectionstatechange', () => this.state === 'failed' && hear())
+  }
+
+  readonly close = () => {
+    this.server.signal.removeEventListener('abort', this.close)
+    this.peer.close()
+    // Else the server notices only after some seconds. Some have no such address.
+    if (this.resource) fetch(this.resource, { method: 'DELETE', keepalive: true }).catch(() => {})
+    this.resource = undefined
+  }
+
+  /** Offers what the connection was prepared for, `written` in the server's way, and takes the answer. */
+  protected async negotiate(written = (offer: string) => offer) {
+    const { peer, server } = this
+    try {
+      await peer.setLocalDescription()
+      await this.findAddresses()
+      server.signal.throwIfAborted()
+      const { status, data, headers } = await axios.post<string>(
+        server.url,
+        written(peer.localDescription!.sdp),
+        {
+          headers: { 'Content-Type': 'application/sdp' },
+          signal: server.signal,
+          timeout: ANSWER_WITHIN_MS,
+          responseType: 'text',
+          transformResponse: (text) => text,
+          validateStatus: () => true,
+        },
+      )
+      if (status !== 200 && status !== 201) throw new MediaRefused(status, data)
+      if (headers.location) this.resource = new URL(headers.location, new URL(server.url, location.href)).href
+      // Left meanwhile: the server has a connection that nobody uses.
+      server.signal.throwIfAborted()
+      await peer.setRemoteDescription({ type: 'answer', sdp: data })
+      server.signal.throwIfAborted()
+    } catch (error) {
+      this.close()
+      server.signal.throwIfAborted()
+      // What the client throws holds the address.
+      throw axios.isAxiosError(error) ? new Error(error.message) : error
+    }
+  }
+
+  private async findAddresses() {
+    const { peer } = this
+    if (peer.iceGatheringState === 'complete') return
+    await new Promise<void>((done) => {
+      const timer = setTimeout(done, ADDRESSES_WITHIN_MS)
+      peer.addEventListener('icegatheringstatechange', () => {
+        if (peer.iceGatheringState !== 'complete') return
+        clearTimeout(timer)
+        done()
+      })
+    })
+  }
+}

@@ -1,0 +1,39 @@
+import { MediaConnection, type MediaServer } from './MediaConnection'
+
+export type MediaKind = 'audio' | 'video'
+
+interface Options extends MediaServer {
+  audio?: MediaStreamTrack
+  video?: MediaStreamTrack
+  /** Bounds of the picture. */
+  limits?: Pick<RTCRtpEncodingParameters, 'maxBitrate' | 'maxFramerate'>
+  /** Writes the offer as the server wants it. */
+  written?: (offer: string) => string
+}
+
+/** This phone's sound and picture on their way to the media server. There is a place for both, filled or not. */
+export class Publication extends MediaConnection {
+  private readonly senders: Record<MediaKind, RTCRtpSender>
+
+  static async start({ audio, video, limits, written, ...server }: Options): Promise<Publication> {
+    const publication = new Publication(server, { audio, video }, limits)
+    await publication.negotiate(written)
+    return publication
+  }
+
+  private constructor(
+    server: MediaServer,
+    tracks: Partial<Record<MediaKind, MediaStreamTrack>>,
+    limits: Options['limits'],
+  ) {
+    super(server)
+    const senderOf = (kind: MediaKind, sendEncodings?: RTCRtpEncodingParameters[]) =>
+      this.peer.addTransceiver(tracks[kind] ?? kind, { direction: 'sendonly', sendEncodings }).sender
+    this.senders = { audio: senderOf('audio'), video: senderOf('video', limits && [limits]) }
+  }
+
+  /** Sends another track from now on, or none. */
+  replace(kind: MediaKind, track: MediaStreamTrack | null): Promise<void> {
+    return this.senders[kind].replaceTrack(track)
+  }
+}
