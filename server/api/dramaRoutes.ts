@@ -124,7 +124,7 @@ function episodeView(dramas: Dramas, drama: Drama, episode: number, userId?: str
     id,
     dramaId: drama.id,
     title: drama.title,
-    coverUrl: isBare ? '' : `/media/samples/${film}.jpg`,
+    coverUrl: isBare ? '' : `/media/samples/${film}-cover.jpg`,
     introduction: drama.introduction,
     videoUrl: `/media/samples/${id === LOST_FILM ? 'lost' : film}.mp4`,
     dramaCount: drama.episodes,

@@ -64,7 +64,7 @@ export class FakeVideo extends EventTarget {
   pause() {
     if (this.paused) return
     this.paused = true
-    this.tell('pause')
+    queueMicrotask(() => this.tell('pause'))
   }
 
   getAttribute() {

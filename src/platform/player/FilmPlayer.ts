@@ -23,7 +23,8 @@ export class FilmPlayer extends VideoPlayer {
     super()
     const { element } = this
     element.addEventListener('pause', () => {
-      this.isPaused = !element.ended
+      // It may tell late, of the film before, when the next one is to play already.
+      if (element.paused) this.isPaused = !element.ended
     })
     element.addEventListener('playing', () => {
       this.isPaused = false

@@ -41,6 +41,10 @@ it('plays the episode in view, again from its beginning at its end, and has the 
   playing!.to(playing!.duration)
   expect(FakeVideo.playing).toBe(playing)
 
+  feed.turnTo(2)
+  await Promise.resolve()
+  expect(feed.reel.current!.isPaused).toBe(false)
+
   feed.turnTo(5)
   expect(feed.feed.state).toBe('idle')
   feed.turnTo(6)

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
 import styles from './EpisodeText.module.css'
 
@@ -13,10 +13,15 @@ interface Props {
 export function EpisodeText({ episode: { title, topics, introduction }, isOpen, onToggle }: Props) {
   const text = useRef<HTMLParagraphElement>(null)
   const [isLong, setLong] = useState(false)
+  // Told once the page is laid out: to ask before that would hold up the flick that brings the next one.
   // biome-ignore lint/correctness/useExhaustiveDependencies: another text takes other room
-  useLayoutEffect(() => {
-    const { scrollHeight, clientHeight } = text.current!
-    if (!isOpen) setLong(scrollHeight > clientHeight + 1)
+  useEffect(() => {
+    if (isOpen) return
+    const observer = new ResizeObserver(([{ target }]) =>
+      setLong(target.scrollHeight > target.clientHeight + 1),
+    )
+    observer.observe(text.current!)
+    return () => observer.disconnect()
   }, [introduction, isOpen])
   return (
     <div className={styles.about}>
