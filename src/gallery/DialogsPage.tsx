@@ -48,6 +48,23 @@ const SAMPLES = {
       ),
       { kind: 'sheet' },
     ),
+  带操作的底部弹窗: () =>
+    nav.show(
+      (close) => (
+        <XSheet
+          handle
+          title="标题"
+          action={
+            <button type="button" onClick={() => close()}>
+              完成
+            </button>
+          }
+        >
+          高度随内容而定。
+        </XSheet>
+      ),
+      { kind: 'sheet' },
+    ),
 }
 
 function DialogsPage() {

@@ -3,6 +3,7 @@ import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { FloatingCard } from '@/x_app_design/overlay/FloatingCard'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './gallery.module.css'
 
@@ -46,6 +47,7 @@ const SAMPLES = [
   ['短提示', () => Helper.toast('操作成功')],
   ['长提示', () => Helper.toast('仅支持png、jpg、jpeg、gif、bmp及webp格式。请重新选择一张图片后再试一次。')],
   ['错误提示', () => Helper.toastError('说话时间太短了')],
+  ['底部提示', () => showSnackbar('提示', '图片上传失败')],
   ['加载中', () => setTimeout(Helper.showLoading(), 2500)],
   ['进度', progress],
   ['缩小的会议', floatCard],

@@ -7,7 +7,7 @@ import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 const RECENT = { page: 1, size: 20 }
 
-/** What the agent offers, and how far somebody has come with it. A guest sees the skills alone. */
+/** What the agent can do, and the user's own conversations and quota. For a guest there are the skills alone. */
 export class AgentIndexController {
   @observable accessor isLoadingQuota = false
   private readonly life = new AbortController()
