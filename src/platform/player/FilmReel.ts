@@ -74,7 +74,7 @@ export class FilmReel {
     if (former !== player) former?.pause()
     player.setSpeed(this.speed)
     // One that was seen before stands where it was left.
-    if (startMs || (former !== player && player.positionMs)) player.seek(startMs)
+    if (player.positionMs !== startMs) player.seek(startMs)
     if (!isPaused) void player.play()
     this.prepareNeighbours()
     for (const { coverUrl } of films.slice(Math.max(0, index - COVERS), index + COVERS + 1))

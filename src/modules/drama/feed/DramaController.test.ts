@@ -45,6 +45,11 @@ it('plays the episode in view, again from its beginning at its end, and has the 
   await Promise.resolve()
   expect(feed.reel.current!.isPaused).toBe(false)
 
+  FakeVideo.playing!.to(7)
+  feed.turnTo(3)
+  feed.turnTo(2)
+  expect(FakeVideo.playing!.currentTime).toBe(7)
+
   feed.turnTo(5)
   expect(feed.feed.state).toBe('idle')
   feed.turnTo(6)

@@ -12,7 +12,7 @@ import { MemberDialog } from './MemberDialog'
 
 const PAGE_SIZE = 10
 /** The next page is asked for with so many episodes still to come. */
-const LEFT = 3
+const REMAINING = 3
 
 /** Episodes of all dramas, one after the other. Everybody may look through them; only members see them play. */
 export class DramaController extends EpisodePlayer {
@@ -59,7 +59,7 @@ export class DramaController extends EpisodePlayer {
     this.currentIndex = index
     if (!this.session.isMember) return this.reel.current?.pause()
     this.play()
-    if (this.feed.items.length - 1 - index <= LEFT) void this.feed.loadMore()
+    if (this.feed.items.length - 1 - index <= REMAINING) void this.feed.loadMore()
   }
 
   openDrama(episode: VideoInfo) {
@@ -70,14 +70,20 @@ export class DramaController extends EpisodePlayer {
     this.asMember(() => nav.to('/drama/search'))
   }
 
+  private get episode(): VideoInfo | undefined {
+    return this.feed.items[this.currentIndex]
+  }
+
+  /** On from where it was left, for whoever looks at the next one and comes back. */
   private play() {
     const { items } = this.feed
-    if (items.length) this.reel.show(items, this.currentIndex)
+    if (!this.episode) return
+    this.reel.show(items, this.currentIndex, { startMs: this.reel.playerOf(this.episode.id)?.positionMs })
   }
 
   protected override togglePlay() {
     const { current } = this.reel
-    const isInView = current && current === this.reel.playerOf(this.feed.items[this.currentIndex]?.id)
+    const isInView = current && current === this.reel.playerOf(this.episode?.id)
     if (!this.session.isMember) void this.offerMembership()
     // Whoever has just become a member has seen nothing yet.
     else if (isInView) current.toggle()
