@@ -10,6 +10,7 @@ import { ChatInputLogic } from './input/ChatInputLogic'
 import { listenToEngine } from './listenToEngine'
 import { ChatMessageLogic } from './messages/ChatMessageLogic'
 import { ChatPeople } from './messages/ChatPeople'
+import { ChatSending } from './messages/ChatSending'
 import { openChats } from './openChats'
 import { PinnedNotice } from './pinned/PinnedNotice'
 import { VideoPreloadManager } from './preload/VideoPreloadManager'
@@ -30,6 +31,7 @@ export class ChatLogic implements Lifecycle {
   private readonly life = new AbortController()
 
   readonly messageLogic: ChatMessageLogic
+  readonly sending = new ChatSending(this)
   readonly people = new ChatPeople(this)
   readonly inputLogic = new ChatInputLogic(this)
   readonly groupLogic: ChatGroupLogic
@@ -112,8 +114,8 @@ export class ChatLogic implements Lifecycle {
     return this.messageLogic.messageList
   }
 
-  sendMessageInternal(...args: Parameters<ChatMessageLogic['sendMessageInternal']>) {
-    return this.messageLogic.sendMessageInternal(...args)
+  sendMessageInternal(...args: Parameters<ChatSending['sendMessageInternal']>) {
+    return this.sending.sendMessageInternal(...args)
   }
 
   insertExternalMessage(message: Message) {

@@ -1,20 +1,11 @@
 import * as z from 'zod/mini'
 import { id, listOf, wholeAmount } from '@/api/records/atoms'
-import { keptMessage } from './keptMessage'
+import { KeptRecord } from './KeptRecord'
 
 /** A favourite as the server has it. */
-const BookmarkItemModel = z.object({
-  id,
+const BookmarkItemModel = z.extend(KeptRecord, {
   /** The message's content type. */
   bookmarkType: wholeAmount,
-  content: id,
-  fileUrl: id,
-  thumbnailUrl: id,
-  size: wholeAmount,
-  duration: wholeAmount,
-  faceUrl: id,
-  nickName: id,
-  message: keptMessage,
   createTime: id,
 })
 export type BookmarkItemModel = z.infer<typeof BookmarkItemModel>

@@ -27,8 +27,8 @@ export async function forwardMessages(chat: ChatLogic, messages: Message[]): Pro
   return true
 }
 
-function shareToWeChat({ messageLogic }: ChatLogic, [message, ...others]: Message[]): boolean {
+function shareToWeChat({ sending }: ChatLogic, [message, ...others]: Message[]): boolean {
   if (others.length > 0) Helper.toast('转发到微信只支持一条消息转发')
-  else if (message) void messageLogic.whenSent(message).then((sent) => sent && shareMessageToWeChat(sent))
+  else if (message) void sending.whenSent(message).then((sent) => sent && shareMessageToWeChat(sent))
   return others.length === 0
 }

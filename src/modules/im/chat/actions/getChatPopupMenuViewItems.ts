@@ -117,7 +117,7 @@ export const getChatPopupMenuViewItems = (chat: ChatLogic, message: Message): Ch
     text,
     icon,
     async onPress() {
-      const current = needsSent ? await chat.messageLogic.whenSent(message) : message
+      const current = needsSent ? await chat.sending.whenSent(message) : message
       if (current) run(chat, current)
     },
   }))

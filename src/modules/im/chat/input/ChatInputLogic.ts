@@ -7,7 +7,7 @@ import { Helper } from '@/x_app_design/overlay/Helper'
 import type { ChatLogic } from '../ChatLogic'
 import { type RevokedMessage, revokedMessages } from '../cache/chatCaches'
 import { verifyGroupPasswordCode } from '../group/verifyGroupPasswordCode'
-import type { Target } from '../messages/ChatMessageLogic'
+import type { Target } from '../messages/ChatSending'
 import { HoldToTalk } from '../voice/HoldToTalk'
 import { AtUserMap, MAX_MENTIONS } from './AtUserMap'
 import { Attachments } from './attachments/Attachments'
@@ -87,7 +87,7 @@ export class ChatInputLogic implements Lifecycle {
 
   /** Answers, as the next one does, whether it has arrived. */
   async sendForwardMsg(message: Message, target: Target) {
-    const sent = await this.chat.messageLogic.whenSent(message)
+    const sent = await this.chat.sending.whenSent(message)
     if (!sent) return false
     return this.chat.sendMessageInternal(await imEngine.createForwardMessage(sent), target)
   }

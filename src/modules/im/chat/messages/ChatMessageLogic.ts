@@ -1,16 +1,6 @@
-import { computed, observable, observableRef, runInAction, when } from 'mobx'
-import { CustomType } from '@/im_common/messages/CustomType'
-import { createFailedHintMessage } from '@/im_common/messages/createFailedHintMessage'
-import { getChatTimeline } from '@/im_common/time/getChatTimeline'
-import { ImError, imEngine } from '@/platform/im_engine'
-import {
-  ContentType,
-  ErrorCode,
-  FIRST_NOTICE,
-  MAX_FILE_BYTES,
-  MessageStatus,
-  SessionType,
-} from '@/platform/im_engine/codes'
+import { computed, observable, observableRef, runInAction } from 'mobx'
+import { imEngine } from '@/platform/im_engine'
+import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/codes'
 import type { Message, ReadReceiptInfo } from '@/platform/im_engine/records'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import type { ChatLogic } from '../ChatLogic'
@@ -22,14 +12,6 @@ const PATIENCE_MS = 15_000
 const JUMP_MESSAGES = 750
 const JUMP_STEP = 150
 
-/** The lines that tell in the chat why a message did not arrive. */
-const HINTS: Record<string, number> = {
-  [ErrorCode.blacklisted]: CustomType.refusedByPeer,
-  [ErrorCode.notFriends]: CustomType.notFriends,
-  [ErrorCode.notAMember]: CustomType.removedFromGroup,
-  [ErrorCode.groupDismissed]: CustomType.groupDismissed,
-}
-
 /** What the view of the list does for the logic. */
 export interface MessageListView {
   toEnd(): void
@@ -37,18 +19,7 @@ export interface MessageListView {
   show(clientMsgID: string): void
 }
 
-/** Where a message goes; nothing named: to the open chat. */
-export interface Target {
-  userID?: string
-  groupID?: string
-}
-
-/** For pictures and videos: as the engine's `sendMessage` takes them. */
-type Media = Pick<Parameters<typeof imEngine.sendMessage>[0], 'quality' | 'behind'>
-
-export const TOO_LARGE = `文件不能超过${MAX_FILE_BYTES / 1024 / 1024}MB`
-
-/** The messages of an open chat: its history, what arrives, what is sent and what has been read. */
+/** The messages of an open chat: its history, what arrives and what has been read. */
 export class ChatMessageLogic {
   readonly messageList = new MessageList()
 
@@ -194,17 +165,9 @@ export class ChatMessageLogic {
 
   /** A message of this chat has come, or news of an own one that was on its way. */
   receive(message: Message) {
-    if (this.messageList.has(message.clientMsgID)) return this.settle(message)
+    if (this.messageList.has(message.clientMsgID)) return this.messageList.settle(message)
     if (message.sendID !== imEngine.userID && !this.atNewest) this.newMessageCount++
     this.messageList.add(message)
-  }
-
-  /** What has become of a message in the list. It may be told twice, and after the news that the peer has read it. */
-  private settle(message: Message) {
-    const known = this.messageList.get(message.clientMsgID)
-    if (!known || known.status === MessageStatus.sent) return
-    const { isRead, hasReadTime } = known
-    this.messageList.patch(message.clientMsgID, { ...message, isRead, hasReadTime })
   }
 
   /** A message that was sent elsewhere to this conversation. */
@@ -223,72 +186,6 @@ export class ChatMessageLogic {
   reachNewest() {
     this.atNewest = true
     this.newMessageCount = 0
-  }
-
-  // ---- sending ----
-
-  /** Answers whether the message has arrived. */
-  async sendMessageInternal(
-    message: Message,
-    { quality, behind, ...to }: Target & Media = {},
-  ): Promise<boolean> {
-    const { userID, groupID } = this.chat.conversationInfo
-    const target = to.userID || to.groupID ? to : { userID, groupID }
-    const sent = addressed(message, target)
-    if (this.isHere(target)) {
-      this.messageList.add(sent)
-      this.scrollBottom()
-    }
-    return this.deliver(sent, target, { quality, behind })
-  }
-
-  /** Sends a failed message again. */
-  async failedResend({ clientMsgID }: Message) {
-    const message = this.messageList.get(clientMsgID)
-    if (message?.status !== MessageStatus.failed) return
-    this.messageList.patch(clientMsgID, { status: MessageStatus.sending })
-    const { userID, groupID } = this.chat.conversationInfo
-    await this.deliver(message, { userID, groupID })
-  }
-
-  private async deliver(message: Message, target: Target, media?: Media): Promise<boolean> {
-    try {
-      this.settle(await imEngine.sendMessage({ message, ...target, ...media }))
-      return true
-    } catch (error) {
-      this.messageList.patch(message.clientMsgID, { status: MessageStatus.failed })
-      if (!(error instanceof ImError)) throw error
-      if (error.code === ErrorCode.tooLarge) Helper.toast(TOO_LARGE)
-      const hint = HINTS[error.code]
-      if (hint) await this.tellFailure(hint, target)
-      return false
-    }
-  }
-
-  /** A message as it has arrived: before that a picture has no address. Undefined if it fails or is deleted. */
-  async whenSent(message: Message): Promise<Message | undefined> {
-    let current: Message | undefined = message
-    await when(() => {
-      if (current?.status === MessageStatus.sending)
-        current = this.messageList.all.find(({ clientMsgID }) => clientMsgID === message.clientMsgID)
-      return current?.status !== MessageStatus.sending
-    })
-    return current?.status === MessageStatus.sent ? current : undefined
-  }
-
-  private isHere({ userID, groupID }: Target): boolean {
-    const { conversationInfo } = this.chat
-    return userID ? userID === conversationInfo.userID : groupID === conversationInfo.groupID
-  }
-
-  private async tellFailure(customType: number, target: Target) {
-    const { userID, groupID } = target
-    const message = await createFailedHintMessage(customType)
-    const senderID = imEngine.userID
-    const hint = groupID
-      ? await imEngine.insertGroupMessageToLocalStorage({ message, groupID, senderID })
-      : await imEngine.insertSingleMessageToLocalStorage({ message, receiverID: userID!, senderID })
-    if (this.isHere(target)) this.messageList.add(hint)
   }
 
   // ---- reading ----
@@ -326,21 +223,6 @@ export class ChatMessageLogic {
       .markConversationMessageAsRead(this.chat.conversationInfo.conversationID)
       .catch((error) => console.warn('Marking a chat as read:', error))
   }
-
-  // ---- what a row shows ----
-
-  /** The time to write above the message, if there is one. */
-  getShowTime({ exMap, sendTime }: Message): string | undefined {
-    return exMap?.showTime ? getChatTimeline(sendTime) : undefined
-  }
 }
 
 const isUnread = ({ isRead, sendID }: Message) => !isRead && sendID !== imEngine.userID
-
-const addressed = (message: Message, { userID = '', groupID = '' }: Target): Message => ({
-  ...message,
-  recvID: userID,
-  groupID,
-  sessionType: groupID ? SessionType.group : SessionType.single,
-  status: MessageStatus.sending,
-})

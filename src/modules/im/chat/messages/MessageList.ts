@@ -71,6 +71,14 @@ export class MessageList {
     })
   }
 
+  /** What has become of a message on its way. It may be told twice, and after the news that the peer has read it. */
+  settle(message: Message) {
+    const known = this.get(message.clientMsgID)
+    if (!known || known.status === MessageStatus.sent) return
+    const { isRead, hasReadTime } = known
+    this.patch(message.clientMsgID, { ...message, isRead, hasReadTime })
+  }
+
   remove(clientMsgID: string) {
     const old = this.byID.get(clientMsgID)
     if (!old) return

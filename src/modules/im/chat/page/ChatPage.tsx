@@ -30,6 +30,8 @@ const Bottom = observer(function Bottom({ chat }: { chat: ChatLogic }) {
 
 const Banners = observer(function Banners({ chat }: { chat: ChatLogic }) {
   const { essence, groupLogic, conversationInfo } = chat
+  // What they lead to is for members.
+  if (groupLogic.isInvalidGroup) return null
   const notification = groupLogic.groupInfo?.notification
   const { groupID } = conversationInfo
   return (

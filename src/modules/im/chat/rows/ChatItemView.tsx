@@ -12,11 +12,10 @@ import type { RowProps } from './RowProps'
 export const ChatItemView = observer(function ChatItemView({ chat, message }: RowProps) {
   const content = contentOf(message)
   const isSelecting = chat.selection.isOn
-  const time = chat.messageLogic.getShowTime(message)
   return (
     <div className={styles.row}>
       <LocatedMark chat={chat} message={message} />
-      {time && <ChatTimelineView text={time} />}
+      {!!message.exMap?.showTime && <ChatTimelineView time={message.sendTime} />}
       <div className={isSelecting ? styles.selecting : undefined}>
         {isSelecting && <SelectionMark chat={chat} message={message} />}
         {content ? (

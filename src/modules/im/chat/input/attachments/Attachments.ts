@@ -8,7 +8,7 @@ import { chooseFromAlbum } from '@/x_app_design/media/picker/chooseFromAlbum'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { ChatLogic } from '../../ChatLogic'
-import { TOO_LARGE } from '../../messages/ChatMessageLogic'
+import { TOO_LARGE } from '../../messages/ChatSending'
 import { mayBeSent } from './mayBeSent'
 import { sendMedia } from './sendMedia'
 

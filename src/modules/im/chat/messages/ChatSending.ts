@@ -1,0 +1,104 @@
+import { when } from 'mobx'
+import { CustomType } from '@/im_common/messages/CustomType'
+import { createFailedHintMessage } from '@/im_common/messages/createFailedHintMessage'
+import { ImError, imEngine } from '@/platform/im_engine'
+import { ErrorCode, MAX_FILE_BYTES, MessageStatus, SessionType } from '@/platform/im_engine/codes'
+import type { Message } from '@/platform/im_engine/records'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import type { ChatLogic } from '../ChatLogic'
+
+/** The lines that tell in the chat why a message did not arrive. */
+const HINTS: Record<string, number> = {
+  [ErrorCode.blacklisted]: CustomType.refusedByPeer,
+  [ErrorCode.notFriends]: CustomType.notFriends,
+  [ErrorCode.notAMember]: CustomType.removedFromGroup,
+  [ErrorCode.groupDismissed]: CustomType.groupDismissed,
+}
+
+/** Where a message goes; nothing named: to the open chat. */
+export interface Target {
+  userID?: string
+  groupID?: string
+}
+
+/** For pictures and videos: as the engine's `sendMessage` takes them. */
+type Media = Pick<Parameters<typeof imEngine.sendMessage>[0], 'quality' | 'behind'>
+
+export const TOO_LARGE = `文件不能超过${MAX_FILE_BYTES / 1024 / 1024}MB`
+
+/** What is sent from an open chat, there or elsewhere. */
+export class ChatSending {
+  constructor(private readonly chat: ChatLogic) {}
+
+  /** Answers whether the message has arrived. */
+  async sendMessageInternal(
+    message: Message,
+    { quality, behind, ...to }: Target & Media = {},
+  ): Promise<boolean> {
+    const { userID, groupID } = this.chat.conversationInfo
+    const target = to.userID || to.groupID ? to : { userID, groupID }
+    const sent = addressed(message, target)
+    if (this.isHere(target)) {
+      this.chat.messageList.add(sent)
+      this.chat.scrollBottom()
+    }
+    return this.deliver(sent, target, { quality, behind })
+  }
+
+  /** Sends a failed message again. */
+  async failedResend({ clientMsgID }: Message) {
+    const message = this.chat.messageList.get(clientMsgID)
+    if (message?.status !== MessageStatus.failed) return
+    this.chat.messageList.patch(clientMsgID, { status: MessageStatus.sending })
+    const { userID, groupID } = this.chat.conversationInfo
+    await this.deliver(message, { userID, groupID })
+  }
+
+  private async deliver(message: Message, target: Target, media?: Media): Promise<boolean> {
+    try {
+      this.chat.messageList.settle(await imEngine.sendMessage({ message, ...target, ...media }))
+      return true
+    } catch (error) {
+      this.chat.messageList.patch(message.clientMsgID, { status: MessageStatus.failed })
+      if (!(error instanceof ImError)) throw error
+      if (error.code === ErrorCode.tooLarge) Helper.toast(TOO_LARGE)
+      const hint = HINTS[error.code]
+      if (hint) await this.tellFailure(hint, target)
+      return false
+    }
+  }
+
+  /** A message as it has arrived: before that a picture has no address. Undefined if it fails or is deleted. */
+  async whenSent(message: Message): Promise<Message | undefined> {
+    let current: Message | undefined = message
+    await when(() => {
+      if (current?.status === MessageStatus.sending)
+        current = this.chat.messageList.all.find(({ clientMsgID }) => clientMsgID === message.clientMsgID)
+      return current?.status !== MessageStatus.sending
+    })
+    return current?.status === MessageStatus.sent ? current : undefined
+  }
+
+  private isHere({ userID, groupID }: Target): boolean {
+    const { conversationInfo } = this.chat
+    return userID ? userID === conversationInfo.userID : groupID === conversationInfo.groupID
+  }
+
+  private async tellFailure(customType: number, target: Target) {
+    const { userID, groupID } = target
+    const message = await createFailedHintMessage(customType)
+    const senderID = imEngine.userID
+    const hint = groupID
+      ? await imEngine.insertGroupMessageToLocalStorage({ message, groupID, senderID })
+      : await imEngine.insertSingleMessageToLocalStorage({ message, receiverID: userID!, senderID })
+    if (this.isHere(target)) this.chat.messageList.add(hint)
+  }
+}
+
+const addressed = (message: Message, { userID = '', groupID = '' }: Target): Message => ({
+  ...message,
+  recvID: userID,
+  groupID,
+  sessionType: groupID ? SessionType.group : SessionType.single,
+  status: MessageStatus.sending,
+})
