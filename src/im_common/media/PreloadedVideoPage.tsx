@@ -33,8 +33,10 @@ const Page = observer(function Page(props: Options & { close: () => void }) {
     <div
       ref={page}
       className={styles.page}
-      onClick={({ target }) => !isOfControls(target) && close()}
-      onPointerDown={(event) => onLongPress && !isOfControls(event.target) && longPress(onLongPress)(event)}
+      onClick={({ target }) => !liesIn(target, '[data-part="controls"]') && close()}
+      onPointerDown={(event) =>
+        onLongPress && !liesIn(event.target, '[data-own-gesture]') && longPress(onLongPress)(event)
+      }
     >
       <VideoSurface player={player} />
       {!player.hasFrame && coverUrl && <img src={coverUrl} alt="" />}
@@ -53,7 +55,7 @@ const Page = observer(function Page(props: Options & { close: () => void }) {
   )
 })
 
-const isOfControls = (target: EventTarget) => (target as Element).closest('[data-part="controls"]') !== null
+const liesIn = (target: EventTarget, selector: string) => (target as Element).closest(selector) !== null
 
 function useIsFullScreen() {
   const [isFullScreen, setIsFullScreen] = useState(false)
