@@ -1,8 +1,8 @@
 import { blockTokens } from './parsers'
 
 /**
- * A Markdown text on its way, split at the borders of its blocks. Whatever follows changes only the last one, so each
- * time only that is read anew.
+ * A Markdown text on its way, split at the borders of its blocks. Whatever follows changes only the last ones, so each
+ * time only those are read anew.
  */
 export class GrowingBlocks {
   private settled: string[] = []
@@ -16,23 +16,20 @@ export class GrowingBlocks {
     }
     const rest = text.slice(this.text.length)
     const starts = startsOf(rest)
-    for (const [at, start] of starts.entries()) {
-      if (at === 0) continue
-      this.settled.push(rest.slice(starts[at - 1], start))
-    }
-    const last = starts.at(-1) ?? 0
-    this.text = text.slice(0, this.text.length + last)
-    return [...this.settled, rest.slice(last)]
+    const blocks = starts.map((start, at) => rest.slice(start, starts[at + 1]))
+    // A line that isn't finished may still turn out to belong to the block before it.
+    const firm = starts.findLastIndex((start) => start === 0 || rest.includes('\n', start))
+    const all = [...this.settled, ...blocks]
+    this.settled.push(...blocks.slice(0, firm))
+    this.text += rest.slice(0, starts[firm])
+    return all
   }
 }
 
-/** Where the blocks begin. A line that isn't finished may still turn out to belong to the block before it. */
+/** Where the blocks begin. The first one has the empty lines above it. */
 function startsOf(text: string): number[] {
   const lines = [0]
   for (let at = text.indexOf('\n'); at >= 0; at = text.indexOf('\n', at + 1)) lines.push(at + 1)
-  return blockTokens(text)
-    .filter(({ level, nesting, map }) => level === 0 && nesting >= 0 && map)
-    .map(({ map }) => map![0])
-    .filter((line, at) => at === 0 || line < lines.length - 1)
-    .map((line, at) => (at === 0 ? 0 : lines[line]!))
+  const [, ...later] = blockTokens(text).filter(({ level, nesting, map }) => !level && nesting >= 0 && map)
+  return [0, ...later.map(({ map }) => lines[map![0]]!)]
 }

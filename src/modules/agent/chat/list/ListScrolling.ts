@@ -23,6 +23,9 @@ export class ListScrolling {
     // Whoever reads needs no keyboard.
     for (const event of ['touchmove', 'wheel'])
       scroller.addEventListener(event, () => (document.activeElement as HTMLElement | null)?.blur(), options)
+    // The virtual list tells of a new size one frame late: what grows at the end would twitch.
+    const observer = new MutationObserver(() => this.settle())
+    observer.observe(scroller, { childList: true, characterData: true, subtree: true })
     reaction(
       () => softKeyboard.height,
       (height, former) => {
@@ -35,7 +38,10 @@ export class ListScrolling {
       () => this.settle(),
       options,
     )
-    return () => life.abort()
+    return () => {
+      observer.disconnect()
+      life.abort()
+    }
   }
 
   /** Whether there is more than fits on the screen. */
