@@ -61,7 +61,8 @@ export class AgentChatController {
     this.page.keep(this, Kept)
     this.ready = Promise.all([this.sessionId ? this.comeBack() : this.createSession(), this.chooseSkill()])
     retries.follow(() => this.history.hasFailed && this.comeBack(), signal)
-    signal.addEventListener('abort', () => this.leave())
+    // What has been said is there when one comes back.
+    signal.addEventListener('abort', () => this.endTurn({ quiet: true }))
   }
 
   get isStreaming(): boolean {
@@ -157,8 +158,7 @@ export class AgentChatController {
   }
 
   private begin(ask: Ask, plan?: PlanBubble) {
-    if (this.isStreaming) this.stop()
-    this.turn?.stop()
+    this.endTurn()
     const { ready } = this
     const bubble = new ChatBubble('agent')
     this.messages.push(bubble)
@@ -189,9 +189,8 @@ export class AgentChatController {
     this.title = skill.displayName
   }
 
-  /** Nobody listens any more. What has been said is kept by the server. */
-  private leave() {
-    if (this.isStreaming) this.stop({ quiet: true })
-    this.turn?.stop()
+  private endTurn(options?: CallOptions) {
+    if (this.isStreaming) this.stop(options)
+    else this.turn?.stop()
   }
 }

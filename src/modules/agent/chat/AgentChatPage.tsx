@@ -1,6 +1,6 @@
 import { CircleStop, RefreshCw } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { definePage } from '@/platform/navigation'
+import { definePage, holdOffSecondTap } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
@@ -33,7 +33,15 @@ const AppBar = observer(function AppBar({ chat }: { chat: AgentChatController })
       actions={
         <>
           {chat.turn?.state === 'lost' && (
-            <button type="button" className={styles.reconnect} onClick={() => chat.turn?.resume()}>
+            <button
+              type="button"
+              className={styles.reconnect}
+              onClick={() => {
+                chat.turn?.resume()
+                // The button to stop takes this one's place.
+                holdOffSecondTap()
+              }}
+            >
               <Icon of={RefreshCw} size={16} />
               重连
             </button>

@@ -1,6 +1,7 @@
 import { ArrowUp, CirclePlus, X } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useRef, useState } from 'react'
+import { holdOffSecondTap } from '@/platform/navigation'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import type { AgentChatController } from '../AgentChatController'
@@ -78,7 +79,11 @@ export const AgentInputBar = observer(function AgentInputBar({ chat }: { chat: A
               disabled={isStreaming}
               // The field keeps its focus, and so the keyboard stays.
               onMouseDown={(event) => event.preventDefault()}
-              onClick={() => chat.send()}
+              onClick={() => {
+                chat.send()
+                // The toolbox's button takes this one's place.
+                holdOffSecondTap()
+              }}
             >
               <Icon of={ArrowUp} size={20} />
             </button>

@@ -1,5 +1,6 @@
 import { ShieldAlert } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { holdOffSecondTap } from '@/platform/navigation'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './AgentPermissionCard.module.css'
 import type { Decision, PermissionRequests } from './PermissionRequests'
@@ -39,7 +40,11 @@ export const AgentPermissionCard = observer(function AgentPermissionCard(props: 
             key={decision}
             type="button"
             data-decision={decision}
-            onClick={() => void requests.answer(decision)}
+            onClick={() => {
+              void requests.answer(decision)
+              // The next request may stand here already.
+              holdOffSecondTap()
+            }}
           >
             {label}
           </button>
