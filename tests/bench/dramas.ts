@@ -1,0 +1,133 @@
+import { flick } from '@tests/flick'
+import type { Page } from 'playwright-core'
+import { type Measure, median, type Row } from './Bench'
+
+const DRAMA = { id: 'd3', name: '宫墙外的月亮', episodes: 130 }
+const FLICKS = 20
+const [FEW, MANY] = [10, 100]
+/** Within so long it has to move, on a fast network. */
+const GOAL_MS = 300
+const FRAME_MS = 1000 / 60
+
+/** The same films one below the other, with nothing but what the browser does by itself. */
+async function simplestFeed(page: Page) {
+  await page.goto('/simplest')
+  await page.evaluate((count) => {
+    const films = ['palace', 'rain', 'lantern', 'rooftop', 'snow', 'train']
+    const page = (at: number) =>
+      `<video style="height:100vh;width:100%;scroll-snap-align:start;scroll-snap-stop:always" playsinline
+        preload="${at < 6 ? 'auto' : 'none'}" src="/media/samples/${films[at % films.length]}.mp4"></video>`
+    document.body.style.margin = '0'
+    document.body.innerHTML = `<div style="height:100vh;overflow:auto;scroll-snap-type:y mandatory">${Array.from(
+      { length: count },
+      (_, at) => page(at),
+    ).join('')}</div>`
+    const observer = new IntersectionObserver(
+      (entries) => {
+        for (const { target, isIntersecting } of entries) {
+          const video = target as HTMLVideoElement
+          if (isIntersecting) void video.play()
+          else video.pause()
+        }
+      },
+      { threshold: 0.5 },
+    )
+    for (const video of document.querySelectorAll('video')) observer.observe(video)
+  }, FLICKS + 2)
+  await page.touchscreen.tap(180, 300)
+}
+
+/** From the finger's leaving the screen until the next film shows a picture that moves. */
+async function untilItMoves(page: Page): Promise<number> {
+  const time = page.evaluate(
+    () =>
+      new Promise<number>((resolve) => {
+        addEventListener(
+          'touchend',
+          ({ timeStamp }) => {
+            const onPlaying = ({ target }: Event) =>
+              (target as HTMLVideoElement).requestVideoFrameCallback((now) => resolve(now - timeStamp))
+            addEventListener('playing', onPlaying, { capture: true, once: true })
+          },
+          { capture: true, once: true },
+        )
+      }),
+  )
+  await flick(page, -200)
+  return time
+}
+
+async function flicks(page: Page) {
+  const frames = page.evaluate(
+    (ms) =>
+      new Promise<number[]>((resolve) => {
+        const times: number[] = []
+        const start = performance.now()
+        const frame = (now: number) => {
+          times.push(now)
+          if (now - start < ms) requestAnimationFrame(frame)
+          else resolve(times)
+        }
+        requestAnimationFrame(frame)
+      }),
+    FLICKS * 700,
+  )
+  const times: number[] = []
+  for (let at = 0; at < FLICKS; at++) {
+    times.push(await untilItMoves(page))
+    await page.waitForTimeout(300)
+  }
+  const drawn = await frames
+  const late = drawn.slice(1).map((now, at) => Math.round((now - drawn[at]!) / FRAME_MS) - 1)
+  return { first: median(times), dropped: late.reduce((sum, frames) => sum + Math.max(0, frames), 0) }
+}
+
+/** What the page itself holds, once nothing is left to be given back. */
+async function heap(page: Page): Promise<number> {
+  const devTools = await page.context().newCDPSession(page)
+  await devTools.send('HeapProfiler.collectGarbage')
+  const { usedSize } = await devTools.send('Runtime.getHeapUsage')
+  await devTools.detach()
+  return usedSize / 1024
+}
+
+const dramas: Measure = async ({ server, openPage }) => {
+  const simplest = await openPage()
+  await simplestFeed(simplest)
+  const bare = await flicks(simplest)
+
+  Object.assign(server.world.dramas.get(DRAMA.id), { episodes: DRAMA.episodes })
+  const page = await openPage('小明')
+  await page.goto('/user/drama')
+  await page.getByText(DRAMA.name).tap()
+  await page.getByRole('button', { name: /选集/ }).waitFor()
+  await page.waitForFunction(() => [...document.querySelectorAll('video')].some((video) => !video.paused))
+  const own = await flicks(page)
+  const held: number[] = []
+  for (let seen = FLICKS; seen < FLICKS + MANY; seen++) {
+    if (seen === FLICKS + FEW) held.push(await heap(page))
+    await flick(page, -200)
+    await page.waitForTimeout(300)
+  }
+  held.push(await heap(page))
+  const [few, many] = held as [number, number]
+  const rows: Row[] = [
+    {
+      what: 'Flick until the next episode moves',
+      unit: 'ms',
+      value: own.first,
+      simplest: bare.first,
+      goal: GOAL_MS,
+    },
+    {
+      what: `Frames dropped in ${FLICKS} flicks through a drama`,
+      unit: '',
+      value: own.dropped,
+      simplest: bare.dropped,
+    },
+    { what: `Memory after ${MANY} episodes, against ${FEW}`, unit: 'KB', value: many, simplest: few },
+  ]
+  return rows
+}
+
+export default dramas
