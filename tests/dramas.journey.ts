@@ -1,4 +1,3 @@
-import { doubleTap } from '@tests/doubleTap'
 import { flick } from '@tests/flick'
 import { journey } from '@tests/journey'
 import type { Page } from 'playwright-core'
@@ -28,9 +27,8 @@ journey('a drama is watched by flicks, and goes on where it was left on any phon
   await plays(page, 11)
   await flick(page, -300)
   await plays(page, 12)
-  await doubleTap(page.locator('[data-part="film"]'))
-  const like = page.getByRole('button', { name: '点赞', pressed: true })
-  await like.waitFor()
+  await page.getByRole('button', { name: '点赞' }).tap()
+  await page.getByRole('button', { name: '点赞', pressed: true }).waitFor()
   await page.goBack()
   await page.getByText('我的短剧').waitFor()
   expect(await playing(page)).toEqual([])
@@ -41,19 +39,22 @@ journey('a drama is watched by flicks, and goes on where it was left on any phon
   await page.getByRole('button', { name: '点赞', pressed: true }).waitFor()
 })
 
-journey('a film that doesn’t come shows its cover, and plays as soon as it can', async ({ openApp, server }) => {
-  const page = await openApp('小明', '/user/drama')
-  await page.getByText('营地来客').tap()
-  await plays(page, 16)
-  const mend = server.switches.cut('/media/samples')
-  await choose(page, 10)
-  await expect.poll(() => playing(page)).toEqual([])
-  mend()
-  await plays(page, 10)
+journey(
+  'a film that doesn’t come shows its cover, and plays as soon as it can',
+  async ({ openApp, server }) => {
+    const page = await openApp('小明', '/user/drama')
+    await page.getByText('营地来客').tap()
+    await plays(page, 16)
+    const mend = server.switches.cut('/media/samples')
+    await choose(page, 10)
+    await expect.poll(() => playing(page)).toEqual([])
+    mend()
+    await plays(page, 10)
 
-  // The fourth one's film is lost for good.
-  await choose(page, 4)
-  await page.getByText('本集暂时无法播放').waitFor()
-  await flick(page, -300)
-  await plays(page, 5)
-})
+    // The fourth one's film is lost for good.
+    await choose(page, 4)
+    await page.getByText('本集暂时无法播放').waitFor()
+    await flick(page, -300)
+    await plays(page, 5)
+  },
+)

@@ -8,6 +8,8 @@ const [FEW, MANY] = [10, 100]
 /** Within so long it has to move, on a fast network. */
 const GOAL_MS = 300
 const FRAME_MS = 1000 / 60
+/** One that doesn't move at all counts as much. */
+const LONGEST_MS = 3000
 
 /** The same films one below the other, with nothing but what the browser does by itself. */
 async function simplestFeed(page: Page) {
@@ -40,18 +42,26 @@ async function simplestFeed(page: Page) {
 /** From the finger's leaving the screen until the next film shows a picture that moves. */
 async function untilItMoves(page: Page): Promise<number> {
   const time = page.evaluate(
-    () =>
+    (longest) =>
       new Promise<number>((resolve) => {
-        addEventListener(
-          'touchend',
-          ({ timeStamp }) => {
-            const onPlaying = ({ target }: Event) =>
-              (target as HTMLVideoElement).requestVideoFrameCallback((now) => resolve(now - timeStamp))
-            addEventListener('playing', onPlaying, { capture: true, once: true })
-          },
-          { capture: true, once: true },
-        )
+        let [released, moved] = [0, 0]
+        // A busy page may hear of the film before it hears of the finger.
+        const look = () => released && moved && resolve(moved - released)
+        const once = { capture: true, once: true }
+        const onEnd = ({ timeStamp }: Event) => {
+          released = timeStamp
+          look()
+        }
+        const onPlaying = ({ target }: Event) =>
+          (target as HTMLVideoElement).requestVideoFrameCallback((now) => {
+            moved = now
+            look()
+          })
+        addEventListener('touchend', onEnd, once)
+        addEventListener('playing', onPlaying, once)
+        setTimeout(() => resolve(longest), longest)
       }),
+    LONGEST_MS,
   )
   await flick(page, -200)
   return time

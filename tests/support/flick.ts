@@ -6,13 +6,13 @@ const STEP_MS = 10
 /** A quick finger that leaves the screen while it moves: down, or up for a negative distance. */
 export async function flick(page: Page, distance: number) {
   const touch = await page.context().newCDPSession(page)
-  const start = Date.now() / 1000
+  const end = Date.now() / 1000
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', step: number) =>
     touch.send('Input.dispatchTouchEvent', {
       type,
       touchPoints: type === 'touchEnd' ? [] : [{ x: 180, y: 400 - distance / 2 + (distance * step) / STEPS }],
       // A busy machine would make it a slow one.
-      timestamp: start + (step * STEP_MS) / 1000,
+      timestamp: end - ((STEPS - step) * STEP_MS) / 1000,
     })
   const steps = Array.from({ length: STEPS }, (_, step) => send(step ? 'touchMove' : 'touchStart', step))
   await Promise.all([...steps, send('touchMove', STEPS), send('touchEnd', STEPS)])

@@ -22,10 +22,7 @@ export class FilmPlayer extends VideoPlayer {
   constructor() {
     super()
     const { element } = this
-    element.addEventListener('pause', () => {
-      // It may tell late, of the film before, when the next one is to play already.
-      if (element.paused) this.isPaused = !element.ended
-    })
+    element.addEventListener('pause', () => this.look())
     element.addEventListener('playing', () => {
       this.isPaused = false
       this.hasBegun = true
@@ -49,8 +46,13 @@ export class FilmPlayer extends VideoPlayer {
     if (this.phase === 'failed') this.load(this.url)
     this.isPaused = false
     await super.play()
-    // One that can't be reached goes on when it can.
-    if (!this.element.error) this.isPaused = this.element.paused && !this.element.ended
+    this.look()
+  }
+
+  /** The system may pause it too, and a browser refuse to play. One that can't be reached still goes on when it can. */
+  private look() {
+    const { error, paused, ended } = this.element
+    if (!error) this.isPaused = paused && !ended
   }
 
   override pause() {
