@@ -1,7 +1,4 @@
-import { openLogin } from '@/core/session/openLogin'
-import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
-import { find } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import closeIcon from '@/x_app_design/pictures/close_org_white.svg'
 import styles from './MemberDialog.module.css'
@@ -15,7 +12,13 @@ export const MemberDialog = {
         <div className={styles.dialog}>
           <div className={styles.card}>
             <img src={picture} alt="开通会员，短剧全集畅看" />
-            <XGradientButton width={160} height={42} radius={21} className={styles.join} onPress={join}>
+            <XGradientButton
+              width={160}
+              height={42}
+              radius={21}
+              className={styles.join}
+              onPress={() => nav.to('/user/member_center')}
+            >
               免费体验
             </XGradientButton>
           </div>
@@ -27,5 +30,3 @@ export const MemberDialog = {
       { kind: 'sheet' },
     ),
 }
-
-const join = () => void (find(UserInfoService).isLoggedIn ? nav.to('/user/member_center') : openLogin())
