@@ -287,6 +287,7 @@ export const routes = {
   ),
   '/chat/forward_select': messagingRoute<ForwardSelectArgs, ForwardChoice>(
     () => import('../modules/im/forward_select/ChatForwardPage'),
+    { isQuestion: true },
   ),
   '/global_search': messagingRoute(() => import('../modules/im/search/global/GlobalSearchPage'), {
     address: nothing,

@@ -23,3 +23,9 @@ export async function topPage<T>(controller: Type<T>): Promise<T> {
   scope.ready()
   return found
 }
+
+/** The top page as a reload puts it back. Gives its new controller. */
+export async function reloadPage<T>(controller: Type<T>): Promise<T> {
+  nav.restore([{ name: '/' }, structuredClone(nav.top!.saved!)])
+  return topPage(controller)
+}

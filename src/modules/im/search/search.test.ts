@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { openPage } from '@tests/openPage'
+import { openPage, reloadPage, topPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
 import { beforeEach, expect, it, vi } from 'vitest'
@@ -109,7 +109,8 @@ it('lists the hits of one chat, newest first, and opens the chat over them at th
 
   void jumpToMessage(withHong, search.messages.items[1]!)
   await vi.waitFor(() => expect(nav.top!.name).toBe('/chat'))
-  expect(nav.top!.args).toMatchObject({ searchMessage: { textElem: { content: '暗号：山' } } })
+  const chat = await topPage(ChatLogic)
+  await vi.waitFor(() => expect(chat.messageLogic.locatedID).toBe(search.messages.items[1]!.clientMsgID))
   nav.back()
   expect(nav.top!.name).toBe('/conversation_message_search')
   search.search()
@@ -117,6 +118,16 @@ it('lists the hits of one chat, newest first, and opens the chat over them at th
 
   await jumpToMessage('si_1001_1', messageSchema.parse({}))
   expect(Helper.shown?.text).toBe('未搜索到相关结果')
+})
+
+it('shows a hit once: after a reload its chat stands at the newest message', async () => {
+  const conversationInfo = await imEngine.getOneConversation({ sourceID: hong, sessionType: 1 })
+  const searchMessage = conversationInfo.latestMsg!
+  const { messageLogic } = await openPage(ChatLogic, '/chat', { conversationInfo, searchMessage })
+  await vi.waitFor(() => expect(messageLogic.locatedID).toBe(searchMessage.clientMsgID))
+  const again = await reloadPage(ChatLogic)
+  await again.messageLogic.load()
+  expect([again.messageLogic.isFirstLoad, again.messageLogic.locatedID]).toEqual([false, null])
 })
 
 it('sorts what a chat holds by kind and day, narrows it with each letter, and leads back to the chat', async () => {

@@ -1,4 +1,4 @@
-import { openPage, topPage } from '@tests/openPage'
+import { openPage, reloadPage, topPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
@@ -137,13 +137,6 @@ it('leaves in the cart what was not ticked there, though the same was bought', a
   expect(cart.lines).toContainEqual(expect.objectContaining({ selected: false }))
 })
 
-/** The top page as a reload puts it back. */
-async function reload() {
-  const { id, name, args, kept } = nav.top!
-  nav.restore([{ name: '/' }, { id, name, args, kept: structuredClone(kept) }])
-  return topPage(ConfirmOrderController)
-}
-
 it('is after a reload what the person has made of it', async () => {
   const [, office] = server.world.addresses.of('1001')
   const before = await checkout(productOf('手工咸蛋黄酥'))
@@ -153,7 +146,7 @@ it('is after a reload what the person has made of it', async () => {
   const { kept } = nav.top!
   payment.selectChannel('')
   nav.top!.kept = kept
-  const after = await reload()
+  const after = await reloadPage(ConfirmOrderController)
   await vi.waitUntil(() => after.initOrderVo)
   expect([after.address.id, after.payableAmount, payment.selectedChannel]).toEqual([
     office!.id,
@@ -168,7 +161,7 @@ it('leads to the order where the phone has ended the application over the paymen
   server.switches.hold('/api/app/payment/info/unifiedPay')
   void controller.pay()
   await vi.waitUntil(() => mall().orders.of('1001').length > before)
-  await reload()
+  await reloadPage(ConfirmOrderController)
   await vi.waitUntil(() => nav.top!.name === '/order/detail')
   expect(nav.top!.args).toEqual({ id: newestOrder().id })
 })
@@ -178,7 +171,7 @@ it('is still there after a reload where the order never reached the server', asy
   connectivity.type = 'none'
   await expect(controller.pay()).rejects.toThrow()
   connectivity.type = 'wifi'
-  const again = await reload()
+  const again = await reloadPage(ConfirmOrderController)
   await vi.waitUntil(() => again.initOrderVo)
   await again.pay()
   expect(nav.top!.name).toBe('/product/pay_success')
