@@ -20,7 +20,7 @@ export async function openPhone(browser: Browser, server: LocalServer): Promise<
     isMobile: true,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
-    permissions: ['notifications', 'microphone'],
+    permissions: ['notifications', 'microphone', 'clipboard-write'],
   })
   // Long enough for a machine on which many work at once.
   phone.setDefaultTimeout(60_000)

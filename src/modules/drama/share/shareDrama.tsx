@@ -1,4 +1,4 @@
-import { Circle, Image, Link, type LucideIcon, MessageCircle, UsersRound } from 'lucide-react'
+import { Circle, Image, Link, type LucideIcon, MessageCircle } from 'lucide-react'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
 import { dramaInvitation } from '@/core/common/dramaInvitation'
 import { WxUtil } from '@/core/common/WxUtil'
@@ -20,12 +20,6 @@ interface Way {
 }
 
 const WAYS: Way[] = [
-  {
-    label: '好友',
-    icon: UsersRound,
-    color: '#4a90e2',
-    share: async ({ title }) => (await import('./sendToFriends')).sendToFriends(title),
-  },
   {
     label: '微信',
     icon: MessageCircle,
