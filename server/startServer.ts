@@ -11,6 +11,7 @@ import { im } from './im/im'
 import { pictures } from './media/pictures'
 import { samples } from './media/samples'
 import { media } from './meeting/media'
+import { signalling } from './meeting/signalling'
 import { Switches } from './Switches'
 import { storage } from './storage/storage'
 import { World } from './world/World'
@@ -33,6 +34,7 @@ const doors: Door[] = [
   im,
   apps,
   media,
+  signalling,
 ]
 
 export interface LocalServer {

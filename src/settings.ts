@@ -26,6 +26,20 @@ export const settings = {
     return env.VITE_IM_AUTH_URL ?? `${this.origin}/chat`
   },
 
+  /** The link of calls and meetings … */
+  get meetingWsUrl(): string {
+    return env.VITE_MEETING_WS_URL ?? `${this.origin.replace(/^http/, 'ws')}/api/ws/meeting`
+  },
+  /** … and the server of their sound and pictures. The operator's parameters may name another host. */
+  mediaHost: env.VITE_MEDIA_HOST ?? '',
+  mediaSecret: env.VITE_MEDIA_SECRET ?? '',
+  mediaUrl(host: string): string {
+    const form: string = env.VITE_MEDIA_URL ?? 'http://{host}:2022'
+    return host ? form.replace('{host}', host) : this.origin
+  },
+  /** Tells phones behind a router their address outside: "stun:host:port". */
+  stunUrl: env.VITE_STUN_URL ?? '',
+
   /** Pictures of people and groups that were recorded at the first address lie at the second. */
   movedFaces: { from: env.VITE_OLD_FACE_URL ?? '', to: env.VITE_FACE_URL ?? '' },
 

@@ -13,6 +13,7 @@ import type { KeptMessage } from './keptMessage'
 import { Members } from './Members'
 import { Mall } from './mall/Mall'
 import { seedMall } from './mall/seedMall'
+import { Rooms } from './meetings/Rooms'
 import { Owned } from './Owned'
 import { parametersOf } from './parameters'
 import { people } from './people'
@@ -41,6 +42,7 @@ export class World {
   readonly members = new Members(this)
   readonly dramas = new Dramas(this)
   readonly agent = new Agent(this)
+  readonly rooms = new Rooms(this)
   readonly addresses = new Addresses(this)
   readonly stickers = new Stickers(this)
   readonly bankCards = new Owned<BankCard>(this)

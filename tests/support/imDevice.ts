@@ -10,9 +10,6 @@ import { server } from './server'
 
 export const imSwitches = new ImSwitches(server)
 
-// For the application's own engine, which a test may use as one of the phones.
-globalThis.WebSocket ??= WebSocket as unknown as typeof globalThis.WebSocket
-
 export interface ImDevice extends ImEngine {
   /** Logs in and waits until everything is here. */
   enter(userID: string): Promise<void>

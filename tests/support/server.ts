@@ -1,4 +1,5 @@
 import { afterAll, beforeEach } from 'vitest'
+import WebSocket from 'ws'
 import { settings } from '@/settings'
 import { startServer } from '../../server/startServer'
 
@@ -8,6 +9,8 @@ import { startServer } from '../../server/startServer'
  */
 export const server = await startServer()
 settings.origin = server.url
+// Node.js has had one only since version 22.
+globalThis.WebSocket ??= WebSocket as unknown as typeof globalThis.WebSocket
 
 beforeEach(() => server.reset())
 afterAll(() => server.close())

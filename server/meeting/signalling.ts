@@ -1,0 +1,79 @@
+import { FrameImpl, Parser, type StompHeaders } from '@stomp/stompjs'
+import * as z from 'zod/mini'
+import { liveLink } from '../api/liveLink'
+import type { Seat } from '../world/meetings/Room'
+import { commandAt } from './commands'
+
+const QUEUE = '/user/queue/meeting'
+
+/** What every request says of its sender; chat names him otherwise, and the question for its history not at all. */
+const Sender = z.object({
+  roomId: z.string().check(z.minLength(1)),
+  userId: z.optional(z.string()),
+  senderId: z.optional(z.string()),
+})
+const Joining = z.object({ nickname: z.optional(z.string()), faceUrl: z.nullish(z.string()) })
+
+/** The meetings' link, in STOMP 1.2. Its first frame brings the login, and nobody speaks for another. */
+export const signalling = liveLink(
+  '/api/ws/meeting',
+  (text) => framesIn(text)[0]?.headers.Authorization ?? '',
+  ({ user, world, signal, send }) => {
+    const { rooms } = world
+    /** The phone's name for each, by destination. */
+    const subscriptions = new Map<string, string>()
+    const deliver = (destination: string, message: object) => {
+      const subscription = subscriptions.get(destination)
+      if (!subscription) return
+      const headers = { subscription, destination, 'message-id': world.newId() }
+      send(frame('MESSAGE', headers, JSON.stringify(message)))
+    }
+    const seats = new Map<string, Seat>()
+    const seatIn = (roomId: string): Seat => ({
+      tell: (message) => deliver(QUEUE, message),
+      tellAsAll: (message) => deliver(`/topic/room/${roomId}`, message),
+    })
+
+    const ask = (destination: string, text: string) => {
+      const body: unknown = JSON.parse(text)
+      const { roomId, userId, senderId } = z.parse(Sender, body)
+      if ((userId ?? senderId ?? user.id) !== user.id) throw new Error('Somebody speaks for another')
+      if (destination === '/app/room/join') {
+        const seat = seatIn(roomId)
+        seats.set(roomId, seat)
+        const { nickname, faceUrl } = z.parse(Joining, body)
+        return rooms.open(roomId).join({ userId: user.id, nickname, faceUrl: faceUrl ?? undefined, seat })
+      }
+      const room = rooms.find(roomId)
+      if (room) commandAt(destination)?.(room, user.id, body)
+    }
+
+    signal.addEventListener('abort', () => {
+      for (const [roomId, seat] of seats) rooms.find(roomId)?.lose(user.id, seat)
+    })
+
+    return (text) => {
+      for (const { command, headers, body } of framesIn(text)) {
+        const { id = '', destination = '' } = headers
+        if (command === 'CONNECT') send(frame('CONNECTED', { version: '1.2', 'heart-beat': '0,0' }))
+        if (command === 'SUBSCRIBE') subscriptions.set(destination, id)
+        if (command === 'UNSUBSCRIBE')
+          for (const [known, name] of subscriptions) if (name === id) subscriptions.delete(known)
+        if (command === 'SEND') ask(destination, body)
+      }
+    }
+  },
+)
+
+function framesIn(text: string): FrameImpl[] {
+  const frames: FrameImpl[] = []
+  const parser = new Parser(
+    (raw) => frames.push(FrameImpl.fromRawFrame(raw, true)),
+    () => {},
+  )
+  parser.parseChunk(text)
+  return frames
+}
+
+const frame = (command: string, headers: StompHeaders, body = '') =>
+  String(FrameImpl.marshall({ command, headers, body, escapeHeaderValues: true }))

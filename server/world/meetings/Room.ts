@@ -1,0 +1,217 @@
+import type { World } from '../World'
+
+export type Role = 'host' | 'admin' | 'guest'
+type Message = { action: string; [key: string]: unknown }
+
+/** How the room reaches somebody who is in it: for himself, or together with all others. */
+export interface Seat {
+  tell(message: object): void
+  tellAsAll(message: object): void
+}
+
+/** What somebody sends; the room hears it from his phone. */
+interface Stream {
+  hasAudio?: boolean
+  hasVideo?: boolean
+  streamType?: 'camera' | 'screen'
+  streamUrl?: string
+}
+
+interface Person {
+  userId: string
+  nickname?: string
+  faceUrl?: string
+  seat: Seat
+}
+
+interface ChatLine {
+  senderName?: string
+  senderAvatar?: string | null
+  content: string
+}
+
+const CHAT_HISTORY = 100
+
+/** Whom a room lets do what, and what everybody in it is told. */
+export class Room {
+  private readonly people = new Map<string, Person>()
+  private readonly streams = new Map<string, Stream>()
+  private readonly admins = new Set<string>()
+  private readonly banned = new Set<string>()
+  private readonly silenced = new Set<string>()
+  private readonly chat: object[] = []
+  private sharerId?: string
+  private isAllMuted = false
+  /** Without one the first who comes is the host. */
+  hostId?: string
+
+  constructor(
+    private readonly world: World,
+    readonly roomId: string,
+    private readonly onEnd: () => void,
+  ) {}
+
+  roleOf(userId: string): Role {
+    if (userId === this.hostId) return 'host'
+    return this.admins.has(userId) ? 'admin' : 'guest'
+  }
+
+  has(userId: string): boolean {
+    return this.people.has(userId)
+  }
+
+  join(person: Person) {
+    const { userId, seat } = person
+    if (this.banned.has(userId))
+      return seat.tell({ action: 'joinRejected', roomId: this.roomId, userId, reason: 'blacklisted' })
+    this.hostId ??= userId
+    this.people.set(userId, person)
+    if (this.isAllMuted && this.roleOf(userId) === 'guest')
+      seat.tell({ action: 'muteUser', roomId: this.roomId, muteType: 'all', muted: true })
+    seat.tell({
+      action: 'roomUsers',
+      roomId: this.roomId,
+      users: [...this.people.keys()].map((id) => this.view(id)),
+      publishingUserIds: [...this.streams.keys()],
+    })
+    this.tellOthers(userId, { action: 'userJoined', ...this.view(userId) })
+  }
+
+  leave(userId: string) {
+    if (!this.has(userId)) return
+    const view = this.view(userId)
+    this.people.delete(userId)
+    this.streams.delete(userId)
+    this.tellAll({ action: 'userLeft', ...view })
+    this.followShare(userId)
+  }
+
+  /** The link is gone. Whoever has come back by another one stays. */
+  lose(userId: string, seat: Seat) {
+    if (this.people.get(userId)?.seat === seat) this.leave(userId)
+  }
+
+  publish(userId: string, stream: Stream) {
+    this.streams.set(userId, stream)
+    this.tellAll({ action: 'streamPublished', ...this.view(userId) })
+    this.followShare(userId)
+  }
+
+  unpublish(userId: string) {
+    if (!this.streams.delete(userId)) return
+    this.tellAll({ action: 'streamUnpublished', ...this.view(userId) })
+    this.followShare(userId)
+  }
+
+  update(userId: string, { nickname, ...stream }: Stream & { nickname?: string }) {
+    const person = this.people.get(userId)!
+    person.nickname = nickname ?? person.nickname
+    const known = this.streams.get(userId)
+    if (known) Object.assign(known, stream)
+    this.tellAll({ action: 'streamUpdate', ...this.view(userId) })
+    this.followShare(userId)
+  }
+
+  /** `targetUserId` names the muted one: phones take a `userId` for him. */
+  mute(muted: boolean, targetUserId?: string) {
+    if (!targetUserId) this.isAllMuted = muted
+    this.tellAll({ action: 'muteUser', muteType: targetUserId ? 'single' : 'all', muted, targetUserId })
+  }
+
+  silence(userId: string, targetUserId: string, chatMuted: boolean) {
+    if (chatMuted) this.silenced.add(targetUserId)
+    else this.silenced.delete(targetUserId)
+    this.tellAll({ action: 'userChatMuted', userId, targetUserId, chatMuted })
+  }
+
+  ban(userId: string, targetUserId: string) {
+    this.banned.add(targetUserId)
+    this.tellAll({ action: 'userBlacklisted', userId, targetUserId, blacklisted: true })
+    this.leave(targetUserId)
+  }
+
+  remove(targetUserId: string) {
+    this.tellAll({ action: 'userRemoved', targetUserId })
+    this.leave(targetUserId)
+  }
+
+  setRole(userId: string, targetUserId: string, role: 'admin' | 'guest') {
+    if (role === 'admin') this.admins.add(targetUserId)
+    else this.admins.delete(targetUserId)
+    this.tellAll({ action: 'roleChanged', userId, targetUserId, role })
+  }
+
+  transferHost(newHostId: string) {
+    this.hostId = newHostId
+    this.admins.delete(newHostId)
+    this.tellAll({ action: 'hostTransferred', newHostId })
+  }
+
+  stopShare(userId: string) {
+    if (this.sharerId !== userId) return
+    this.sharerId = undefined
+    const stream = this.streams.get(userId)
+    if (stream) stream.streamType = 'camera'
+    this.tellAll({ action: 'screenShareForceStop', forcedStopUserId: userId })
+  }
+
+  say(senderId: string, line: ChatLine) {
+    if (this.silenced.has(senderId)) return
+    const said = { ...line, messageId: this.world.newId(), senderId, timestamp: this.world.clock.now() }
+    this.chat.push(said)
+    if (this.chat.length > CHAT_HISTORY) this.chat.shift()
+    this.tellAll({ action: 'chatMessage', ...said })
+  }
+
+  tellChat(userId: string) {
+    this.people
+      .get(userId)
+      ?.seat.tell({ action: 'chatHistory', roomId: this.roomId, chatMessages: this.chat })
+  }
+
+  end() {
+    this.tellAll({ action: 'roomDestroyed' })
+    this.people.clear()
+    this.onEnd()
+  }
+
+  /** One shares at a time: who begins takes it over. */
+  private followShare(userId: string) {
+    const isSharing = this.has(userId) && this.streams.get(userId)?.streamType === 'screen'
+    const former = this.sharerId
+    if (isSharing === (former === userId)) return
+    if (!isSharing) {
+      this.sharerId = undefined
+      return this.tellAll({ action: 'screenShareStopped', screenSharerId: userId })
+    }
+    this.sharerId = userId
+    if (former) {
+      this.streams.get(former)!.streamType = 'camera'
+      this.tellAll({ action: 'screenShareForceStop', screenSharerId: userId, forcedStopUserId: former })
+    }
+    this.tellAll({ action: 'screenShareStarted', screenSharerId: userId })
+  }
+
+  private view(userId: string) {
+    const { nickname, faceUrl } = this.people.get(userId)!
+    return {
+      userId,
+      nickname,
+      faceUrl,
+      hasAudio: false,
+      hasVideo: false,
+      ...this.streams.get(userId),
+      role: this.roleOf(userId),
+      chatMuted: this.silenced.has(userId),
+    }
+  }
+
+  private tellAll(message: Message) {
+    this.tellOthers(undefined, message)
+  }
+
+  private tellOthers(exceptId: string | undefined, message: Message) {
+    for (const { userId, seat } of [...this.people.values()])
+      if (userId !== exceptId) seat.tellAsAll({ ...message, roomId: this.roomId })
+  }
+}

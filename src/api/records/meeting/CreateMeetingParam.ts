@@ -1,0 +1,43 @@
+import * as z from 'zod/mini'
+import { filled, flag, orNull, text } from '../atoms'
+
+/** Somebody who is invited, or a whole group. */
+export const ParticipantInfo = z.object({
+  userId: z.string(),
+  faceUrl: z.string(),
+  nickname: z.string(),
+  /** 1 for a person. */
+  memberCount: z.int(),
+  isGroup: flag,
+})
+export type ParticipantInfo = z.infer<typeof ParticipantInfo>
+
+export const MeetingStatus = { notStarted: 0, running: 1, ended: 2, cancelled: 3, expired: 4 } as const
+/** Whether those who come are muted; by itself once there are more than six. */
+export const MuteOnEntryMode = { disabled: 0, enabled: 1, autoWhenLarge: 2 } as const
+
+/** A meeting as the server keeps it and as invitations carry it. */
+export const CreateMeetingParam = z.object({
+  /** null until the server has it. */
+  id: orNull(z.string()),
+  meetingName: z.string(),
+  roomId: z.string(),
+  startTime: z.int(),
+  endTime: z.int(),
+  /** In minutes; 0 has no end. */
+  duration: z.int(),
+  meetingStatus: z.int(),
+  requirePassword: z.boolean(),
+  password: orNull(z.string()),
+  muteOnEntryMode: z.int(),
+  allowAddParticipants: z.boolean(),
+  participants: filled(z.array(ParticipantInfo), []),
+  /** Who is there now; only the server says it. */
+  onlineUsers: filled(z.array(ParticipantInfo), []),
+  subject: orNull(z.string()),
+  meetingType: z.int(),
+  creatorId: text,
+  creatorName: orNull(z.string()),
+  creatorAvatar: orNull(z.string()),
+})
+export type CreateMeetingParam = z.infer<typeof CreateMeetingParam>

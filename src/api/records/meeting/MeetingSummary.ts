@@ -1,0 +1,62 @@
+import * as z from 'zod/mini'
+import { readTime } from '@/platform/time/readTime'
+import { id, listOf, orNull, text, textOf } from '../atoms'
+
+const SummaryTopic = z.object({ title: text, detail: text })
+const SummaryActionItem = z.object({ task: text, assignee: orNull(z.string()), deadline: orNull(z.string()) })
+
+/** A list, or a text that holds one; empty for anything else. */
+const looseList = /*#__NO_SIDE_EFFECTS__*/ <T>(item: z.ZodMiniType<T>) =>
+  z.pipe(
+    z.transform((value): unknown => {
+      const list = typeof value === 'string' ? parsed(value) : value
+      return Array.isArray(list) ? list : []
+    }),
+    listOf(item),
+  )
+
+function parsed(json: string): unknown {
+  try {
+    return JSON.parse(json)
+  } catch {
+    return null
+  }
+}
+
+const generatedAt = /*#__PURE__*/ z.transform((value: unknown): number => {
+  if (typeof value === 'string') return readTime(value) || 0
+  return Number.isInteger(value) ? (value as number) : 0
+})
+
+/** What a meeting came to, written by the AI. Some of it comes under either of two names. */
+export const MeetingSummary = /*#__PURE__*/ z.pipe(
+  /*#__PURE__*/ z.transform((given) => {
+    if (typeof given !== 'object' || !given) return given
+    const record = given as Record<string, unknown>
+    const either = (name: string, other: string) => ({ [name]: record[name] ?? record[other] })
+    return {
+      ...record,
+      ...either('overview', 'summary'),
+      ...either('topics', 'topicsJson'),
+      ...either('decisions', 'decisionsJson'),
+      ...either('actionItems', 'actionItemsJson'),
+      ...either('participants', 'participantsJson'),
+      ...either('generatedAt', 'createTime'),
+    }
+  }),
+  /*#__PURE__*/ z.object({
+    meetingId: id,
+    overview: text,
+    transcriptSummary: text,
+    topics: looseList(SummaryTopic),
+    decisions: looseList(textOf('')),
+    actionItems: looseList(SummaryActionItem),
+    /** Names. */
+    participants: looseList(textOf('')),
+    /** 0 when it isn't known. */
+    generatedAt,
+    skillId: orNull(textOf('')),
+    skillVersion: orNull(textOf('')),
+  }),
+)
+export type MeetingSummary = z.infer<typeof MeetingSummary>

@@ -1,0 +1,21 @@
+import * as z from 'zod/mini'
+import { text, whole } from '../atoms'
+
+/** Yes when nothing is said about it. */
+const isTrue = /*#__PURE__*/ z.transform((value: unknown) => {
+  if (typeof value === 'string') return value === '1' || value.toLowerCase() === 'true'
+  return value !== false && value !== 0
+})
+
+/** Something that somebody said. */
+export const TranscriptionSegment = z.object({
+  segmentId: text,
+  userId: text,
+  nickname: text,
+  avatarUrl: text,
+  text,
+  timestamp: whole,
+  /** Off: it may still change. */
+  isFinal: z._default(isTrue, true),
+})
+export type TranscriptionSegment = z.infer<typeof TranscriptionSegment>

@@ -1,0 +1,65 @@
+import { storedFiles } from '@/platform/files'
+import { formatTime } from '@/platform/time/formatTime'
+
+const FOLDER = 'meeting_logs'
+/** Beside the one that is being written. */
+const KEPT_FILES = 2
+const WRITE_AFTER_MS = 5000
+
+/**
+ * What happened in calls and meetings, for whoever looks for the cause of a fault: one file for each start of the
+ * application, which the user can share from the settings. Logging never fails.
+ */
+class Logger {
+  private path?: string
+  private text = ''
+  private opening?: Promise<void>
+  private timer?: ReturnType<typeof setTimeout>
+
+  /** Opens the file with the first call or meeting; later ones go on in it. */
+  init(): Promise<void> {
+    return (this.opening ??= this.open().catch((error) => console.warn('No meeting log:', error)))
+  }
+
+  log(message: string, { tag, stackTrace }: { tag?: string; stackTrace?: string } = {}) {
+    const line = `${now()} [INFO]${tag ? ` [${tag}]` : ''} ${message}${stackTrace ? `\n${stackTrace}` : ''}`
+    console.debug(line)
+    if (!this.path) return
+    this.text += `${line}\n`
+    this.timer ??= setTimeout(() => this.write().catch(() => {}), WRITE_AFTER_MS)
+  }
+
+  /** With everything logged so far; null before the first call or meeting. */
+  async getLogFile(): Promise<File | null> {
+    await this.opening
+    return this.path ? this.write() : null
+  }
+
+  private async open() {
+    const files = await storedFiles.list(FOLDER)
+    const old = files
+      .filter((path) => path.endsWith('.log'))
+      .sort()
+      .slice(0, -KEPT_FILES)
+    await Promise.all(old.map((path) => storedFiles.remove(path)))
+    const rule = '='.repeat(60)
+    const head = [rule, 'Meeting Log Session', `Started: ${now()}`, `Platform: ${navigator.userAgent}`, rule]
+    this.text = `${head.join('\n')}\n`
+    const path = `${FOLDER}/meeting_${formatTime(Date.now(), 'yyyyMMdd_HHmmss')}.log`
+    await storedFiles.write(path, new Blob())
+    this.path = path
+  }
+
+  private write(): Promise<File> {
+    clearTimeout(this.timer)
+    this.timer = undefined
+    return storedFiles.write(this.path!, new Blob([this.text], { type: 'text/plain' }))
+  }
+}
+
+function now(): string {
+  const moment = Date.now()
+  return `${formatTime(moment, 'yyyy-MM-ddTHH:mm:ss')}.${String(moment % 1000).padStart(3, '0')}`
+}
+
+export const MeetingFileLogger = new Logger()

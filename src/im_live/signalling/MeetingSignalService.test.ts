@@ -1,0 +1,104 @@
+import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
+import { expect, it, vi } from 'vitest'
+import { MeetingSignalService } from './MeetingSignalService'
+import { SignalLink, SignalLost } from './SignalLink'
+import { type SignalHandlers, signals } from './signals'
+
+const ROOM = '8812'
+const STREAM = { hasAudio: true, hasVideo: false, streamUrl: 'webrtc://host/live/8812_1001' }
+
+/** The signed-in person in the room, with all that it hears: "userJoined 1002". */
+async function enter() {
+  const heard: string[] = []
+  const handlers = Object.fromEntries(
+    Object.keys(signals).map((action) => [
+      action,
+      ({ userId }: { userId?: string }) => heard.push(userId ? `${action} ${userId}` : action),
+    ]),
+  ) as SignalHandlers
+  const life = new AbortController()
+  const member = { roomId: ROOM, userId: '1001', nickname: '小明', faceUrl: null }
+  const room = new MeetingSignalService(member, handlers, life.signal)
+  await room.join()
+  await vi.waitFor(() => expect(heard).toContain('roomUsers'))
+  return { room, heard, leave: () => life.abort() }
+}
+
+/** Somebody else there, whose phone sends whatever is asked of it. */
+async function other(userId: string) {
+  const messages: Record<string, unknown>[] = []
+  const { token } = server.world.sessions.start(userId)
+  const link = await SignalLink.open(token, {
+    hear: (text) => messages.push(JSON.parse(text)),
+    onEnd: () => messages.push({ action: 'cut' }),
+  })
+  link.subscribe('room', `/topic/room/${ROOM}`)
+  const ask = (path: string, body: object = {}) =>
+    link.send(`/app/${path}`, { roomId: ROOM, userId, ...body })
+  ask('room/join', { nickname: userId })
+  await vi.waitFor(() => expect(messages).not.toEqual([]))
+  const heard = (message: object) =>
+    vi.waitFor(() => expect(messages).toContainEqual(expect.objectContaining(message)))
+  return { ask, heard, close: () => link.close() }
+}
+
+it('tells each in a room who comes, what he sends and that he goes', async () => {
+  await signIn()
+  const { room, heard, leave } = await enter()
+  room.announce(STREAM)
+  const hong = await other('1002')
+  await hong.heard({ action: 'roomUsers', publishingUserIds: ['1001'] })
+  hong.ask('stream/publish', { hasAudio: true, hasVideo: true })
+  hong.ask('stream/update', { hasVideo: false })
+  hong.close()
+  await vi.waitFor(() =>
+    expect(heard.slice(-4)).toEqual([
+      'userJoined 1002',
+      'streamPublished 1002',
+      'streamUpdate 1002',
+      'userLeft 1002',
+    ]),
+  )
+  const gang = await other('1003')
+  leave()
+  await gang.heard({ action: 'userLeft', userId: '1001' })
+  expect(room.isConnected).toBe(false)
+  expect(() => room.endMeeting()).toThrow(SignalLost)
+})
+
+it('comes back after a cut and says again what it sends', async () => {
+  await signIn()
+  const { room, leave } = await enter()
+  room.announce(STREAM)
+  server.switches.dropConnections()
+  await vi.waitFor(() => expect(room.isConnected).toBe(false))
+  room.announce({ ...STREAM, hasAudio: false })
+  const hong = await other('1002')
+  await vi.waitFor(() => expect(room.isConnected).toBe(true), 5000)
+  await hong.heard({ action: 'streamPublished', userId: '1001', hasAudio: false })
+  leave()
+})
+
+it('lets only those lead a room who may', async () => {
+  await signIn()
+  const { room, heard, leave } = await enter()
+  const hong = await other('1002')
+  hong.ask('room/mute', { muted: true, targetUserId: '1001' })
+  hong.ask('room/setRole', { targetUserId: '1002', role: 'admin' })
+  hong.ask('room/chat', { senderId: '1002', content: '你好' })
+  await vi.waitFor(() => expect(heard.at(-1)).toBe('chatMessage'))
+  expect(heard).not.toContain('muteUser 1001')
+
+  room.setRole('1002', 'admin')
+  await hong.heard({ action: 'roleChanged', targetUserId: '1002', role: 'admin' })
+  hong.ask('room/mute', { muted: true, targetUserId: '1001' })
+  await vi.waitFor(() => expect(heard).toContain('muteUser 1001'))
+
+  // Nobody speaks for another.
+  hong.ask('room/end', { userId: '1001' })
+  await hong.heard({ action: 'cut' })
+  room.blacklistUser('1002')
+  await (await other('1002')).heard({ action: 'joinRejected', reason: 'blacklisted' })
+  leave()
+})

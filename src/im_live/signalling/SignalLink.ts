@@ -1,0 +1,68 @@
+import { FrameImpl, Parser, type StompHeaders } from '@stomp/stompjs'
+import { settings } from '@/settings'
+
+const CONNECT_WITHIN_MS = 3000
+const QUEUE = '/user/queue/meeting'
+
+interface Listener {
+  hear(message: string): void
+  /** The link, which stood, is gone: cut, or closed here. */
+  onEnd(): void
+}
+
+/** What was asked for hasn't been sent. */
+export class SignalLost extends Error {}
+
+/** One link to the meeting service, in STOMP 1.2, from the greeting until it is cut. */
+export class SignalLink {
+  private constructor(private readonly socket: WebSocket) {}
+
+  /** Stands once the server has greeted us and tells us what concerns us alone. */
+  static async open(token: string, { hear, onEnd }: Listener): Promise<SignalLink> {
+    const socket = new WebSocket(settings.meetingWsUrl)
+    const link = new SignalLink(socket)
+    const timer = setTimeout(() => socket.close(), CONNECT_WITHIN_MS)
+    try {
+      await new Promise<void>((resolve, reject) => {
+        const parser = new Parser(
+          (raw) => {
+            const { command, body } = FrameImpl.fromRawFrame(raw, true)
+            if (command === 'CONNECTED') resolve()
+            if (command === 'MESSAGE') hear(body)
+            if (command === 'ERROR') console.warn('The meeting service:', body)
+          },
+          () => {},
+        )
+        socket.onopen = () =>
+          link.write('CONNECT', { 'accept-version': '1.2', 'heart-beat': '0,0', Authorization: token })
+        socket.onmessage = ({ data }) => parser.parseChunk(data)
+        socket.onclose = () => reject(new SignalLost('Signal connect timeout (no CONNECTED frame)'))
+      })
+    } finally {
+      clearTimeout(timer)
+    }
+    socket.onclose = onEnd
+    link.subscribe('sub-user-queue', QUEUE)
+    return link
+  }
+
+  subscribe(id: string, destination: string) {
+    this.write('SUBSCRIBE', { id, destination })
+  }
+
+  /** Fails if the link is cut. */
+  send(destination: string, message: object) {
+    this.write('SEND', { destination }, JSON.stringify(message))
+  }
+
+  close() {
+    if (this.socket.readyState === WebSocket.OPEN) this.write('DISCONNECT', {})
+    this.socket.close()
+  }
+
+  private write(command: string, headers: StompHeaders, body?: string) {
+    if (this.socket.readyState !== WebSocket.OPEN) throw new SignalLost('The meeting service is out of reach')
+    const frame = { command, headers, body, escapeHeaderValues: true, skipContentLengthHeader: true }
+    this.socket.send(FrameImpl.marshall(frame))
+  }
+}
