@@ -28,7 +28,10 @@ export class FilmReel {
   private leftAtMs = 0
 
   /** While nobody watches, nothing sounds and nothing loads; afterwards the film in view stands where it stood, paused. */
-  constructor(isWatched: () => boolean, signal: AbortSignal) {
+  constructor(
+    private readonly isWatched: () => boolean,
+    signal: AbortSignal,
+  ) {
     let emptying: ReturnType<typeof setTimeout>
     const rest = () => {
       this.current?.pause()
@@ -63,12 +66,16 @@ export class FilmReel {
     if (!this.playerOf(film.id)) this.open(film)
   }
 
-  /** Plays the film at `index`, from its beginning if nothing else is said. */
+  /** Plays the film at `index`, from its beginning if nothing else is said; if nobody watches, it waits there. */
   show(films: Film[], index: number, { startMs = 0, isPaused = false } = {}) {
     const film = films[index]!
     const former = this.current
     this.films = films
     this.index = index
+    if (!this.isWatched()) {
+      this.leftAtMs = startMs
+      return
+    }
     this.free()
     const player = this.playerOf(film.id) ?? this.open(film)
     if (former !== player) former?.pause()

@@ -6,6 +6,7 @@ import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
+import { VideoInfo } from '@/api/records/drama/VideoInfo'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
@@ -22,6 +23,9 @@ beforeEach(async () => {
     vi.unstubAllGlobals()
   }
 })
+
+const counts = { viewCount: 0, shareCount: 0, likeCount: 0, collectCount: 0, commentCount: 0 }
+const bare = { title: '', coverUrl: '', videoUrl: '/media/samples/snow.mp4', ...counts }
 
 async function open(id: string, more = {}) {
   const episodes = await Apis.dramaInfoListV2({ dramaId: id.split('-')[0]! })
@@ -85,6 +89,19 @@ it('has three films at hand however many were seen, and none while nobody watche
   } finally {
     vi.useRealTimers()
   }
+})
+
+it('starts silently where the application has gone to the background meanwhile', async () => {
+  const release = server.switches.hold('/api/app/drama/info/listV2')
+  const videoInfo = VideoInfo.parse({ ...bare, id: 'd7-2', dramaId: 'd7' })
+  const drama = await openPage(DramaDetailController, '/drama/detail', { videoInfo })
+  lifecycle.isInFront = false
+  release()
+  await when(() => drama.list.value !== null)
+  expect(FakeVideo.playing).toBeUndefined()
+  lifecycle.isInFront = true
+  expect(drama.episode.id).toBe('d7-2')
+  expect(drama.reel.current?.isPaused).toBe(true)
 })
 
 it('goes on with the next episode at an episode’s end, and stays after the last', async () => {

@@ -4,6 +4,7 @@ import { lazyPut, useController } from '@/platform/registry'
 import { Pager } from '@/x_app_design/pager/Pager'
 import { FloatingStars } from '../player/FloatingStars'
 import { SpeedNotice } from '../player/SpeedNotice'
+import { WaitingSign } from '../player/WaitingSign'
 import { DramaDetailController } from './DramaDetailController'
 import styles from './DramaDetailPage.module.css'
 import { EpisodePage } from './EpisodePage'
@@ -22,7 +23,12 @@ const DramaDetailPage = observer(function DramaDetailPage() {
       >
         {(index) => <EpisodePage index={index} />}
       </Pager>
-      {list.failure !== null && !list.value && (
+      {!list.value && list.failure === null && (
+        <div className={styles.waiting}>
+          <WaitingSign />
+        </div>
+      )}
+      {!list.value && list.failure !== null && (
         <button type="button" className={styles.failed} onClick={() => list.reload()}>
           加载失败，点击重试
         </button>

@@ -5,8 +5,8 @@ import type { VideoInfo } from '@/api/records/drama/VideoInfo'
 import { type FilmReel, VideoSurface } from '@/platform/player'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { flyIn } from '@/x_app_design/media/flyIn'
-import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import styles from './FilmView.module.css'
+import { WaitingSign } from './WaitingSign'
 
 interface Props {
   episode: VideoInfo
@@ -24,7 +24,7 @@ export const FilmView = observer(function FilmView({ episode, reel }: Props) {
       {player && <VideoSurface player={player} fit={player.width < player.height ? 'cover' : 'contain'} />}
       <Cover episode={episode} isGone={player?.hasBegun ?? false} />
       {hasFailed && <p className={styles.failure}>本集暂时无法播放</p>}
-      {isWaiting && <ActivityIndicator size={36} className={styles.waiting} />}
+      {isWaiting && <WaitingSign />}
       {isInView && player.isPaused && !hasFailed && (
         <Icon of={Play} size={64} filled className={styles.paused} />
       )}

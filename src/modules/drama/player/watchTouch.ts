@@ -110,6 +110,7 @@ export function watchTouch(element: HTMLElement, touch: Touch): () => void {
   )
   return () => {
     forgetTap()
+    if (isPressed) touch.onRelease?.()
     life.abort()
   }
 }
