@@ -1,14 +1,7 @@
+import { plays } from '@tests/films'
 import { flick } from '@tests/flick'
 import { journey } from '@tests/journey'
 import { readToast } from '@tests/toasts'
-import type { Page } from 'playwright-core'
-
-/** Waits until this film moves, and no other one. */
-const watches = (page: Page, film: string) =>
-  page.waitForFunction((film) => {
-    const moving = [...document.querySelectorAll('video')].filter(({ paused }) => !paused)
-    return moving.length === 1 && moving[0]!.src.endsWith(`${film}.mp4`) && moving[0]!.currentTime > 0
-  }, film)
 
 journey(
   'a member signs in from the feed, flicks on, and shares what he likes',
@@ -22,10 +15,9 @@ journey(
     await page.getByRole('button', { name: '关闭' }).tap()
     await moveClock(400)
     await page.getByRole('region', { name: '山那边的来信' }).tap()
-    await watches(page, 'hill')
+    await plays(page, '山那边的来信')
     await flick(page, -200)
-    await watches(page, 'rooftop')
-    await page.getByRole('region', { name: '屋顶上的夏天' }).waitFor()
+    await plays(page, '屋顶上的夏天')
 
     await page.getByRole('button', { name: '点赞' }).tap()
     await page.getByRole('button', { name: '点赞', pressed: true }).waitFor()
@@ -33,7 +25,7 @@ journey(
     await page.getByRole('button', { name: '复制链接' }).tap()
     await readToast(page, '复制成功')
     await page.getByRole('button', { name: '观看完整短剧' }).tap()
-    await watches(page, 'rooftop')
+    await plays(page, '第1集')
     await page.getByRole('button', { name: '点赞', pressed: true }).waitFor()
   },
 )
