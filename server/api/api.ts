@@ -11,6 +11,7 @@ import { speechRoutes } from './im/speechRoutes'
 import { stickerRoutes } from './im/stickerRoutes'
 import { loginRoutes } from './loginRoutes'
 import { mallRoutes } from './mall/mallRoutes'
+import { meetingRoutes } from './meetingRoutes'
 import { memberRoutes } from './memberRoutes'
 import { envelope, serve } from './serve'
 import { userRoutes } from './userRoutes'
@@ -31,6 +32,7 @@ const door = serve([
   ...stickerRoutes,
   ...mallRoutes,
   ...dramaRoutes,
+  ...meetingRoutes,
   ...agentRoutes,
 ])
 

@@ -13,7 +13,9 @@ import type { KeptMessage } from './keptMessage'
 import { Members } from './Members'
 import { Mall } from './mall/Mall'
 import { seedMall } from './mall/seedMall'
+import { Meetings } from './meetings/Meetings'
 import { Rooms } from './meetings/Rooms'
+import { seedMeetings } from './meetings/seedMeetings'
 import { Owned } from './Owned'
 import { parametersOf } from './parameters'
 import { people } from './people'
@@ -42,6 +44,7 @@ export class World {
   readonly members = new Members(this)
   readonly dramas = new Dramas(this)
   readonly agent = new Agent(this)
+  readonly meetings = new Meetings(this)
   readonly rooms = new Rooms(this)
   readonly addresses = new Addresses(this)
   readonly stickers = new Stickers(this)
@@ -73,6 +76,7 @@ export class World {
     seedMovements(this)
     seedDramas(this)
     seedAgent(this)
+    seedMeetings(this)
     this.parameters = parametersOf(this)
     this.storage.objects.set(version.objectKey, newestPackage)
   }

@@ -60,6 +60,18 @@ export class Room {
     return this.people.has(userId)
   }
 
+  /** Who is there, as a meeting lists them. */
+  get participants() {
+    return [...this.people.values()].map(({ userId, nickname = '', faceUrl = '' }) => {
+      return { userId, nickname, faceUrl, memberCount: 1, isGroup: false }
+    })
+  }
+
+  /** Tells all what has become of their meeting. */
+  announce(action: 'meetingStarted' | 'meetingEndingSoon' | 'meetingEnded') {
+    this.tellAll({ action })
+  }
+
   join(person: Person) {
     const { userId, seat } = person
     if (this.banned.has(userId))

@@ -12,8 +12,15 @@ export class Rooms {
   }
 
   open(roomId: string): Room {
-    let room = this.rooms.get(roomId)
-    if (!room) this.rooms.set(roomId, (room = new Room(this.world, roomId, () => this.rooms.delete(roomId))))
+    const known = this.rooms.get(roomId)
+    if (known) return known
+    const meeting = this.world.meetings.inRoom(roomId)
+    const room = new Room(this.world, roomId, () => {
+      this.rooms.delete(roomId)
+      if (meeting) this.world.meetings.end(meeting)
+    })
+    room.hostId = meeting?.creatorId
+    this.rooms.set(roomId, room)
     return room
   }
 }

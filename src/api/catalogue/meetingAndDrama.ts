@@ -1,38 +1,56 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
-import { listOf } from '../records/atoms'
+import { listOf, orNull, partOf } from '../records/atoms'
 import { DramaInfoCategory } from '../records/drama/DramaInfoCategory'
 import { VideoInfo } from '../records/drama/VideoInfo'
+import { listUnder } from '../records/listUnder'
+import { CreateMeetingParam } from '../records/meeting/CreateMeetingParam'
+import { MeetingRecord, MeetingRecording } from '../records/meeting/MeetingRecording'
+import { MeetingSummary } from '../records/meeting/MeetingSummary'
+import { TranscriptionSegment } from '../records/meeting/TranscriptionSegment'
 import { pagerOf } from '../records/PagerDto'
 
 // Meetings
 
-export const meetingAdd = post('/app/meeting/add', { body: of<object>(), data: z.object({ id: z.string() }) })
-export const meetingUpdate = post('/app/meeting/update', { body: of<object>() })
+export const meetingAdd = post('/app/meeting/add', {
+  body: of<Omit<CreateMeetingParam, 'onlineUsers'>>(),
+  data: z.object({ id: z.string() }),
+})
+export const meetingUpdate = post('/app/meeting/update', {
+  body: of<Omit<CreateMeetingParam, 'onlineUsers'>>(),
+})
 /** 1: the meeting starts. */
 export const meetingUpdateStatus = get('/app/meeting/updateStatus', {
   cache: false,
   query: of<{ id: string; status: 1 }>(),
 })
-export const meetingInfo = get('/app/meeting/info', { query: of<{ id: string }>() })
+export const meetingInfo = get('/app/meeting/info', { query: of<{ id: string }>(), data: CreateMeetingParam })
 export const meetingExtendDuration = post('/app/meeting/extendDuration', {
   query: of<{ extendMinutes: number; roomId: string }>(),
 })
-export const meetingRecordList = get('/app/meeting/record/list', { query: of<{ userId: string }>() })
+export const meetingRecordList = get('/app/meeting/record/list', {
+  query: of<{ userId: string }>(),
+  data: listUnder(['records'], MeetingRecord),
+})
+/** null when nobody recorded it. */
 export const meetingRecordDetail = get('/app/meeting/record/detail', {
   query: of<{ meetingId: string; userId: string }>(),
+  data: orNull(MeetingRecording),
 })
 export const meetingMyrecordings = get('/app/meeting/my-recordings', {
   query: of<{ userId: string; page: number; size: number }>(),
+  data: listUnder(['records'], MeetingRecording),
 })
 export const meetingSummary = get('/app/meeting/summary', {
   query: of<{ meetingId: string; userId: string }>(),
+  data: partOf(MeetingSummary),
 })
 export const meetingSummaryRegenerate = post('/app/meeting/summary/regenerate', {
   query: of<{ meetingId: string; userId: string }>(),
 })
 export const meetingTranscription = get('/app/meeting/transcription', {
   query: of<{ meetingId: string; userId: string }>(),
+  data: listUnder(['segments'], TranscriptionSegment),
 })
 
 // Short dramas

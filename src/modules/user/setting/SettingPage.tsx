@@ -9,6 +9,7 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { XDivider } from '@/x_app_design/text/XDivider'
 import rows from '../views/rows.module.css'
 import { logout } from './logout'
+import { shareMeetingLog } from './shareMeetingLog'
 
 interface Entry {
   title: string
@@ -33,6 +34,7 @@ const cards: Entry[][] = [
   [{ title: '关于我们', open: () => nav.to('/common/about_us') }],
   [{ title: '好友黑名单', open: () => nav.to('/blacklist') }],
   [{ title: '通知设置', value: '前往系统设置', open: openAppSettings }],
+  [{ title: '会议日志反馈', open: shareMeetingLog }],
 ]
 
 function SettingPage() {

@@ -1,0 +1,82 @@
+import { server } from '@tests/server'
+import { signIn } from '@tests/signIn'
+import { expect, it } from 'vitest'
+import { Apis } from '@/api/Apis'
+
+const HOUR_MS = 3600_000
+
+const plan = () => {
+  const startTime = server.world.clock.now()
+  return {
+    id: null,
+    meetingName: '周会',
+    roomId: '7001',
+    startTime,
+    endTime: startTime + HOUR_MS,
+    duration: 60,
+    meetingStatus: 0,
+    requirePassword: false,
+    password: null,
+    muteOnEntryMode: 0,
+    allowAddParticipants: true,
+    participants: [],
+    subject: null,
+    meetingType: 1,
+    // Whoever a phone names, it is the one who asks.
+    creatorId: '1003',
+    creatorName: '小刚',
+    creatorAvatar: null,
+  }
+}
+
+/** Somebody in the meeting's room, with what he is told. */
+function enter(userId: string) {
+  const told: string[] = []
+  const tell = (message: object) => void told.push((message as { action: string }).action)
+  server.world.rooms.open('7001').join({ userId, nickname: userId, seat: { tell, tellAsAll: tell } })
+  return told
+}
+
+it('keeps a meeting, says who is there, and ends it when its time is up', async () => {
+  await signIn()
+  const { id } = await Apis.meetingAdd(plan())
+  const told = enter('1001')
+  await Apis.meetingUpdateStatus({ id, status: 1 })
+  expect(await Apis.meetingInfo({ id })).toMatchObject({
+    id,
+    meetingStatus: 1,
+    creatorId: '1001',
+    creatorName: '小明',
+    onlineUsers: [{ userId: '1001' }],
+  })
+  await Apis.meetingExtendDuration({ extendMinutes: 30, roomId: '7001' })
+  server.world.clock.move(HOUR_MS)
+  expect(told.at(-1)).toBe('meetingStarted')
+  server.world.clock.move(HOUR_MS / 2)
+  expect(told.slice(-3)).toEqual(['meetingEndingSoon', 'meetingEnded', 'roomDestroyed'])
+  expect(await Apis.meetingInfo({ id })).toMatchObject({ meetingStatus: 2, duration: 90, onlineUsers: [] })
+})
+
+it('lets only its creator change it, and only those who lead it extend it', async () => {
+  await signIn('1002')
+  const { id } = await Apis.meetingAdd(plan())
+  await signIn()
+  enter('1001')
+  await expect(Apis.meetingUpdate({ ...plan(), id })).rejects.toThrow('只有创建者可以修改会议')
+  await expect(Apis.meetingExtendDuration({ extendMinutes: 30, roomId: '7001' })).rejects.toThrow()
+})
+
+it('shows what is left of a meeting to those who were invited', async () => {
+  await signIn('1002')
+  const [record] = await Apis.meetingRecordList({ userId: '1002' })
+  const asked = { meetingId: record!.meetingId, userId: '1002' }
+  expect(record).toMatchObject({ meetingName: '周末爬山准备会', creatorName: '小明', recordType: 2 })
+  expect(await Apis.meetingRecordDetail(asked)).toMatchObject({ status: 'completed', ownerId: '1001' })
+  expect(await Apis.meetingSummary(asked)).toMatchObject({ decisions: ['周六早上七点出发'] })
+  expect(await Apis.meetingTranscription(asked)).toHaveLength(4)
+  expect(await Apis.meetingMyrecordings({ userId: '1002', page: 1, size: 20 })).toEqual([])
+
+  await signIn('1003')
+  expect(await Apis.meetingRecordList({ userId: '1003' })).toEqual([])
+  await expect(Apis.meetingSummary(asked)).rejects.toThrow('会议记录不存在')
+})

@@ -1,0 +1,101 @@
+import * as z from 'zod/mini'
+import { CreateMeetingParam } from '@/api/records/meeting/CreateMeetingParam'
+import type { Meeting } from '../world/meetings/Meetings'
+import { Refusal } from '../world/Refusal'
+import type { World } from '../world/World'
+import { id, pageOf, paging } from './inputs'
+import { nothing, route } from './route'
+
+const plan = z.omit(CreateMeetingParam, {
+  id: true,
+  onlineUsers: true,
+  creatorId: true,
+  creatorName: true,
+  creatorAvatar: true,
+})
+
+export const meetingRoutes = [
+  route('POST /app/meeting/add', plan, ({ user, input, world }) => ({
+    id: world.meetings.add(user, { ...input, meetingStatus: 0 }).id,
+  })),
+
+  route('POST /app/meeting/update', z.extend(plan, { id }), ({ user, input: { id, ...changed }, world }) =>
+    world.meetings.change(user.id, id, changed),
+  ),
+
+  route('GET /app/meeting/info', z.object({ id }), ({ input, world }) => {
+    const { left: _, ...meeting } = world.meetings.get(input.id)
+    const onlineUsers = world.rooms.find(meeting.roomId)?.participants ?? []
+    return { ...meeting, ...creatorOf(meeting, world), onlineUsers }
+  }),
+
+  route('GET /app/meeting/updateStatus', z.object({ id, status: z.literal('1') }), ({ input, world }) =>
+    world.meetings.start(input.id),
+  ),
+
+  route(
+    'POST /app/meeting/extendDuration',
+    z.object({ roomId: id, extendMinutes: z.coerce.number().check(z.int(), z.gte(1), z.lte(1440)) }),
+    ({ user, input, world }) => world.meetings.extend(user.id, input.roomId, input.extendMinutes),
+  ),
+
+  route('GET /app/meeting/record/list', nothing, ({ user, world }) =>
+    world.meetings.pastOf(user.id).map((meeting) => recordOf(meeting, world)),
+  ),
+
+  route('GET /app/meeting/my-recordings', z.object(paging), ({ user, input, world }) => {
+    const own = world.meetings
+      .pastOf(user.id)
+      .filter((one) => one.creatorId === user.id && one.left?.recording)
+    return { records: pageOf(own, input).list.map((meeting) => recordOf(meeting, world)) }
+  }),
+
+  route('GET /app/meeting/record/detail', z.object({ meetingId: id }), ({ user, input, world }) => {
+    const meeting = pastMeeting(user.id, input.meetingId, world)
+    return meeting.left?.recording ? recordOf(meeting, world) : null
+  }),
+
+  route('GET /app/meeting/summary', z.object({ meetingId: id }), ({ user, input, world }) => {
+    const { id: meetingId, left } = pastMeeting(user.id, input.meetingId, world)
+    return left?.summary ? { meetingId, ...left.summary } : null
+  }),
+
+  route('POST /app/meeting/summary/regenerate', z.object({ meetingId: id }), ({ user, input, world }) =>
+    world.meetings.summarise(pastMeeting(user.id, input.meetingId, world)),
+  ),
+
+  route('GET /app/meeting/transcription', z.object({ meetingId: id }), ({ user, input, world }) => ({
+    segments: pastMeeting(user.id, input.meetingId, world).left?.transcript ?? [],
+  })),
+]
+
+/** Only those who were invited see what is left of it. */
+function pastMeeting(userId: string, id: string, world: World): Meeting {
+  const meeting = world.meetings.pastOf(userId).find((one) => one.id === id)
+  if (!meeting) throw new Refusal('会议记录不存在')
+  return meeting
+}
+
+function creatorOf({ creatorId }: Pick<Meeting, 'creatorId'>, { accounts }: World) {
+  const creator = accounts.get(creatorId)
+  return { creatorName: creator?.nickName, creatorAvatar: creator?.avatarUrl }
+}
+
+/** The same record serves the list and the page of one. */
+function recordOf(meeting: Meeting, world: World) {
+  const { id, roomId, meetingName, startTime, endTime, creatorId, left } = meeting
+  return {
+    id,
+    meetingId: id,
+    roomId,
+    meetingName,
+    startTime,
+    endTime,
+    creatorId,
+    ownerId: creatorId,
+    ...creatorOf(meeting, world),
+    status: 'completed',
+    recordType: left?.recording ? 2 : 0,
+    ...left?.recording,
+  }
+}

@@ -1,0 +1,126 @@
+import { type CreateMeetingParam, MeetingStatus } from '@/api/records/meeting/CreateMeetingParam'
+import type { MeetingSummary } from '@/api/records/meeting/MeetingSummary'
+import type { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
+import type { Account } from '../accounts'
+import { Refusal } from '../Refusal'
+import type { World } from '../World'
+
+const MINUTE_MS = 60_000
+/** When those who are there are told that it ends soon. */
+const WARNED_BEFORE_MS = 10 * MINUTE_MS
+const YEAR_MS = 365 * 24 * 60 * MINUTE_MS
+
+type Plan = Omit<CreateMeetingParam, 'id' | 'onlineUsers' | 'creatorId' | 'creatorName' | 'creatorAvatar'>
+
+/** What is left of a meeting. */
+export interface Left {
+  recording?: { fileUrl: string; thumbnailUrl: string; durationSeconds: number; fileSize: number }
+  summary?: Omit<MeetingSummary, 'meetingId'>
+  transcript: TranscriptionSegment[]
+}
+
+export interface Meeting extends Plan {
+  readonly id: string
+  readonly creatorId: string
+  left?: Left
+}
+
+/** Meetings as they are planned; who is in one now is known by its room. */
+export class Meetings {
+  private readonly meetings = new Map<string, Meeting>()
+  private readonly alarms = new Map<string, () => void>()
+
+  constructor(private readonly world: World) {}
+
+  add({ id: creatorId }: Pick<Account, 'id'>, plan: Plan & { left?: Left }): Meeting {
+    if (this.inRoom(plan.roomId)) throw new Refusal('会议号已被使用')
+    const meeting = { ...plan, id: this.world.newId(), creatorId }
+    this.meetings.set(meeting.id, meeting)
+    this.watch(meeting)
+    return meeting
+  }
+
+  /** Whoever knows its id has been invited. */
+  get(id: string): Meeting {
+    const meeting = this.meetings.get(id)
+    if (!meeting) throw new Refusal('会议不存在')
+    return meeting
+  }
+
+  inRoom(roomId: string): Meeting | undefined {
+    return [...this.meetings.values()].find((meeting) => meeting.roomId === roomId)
+  }
+
+  /** Where somebody was invited to, or invited others, and which is over; the last first. */
+  pastOf(userId: string): Meeting[] {
+    return [...this.meetings.values()]
+      .filter(
+        ({ meetingStatus, creatorId, participants }) =>
+          meetingStatus === MeetingStatus.ended &&
+          (creatorId === userId || participants.some((one) => !one.isGroup && one.userId === userId)),
+      )
+      .sort((one, other) => other.startTime - one.startTime)
+  }
+
+  change(userId: string, id: string, plan: Plan) {
+    const meeting = this.get(id)
+    if (meeting.creatorId !== userId) throw new Refusal('只有创建者可以修改会议')
+    // Its people meet there, and whether it runs isn't the form's to say.
+    const { roomId, meetingStatus } = meeting
+    this.watch(Object.assign(meeting, plan, { roomId, meetingStatus }))
+  }
+
+  start(id: string) {
+    const meeting = this.get(id)
+    if (meeting.meetingStatus !== MeetingStatus.notStarted) return
+    meeting.meetingStatus = MeetingStatus.running
+    this.world.rooms.find(meeting.roomId)?.announce('meetingStarted')
+  }
+
+  extend(userId: string, roomId: string, minutes: number) {
+    const meeting = this.inRoom(roomId)
+    const room = this.world.rooms.find(roomId)
+    if (!meeting || !room?.has(userId) || room.roleOf(userId) === 'guest')
+      throw new Refusal('只有主持人可以延长会议')
+    meeting.endTime += minutes * MINUTE_MS
+    if (meeting.duration) meeting.duration += minutes
+    this.watch(meeting)
+  }
+
+  /** The AI takes a moment. */
+  summarise(meeting: Meeting) {
+    const { clock } = this.world
+    clock.after(10_000, () => {
+      if (meeting.left?.summary) meeting.left.summary.generatedAt = clock.now()
+    })
+  }
+
+  /** Its room is closed. */
+  end(meeting: Meeting) {
+    this.alarms.get(meeting.id)?.()
+    meeting.meetingStatus = MeetingStatus.ended
+  }
+
+  /** Tells its room when the end comes near, and ends it then. */
+  private watch(meeting: Meeting) {
+    this.alarms.get(meeting.id)?.()
+    const { id, endTime, roomId } = meeting
+    const { clock, rooms } = this.world
+    const left = endTime - clock.now()
+    if (left <= 0 || left >= YEAR_MS) return
+    const undo = [
+      clock.after(left, () => {
+        const room = rooms.find(roomId)
+        room?.announce('meetingEnded')
+        if (room) room.end()
+        else if (meeting.meetingStatus === MeetingStatus.running) this.end(meeting)
+        else meeting.meetingStatus = MeetingStatus.expired
+      }),
+    ]
+    if (left > WARNED_BEFORE_MS)
+      undo.push(clock.after(left - WARNED_BEFORE_MS, () => rooms.find(roomId)?.announce('meetingEndingSoon')))
+    this.alarms.set(id, () => {
+      for (const stop of undo) stop()
+    })
+  }
+}

@@ -1,0 +1,33 @@
+import 'fake-indexeddb/auto'
+import { expect, it, vi } from 'vitest'
+import { storedFiles } from '@/platform/files'
+import { MeetingFileLogger } from './MeetingFileLogger'
+
+vi.stubGlobal('navigator', { userAgent: 'test' })
+
+it('writes one file from the first meeting on, beside the last two of earlier starts', async () => {
+  for (const day of [1, 2, 3, 4])
+    await storedFiles.write(`meeting_logs/meeting_2026010${day}_080000.log`, new Blob(['old']))
+  MeetingFileLogger.log('too early')
+  expect(await MeetingFileLogger.getLogFile()).toBeNull()
+
+  await MeetingFileLogger.init()
+  MeetingFileLogger.log('[SRS] joinRoom', { tag: 'SRS' })
+  await MeetingFileLogger.init()
+  MeetingFileLogger.log('[SRS] Join room error', { stackTrace: 'at join' })
+  const file = (await MeetingFileLogger.getLogFile())!
+  const lines = (await file.text()).split('\n')
+  expect(file.name).toMatch(/^meeting_\d{8}_\d{6}\.log$/)
+  expect(lines[1]).toBe('Meeting Log Session')
+  expect(lines.slice(5).map((line) => line.replace(/^[\d-]+T[\d:.]+/, 'NOW'))).toEqual([
+    'NOW [INFO] [SRS] [SRS] joinRoom',
+    'NOW [INFO] [SRS] Join room error',
+    'at join',
+    '',
+  ])
+  expect((await storedFiles.list('meeting_logs')).sort()).toEqual([
+    'meeting_logs/meeting_20260103_080000.log',
+    'meeting_logs/meeting_20260104_080000.log',
+    `meeting_logs/${file.name}`,
+  ])
+})
