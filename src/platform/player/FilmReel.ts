@@ -76,13 +76,13 @@ export class FilmReel {
       this.leftAtMs = startMs
       return
     }
-    this.free()
     const player = this.playerOf(film.id) ?? this.open(film)
     if (former !== player) former?.pause()
     player.setSpeed(this.speed)
     // One that was seen before stands where it was left.
     if (player.positionMs !== startMs) player.seek(startMs)
     if (!isPaused) void player.play()
+    this.free()
     this.prepareNeighbours()
     for (const { coverUrl } of films.slice(Math.max(0, index - COVERS), index + COVERS + 1))
       if (coverUrl) new Image().src = coverUrl

@@ -14,6 +14,11 @@ interface Opened {
   isPlace?: boolean
 }
 
+interface Whereabouts {
+  episode: VideoInfo
+  positionMs: number
+}
+
 /** Watching a drama, episode by episode. */
 export class DramaDetailController extends EpisodePlayer {
   @observable accessor currentIndex = 0
@@ -51,7 +56,7 @@ export class DramaDetailController extends EpisodePlayer {
     )
     reaction(
       () => this.isWatched,
-      (isWatched) => isWatched || this.keepPlace(),
+      (isWatched) => isWatched || void this.keep(this.whereabouts),
       { signal },
     )
     reaction(
@@ -61,8 +66,10 @@ export class DramaDetailController extends EpisodePlayer {
     )
   }
 
-  onClose() {
-    this.keepPlace()
+  async onClose() {
+    await this.keep(this.whereabouts)
+    // The lists below are seen again.
+    dramaChanges.tell()
   }
 
   /** Only the opened one until the drama's list is here. */
@@ -85,10 +92,12 @@ export class DramaDetailController extends EpisodePlayer {
   /** Another episode is in view, or wanted there. After the last one the drama stays where it is. */
   turnTo(index: number) {
     if (index === this.currentIndex || !this.episodes[index]) return
-    this.keepPlace()
-    this.progress.watch(index)
+    const { whereabouts } = this
     this.currentIndex = index
     this.reel.show(this.episodes, index)
+    // Only now: the next film is to move at once.
+    void this.keep(whereabouts)
+    this.progress.watch(index)
   }
 
   override touchesOf(episode: VideoInfo, surface: HTMLElement): Touch {
@@ -129,16 +138,20 @@ export class DramaDetailController extends EpisodePlayer {
     })
   }
 
-  /** An episode that hasn't begun takes no place: the former one would be lost. */
-  private keepPlace() {
+  /** Where he is now. An episode that hasn't begun takes no place: the former one would be lost. */
+  private get whereabouts(): Whereabouts | null {
     const { current } = this.reel
-    if (!this.list.value || !current?.hasBegun) return
-    const { id, dramaId } = this.episode
+    if (!this.list.value || !current?.hasBegun) return null
     // Whoever has seen it to its end begins anew.
-    this.progress.leave(id, current.phase === 'ended' ? 0 : current.positionMs)
-    Apis.dramaInfoDramaView({ dramaId, dramaItemId: id }, { quiet: true }).then(
-      () => dramaChanges.tell(),
-      (error) => console.warn('The view was not reported:', error),
+    return { episode: this.episode, positionMs: current.phase === 'ended' ? 0 : current.positionMs }
+  }
+
+  private async keep(whereabouts: Whereabouts | null) {
+    if (!whereabouts) return
+    const { id, dramaId } = whereabouts.episode
+    this.progress.leave(id, whereabouts.positionMs)
+    await Apis.dramaInfoDramaView({ dramaId, dramaItemId: id }, { quiet: true }).catch((error) =>
+      console.warn('The view was not reported:', error),
     )
   }
 }
