@@ -38,3 +38,16 @@ it('lets a toast replace the loading indicator for good, and keep its time when 
   vi.advanceTimersByTime(2000)
   expect(Helper.shown).toBeNull()
 })
+
+it('tells of work in the background only while there is nothing else to say', () => {
+  Helper.showBackground(0.2, '同步中(20%)')
+  const endLoading = Helper.showLoading()
+  Helper.showBackground(0.5, '同步中(50%)')
+  Helper.endBackground()
+  expect(Helper.shown?.kind).toBe('loading')
+  endLoading()
+  Helper.showBackground(0.8, '同步中(80%)')
+  expect(Helper.shown).toEqual({ kind: 'background', text: '同步中(80%)', progress: 0.8 })
+  Helper.endBackground()
+  expect(Helper.shown).toBeNull()
+})

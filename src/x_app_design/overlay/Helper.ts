@@ -5,7 +5,7 @@ export const FADE_MS = 200
 
 /** What stands in the middle of the screen. While something loads, the page underneath takes no taps. */
 export interface Feedback {
-  kind: 'toast' | 'error' | 'loading'
+  kind: 'toast' | 'error' | 'loading' | 'background'
   text: string
   /** From 0 to 1, where a loading indicator knows how far it is. */
   progress?: number
@@ -50,6 +50,18 @@ class FeedbackHelper {
   /** Call it again as the work moves on, and `dismiss` at the end. */
   showProgress(progress: number, text: string) {
     this.show({ kind: 'loading', text, progress })
+  }
+
+  /**
+   * How far something is that nobody has asked for. The page goes on taking taps: it may come up between a finger's touch
+   * and its click, which would be lost. Whatever else there is to say goes first.
+   */
+  showBackground(progress: number, text: string) {
+    if (!this.shown || this.shown.kind === 'background') this.show({ kind: 'background', text, progress })
+  }
+
+  endBackground() {
+    if (this.shown?.kind === 'background') this.hide()
   }
 
   /** Ends the loading indicator. A toast that has taken its place keeps its time. */

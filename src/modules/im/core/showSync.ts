@@ -7,22 +7,19 @@ import { StrRes } from '@/x_app_design/strings/StrRes'
 /** Most accounts are here sooner than anybody could read the words. */
 const PATIENCE_MS = 500
 
-/** The first sync of a device brings everything: one that takes long covers the page and says how far it is. */
+/** The first sync of a device brings everything: one that takes long says how far it is. */
 export function showSync() {
   let startedAt = Number.POSITIVE_INFINITY
-  let isShown = false
   const end = () => {
     startedAt = Number.POSITIVE_INFINITY
-    if (isShown) Helper.dismiss()
-    isShown = false
+    Helper.endBackground()
   }
   imEngine.on('syncStart', ({ reInstall }) => {
     if (reInstall) startedAt = Date.now()
   })
   imEngine.on('syncProgress', (progress) => {
     if (Date.now() - startedAt < PATIENCE_MS) return
-    isShown = true
-    Helper.showProgress(progress / 100, `${StrRes.synchronizing}(${progress}%)`)
+    Helper.showBackground(progress / 100, `${StrRes.synchronizing}(${progress}%)`)
   })
   imEngine.on('syncFinish', end)
   imEngine.on('syncFailed', end)
