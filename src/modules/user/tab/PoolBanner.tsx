@@ -8,7 +8,9 @@ import { UserController } from './UserController'
 /** The banner of the dividend pool, while the operator shows one. */
 export const PoolBanner = observer(function PoolBanner() {
   const pool = useController(UserController).appPoolModel.value
-  if (!pool?.displayEnabled) return null
+  // Until it is known whether there is one: what stands below would move away under the finger.
+  if (!pool) return <div className={`${styles.banner} ${styles.picture}`} />
+  if (!pool.displayEnabled) return null
   return (
     <button
       type="button"
