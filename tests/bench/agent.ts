@@ -1,3 +1,4 @@
+import { longestTask } from '@tests/longestTask'
 import type { Page } from 'playwright-core'
 import type { LocalServer } from '../../server/startServer'
 import { type Bench, type Measure, median, type Row } from './Bench'
@@ -6,24 +7,15 @@ const RUNS = 9
 /** How fast it speaks: several times as fast as a model does. */
 const PACE = 0.15
 
-/** The longest wait between two frames from the question to the answer's end. */
-async function longestFrame(page: Page, question: string): Promise<number> {
-  const longest = page.evaluate(async () => {
-    const isSpeaking = () =>
-      [...document.querySelectorAll('header button')].some(({ textContent }) => textContent === '停止')
-    const frame = () => new Promise<number>(requestAnimationFrame)
-    while (!isSpeaking()) await frame()
-    let longest = 0
-    for (let last = await frame(), now = last; isSpeaking(); last = now) {
-      now = await frame()
-      longest = Math.max(longest, now - last)
-    }
-    return longest
+/** From the question to the answer's end. */
+const longestStep = (page: Page, question: string) =>
+  longestTask(page, async () => {
+    const stop = page.getByRole('button', { name: '停止' })
+    await page.getByPlaceholder('发送消息...').fill(question)
+    await page.getByRole('button', { name: '发送' }).click()
+    await stop.waitFor()
+    await stop.waitFor({ state: 'detached' })
   })
-  await page.getByPlaceholder('发送消息...').fill(question)
-  await page.getByRole('button', { name: '发送' }).click()
-  return longest
-}
 
 async function growing({ server, openPage }: Bench): Promise<Row[]> {
   server.world.agent.pace = PACE
@@ -32,13 +24,13 @@ async function growing({ server, openPage }: Bench): Promise<Row[]> {
   const devTools = await page.context().newCDPSession(page)
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
   await page.goto('/agent/chat')
-  const simplest = await longestFrame(page, '攻略')
+  const simplest = await longestStep(page, '攻略')
   const rows: Row[] = []
   for (const [what, question] of [
-    ['Answer of 20,000 characters grows: longest frame', '长文'],
+    ['Answer of 20,000 characters grows: longest step', '长文'],
     ['The same in one paragraph', '长段'],
   ] as const)
-    rows.push({ what, unit: 'ms', value: await longestFrame(page, question), simplest, goal: 50 })
+    rows.push({ what, unit: 'ms', value: await longestStep(page, question), simplest, goal: 50 })
   return rows
 }
 

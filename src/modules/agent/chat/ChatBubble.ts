@@ -1,4 +1,4 @@
-import { observable, observableShallow } from 'mobx'
+import { computed, observable, observableShallow } from 'mobx'
 import type { AgentContentBlock, AgentMessage } from '@/api/records/agent/AgentMessage'
 import { uuid } from '@/platform/device/uuid'
 
@@ -76,14 +76,23 @@ export class ChatBubble {
     return bubble
   }
 
+  @computed get hasContent(): boolean {
+    return this.content !== ''
+  }
+
+  /** Some line of it fills the box, whatever else comes. */
+  @computed get isWide(): boolean {
+    return /[^\n]{45}/.test(this.content)
+  }
+
   /** Nothing of it has come yet. */
   get isEmpty(): boolean {
-    return !this.content && !this.thinking && !this.toolCalls.length
+    return !this.hasContent && !this.thinking && !this.toolCalls.length
   }
 
   /** The agent is neither speaking nor waiting for a tool. */
   get isThinking(): boolean {
-    return this.isStreaming && !this.content && this.toolCalls.every(({ result }) => result !== null)
+    return this.isStreaming && !this.hasContent && this.toolCalls.every(({ result }) => result !== null)
   }
 
   get isVoice(): boolean {

@@ -9,22 +9,21 @@ import { ThinkingBlock } from './ThinkingBlock'
 import { ToolCallCard } from './ToolCallCard'
 
 export const AgentChatBubble = observer(function AgentChatBubble({ bubble }: { bubble: ChatBubble }) {
-  const { speaker, attachments, toolCalls, notice } = bubble
-  const hasContent = bubble.content !== ''
+  const { speaker, attachments, toolCalls, notice, hasContent, isWide } = bubble
   if (bubble.isVoice) return <VoiceView voice={attachments[0]!} speaker={speaker} />
   return (
     <div className={styles.bubble} data-speaker={speaker}>
       {attachments.length > 0 && <AttachmentsView attachments={attachments} />}
       {speaker === 'agent' && (
         <>
-          {bubble.thinking !== '' && <ThinkingBlock bubble={bubble} />}
+          <ThinkingBlock bubble={bubble} />
           {toolCalls.map((call) => (
             <ToolCallCard key={call.id} call={call} isStreaming={bubble.isStreaming} />
           ))}
         </>
       )}
       {hasContent ? (
-        <div className={styles.text} data-copies={bubble.uuid}>
+        <div className={styles.text} data-copies={bubble.uuid} data-wide={isWide || undefined}>
           {speaker === 'user' ? <p data-selectable>{bubble.content}</p> : <Answer bubble={bubble} />}
         </div>
       ) : notice ? (

@@ -8,6 +8,7 @@ import styles from './ThinkingBlock.module.css'
 export const ThinkingBlock = observer(function ThinkingBlock({ bubble }: { bubble: ChatBubble }) {
   const { isThinkingExpanded: isExpanded } = bubble
   const thinking = useEachFrame(() => bubble.thinking)
+  if (!thinking) return null
   return (
     <button
       type="button"
