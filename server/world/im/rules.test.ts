@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest'
 import type { Change, Changes } from '@/platform/im_engine/changes'
 import { World } from '../World'
 
-const [ming, hong, gang, mei] = ['1001', '1002', '1003', '1004']
+const [ming, hong, gang, mei, guest] = ['1001', '1002', '1003', '1004', '1011']
 const hiking = '1680000001'
 const all = { offset: 0, count: 10, handleResults: [] }
 
@@ -127,17 +127,6 @@ const refusals: [string, string, () => unknown][] = [
     () => world.im.groups.muteMember(hong, { groupID: hiking, userID: ming, seconds: 60 }),
   ],
   [
-    'a member who edits the group',
-    '1002',
-    () => world.im.groups.edit(gang, { groupID: hiking, groupName: 'x' }),
-  ],
-  ['an owner who quits', '1002', () => world.im.groups.quit(ming, hiking)],
-  [
-    'an administrator who appoints',
-    '1002',
-    () => world.im.groups.setMember(hong, { groupID: hiking, userID: gang, roleLevel: 60 }),
-  ],
-  [
     'a stranger in a new group',
     '1303',
     () => world.im.groups.create(ming, { groupInfo: {}, memberUserIDs: [hong, mei] }),
@@ -180,6 +169,74 @@ it('has each of the first chats read as it went on', () => {
 
 it.each(refusals)('refuses %s with %s', (_, code, act) => {
   expect(act).toThrow(expect.objectContaining({ code }))
+})
+
+const inGroup = (userID: string) => ({ groupID: hiking, userID })
+const many = (userID: string) => ({ groupID: hiking, userIDList: [userID] })
+const [owner, admin, member, outsider] = [ming, hong, gang, mei]
+/** The application shows the button to these alone; here nobody else gets through. */
+const rights: [string, string[], (me: string) => unknown][] = [
+  ['name the group', [owner, admin], (me) => world.im.groups.edit(me, { groupID: hiking, groupName: 'x' })],
+  ['mute all', [owner, admin], (me) => world.im.groups.mute(me, { groupID: hiking, mute: true })],
+  [
+    'mute a member',
+    [owner, admin],
+    (me) => world.im.groups.muteMember(me, { ...inGroup(member), seconds: 60 }),
+  ],
+  ['remove a member', [owner, admin], (me) => world.im.groups.kick(me, many(member))],
+  ['remove an administrator', [owner], (me) => world.im.groups.kick(me, many(admin))],
+  ['keep a member out', [owner, admin], (me) => world.im.groups.block(me, many(member))],
+  ['see who is kept out', [owner], (me) => world.im.groups.blocked(me, hiking)],
+  ['let him in again', [owner], (me) => world.im.groups.unblock(me, many(member))],
+  ['appoint', [owner], (me) => world.im.groups.setMember(me, { ...inGroup(member), roleLevel: 60 })],
+  [
+    'dismiss an administrator',
+    [owner],
+    (me) => world.im.groups.setMember(me, { ...inGroup(admin), roleLevel: 20 }),
+  ],
+  ['hand the group over', [owner], (me) => world.im.groups.transfer(me, inGroup(member))],
+  ['end the group', [owner], (me) => world.im.groups.dismiss(me, hiking)],
+  ['accept a guest', [owner, admin], (me) => world.im.groups.requests.accept(me, inGroup(guest))],
+  ['refuse a guest', [owner, admin], (me) => world.im.groups.requests.refuse(me, inGroup(guest))],
+  [
+    'change a member’s nickname',
+    [member],
+    (me) => world.im.groups.setMember(me, { ...inGroup(member), nickname: 'x' }),
+  ],
+  ['leave', [admin, member], (me) => world.im.groups.quit(me, hiking)],
+  [
+    'look for members',
+    [owner, admin, member],
+    (me) => world.im.groups.searchMembers(me, { groupID: hiking, keyword: '' }),
+  ],
+]
+it.each(rights)('lets those %s who may', (_, allowed, act) => {
+  const able = [owner, admin, member, outsider].filter((me) => {
+    world = new World()
+    world.im.groups.join(guest, { groupID: hiking, reason: '', joinSource: 3 })
+    try {
+      act(me)
+      return true
+    } catch (error) {
+      expect(error).toMatchObject({ code: me === outsider ? '1203' : '1002' })
+      return false
+    }
+  })
+  expect(able).toEqual(allowed)
+})
+
+it('lets a member pass on what was said to everyone, and calls nobody by it', () => {
+  const atTextElem = {
+    text: '@所有人 @小明 集合',
+    atUserList: ['AtAllTag', ming],
+    atUsersInfo: [],
+    isAtSelf: false,
+  }
+  const called = (me: string) => {
+    const message = { clientMsgID: randomUUID(), contentType: 106, atTextElem }
+    return world.im.messages.send(me, { message, groupID: hiking }).atTextElem!.atUserList
+  }
+  expect([called(hong), called(gang)]).toEqual([['AtAllTag', ming], [ming]])
 })
 
 it('makes friends of both, settles both requests and says so in their chat', () => {

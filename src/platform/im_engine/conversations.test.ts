@@ -57,13 +57,13 @@ it.each([
   [['1001'], 1, true],
   [['AtAllTag'], 2, false],
   [['AtAllTag', '1001'], 3, true],
-  [['1002'], 0, false],
+  [['1003'], 0, false],
 ])('marks a group chat in which %s were mentioned', async (atUserIDList, groupAtType, isAtSelf) => {
-  const [ming, gang] = await phones('1001', '1003')
+  const [ming, hong] = await phones('1001', '1002')
   await ming!.resetConversationGroupAtType(hikingChat)
   const arrival = ming!.next('recvNewMessage')
-  const message = await gang!.createTextAtMessage({ text: '@', atUserIDList, atUserInfoList: [] })
-  await gang!.sendMessage({ message, groupID: hiking })
+  const message = await hong!.createTextAtMessage({ text: '@', atUserIDList, atUserInfoList: [] })
+  await hong!.sendMessage({ message, groupID: hiking })
   expect(await arrival).toMatchObject({ atTextElem: { isAtSelf } })
   expect(await info(ming!, hikingChat)).toMatchObject({ groupAtType })
 })

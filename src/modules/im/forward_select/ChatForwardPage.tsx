@@ -7,7 +7,6 @@ import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
-import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
@@ -53,13 +52,12 @@ const ChatForwardPage = observer(function ChatForwardPage() {
       scrollerRef={list}
     >
       {logic.canShareToWeChat && (
-        <button type="button" className={styles.weChat} onClick={() => logic.shareToWeChat()}>
-          {logic.isMultiSelect && <span className={styles.noMark} />}
-          <span className={styles.weChatSign}>
-            <Icon of={MessageCircle} size={24} />
-          </span>
-          微信
-        </button>
+        <ContactRow
+          person={{ userID: '', nickname: '微信', faceURL: '' }}
+          sign={{ icon: MessageCircle, colour: '#07c160' }}
+          leading={logic.isMultiSelect && <span className={styles.noMark} />}
+          onPress={() => logic.shareToWeChat()}
+        />
       )}
       <LongList items={logic.filteredList}>
         {(target) => <Row key={keyOf(target)} logic={logic} target={target} />}

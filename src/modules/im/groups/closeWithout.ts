@@ -3,8 +3,10 @@ import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import type { GroupProfile } from './GroupProfile'
 
-/** For the pages of those who manage a group: whoever loses the right to it leaves the page, where nothing would work any more. */
-export function closeWithout(right: 'isOwner' | 'isOwnerOrAdmin', group: GroupProfile) {
+type Right = 'isOwner' | 'isOwnerOrAdmin' | 'isJoinedGroup'
+
+/** For pages that not everybody may use: whoever loses the right to one leaves it, where nothing would work any more. */
+export function closeWithout(right: Right, group: GroupProfile) {
   const page = find(StackEntry)
   when(
     () => group.isJoinedGroup !== null && !group[right],

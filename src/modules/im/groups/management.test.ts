@@ -11,9 +11,11 @@ import { nav } from '@/platform/navigation'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { SelectContactsLogic } from '../contacts/select_contacts/SelectContactsLogic'
 import { AddGroupAdminLogic } from './admins/add/AddGroupAdminLogic'
 import { GroupManageMemberLogic } from './admins/GroupManageMemberLogic'
 import { GroupAcLogic } from './announcement/GroupAcLogic'
+import { EditGroupNameLogic } from './edit_name/EditGroupNameLogic'
 import { GroupBlacklistLogic } from './group_blacklist/GroupBlacklistLogic'
 import { GroupManageLogic } from './manage/GroupManageLogic'
 
@@ -50,10 +52,16 @@ it('mutes all, lets members befriend each other, and hands the group over', asyn
 it('closes on whoever loses the right to it, and leaves the others open', async () => {
   await signInPhone(hong)
   await openPage(GroupManageLogic, '/group_manage', { groupID })
+  await openPage(SelectContactsLogic, '/select_contacts', { action: 'addMember', groupID })
+  await openPage(EditGroupNameLogic, '/edit_group_name', { groupID, type: 'groupNickname' })
   const announcement = await openPage(GroupAcLogic, '/group_ac', { groupID })
   await when(() => announcement.type === 'edit')
   groups().setMember(ming, { groupID, userID: hong, roleLevel: Role.member })
   await when(() => announcement.type === 'readOnly')
+  expect(openPages()).toEqual(['/', '/group_ac'])
+  await openPage(EditGroupNameLogic, '/edit_group_name', { groupID, type: 'myGroupMemberNickname' })
+  groups().kick(ming, { groupID, userIDList: [hong] })
+  await when(() => nav.stack.length === 2)
   expect(openPages()).toEqual(['/', '/group_ac'])
 })
 

@@ -6,6 +6,8 @@ import { StackEntry } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { closeWithout } from '../../groups/closeWithout'
+import { groupProfileOf } from '../../groups/groupProfileOf'
 import { FriendListLogic } from '../friend_list/FriendListLogic'
 
 type Row = ISUserInfo<SelectedContact>
@@ -56,6 +58,7 @@ export class SelectContactsLogic implements Lifecycle {
 
   onInit() {
     const { args } = this
+    if (args.action !== 'createGroup') closeWithout('isOwnerOrAdmin', groupProfileOf(args.groupID))
     if (args.action === 'remove') void this.loadMembers(args.groupID)
     if (args.action === 'addMember') {
       reaction(

@@ -1,6 +1,8 @@
+import type { LucideIcon } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { showName } from '@/im_common/contacts/showName'
+import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './ContactRow.module.css'
 
 interface Props {
@@ -8,6 +10,8 @@ interface Props {
   isGroup?: boolean
   /** In place of the name. */
   label?: ReactNode
+  /** In place of the face: an icon on its colour. */
+  sign?: { icon: LucideIcon; colour: string }
   /** Before the face. */
   leading?: ReactNode
   /** Of a row that can be chosen. */
@@ -18,13 +22,19 @@ interface Props {
 }
 
 /** One person in a list, or a group. */
-export function ContactRow({ person, isGroup, label, leading, isChosen, children, onPress }: Props) {
+export function ContactRow({ person, isGroup, label, sign, leading, isChosen, children, onPress }: Props) {
   const name = showName(person)
   const Row = onPress ? 'button' : 'div'
   return (
     <Row type={onPress && 'button'} className={styles.row} aria-pressed={isChosen} onClick={onPress}>
       {leading}
-      <AvatarView url={person.faceURL} nickname={name} isGroup={isGroup} />
+      {sign ? (
+        <span className={styles.sign} style={{ background: sign.colour }}>
+          <Icon of={sign.icon} size={24} />
+        </span>
+      ) : (
+        <AvatarView url={person.faceURL} nickname={name} isGroup={isGroup} />
+      )}
       <span className={styles.name}>{label ?? name}</span>
       {children}
     </Row>

@@ -3,17 +3,15 @@ import { observer } from 'mobx-react-lite'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { firstCharacters } from '@/platform/text/firstCharacters'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { useComposedText } from '@/x_app_design/form/useComposedText'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { useNameText } from '../useNameText'
 import { CreateGroupLogic } from './CreateGroupLogic'
 import styles from './CreateGroupPage.module.css'
 
-const MAX_CHARACTERS = 15
 const SHOWN_MEMBERS = 8
 
 const CreateGroupPage = observer(function CreateGroupPage() {
@@ -68,9 +66,7 @@ const Avatar = observer(function Avatar({ logic }: Props) {
 })
 
 const NameField = observer(function NameField({ logic }: Props) {
-  const text = useComposedText(logic.name, (name) => {
-    logic.name = firstCharacters(name, MAX_CHARACTERS)
-  })
+  const text = useNameText(logic)
   return (
     <input {...text} placeholder={StrRes.plsEnterGroupNameHint} aria-label={StrRes.groupName} autoFocus />
   )

@@ -8,6 +8,7 @@ import { find, type Lifecycle } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { closeWithout } from '../closeWithout'
 import type { GroupProfile } from '../GroupProfile'
 import { groupProfileOf } from '../groupProfileOf'
 
@@ -29,6 +30,7 @@ export class EditGroupNameLogic implements Lifecycle {
   }
 
   onInit() {
+    closeWithout(this.isOfGroup ? 'isOwnerOrAdmin' : 'isJoinedGroup', this.group)
     const written = z.nullable(z.string())
     this.page.keep(this, z.object({ typed: written, chosenFace: written }))
   }

@@ -3,17 +3,14 @@ import { observer } from 'mobx-react-lite'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { firstCharacters } from '@/platform/text/firstCharacters'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { useComposedText } from '@/x_app_design/form/useComposedText'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { useNameText } from '../useNameText'
 import { EditGroupNameLogic } from './EditGroupNameLogic'
 import styles from './EditGroupNamePage.module.css'
-
-const MAX_CHARACTERS = 15
 
 const EditGroupNamePage = observer(function EditGroupNamePage() {
   const logic = useController(EditGroupNameLogic)
@@ -48,9 +45,7 @@ const NameField = observer(function NameField({
   logic: EditGroupNameLogic
   label: string
 }) {
-  const text = useComposedText(logic.name, (name) => {
-    logic.name = firstCharacters(name, MAX_CHARACTERS)
-  })
+  const text = useNameText(logic)
   return (
     <div className={styles.field}>
       <input {...text} placeholder="请输入昵称" aria-label={label} autoFocus />

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { CustomTabBar } from '@/im_common/bar/CustomTabBar'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
@@ -11,6 +10,7 @@ import { LongList } from '@/x_app_design/refresh/LongList'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { ContactRow } from '../../contacts/views/ContactRow'
 import { GroupListLogic } from './GroupListLogic'
 import styles from './GroupListPage.module.css'
 
@@ -48,13 +48,17 @@ const Groups = observer(function Groups({ isOwn }: { isOwn: boolean }) {
 })
 
 const Group = ({ group, onPress }: { group: GroupInfo; onPress: () => void }) => (
-  <button type="button" className={styles.group} onClick={onPress}>
-    <AvatarView url={group.faceURL} nickname={group.groupName} isGroup />
-    <span>
-      <b>{group.groupName}</b>
-      <small>{fill(StrRes.nPerson, group.memberCount)}</small>
-    </span>
-  </button>
+  <ContactRow
+    person={{ userID: group.groupID, nickname: group.groupName, faceURL: group.faceURL }}
+    isGroup
+    label={
+      <>
+        <b className={styles.name}>{group.groupName}</b>
+        <small className={styles.count}>{fill(StrRes.nPerson, group.memberCount)}</small>
+      </>
+    }
+    onPress={onPress}
+  />
 )
 
 export default definePage({ bind: () => lazyPut(GroupListLogic), view: GroupListPage })

@@ -10,6 +10,7 @@ import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { closeWithout } from '../closeWithout'
 import type { GroupProfile } from '../GroupProfile'
 import { groupProfileOf } from '../groupProfileOf'
 import { membersNamed } from '../membersNamed'
@@ -41,6 +42,7 @@ export class GroupMemberListLogic implements Lifecycle {
   }
 
   onInit() {
+    closeWithout('isJoinedGroup', this.group)
     const on = (
       event: 'groupMemberAdded' | 'groupMemberInfoChanged' | 'groupMemberDeleted',
       act: (member: GroupMembersInfo) => void,

@@ -1,19 +1,19 @@
 import { AtSign } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
-import type { GroupMemberOpType } from '@/core/messaging/GroupMemberList'
+import { EVERYONE, type GroupMemberOpType } from '@/core/messaging/GroupMemberList'
 import { LoadedView } from '@/core/views/LoadedView'
 import { SearchBox } from '@/im_common/bar/SearchBox'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ChosenBar } from '../../contacts/views/ChosenBar'
+import { ContactRow } from '../../contacts/views/ContactRow'
 import { NobodyFound } from '../../contacts/views/NobodyFound'
 import { MemberRow } from '../views/MemberRow'
 import { GroupMemberListLogic } from './GroupMemberListLogic'
@@ -36,12 +36,11 @@ const GroupMemberListPage = observer(function GroupMemberListPage() {
       footer={logic.isMultiSelMode && <Chosen />}
     >
       {logic.offersEveryone && (
-        <button type="button" className={styles.everyone} onClick={() => logic.selectEveryone()}>
-          <span>
-            <Icon of={AtSign} />
-          </span>
-          {StrRes.everyone}
-        </button>
+        <ContactRow
+          person={EVERYONE}
+          sign={{ icon: AtSign, colour: 'var(--im-primary)' }}
+          onPress={() => logic.selectEveryone()}
+        />
       )}
       {logic.isNobodyFound && <NobodyFound />}
       <LoadedView of={members} waiting={<ListSkeleton rows={9} />}>

@@ -101,7 +101,10 @@ const GroupRows = observer(function GroupRows({ setup }: Props) {
         onPress={isJoinedGroup ? () => edit('myGroupMemberNickname') : undefined}
       />
       <SetupRow title="查找聊天内容" onPress={() => nav.to('/chat/history', { conversationInfo })} />
-      <SetupRow title="加精消息" onPress={() => nav.to('/chat/essence', { groupID })} />
+      <SetupRow
+        title="加精消息"
+        onPress={isJoinedGroup ? () => nav.to('/chat/essence', { groupID }) : undefined}
+      />
       <SetupRow
         title={StrRes.groupQrcode}
         trailing={<Icon of={QrCode} size={18} className={styles.code} />}
