@@ -1,51 +1,99 @@
 import type { Page } from 'playwright-core'
-import { afterAll, expect, it } from 'vitest'
+import { afterAll, beforeEach, expect, it } from 'vitest'
+import type { SrsMeetingService as Service } from '@/im_live/media/SrsMeetingService'
+import type { SrsServerConfig as Config } from '@/im_live/media/SrsServerConfig'
 import type { Playback as PlaybackType } from '@/platform/webrtc/Playback'
-import type { Publication as PublicationType } from '@/platform/webrtc/Publication'
 import { startServer } from '../server/startServer'
 import { buildScript } from './support/buildApplication'
 import { openBrowser } from './support/openBrowser'
+import { openPhone, prepare } from './support/phones'
 
 declare const Playback: typeof PlaybackType
-declare const Publication: typeof PublicationType
+declare const SrsMeetingService: typeof Service
+declare const SrsServerConfig: typeof Config
+declare const restoreLogin: () => Promise<void>
+/** What the page has opened: it must have ended with the stay. */
+declare const opened: { tracks: MediaStreamTrack[]; peers: RTCPeerConnection[]; links: WebSocket[] }
 
 const server = await startServer()
 const browser = await openBrowser()
 const script = await buildScript('tests/support/webrtc.ts')
+beforeEach(() => server.reset())
 afterAll(async () => {
   await browser.close()
   await server.close()
 })
 
-const address = (way: 'whip' | 'whep', secret = server.world.mediaSecret) =>
-  `${server.url}/rtc/v1/${way}/?app=live&stream=8812_1001&secret=${secret}`
-
-async function openPhone(): Promise<Page> {
-  const context = await browser.newContext({ permissions: ['camera', 'microphone'] })
-  const page = await context.newPage()
-  await page.route('**/empty', (route) => route.fulfill({ contentType: 'text/html', body: '' }))
-  await page.goto(`${server.url}/empty`)
+/** A phone without the application, on which somebody has signed in. */
+async function openBarePhone(person: string): Promise<Page> {
+  const page = await (await openPhone(browser, server)).newPage()
+  await prepare(page, server, person)
+  // A page that the server itself has sent, if only to say that there is none: others may not reach this machine.
+  await page.goto('/nothing')
+  await page.evaluate(() => {
+    const all = { tracks: [], peers: [], links: [] } as typeof opened
+    const devices = navigator.mediaDevices
+    const ask = devices.getUserMedia.bind(devices)
+    devices.getUserMedia = async (wanted) => {
+      const stream = await ask(wanted)
+      all.tracks.push(...stream.getTracks())
+      return stream
+    }
+    const watched = <C extends new (...given: never[]) => object>(type: C, list: object[]) =>
+      new Proxy(type, {
+        construct(target, given) {
+          const made = new target(...(given as never[]))
+          list.push(made)
+          return made
+        },
+      })
+    const { RTCPeerConnection, WebSocket } = globalThis
+    Object.assign(globalThis, {
+      opened: all,
+      RTCPeerConnection: watched(RTCPeerConnection, all.peers),
+      WebSocket: watched(WebSocket, all.links),
+    })
+  })
   await page.addScriptTag({ content: script })
+  await page.evaluate(() => restoreLogin())
   return page
 }
 
-/** Publishes the camera and the microphone, until `leave` is called on the page. */
-const publish = (page: Page) =>
-  page.evaluate(async (url) => {
-    const life = new AbortController()
-    const captured = await navigator.mediaDevices.getUserMedia({ audio: true, video: true })
-    const [audio] = captured.getAudioTracks()
-    const [video] = captured.getVideoTracks()
-    const publication = await Publication.start({ url, signal: life.signal, audio, video })
-    Object.assign(globalThis, { publication, leave: () => life.abort() })
-  }, address('whip'))
+/** Comes into the room with microphone and camera, and leaves it after `stayMs` if that is given. */
+const enter = (page: Page, userId: string, stayMs?: number) =>
+  page.evaluate(
+    async ([id, ms]) => {
+      const life = new AbortController()
+      Object.assign(globalThis, { leave: () => life.abort() })
+      if (ms !== undefined) setTimeout(() => life.abort(), ms)
+      const stay = await SrsMeetingService.join({
+        roomId: '8812',
+        userId: id,
+        displayName: id,
+        avatarUrl: null,
+        audioMuted: false,
+        videoMuted: false,
+        handlers: {},
+        signal: life.signal,
+      })
+      await stay.startPublish()
+    },
+    [userId, stayMs] as const,
+  )
 
-/** Fails if the other can't be both seen and heard. */
-const watch = (page: Page) =>
-  page.evaluate(async (url) => {
+/** What the phone still has open. */
+const stillOpen = (page: Page) =>
+  page.evaluate(() => [
+    ...opened.tracks.filter(({ readyState }) => readyState === 'live').map(({ kind }) => kind),
+    ...opened.peers.filter(({ signalingState }) => signalingState !== 'closed').map(() => 'connection'),
+    ...opened.links.filter(({ readyState }) => readyState < WebSocket.CLOSING).map(() => 'link'),
+  ])
+
+/** Waits until the other is both seen and heard. */
+const watch = (page: Page, userId: string) =>
+  page.evaluate(async (id) => {
     const life = new AbortController()
-    // Whoever speaks himself may hear the others without a tap.
-    await navigator.mediaDevices.getUserMedia({ audio: true })
+    const url = SrsServerConfig.requestUrl('whep', `8812_${id}`)
     const playback = await Playback.start({ url, signal: life.signal, withVideo: true })
     const screen = Object.assign(document.createElement('video'), { srcObject: playback.stream })
     document.body.append(screen)
@@ -57,23 +105,26 @@ const watch = (page: Page) =>
       return false
     }
     while (!(await isHeard())) await new Promise((resolve) => setTimeout(resolve, 100))
-    Object.assign(globalThis, { leave: () => life.abort() })
     return [screen.videoWidth, screen.videoHeight]
-  }, address('whep'))
+  }, userId)
 
-it('carries one voice and one picture from one phone to another', { timeout: 60_000 }, async () => {
-  const [sender, viewer] = await Promise.all([openPhone(), openPhone()])
-  const play = (secret?: string) =>
-    viewer.evaluate(
-      (url) => Playback.start({ url, signal: new AbortController().signal, withVideo: true }).catch(String),
-      address('whep', secret),
-    )
-  expect(await play()).toContain('status=404')
-  expect(await play('guessed')).toContain('status=403')
+it('carries voice and picture from one phone to another', async () => {
+  const [ming, hong] = await Promise.all([openBarePhone('小明'), openBarePhone('小红')])
+  await enter(ming, '1001')
+  await enter(hong, '1002')
+  expect(await watch(hong, '1001')).toEqual([640, 480])
+  expect(await watch(ming, '1002')).toEqual([640, 480])
+  expect(server.world.rooms.find('8812')?.participants).toHaveLength(2)
 
-  await publish(sender)
-  expect(await watch(viewer)).toEqual([640, 480])
+  await ming.evaluate('leave()')
+  await expect.poll(() => server.world.rooms.find('8812')?.participants).toHaveLength(1)
+})
 
-  await sender.evaluate('leave()')
-  await expect.poll(() => play()).toContain('status=404')
+it('leaves nothing open, whenever one leaves', async () => {
+  const ming = await openBarePhone('小明')
+  for (const stayMs of [0, 20, 100, 300, 500, 800, 1200, 2000]) {
+    await enter(ming, '1001', stayMs).catch(() => {})
+    await expect.poll(() => stillOpen(ming), { timeout: 10_000 }).toEqual([])
+  }
+  expect(await ming.evaluate(() => opened.tracks.length)).toBeGreaterThan(0)
 })

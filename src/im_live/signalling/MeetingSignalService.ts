@@ -60,15 +60,19 @@ export class MeetingSignalService {
     await new Promise<void>((resolve) => void this.stay(resolve))
   }
 
-  /** Tells the others what this phone sends from now on; null for nothing. */
+  /** Tells the others what this phone sends from now on; null for nothing. Without a link, as soon as it is back. */
   announce(stream: OwnStream | null) {
-    const isNew = !this.stream
+    const former = this.stream
     this.stream = stream
-    if (!this.isConnected) return
-    if (!stream) return this.ask('stream/unpublish', 'streamUnpublished')
-    if (isNew) return this.ask('stream/publish', 'streamPublished', stream)
-    const { streamUrl: _, ...changes } = stream
-    this.ask('stream/update', 'streamUpdate', changes)
+    if (!this.isConnected || !(stream || former)) return
+    try {
+      if (!stream) return this.ask('stream/unpublish', 'streamUnpublished')
+      if (!former) return this.ask('stream/publish', 'streamPublished', stream)
+      const { streamUrl: _, ...changes } = stream
+      this.ask('stream/update', 'streamUpdate', changes)
+    } catch (error) {
+      if (!(error instanceof SignalLost)) throw error
+    }
   }
 
   rename(nickname: string) {

@@ -27,9 +27,14 @@ export class MediaRefused extends Error {
 export class MediaConnection {
   protected readonly peer: RTCPeerConnection
   private resource?: string
+  /** Fails as soon as the connection's signal ends. */
+  private readonly over: Promise<never>
 
   protected constructor(private readonly server: MediaServer) {
-    server.signal.throwIfAborted()
+    const { signal } = server
+    signal.throwIfAborted()
+    this.over = new Promise((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)))
+    this.over.catch(() => {})
     const iceServers = server.stunUrl ? [{ urls: server.stunUrl }] : []
     this.peer = new RTCPeerConnection({ iceTransportPolicy: 'all', iceServers })
     server.signal.addEventListener('abort', this.close)
@@ -56,13 +61,17 @@ export class MediaConnection {
     this.resource = undefined
   }
 
+  /** What a browser has begun on a connection that is closed meanwhile never ends by itself. */
+  protected unlessOver<T>(work: Promise<T>): Promise<T> {
+    return Promise.race([work, this.over])
+  }
+
   /** Offers what the connection was prepared for, `written` in the server's way, and takes the answer. */
   protected async negotiate(written = (offer: string) => offer) {
     const { peer, server } = this
     try {
-      await peer.setLocalDescription()
-      await this.findAddresses()
-      server.signal.throwIfAborted()
+      await this.unlessOver(peer.setLocalDescription())
+      await this.unlessOver(this.findAddresses())
       const { status, data, headers } = await axios.post<string>(
         server.url,
         written(peer.localDescription!.sdp),
@@ -79,8 +88,7 @@ export class MediaConnection {
       if (headers.location) this.resource = new URL(headers.location, new URL(server.url, location.href)).href
       // Left meanwhile: the server has a connection that nobody uses.
       server.signal.throwIfAborted()
-      await peer.setRemoteDescription({ type: 'answer', sdp: data })
-      server.signal.throwIfAborted()
+      await this.unlessOver(peer.setRemoteDescription({ type: 'answer', sdp: data }))
     } catch (error) {
       this.close()
       server.signal.throwIfAborted()

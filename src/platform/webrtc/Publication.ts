@@ -34,6 +34,6 @@ export class Publication extends MediaConnection {
 
   /** Sends another track from now on, or none. */
   replace(kind: MediaKind, track: MediaStreamTrack | null): Promise<void> {
-    return this.senders[kind].replaceTrack(track)
+    return this.unlessOver(this.senders[kind].replaceTrack(track))
   }
 }

@@ -1,0 +1,76 @@
+import { observable, runInAction } from 'mobx'
+import { openTrack } from '@/platform/webrtc/openTrack'
+import type { MediaKind } from '@/platform/webrtc/Publication'
+
+const CONSTRAINTS: Record<MediaKind, MediaTrackConstraints> = {
+  audio: { echoCancellation: true, noiseSuppression: true, autoGainControl: true },
+  video: { facingMode: 'user', width: 640, height: 480, frameRate: { ideal: 20, max: 20 } },
+}
+
+/**
+ * This phone's microphone and camera during one stay in a room; both end with `signal`. What is said of them here is
+ * what their tracks say, also after the phone has taken one away.
+ */
+export class LocalMedia {
+  /** The microphone is open: whoever speaks is heard. */
+  @observable accessor hasAudio = false
+  @observable accessor hasVideo = false
+  private readonly tracks: Partial<Record<MediaKind, MediaStreamTrack>> = {}
+  private readonly wanted = { audio: false, video: false }
+
+  constructor(
+    private readonly signal: AbortSignal,
+    /** Another track is there, or none. */
+    private readonly onTrack: (kind: MediaKind, track: MediaStreamTrack | null) => Promise<void> | void,
+  ) {}
+
+  get audio() {
+    return this.tracks.audio
+  }
+  get video() {
+    return this.tracks.video
+  }
+
+  /** The microphone stays in our hands while it is muted, so that one tap opens it again. */
+  async setAudioMuted(muted: boolean) {
+    this.wanted.audio = !muted
+    // Muting can't fail, and nothing is heard from here on.
+    if (this.audio) this.audio.enabled = !muted
+    else if (!muted) await this.open('audio')
+    this.read()
+  }
+
+  /** The camera is let go while it is off: its lamp goes out. */
+  async setVideoMuted(muted: boolean) {
+    this.wanted.video = !muted
+    if (muted) await this.drop('video')
+    else if (!this.video) await this.open('video')
+    this.read()
+  }
+
+  private async open(kind: MediaKind) {
+    const track = await openTrack(kind, CONSTRAINTS[kind], this.signal)
+    // Tapped again meanwhile: off, or on a second time.
+    if (!this.wanted[kind] || this.tracks[kind]) return track.stop()
+    this.tracks[kind] = track
+    track.addEventListener('ended', () => {
+      if (this.tracks[kind] === track) void this.drop(kind).finally(() => this.read())
+    })
+    await this.onTrack(kind, track)
+  }
+
+  private async drop(kind: MediaKind) {
+    if (!this.tracks[kind]) return
+    this.tracks[kind].stop()
+    delete this.tracks[kind]
+    await this.onTrack(kind, null)
+  }
+
+  private read() {
+    const isOn = (track?: MediaStreamTrack) => track?.readyState === 'live' && track.enabled
+    runInAction(() => {
+      this.hasAudio = isOn(this.audio) ?? false
+      this.hasVideo = isOn(this.video) ?? false
+    })
+  }
+}

@@ -1,0 +1,198 @@
+import { reaction } from 'mobx'
+import { pause } from '@/platform/time/pause'
+import { type MediaKind, Publication } from '@/platform/webrtc/Publication'
+import { settings } from '@/settings'
+import { MeetingFileLogger } from '../log/MeetingFileLogger'
+import { MeetingSignalService } from '../signalling/MeetingSignalService'
+import type { SignalHandlers } from '../signalling/signals'
+import { LocalMedia } from './LocalMedia'
+import { SrsServerConfig } from './SrsServerConfig'
+import { tuneOffer } from './tuneOffer'
+
+const PICTURE_LIMITS = { maxBitrate: 450_000, maxFramerate: 20 }
+/** Between attempts to send again after the connection was lost. */
+const REPUBLISH_AFTER_MS = 2000
+
+export interface Joining {
+  roomId: string
+  userId: string
+  displayName: string
+  avatarUrl: string | null
+  audioMuted: boolean
+  videoMuted: boolean
+  /** What the room tells. */
+  handlers: SignalHandlers
+  /** The stay ends with it, also while it is only beginning. */
+  signal: AbortSignal
+}
+
+/** The stay is over: the reason of its signal, and what fails whoever still waited for something in it. */
+export class StayOver extends Error {
+  constructor(override readonly cause: 'left' | 'room_destroyed' | 'rejected') {
+    super(cause)
+  }
+}
+
+const log = (message: string) => MeetingFileLogger.log(`[SRS] ${message}`)
+
+/**
+ * One stay in the room of a meeting or a call: what this phone sends there and who tells what. Everything in it hangs on
+ * one signal, so that a leave at any moment wins: afterwards no track runs and no connection is open.
+ */
+export class SrsMeetingService {
+  private static current?: SrsMeetingService
+  private readonly life = new AbortController()
+  readonly signalling: MeetingSignalService
+  readonly local: LocalMedia
+  private readonly streamName: string
+  private publication?: Publication
+  /** From the wish to send until it is taken back; it ends with the stay too. */
+  private sending?: AbortController
+
+  /**
+   * Resolves in the room. Without microphone and camera it fails with the reason, unless both were to stay off. The
+   * phone leaves the room where it has been before.
+   */
+  static async join(joining: Joining): Promise<SrsMeetingService> {
+    joining.signal.throwIfAborted()
+    SrsMeetingService.current?.leaveRoom()
+    const stay = new SrsMeetingService(joining)
+    SrsMeetingService.current = stay
+    joining.signal.addEventListener('abort', () => stay.leaveRoom(), { signal: stay.signal })
+    try {
+      await stay.enter(joining)
+      return stay
+    } catch (error) {
+      log(`Join room error: ${(error as Error).message}`)
+      stay.leaveRoom()
+      throw error
+    }
+  }
+
+  private constructor({ roomId, userId, displayName, avatarUrl, handlers }: Joining) {
+    const { signal } = this.life
+    this.local = new LocalMedia(signal, (kind, track) => this.publication?.replace(kind, track))
+    const member = { roomId, userId, nickname: displayName, faceUrl: avatarUrl }
+    const endWith =
+      <T>(cause: StayOver['cause'], hear?: (message: T) => void) =>
+      (message: T) => {
+        hear?.(message)
+        this.end(cause)
+      }
+    this.signalling = new MeetingSignalService(
+      member,
+      {
+        ...handlers,
+        roomDestroyed: endWith('room_destroyed', handlers.roomDestroyed),
+        joinRejected: endWith('rejected', handlers.joinRejected),
+      },
+      signal,
+    )
+    this.streamName = `${roomId}_${userId}`
+    reaction(
+      () => [this.local.hasAudio, this.local.hasVideo],
+      () => this.publication && this.announce(),
+      { signal },
+    )
+  }
+
+  /** Ends with the stay; its reason is a `StayOver`. */
+  get signal(): AbortSignal {
+    return this.life.signal
+  }
+
+  leaveRoom() {
+    this.end('left')
+  }
+
+  /** Sends microphone and camera from now on, whatever of them is on. */
+  async startPublish() {
+    this.signal.throwIfAborted()
+    if (this.sending) return
+    const sending = new AbortController()
+    this.signal.addEventListener('abort', () => sending.abort(this.signal.reason), { signal: sending.signal })
+    this.sending = sending
+    try {
+      await this.publish(sending.signal)
+    } catch (error) {
+      if (this.sending === sending) this.stopPublish()
+      throw error
+    }
+  }
+
+  stopPublish() {
+    this.sending?.abort()
+    this.sending = undefined
+    this.publication = undefined
+    this.signalling.announce(null)
+  }
+
+  private async enter({ roomId, userId, audioMuted, videoMuted }: Joining) {
+    await MeetingFileLogger.init()
+    log(`joinRoom: roomId=${roomId}, userId=${userId}`)
+    const opened = await Promise.allSettled([
+      audioMuted || this.local.setAudioMuted(false),
+      videoMuted || this.local.setVideoMuted(false),
+      SrsServerConfig.loadFromServer(),
+    ])
+    this.signal.throwIfAborted()
+    const failed = opened.find((one) => one.status === 'rejected')
+    // One of both is enough to be there.
+    if (failed && !this.local.hasAudio && !this.local.hasVideo) throw failed.reason
+    await this.signalling.join()
+    this.signal.throwIfAborted()
+    log(`Joined room: ${roomId}`)
+  }
+
+  private end(cause: StayOver['cause']) {
+    if (this.signal.aborted) return
+    log(`Left room: ${cause}`)
+    this.life.abort(new StayOver(cause))
+    if (SrsMeetingService.current === this) SrsMeetingService.current = undefined
+  }
+
+  private async publish(signal: AbortSignal) {
+    const { local } = this
+    const publication = await Publication.start({
+      url: SrsServerConfig.requestUrl('whip', this.streamName),
+      stunUrl: settings.stunUrl,
+      signal,
+      audio: local.audio,
+      video: local.video,
+      limits: PICTURE_LIMITS,
+      written: tuneOffer,
+    })
+    this.publication = publication
+    publication.onFailed(() => void this.publishAnew(signal))
+    // Switched while the server was being asked.
+    const kinds: MediaKind[] = ['audio', 'video']
+    await Promise.all(kinds.map((kind) => publication.replace(kind, local[kind] ?? null)))
+    signal.throwIfAborted()
+    log('Started publishing')
+    this.announce()
+  }
+
+  /** Another network, most of the time: the others lose us for a moment. */
+  private async publishAnew(signal: AbortSignal) {
+    this.publication?.close()
+    this.publication = undefined
+    this.signalling.announce(null)
+    while (!signal.aborted) {
+      log('Publish connection FAILED, publishing anew')
+      try {
+        return await this.publish(signal)
+      } catch {
+        await pause(REPUBLISH_AFTER_MS, signal)
+      }
+    }
+  }
+
+  private announce() {
+    const { hasAudio, hasVideo } = this.local
+    this.signalling.announce({
+      hasAudio,
+      hasVideo,
+      streamUrl: SrsServerConfig.streamUrl(this.streamName),
+    })
+  }
+}
