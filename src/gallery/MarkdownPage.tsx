@@ -1,4 +1,6 @@
+import { useEffect, useState } from 'react'
 import { definePage } from '@/platform/navigation'
+import { GrowingMarkdown } from '@/x_app_design/markdown/GrowingMarkdown'
 import { MarkdownView } from '@/x_app_design/markdown/MarkdownView'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 
@@ -27,10 +29,28 @@ const TEXT = `# 用户协议
 \`\`\`
 <img src=x onerror=alert(1)>`
 
+const PIECE_MS = 50
+
+/** As it arrives, a few characters at a time. */
+function Growing() {
+  const [length, grow] = useState(0)
+  useEffect(() => {
+    const timer = setInterval(() => grow((length) => length + 4), PIECE_MS)
+    return () => clearInterval(timer)
+  }, [])
+  return (
+    <GrowingMarkdown isGrowing={length < TEXT.length} picture={() => null}>
+      {TEXT.slice(0, length)}
+    </GrowingMarkdown>
+  )
+}
+
 function MarkdownPage() {
   return (
     <PageFrame title="Markdown 文本" padding={15}>
       <MarkdownView>{TEXT}</MarkdownView>
+      <hr />
+      <Growing />
     </PageFrame>
   )
 }
