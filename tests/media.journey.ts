@@ -1,16 +1,14 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeEach, expect, it } from 'vitest'
 import type { SrsMeetingService as Service } from '@/im_live/media/SrsMeetingService'
-import type { SrsServerConfig as Config } from '@/im_live/media/SrsServerConfig'
-import type { Playback as PlaybackType } from '@/platform/webrtc/Playback'
 import { startServer } from '../server/startServer'
 import { buildScript } from './support/buildApplication'
 import { openBrowser } from './support/openBrowser'
 import { openPhone, prepare } from './support/phones'
 
-declare const Playback: typeof PlaybackType
 declare const SrsMeetingService: typeof Service
-declare const SrsServerConfig: typeof Config
+/** The stay that `enter` has begun. */
+declare const stay: Service
 declare const restoreLogin: () => Promise<void>
 /** What the page has opened: it must have ended with the stay. */
 declare const opened: { tracks: MediaStreamTrack[]; peers: RTCPeerConnection[]; links: WebSocket[] }
@@ -76,6 +74,7 @@ const enter = (page: Page, userId: string, stayMs?: number) =>
         handlers: {},
         signal: life.signal,
       })
+      Object.assign(globalThis, { stay })
       await stay.startPublish()
     },
     [userId, stayMs] as const,
@@ -92,19 +91,12 @@ const stillOpen = (page: Page) =>
 /** Waits until the other is both seen and heard. */
 const watch = (page: Page, userId: string) =>
   page.evaluate(async (id) => {
-    const life = new AbortController()
-    const url = SrsServerConfig.requestUrl('whep', `8812_${id}`)
-    const playback = await Playback.start({ url, signal: life.signal, withVideo: true })
-    const screen = Object.assign(document.createElement('video'), { srcObject: playback.stream })
+    await stay.subscribe(id, true)
+    const user = stay.remoteUsers.get(id)!
+    const screen = Object.assign(document.createElement('video'), { srcObject: user.stream, muted: true })
     document.body.append(screen)
     await screen.play()
-    const isHeard = async () => {
-      for (const report of (await playback.getStats()).values())
-        if (report.type === 'inbound-rtp' && report.kind === 'audio' && report.totalAudioEnergy > 0)
-          return true
-      return false
-    }
-    while (!(await isHeard())) await new Promise((resolve) => setTimeout(resolve, 100))
+    while (!(await user.readLevel())) await new Promise((resolve) => setTimeout(resolve, 100))
     return [screen.videoWidth, screen.videoHeight]
   }, userId)
 
@@ -117,6 +109,7 @@ it('carries voice and picture from one phone to another', async () => {
   expect(server.world.rooms.find('8812')?.participants).toHaveLength(2)
 
   await ming.evaluate('leave()')
+  expect(await stillOpen(ming)).toEqual([])
   await expect.poll(() => server.world.rooms.find('8812')?.participants).toHaveLength(1)
 })
 

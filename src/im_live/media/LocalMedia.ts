@@ -22,7 +22,9 @@ export class LocalMedia {
     private readonly signal: AbortSignal,
     /** Another track is there, or none. */
     private readonly onTrack: (kind: MediaKind, track: MediaStreamTrack | null) => Promise<void> | void,
-  ) {}
+  ) {
+    signal.addEventListener('abort', () => this.read())
+  }
 
   get audio() {
     return this.tracks.audio
@@ -67,10 +69,11 @@ export class LocalMedia {
   }
 
   private read() {
-    const isOn = (track?: MediaStreamTrack) => track?.readyState === 'live' && track.enabled
+    const isOn = (track?: MediaStreamTrack) =>
+      !this.signal.aborted && track?.readyState === 'live' && track.enabled
     runInAction(() => {
-      this.hasAudio = isOn(this.audio) ?? false
-      this.hasVideo = isOn(this.video) ?? false
+      this.hasAudio = isOn(this.audio)
+      this.hasVideo = isOn(this.video)
     })
   }
 }

@@ -1,11 +1,14 @@
-import { reaction } from 'mobx'
+import { observable, reaction } from 'mobx'
 import { pause } from '@/platform/time/pause'
 import { type MediaKind, Publication } from '@/platform/webrtc/Publication'
 import { settings } from '@/settings'
 import { MeetingFileLogger } from '../log/MeetingFileLogger'
 import { MeetingSignalService } from '../signalling/MeetingSignalService'
 import type { SignalHandlers } from '../signalling/signals'
+import { audioLevel } from './audioLevel'
 import { LocalMedia } from './LocalMedia'
+import { lifeWithin } from './lifeWithin'
+import { RemoteUser } from './RemoteUser'
 import { SrsServerConfig } from './SrsServerConfig'
 import { tuneOffer } from './tuneOffer'
 
@@ -44,7 +47,10 @@ export class SrsMeetingService {
   private readonly life = new AbortController()
   readonly signalling: MeetingSignalService
   readonly local: LocalMedia
-  private readonly streamName: string
+  /** Those whom this phone plays, by their ids. */
+  readonly remoteUsers = observable.map<string, RemoteUser>([], { deep: false })
+  private readonly userId: string
+  private readonly roomId: string
   private publication?: Publication
   /** From the wish to send until it is taken back; it ends with the stay too. */
   private sending?: AbortController
@@ -88,7 +94,8 @@ export class SrsMeetingService {
       },
       signal,
     )
-    this.streamName = `${roomId}_${userId}`
+    this.roomId = roomId
+    this.userId = userId
     reaction(
       () => [this.local.hasAudio, this.local.hasVideo],
       () => this.publication && this.announce(),
@@ -107,10 +114,8 @@ export class SrsMeetingService {
 
   /** Sends microphone and camera from now on, whatever of them is on. */
   async startPublish() {
-    this.signal.throwIfAborted()
     if (this.sending) return
-    const sending = new AbortController()
-    this.signal.addEventListener('abort', () => sending.abort(this.signal.reason), { signal: sending.signal })
+    const sending = lifeWithin(this.signal)
     this.sending = sending
     try {
       await this.publish(sending.signal)
@@ -125,6 +130,36 @@ export class SrsMeetingService {
     this.sending = undefined
     this.publication = undefined
     this.signalling.announce(null)
+  }
+
+  /** Plays somebody, with the picture if it `receivesVideo`. Resolves when he is there or can't be reached. */
+  async subscribe(userId: string, receivesVideo: boolean) {
+    if (userId === this.userId || this.remoteUsers.get(userId)?.receivesVideo === receivesVideo) return
+    this.unsubscribe(userId)
+    const user = new RemoteUser(this.streamOf(userId), receivesVideo, this.signal)
+    this.remoteUsers.set(userId, user)
+    try {
+      await user.play()
+    } catch (error) {
+      log(`Subscribe error: ${(error as Error).message}`)
+      // Asked for again, he is tried again.
+      if (this.remoteUsers.get(userId) === user) this.unsubscribe(userId)
+    }
+  }
+
+  unsubscribe(userId: string) {
+    this.remoteUsers.get(userId)?.stop()
+    this.remoteUsers.delete(userId)
+  }
+
+  /** How loud this phone's user is, from 0 to 127. */
+  async readLevel(): Promise<number> {
+    if (!this.publication) return 0
+    return audioLevel(await this.publication.getStats(), ['outbound-rtp', 'media-source'])
+  }
+
+  private streamOf(userId: string): string {
+    return `${this.roomId}_${userId}`
   }
 
   private async enter({ roomId, userId, audioMuted, videoMuted }: Joining) {
@@ -154,7 +189,7 @@ export class SrsMeetingService {
   private async publish(signal: AbortSignal) {
     const { local } = this
     const publication = await Publication.start({
-      url: SrsServerConfig.requestUrl('whip', this.streamName),
+      url: SrsServerConfig.requestUrl('whip', this.streamOf(this.userId)),
       stunUrl: settings.stunUrl,
       signal,
       audio: local.audio,
@@ -174,11 +209,11 @@ export class SrsMeetingService {
 
   /** Another network, most of the time: the others lose us for a moment. */
   private async publishAnew(signal: AbortSignal) {
-    this.publication?.close()
-    this.publication = undefined
     this.signalling.announce(null)
     while (!signal.aborted) {
       log('Publish connection FAILED, publishing anew')
+      this.publication?.close()
+      this.publication = undefined
       try {
         return await this.publish(signal)
       } catch {
@@ -192,7 +227,7 @@ export class SrsMeetingService {
     this.signalling.announce({
       hasAudio,
       hasVideo,
-      streamUrl: SrsServerConfig.streamUrl(this.streamName),
+      streamUrl: SrsServerConfig.streamUrl(this.streamOf(this.userId)),
     })
   }
 }

@@ -1,0 +1,68 @@
+import { observableRef } from 'mobx'
+import { pause } from '@/platform/time/pause'
+import { Playback } from '@/platform/webrtc/Playback'
+import { settings } from '@/settings'
+import { audioLevel } from './audioLevel'
+import { lifeWithin } from './lifeWithin'
+import { SrsServerConfig } from './SrsServerConfig'
+
+/** Between attempts: who has just been announced may not have reached the media server yet. */
+const RETRY_AFTER_MS = [1000, 2000]
+
+/** Somebody else in the room, as he is heard and seen here, until he is stopped or the stay ends. */
+export class RemoteUser {
+  /** His picture, for a video element that is muted: the sound plays by itself. null until it arrives. */
+  @observableRef accessor stream: MediaStream | null = null
+  private readonly sound = new Audio()
+  private readonly life: AbortController
+  private playback?: Playback
+
+  constructor(
+    private readonly streamName: string,
+    readonly receivesVideo: boolean,
+    stay: AbortSignal,
+  ) {
+    this.life = lifeWithin(stay)
+    // Browsers let whoever has opened the microphone or tapped hear others at once.
+    this.sound.autoplay = true
+    this.life.signal.addEventListener('abort', () => {
+      this.sound.srcObject = null
+    })
+  }
+
+  stop() {
+    this.life.abort()
+  }
+
+  /** How loud he is, from 0 to 127. */
+  async readLevel(): Promise<number> {
+    return this.playback ? audioLevel(await this.playback.getStats(), ['inbound-rtp']) : 0
+  }
+
+  /** Fails when he can't be reached after several attempts. A connection that is lost later is made anew. */
+  async play(): Promise<void> {
+    const { signal } = this.life
+    for (let attempt = 0; ; attempt++) {
+      try {
+        const playback = await Playback.start({
+          url: SrsServerConfig.requestUrl('whep', this.streamName),
+          stunUrl: settings.stunUrl,
+          signal,
+          withVideo: this.receivesVideo,
+        })
+        playback.onFailed(() => {
+          playback.close()
+          this.play().catch((error) => console.warn('Somebody can’t be heard any more:', error))
+        })
+        this.playback = playback
+        this.sound.srcObject = playback.stream
+        this.stream = playback.stream
+        return
+      } catch (error) {
+        const waitMs = RETRY_AFTER_MS[attempt]
+        if (signal.aborted || waitMs === undefined) throw error
+        await pause(waitMs, signal)
+      }
+    }
+  }
+}

@@ -1,0 +1,21 @@
+type ReportType = 'inbound-rtp' | 'outbound-rtp' | 'media-source'
+
+/**
+ * How loud a connection's sound is just now, from 0 to 127; above 20 somebody speaks. Browsers say it in reports of
+ * different types: the first of `types` that has a value holds.
+ */
+export function audioLevel(stats: Pick<RTCStatsReport, 'values'>, types: ReportType[]): number {
+  const reports = [...stats.values()].filter(
+    ({ kind, mediaType }) => (kind ?? mediaType ?? 'audio') === 'audio',
+  )
+  for (const type of types) {
+    const values = reports
+      .filter((report) => report.type === type)
+      .map((report) => report.audioLevel ?? report.totalAudioEnergy ?? report.audio_output_level)
+      .filter((value) => typeof value === 'number')
+      // Some count up to 127 themselves.
+      .map((value) => (value > 1 ? value / 127 : value))
+    if (values.length) return Math.min(Math.max(0, ...values), 1) * 127
+  }
+  return 0
+}
