@@ -1,10 +1,9 @@
 import { firstCharacters } from '@/platform/text/firstCharacters'
 import { useComposedText } from '@/x_app_design/form/useComposedText'
-
-const MAX_CHARACTERS = 15
+import { MAX_NAME_LENGTH } from './maxNameLength'
 
 /** For the field of a group's name, or of one's own in it. */
 export const useNameText = (logic: { name: string }) =>
   useComposedText(logic.name, (name) => {
-    logic.name = firstCharacters(name, MAX_CHARACTERS)
+    logic.name = firstCharacters(name, MAX_NAME_LENGTH)
   })

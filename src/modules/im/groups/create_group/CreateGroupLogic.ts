@@ -10,8 +10,8 @@ import { type RouteArgs, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { ConversationLogic } from '../../conversation/ConversationLogic'
+import { MAX_NAME_LENGTH } from '../maxNameLength'
 
-const MAX_NAME_LENGTH = 15
 /** So many members name a group whose creator doesn't. */
 const NAME_GIVERS = 3
 

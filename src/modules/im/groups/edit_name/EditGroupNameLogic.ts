@@ -11,8 +11,7 @@ import { StrRes } from '@/x_app_design/strings/StrRes'
 import { closeWithout } from '../closeWithout'
 import type { GroupProfile } from '../GroupProfile'
 import { groupProfileOf } from '../groupProfileOf'
-
-const MAX_NAME_LENGTH = 15
+import { MAX_NAME_LENGTH } from '../maxNameLength'
 
 /** A group's name and picture, or the user's own name in it. */
 export class EditGroupNameLogic implements Lifecycle {

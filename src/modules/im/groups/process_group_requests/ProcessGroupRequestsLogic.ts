@@ -4,12 +4,14 @@ import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
 import { type RouteArgs, StackEntry } from '@/platform/navigation'
-import { find } from '@/platform/registry'
+import { find, type Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { closeWithout } from '../closeWithout'
+import { groupProfileOf } from '../groupProfileOf'
 
 /** Somebody who wants to join a group that the user manages. */
-export class ProcessGroupRequestsLogic {
+export class ProcessGroupRequestsLogic implements Lifecycle {
   readonly applicationInfo: GroupApplicationInfo
   /** How he came to the group. */
   readonly sourceFrom: string
@@ -23,6 +25,10 @@ export class ProcessGroupRequestsLogic {
       [JoinSource.code]: StrRes.byScanQrcode,
     }
     this.sourceFrom = sources[applicationInfo.joinSource] ?? StrRes.bySearch
+  }
+
+  onInit() {
+    closeWithout('isOwnerOrAdmin', groupProfileOf(this.applicationInfo.groupID))
   }
 
   async approve() {
