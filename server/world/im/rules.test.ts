@@ -225,7 +225,7 @@ it.each(rights)('lets those %s who may', (_, allowed, act) => {
   expect(able).toEqual(allowed)
 })
 
-it('lets a member pass on what was said to everyone, and calls nobody by it', () => {
+it('lets a member pass on what was said to everyone, without calling everyone again', () => {
   const atTextElem = {
     text: '@所有人 @小明 集合',
     atUserList: ['AtAllTag', ming],

@@ -32,13 +32,15 @@ export class GroupManageLogic implements Lifecycle {
   }
 
   async mutedAll(mute: boolean) {
-    await imEngine.changeGroupMute({ groupID: this.group.groupID, mute })
+    const { groupID } = this.group
+    await LoadingView.wrap(() => imEngine.changeGroupMute({ groupID, mute }))
     Helper.toast(mute ? '已全体禁言' : '已取消全体禁言')
   }
 
   async applyMemberFriend(isAllowed: boolean) {
     const { groupID } = this.group
-    await imEngine.setGroupInfo({ groupID, applyMemberFriend: isAllowed ? 1 : 0 })
+    const applyMemberFriend = isAllowed ? 1 : 0
+    await LoadingView.wrap(() => imEngine.setGroupInfo({ groupID, applyMemberFriend }))
     Helper.toast(isAllowed ? '成员互加好友开启' : '成员互加好友关闭')
   }
 
