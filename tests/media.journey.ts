@@ -97,15 +97,16 @@ const watch = (page: Page, userId: string) =>
     document.body.append(screen)
     await screen.play()
     while (!(await user.readLevel())) await new Promise((resolve) => setTimeout(resolve, 100))
-    return [screen.videoWidth, screen.videoHeight]
+    // Its size follows what the phones and the line can bear, its shape doesn't.
+    return screen.videoWidth / screen.videoHeight
   }, userId)
 
 it('carries voice and picture from one phone to another', async () => {
   const [ming, hong] = await Promise.all([openBarePhone('小明'), openBarePhone('小红')])
   await enter(ming, '1001')
   await enter(hong, '1002')
-  expect(await watch(hong, '1001')).toEqual([640, 480])
-  expect(await watch(ming, '1002')).toEqual([640, 480])
+  expect(await watch(hong, '1001')).toBeCloseTo(4 / 3, 1)
+  expect(await watch(ming, '1002')).toBeCloseTo(4 / 3, 1)
   expect(server.world.rooms.find('8812')?.participants).toHaveLength(2)
 
   await ming.evaluate('leave()')

@@ -1,11 +1,10 @@
 import { observable, runInAction } from 'mobx'
+import { findCamera } from '@/platform/webrtc/findCamera'
 import { openTrack } from '@/platform/webrtc/openTrack'
 import type { MediaKind } from '@/platform/webrtc/Publication'
 
-const CONSTRAINTS: Record<MediaKind, MediaTrackConstraints> = {
-  audio: { echoCancellation: true, noiseSuppression: true, autoGainControl: true },
-  video: { facingMode: 'user', width: 640, height: 480, frameRate: { ideal: 20, max: 20 } },
-}
+const MICROPHONE = { echoCancellation: true, noiseSuppression: true, autoGainControl: true }
+const PICTURE = { width: 640, height: 480, frameRate: { ideal: 20, max: 20 } }
 
 /**
  * This phone's microphone and camera during one stay in a room; both end with `signal`. What is said of them here is
@@ -17,6 +16,7 @@ export class LocalMedia {
   @observable accessor hasVideo = false
   private readonly tracks: Partial<Record<MediaKind, MediaStreamTrack>> = {}
   private readonly wanted = { audio: false, video: false }
+  private camera: MediaTrackConstraints = { facingMode: 'user' }
 
   constructor(
     private readonly signal: AbortSignal,
@@ -50,8 +50,30 @@ export class LocalMedia {
     this.read()
   }
 
+  /** Takes the picture from the phone's other side, if there is a camera. It stays there when the camera goes on again. */
+  async switchCamera(side: 'front' | 'back') {
+    const usedId = this.video?.getSettings().deviceId
+    if (!this.video) throw new Error('当前视频已关闭，无法切换摄像头')
+    const deviceId = await findCamera(side, usedId)
+    if (!deviceId || deviceId === usedId || !this.video) return
+    const former = this.camera
+    // Many phones open one camera at a time.
+    await this.drop('video')
+    try {
+      this.camera = { deviceId: { exact: deviceId } }
+      await this.open('video')
+    } catch (error) {
+      this.camera = former
+      await this.open('video')
+      throw error
+    } finally {
+      this.read()
+    }
+  }
+
   private async open(kind: MediaKind) {
-    const track = await openTrack(kind, CONSTRAINTS[kind], this.signal)
+    const constraints = kind === 'audio' ? MICROPHONE : { ...PICTURE, ...this.camera }
+    const track = await openTrack(kind, constraints, this.signal)
     // Tapped again meanwhile: off, or on a second time.
     if (!this.wanted[kind] || this.tracks[kind]) return track.stop()
     this.tracks[kind] = track
