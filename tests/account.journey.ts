@@ -12,7 +12,7 @@ journey(
     const chooser = ming.waitForEvent('filechooser')
     await ming.getByRole('button', { name: '更换头像' }).tap()
     await ming.getByText('从相册中选取').tap()
-    await (await chooser).setFiles('server/media/samples/rain.jpg')
+    await (await chooser).setFiles('server/media/samples/sea.jpg')
     await ming.getByRole('button', { name: '完成' }).tap()
     await ming.getByRole('button', { name: '上传失败，重试' }).tap()
     await hong.locator('img[src*="/storage/fen/1001/"]').filter({ visible: true }).first().waitFor()
