@@ -1,4 +1,5 @@
 import { definePage, float } from '@/platform/navigation'
+import { pause } from '@/platform/time/pause'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { FloatingCard } from '@/x_app_design/overlay/FloatingCard'
@@ -10,9 +11,18 @@ import styles from './gallery.module.css'
 async function progress() {
   for (let done = 0; done <= 1; done += 0.05) {
     Helper.showProgress(done, `下载中：${Math.round(done * 100)}%`)
-    await new Promise((resolve) => setTimeout(resolve, 80))
+    await pause(80)
   }
   Helper.dismiss()
+}
+
+/** The page goes on taking taps. */
+async function background() {
+  for (let done = 0; done <= 1; done += 0.05) {
+    Helper.showBackground(done, `同步中(${Math.round(done * 100)}%)`)
+    await pause(80)
+  }
+  Helper.endBackground()
 }
 
 function floatCard() {
@@ -50,6 +60,7 @@ const SAMPLES = [
   ['底部提示', () => showSnackbar('提示', '图片上传失败')],
   ['加载中', () => setTimeout(Helper.showLoading(), 2500)],
   ['进度', progress],
+  ['后台进度', background],
   ['缩小的会议', floatCard],
   ['来电', ring],
 ] as const

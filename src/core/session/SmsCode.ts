@@ -1,7 +1,9 @@
 import { computed, observable } from 'mobx'
 import { clock } from '@/platform/time/clock'
+import { Helper } from '@/x_app_design/overlay/Helper'
 
 const RESEND_MS = 60_000
+const LENGTH = 4
 
 /** A code that comes as a text message: asked for at most once a minute, then typed in. */
 export class SmsCode {
@@ -41,6 +43,17 @@ export class SmsCode {
     } finally {
       this.isAsking = false
     }
+  }
+
+  /** Whether what was typed can be the code that proves the account's phone; says so if it can't. */
+  check(): boolean {
+    const isWhole = this.text.length === LENGTH
+    if (!isWhole) this.refuse()
+    return isWhole
+  }
+
+  refuse() {
+    Helper.toast('请输入正确的手机动态码')
   }
 
   /** For another phone. */

@@ -1,6 +1,7 @@
 import { observable, when } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
+import { checkPhone, PHONE_LENGTH } from '@/core/session/checkPhone'
 import { SmsCode } from '@/core/session/SmsCode'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav, StackEntry } from '@/platform/navigation'
@@ -10,7 +11,6 @@ import { RealNamePromptDialog } from '@/x_app_design/dialog/RealNamePromptDialog
 import { Helper } from '@/x_app_design/overlay/Helper'
 
 const CLOSE_AFTER_MS = 500
-const PHONE_LENGTH = 11
 
 export class LoginController {
   @observable accessor agreed = false
@@ -20,8 +20,7 @@ export class LoginController {
   @observable accessor password = ''
   @observable accessor isLoggingIn = false
   readonly code = new SmsCode(async () => {
-    if (this.phone.length === PHONE_LENGTH) return Apis.userLoginSmsCode({ phone: this.phone })
-    Helper.toast('请输入正确的手机号码')
+    if (checkPhone(this.phone)) return Apis.userLoginSmsCode({ phone: this.phone })
   })
 
   private readonly session = find(UserInfoService)

@@ -1,14 +1,12 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
+import { checkPhone } from '@/core/session/checkPhone'
 import { SmsCode } from '@/core/session/SmsCode'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
-
-const PHONE_LENGTH = 11
-const CODE_LENGTH = 4
 
 /** Moves the account to another phone number: first the old phone proves itself, then the new one. */
 export class BindMobileController {
@@ -31,13 +29,13 @@ export class BindMobileController {
   }
 
   async verifyOldPhone() {
-    if (!isCode(this.oldCode)) return
+    if (!this.oldCode.check()) return
     if (await Apis.userInfoVerifyOriginalPhoneCode({ code: this.oldCode.text })) this.step = 'bindNew'
-    else Helper.toast('请输入正确的手机动态码')
+    else this.oldCode.refuse()
   }
 
   async bindNewPhone() {
-    if (!isCode(this.newCode) || !isPhone(this.newPhone)) return
+    if (!this.newCode.check() || !checkPhone(this.newPhone)) return
     await this.page.occupy(async () => {
       await Apis.userInfoBindPhone({ phone: this.newPhone, code: this.newCode.text })
       await this.session.updateUserInfo()
@@ -50,18 +48,6 @@ export class BindMobileController {
   }
 
   private async sendTo(phone: string, send: () => Promise<boolean>) {
-    return isPhone(phone) ? send() : undefined
+    return checkPhone(phone) ? send() : undefined
   }
-}
-
-function isPhone(phone: string): boolean {
-  const isWhole = phone.length === PHONE_LENGTH
-  if (!isWhole) Helper.toast('请输入正确的手机号码')
-  return isWhole
-}
-
-function isCode({ text }: SmsCode): boolean {
-  const isWhole = text.length === CODE_LENGTH
-  if (!isWhole) Helper.toast('请输入正确的手机动态码')
-  return isWhole
 }

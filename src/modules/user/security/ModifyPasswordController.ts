@@ -8,7 +8,6 @@ import { pause } from '@/platform/time/pause'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { firstPayPasswordForm, loginPasswordForm, PASSWORD_LENGTH, payPasswordForm } from './passwordForms'
 
-const CODE_LENGTH = 4
 const CLOSE_AFTER_MS = 500
 /** What the user has come through to get here. */
 const WAY = ['/user/setting', '/user/account_security', '/user/modify_password']
@@ -55,8 +54,7 @@ export class ModifyPasswordController {
   }
 
   verifyCodeAction() {
-    const { length } = this.code.text
-    if (length !== CODE_LENGTH) return Helper.toast('请输入正确的手机动态码')
+    if (!this.code.check()) return
     return this.page.occupy(async () => {
       await this.save()
       Helper.toast('修改成功')
