@@ -114,6 +114,18 @@ it('carries voice and picture from one phone to another', async () => {
   await expect.poll(() => server.world.rooms.find('8812')?.participants).toHaveLength(1)
 })
 
+it('sends anew when the connection is lost', async () => {
+  const [ming, hong] = await Promise.all([openBarePhone('小明'), openBarePhone('小红')])
+  const connected = ming.waitForResponse(/whip/)
+  await enter(ming, '1001')
+  await enter(hong, '1002')
+  const anew = ming.waitForResponse(/whip/)
+  // The server drops it, as a network would that has gone.
+  await fetch(`${server.url}${(await connected).headers().location}`, { method: 'DELETE' })
+  expect((await anew).status()).toBe(201)
+  await watch(hong, '1001')
+})
+
 it('leaves nothing open, whenever one leaves', async () => {
   const ming = await openBarePhone('小明')
   for (const stayMs of [0, 20, 100, 300, 500, 800, 1200, 2000]) {

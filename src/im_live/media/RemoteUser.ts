@@ -50,7 +50,7 @@ export class RemoteUser {
           signal,
           withVideo: this.receivesVideo,
         })
-        playback.onFailed(() => {
+        playback.onLost(() => {
           playback.close()
           this.play().catch((error) => console.warn('Somebody can’t be heard any more:', error))
         })

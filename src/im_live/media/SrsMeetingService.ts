@@ -198,7 +198,7 @@ export class SrsMeetingService {
       written: tuneOffer,
     })
     this.publication = publication
-    publication.onFailed(() => void this.publishAnew(signal))
+    publication.onLost(() => void this.publishAnew(signal))
     // Switched while the server was being asked.
     const kinds: MediaKind[] = ['audio', 'video']
     await Promise.all(kinds.map((kind) => publication.replace(kind, local[kind] ?? null)))

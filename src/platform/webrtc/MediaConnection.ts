@@ -1,6 +1,8 @@
 import axios from 'axios'
 
 const ANSWER_WITHIN_MS = 10_000
+/** A connection that has gone quiet may come back by itself. */
+const RECOVERS_WITHIN_MS = 2000
 /** Addresses that the phone finds later are done without. */
 const ADDRESSES_WITHIN_MS = 3000
 
@@ -48,9 +50,14 @@ export class MediaConnection {
     return this.peer.getStats()
   }
 
-  /** Hears once that the connection is lost for good; not that it was closed here. */
-  onFailed(hear: () => void) {
-    this.peer.addEventListener('connectionstatechange', () => this.state === 'failed' && hear())
+  /** Hears that nothing passes any more, most of the time because of another network; not that it was closed here. */
+  onLost(hear: () => void) {
+    this.peer.addEventListener('connectionstatechange', () => {
+      if (this.state === 'failed') hear()
+      // Browsers hope for another ten seconds or more; a new connection stands in one.
+      if (this.state === 'disconnected')
+        setTimeout(() => this.state === 'disconnected' && hear(), RECOVERS_WITHIN_MS)
+    })
   }
 
   readonly close = () => {
