@@ -20,14 +20,14 @@ function command<S extends z.ZodMiniType>(
   run: (room: Room, userId: string, body: z.output<S>) => void,
 ): Command {
   return (room, userId, body) => {
-    if (room.has(userId) && roles.includes(room.roleOf(userId))) run(room, userId, z.parse(schema, body))
+    if (roles.includes(room.roleOf(userId))) run(room, userId, z.parse(schema, body))
   }
 }
 
 const all: Role[] = ['host', 'admin', 'guest']
 const leaders: Role[] = ['host', 'admin']
 
-/** What people in a room ask for, by the destination of their frames. Only joining stands beside it. */
+/** What those who sit in a room ask for, by the destination of their frames. Only joining stands beside it. */
 const commands: Record<string, Command> = {
   '/app/room/leave': command(all, z.unknown(), (room, userId) => room.leave(userId)),
   '/app/stream/publish': command(

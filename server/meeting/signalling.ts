@@ -45,7 +45,7 @@ export const signalling = liveLink(
         return rooms.open(roomId).join({ userId: user.id, nickname, faceUrl: faceUrl ?? undefined, seat })
       }
       const room = rooms.find(roomId)
-      if (room) commandAt(destination)?.(room, user.id, body)
+      if (room?.seats(user.id, seats.get(roomId))) commandAt(destination)?.(room, user.id, body)
     }
 
     signal.addEventListener('abort', () => {

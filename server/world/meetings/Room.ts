@@ -100,7 +100,12 @@ export class Room {
 
   /** The link is gone. Whoever has come back by another one stays. */
   lose(userId: string, seat: Seat) {
-    if (this.people.get(userId)?.seat === seat) this.leave(userId)
+    if (this.seats(userId, seat)) this.leave(userId)
+  }
+
+  /** Whether this is where he sits: the phone that came last speaks for him. */
+  seats(userId: string, seat?: Seat): boolean {
+    return seat !== undefined && this.people.get(userId)?.seat === seat
   }
 
   publish(userId: string, stream: Stream) {

@@ -102,3 +102,15 @@ it('lets only those lead a room who may', async () => {
   await (await other('1002')).heard({ action: 'joinRejected', reason: 'blacklisted' })
   leave()
 })
+
+it('takes a second phone for the first one, which has no say any more', async () => {
+  await signIn()
+  const { heard, leave } = await enter()
+  const first = await other('1002')
+  const second = await other('1002')
+  first.ask('room/leave')
+  second.ask('room/chat', { content: '还在' })
+  await vi.waitFor(() => expect(heard.at(-1)).toBe('chatMessage'))
+  expect(heard).not.toContain('userLeft 1002')
+  leave()
+})
