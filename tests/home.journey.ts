@@ -52,12 +52,14 @@ journey('a start without a network fills itself when the network comes', async (
 /** Goes on through the banners to this one and taps it. */
 async function tapBanner(page: Page, name: string) {
   const banner = page.getByRole('button').filter({ has: page.locator('img[src*="/media/banner/"]') })
-  for (let shown = await banner.getAttribute('aria-label'); shown !== name; ) {
-    await page.mouse.move(180, 160)
-    await page.mouse.wheel(300, 0)
-    await expect.poll(() => banner.getAttribute('aria-label')).not.toBe(shown)
-    shown = await banner.getAttribute('aria-label')
+  const turnTo = async () => {
+    const shown = await banner.getAttribute('aria-label')
+    // A wheel that hasn't rested yet turns no further page.
+    if (shown !== name) await page.mouse.wheel(300, 0)
+    return shown
   }
+  await page.mouse.move(180, 160)
+  await expect.poll(turnTo, { interval: 400, timeout: 30_000 }).toBe(name)
   await banner.tap()
 }
 

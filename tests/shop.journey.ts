@@ -24,7 +24,7 @@ journey(
     await page.getByRole('button', { name: '我的' }).tap()
     await page.getByText('用户设置').tap()
     await page.getByText('退出登录').tap()
-    await page.getByText('退出登录').waitFor({ state: 'detached' })
+    await page.waitForURL(({ pathname }) => pathname === '/')
     await page.goto('/shopping_cart')
     await page.getByRole('button', { name: '立即登录' }).tap()
     await page.getByRole('tab', { name: '账号登录' }).tap()
