@@ -8,6 +8,8 @@ async function choose(page: Page, episode: number) {
   await page.getByRole('button', { name: /选集/ }).tap()
   await page.getByRole('tab', { name: '选集' }).tap()
   await page.getByRole('button', { name: String(episode), exact: true }).tap()
+  // No finger is so quick that it still meets the sheet.
+  await page.waitForFunction(() => document.elementFromPoint(180, 550)?.closest('[data-route]:not([inert])'))
 }
 
 journey('a drama is watched by flicks, and goes on where it was left on any phone', async ({ openApp }) => {
