@@ -1,4 +1,5 @@
 import { journey } from '@tests/journey'
+import { otherApp } from '@tests/otherApp'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { LocalServer } from '../server/startServer'
@@ -41,7 +42,7 @@ journey('buying at once with a coupon and points', async ({ server, openApp, mov
   await page.getByRole('button', { name: '确定' }).click()
 
   await payBy(page, '微信支付')
-  await page.frameLocator('iframe').getByRole('button', { name: '立即支付' }).click()
+  await (await otherApp(page)).getByRole('button', { name: '立即支付' }).click()
   await moveClock(600)
   await page.getByText('下单成功').waitFor()
   await page.getByText(/云购-微信支付｜预计商品/).waitFor()
@@ -63,7 +64,7 @@ journey(
 
     await buy(page, 1)
     await payBy(page, '支付宝')
-    await page.frameLocator('iframe').getByRole('button', { name: '取消' }).click()
+    await (await otherApp(page)).getByRole('button', { name: '取消' }).click()
     await moveClock(600)
     await page.getByText('订单待支付').waitFor()
     const [order] = mall.orders.of('1001')
@@ -76,9 +77,9 @@ journey(
     await page.getByRole('button', { name: '继续支付' }).click()
     await page.getByText('一 付 即 达').waitFor()
     await moveClock(1800)
-    const cashier = page.frameLocator('iframe[title=收银台]')
+    const cashier = await otherApp(page, '收银台')
     await cashier.getByRole('button', { name: '支付宝支付' }).click()
-    await page.frameLocator('iframe[title=支付宝]').getByRole('button', { name: '立即支付' }).click()
+    await (await otherApp(page, '支付宝')).getByRole('button', { name: '立即支付' }).click()
     await moveClock(1000)
     await cashier.getByRole('button', { name: '返回商家' }).click()
     await page.getByText('支付成功').waitFor()

@@ -1,4 +1,5 @@
 import { journey } from '@tests/journey'
+import { otherApp } from '@tests/otherApp'
 import { readToast } from '@tests/toasts'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
@@ -41,7 +42,7 @@ journey('an unpaid order gets another address and is paid', async ({ server, ope
   await moveClock(TOAST_MS)
   await tap(page, '微信支付')
   await tap(page, '继续支付')
-  await page.frameLocator('iframe').getByRole('button', { name: '立即支付' }).tap()
+  await (await otherApp(page)).getByRole('button', { name: '立即支付' }).tap()
   await moveClock(600)
   await page.getByText('卖家正在准备商品，请耐心等待').waitFor()
   expect(orderWith(server, EARPHONES)).toMatchObject({ status: 'WAIT_FOR_SEND', address: { address } })
