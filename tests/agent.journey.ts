@@ -22,8 +22,9 @@ journey('the agent answers, survives a reload, carries out a plan and asks first
   await ask('计划')
   await page.getByRole('button', { name: '开始执行' }).tap()
   await page.getByText('正在按计划执行').waitFor()
-  await said.getByRole('cell', { name: '帐篷' }).waitFor()
   await page.getByRole('button', { name: '开始执行' }).waitFor()
+  // The long text above may have the same table.
+  await said.getByRole('cell', { name: '帐篷' }).last().waitFor()
 
   await ask('清理')
   await page.getByRole('button', { name: '允许', exact: true }).tap()
