@@ -1,0 +1,66 @@
+import { Forward } from 'lucide-react'
+import { useEffect, useState } from 'react'
+import { Messaging } from '@/core/messaging/Messaging'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { imEngine } from '@/platform/im_engine'
+import { SessionType } from '@/platform/im_engine/codes'
+import type { ConversationInfo } from '@/platform/im_engine/records'
+import { nav } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import styles from './ShareToSheet.module.css'
+
+/** As many of the last chats stand in the row; the others are behind "转发给朋友". */
+const SHOWN = 10
+
+/** Into which chat something of a meeting goes. */
+export const ShareToSheet = {
+  /** Answers the tapped chat, `forward` for a choice among all chats; undefined when it was left. */
+  show: () => nav.show<ConversationInfo | 'forward'>((close) => <Sheet onClose={close} />, { kind: 'sheet' }),
+}
+
+function Sheet({ onClose }: { onClose: (choice?: ConversationInfo | 'forward') => void }) {
+  const [conversations, setConversations] = useState<ConversationInfo[]>()
+  useEffect(() => {
+    lastConversations().then(setConversations, (error) => {
+      console.warn('Reading the chats to share to:', error)
+      setConversations([])
+    })
+  }, [])
+  return (
+    <XSheet title="分享给" onClose={() => onClose()}>
+      <div className={styles.chats} data-scroll-x>
+        {conversations?.map((chat) => (
+          <button key={chat.conversationID} type="button" onClick={() => onClose(chat)}>
+            <AvatarView
+              url={chat.faceURL}
+              nickname={chat.showName}
+              isGroup={chat.conversationType !== SessionType.single}
+              size={48}
+            />
+            <span className={styles.name}>{chat.showName}</span>
+          </button>
+        ))}
+        {!conversations && <ActivityIndicator />}
+        {conversations?.length === 0 && <p>暂无会话</p>}
+      </div>
+      <button type="button" className={styles.forward} onClick={() => onClose('forward')}>
+        <span>
+          <Icon of={Forward} size={22} weight={1.6} />
+        </span>
+        转发给朋友
+      </button>
+      <button type="button" className={styles.cancel} onClick={() => onClose()}>
+        取消
+      </button>
+    </XSheet>
+  )
+}
+
+async function lastConversations(): Promise<ConversationInfo[]> {
+  await find(Messaging).ready()
+  const conversations = await imEngine.getConversationListSplit({ offset: 0, count: 400 })
+  return conversations.filter((chat) => chat.conversationType !== SessionType.notice).slice(0, SHOWN)
+}

@@ -1,0 +1,46 @@
+import type { ForwardChoice } from '@/core/messaging/ForwardChoice'
+import { CustomType } from '@/im_common/messages/CustomType'
+import { sendToChosen } from '@/modules/im/forward_select/sendToChosen'
+import { imEngine } from '@/platform/im_engine'
+
+/** A meeting, or the recording of one, as it is shown to others. */
+export interface MeetingShare {
+  meetingId: string
+  roomId: string
+  meetingName: string
+  startTime: number
+  /** Of a meeting in minutes, of a recording in seconds. */
+  duration: number
+  /** Of a meeting its number, of a recording its word. */
+  meetingStatus: number | string
+  creatorId: string
+  creatorName: string | null
+}
+
+/** Sends it to the chosen chats, all at once. Answers for each whether it has arrived. */
+export function sendMeetingShare(
+  share: MeetingShare,
+  checkedList: ForwardChoice['checkedList'],
+  { ex }: { ex?: 'meeting' } = {},
+): Promise<boolean[]> {
+  const { meetingId, roomId, meetingName, startTime, duration, meetingStatus, creatorId } = share
+  const data = JSON.stringify({
+    customType: CustomType.meetingShare,
+    data: {
+      meetingId,
+      roomId,
+      meetingName,
+      startTime,
+      duration,
+      meetingStatus,
+      creatorId,
+      creatorName: share.creatorName ?? '',
+    },
+  })
+  const description = '会议分享'
+  return sendToChosen({ checkedList }, () => imEngine.createCustomMessage({ data, description }), {
+    title: description,
+    desc: meetingName,
+    ex,
+  })
+}
