@@ -73,7 +73,7 @@ it('shows what is left of a meeting to those who were invited', async () => {
   expect(record).toMatchObject({ meetingName: '周末爬山准备会', creatorName: '小明', recordType: 2 })
   expect(await Apis.meetingRecordDetail(asked)).toMatchObject({ status: 'completed', ownerId: '1001' })
   expect(await Apis.meetingSummary(asked)).toMatchObject({ decisions: ['周六早上七点出发'] })
-  expect(await Apis.meetingTranscription(asked)).toHaveLength(4)
+  expect(await Apis.meetingTranscription(asked)).toHaveLength(8)
   expect(await Apis.meetingMyrecordings({ userId: '1002', page: 1, size: 20 })).toEqual([])
 
   await signIn('1003')

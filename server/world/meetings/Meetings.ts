@@ -1,4 +1,5 @@
 import { type CreateMeetingParam, MeetingStatus } from '@/api/records/meeting/CreateMeetingParam'
+import type { RecordingStatus } from '@/api/records/meeting/MeetingRecording'
 import type { MeetingSummary } from '@/api/records/meeting/MeetingSummary'
 import type { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
 import type { Account } from '../accounts'
@@ -14,7 +15,16 @@ type Plan = Omit<CreateMeetingParam, 'id' | 'onlineUsers' | 'creatorId' | 'creat
 
 /** What is left of a meeting. */
 export interface Left {
-  recording?: { fileUrl: string; thumbnailUrl: string; durationSeconds: number; fileSize: number }
+  recording?: {
+    fileUrl: string | null
+    thumbnailUrl: string | null
+    durationSeconds: number
+    fileSize: number | null
+    /** Completed when nothing is said. */
+    status?: RecordingStatus
+    /** 2, with what was said, when nothing is said. */
+    recordType?: 1 | 2
+  }
   summary?: Omit<MeetingSummary, 'meetingId'>
   transcript: TranscriptionSegment[]
 }
