@@ -3,7 +3,7 @@ import { CreateMeetingParam } from '@/api/records/meeting/CreateMeetingParam'
 import type { Meeting } from '../world/meetings/Meetings'
 import { Refusal } from '../world/Refusal'
 import type { World } from '../world/World'
-import { id, pageOf, paging } from './inputs'
+import { id, pageOf, paging, text } from './inputs'
 import { nothing, route } from './route'
 
 const plan = z.omit(CreateMeetingParam, {
@@ -23,14 +23,25 @@ export const meetingRoutes = [
     world.meetings.change(user.id, id, changed),
   ),
 
-  route('GET /app/meeting/info', z.object({ id }), ({ input, world }) => {
-    const { left: _, ...meeting } = world.meetings.get(input.id)
+  route('GET /app/meeting/info', z.object({ id }), ({ user, input, world }) => {
+    const { left: _, guests: __, ...meeting } = world.meetings.get(input.id)
     const onlineUsers = world.rooms.find(meeting.roomId)?.participants ?? []
-    return { ...meeting, ...creatorOf(meeting, world), onlineUsers }
+    // Who plans it reads it in his form; the others prove that they know it.
+    const password = meeting.creatorId === user.id ? meeting.password : null
+    return { ...meeting, password, ...creatorOf(meeting, world), onlineUsers }
   }),
 
-  route('GET /app/meeting/updateStatus', z.object({ id, status: z.literal('1') }), ({ input, world }) =>
-    world.meetings.start(input.id),
+  route('POST /app/meeting/admit', z.object({ id, password: text }), ({ user, input, world }) =>
+    world.meetings.admit(user.id, input.id, input.password),
+  ),
+
+  route(
+    'GET /app/meeting/updateStatus',
+    z.object({ id, status: z.enum(['1', '3']) }),
+    ({ user, input, world }) => {
+      if (input.status === '3') world.meetings.cancel(user.id, input.id)
+      else world.meetings.start(world.meetings.get(input.id))
+    },
   ),
 
   route(

@@ -41,8 +41,10 @@ export const signalling = liveLink(
       if (destination === '/app/room/join') {
         const seat = seatIn(roomId)
         seats.set(roomId, seat)
-        const { nickname, faceUrl } = z.parse(Joining, body)
-        return rooms.open(roomId).join({ userId: user.id, nickname, faceUrl: faceUrl ?? undefined, seat })
+        const { nickname = user.nickName, faceUrl } = z.parse(Joining, body)
+        return rooms
+          .open(roomId)
+          .join({ userId: user.id, nickname, faceUrl: faceUrl ?? user.avatarUrl, seat })
       }
       const room = rooms.find(roomId)
       if (room?.seats(user.id, seats.get(roomId))) commandAt(destination)?.(room, user.id, body)

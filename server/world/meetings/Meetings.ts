@@ -2,6 +2,9 @@ import { type CreateMeetingParam, MeetingStatus } from '@/api/records/meeting/Cr
 import type { RecordingStatus } from '@/api/records/meeting/MeetingRecording'
 import type { MeetingSummary } from '@/api/records/meeting/MeetingSummary'
 import type { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
+import { CustomType } from '@/im_common/messages/CustomType'
+import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
+import type { Message } from '@/platform/im_engine/records'
 import type { Account } from '../accounts'
 import { Refusal } from '../Refusal'
 import type { World } from '../World'
@@ -32,8 +35,13 @@ export interface Left {
 export interface Meeting extends Plan {
   readonly id: string
   readonly creatorId: string
+  /** Who has been in its room or has known its password. */
+  readonly guests: Set<string>
   left?: Left
 }
+
+export const isOver = ({ meetingStatus }: Meeting): boolean =>
+  meetingStatus === MeetingStatus.ended || meetingStatus === MeetingStatus.cancelled
 
 /** Meetings as they are planned; who is in one now is known by its room. */
 export class Meetings {
@@ -44,7 +52,7 @@ export class Meetings {
 
   add({ id: creatorId }: Pick<Account, 'id'>, plan: Plan & { left?: Left }): Meeting {
     if (this.inRoom(plan.roomId)) throw new Refusal('会议号已被使用')
-    const meeting = { ...plan, id: this.world.newId(), creatorId }
+    const meeting = { ...plan, id: this.world.newId(), creatorId, guests: new Set<string>() }
     this.meetings.set(meeting.id, meeting)
     this.watch(meeting)
     return meeting
@@ -61,15 +69,39 @@ export class Meetings {
     return [...this.meetings.values()].find((meeting) => meeting.roomId === roomId)
   }
 
-  /** Where somebody was invited to, or invited others, and which is over; the last first. */
+  /** Where somebody was, was invited to, or invited others, and which is over; the last first. */
   pastOf(userId: string): Meeting[] {
     return [...this.meetings.values()]
-      .filter(
-        ({ meetingStatus, creatorId, participants }) =>
-          meetingStatus === MeetingStatus.ended &&
-          (creatorId === userId || participants.some((one) => !one.isGroup && one.userId === userId)),
-      )
+      .filter((meeting) => meeting.meetingStatus === MeetingStatus.ended && this.isKnown(userId, meeting))
       .sort((one, other) => other.startTime - one.startTime)
+  }
+
+  /** Whether somebody may enter its room as he is, or with this password, which he then needs only once. */
+  admit(userId: string, id: string, password: string): boolean {
+    const meeting = this.get(id)
+    if (this.isAdmitted(userId, meeting)) return true
+    if (password !== meeting.password) return false
+    meeting.guests.add(userId)
+    return true
+  }
+
+  isAdmitted(userId: string, meeting: Meeting): boolean {
+    return !meeting.requirePassword || this.isKnown(userId, meeting)
+  }
+
+  /** Whether he has to do with it: an invitation counts if its sender has, too. */
+  private isKnown(userId: string, meeting: Meeting): boolean {
+    const { id, creatorId, participants, guests } = meeting
+    const isInside = (one: string) =>
+      one === creatorId ||
+      guests.has(one) ||
+      participants.some((other) => !other.isGroup && other.userId === one)
+    return (
+      isInside(userId) ||
+      this.world.im.logs
+        .of(userId)
+        .some(({ kind, record }) => kind === 'message' && isInside(record.sendID) && invitesTo(record) === id)
+    )
   }
 
   change(userId: string, id: string, plan: Plan) {
@@ -80,11 +112,19 @@ export class Meetings {
     this.watch(Object.assign(meeting, plan, { roomId, meetingStatus }))
   }
 
-  start(id: string) {
-    const meeting = this.get(id)
-    if (meeting.meetingStatus !== MeetingStatus.notStarted) return
+  /** Somebody enters it, maybe only after its time. */
+  start(meeting: Meeting) {
+    if (isOver(meeting) || meeting.meetingStatus === MeetingStatus.running) return
     meeting.meetingStatus = MeetingStatus.running
     this.world.rooms.find(meeting.roomId)?.announce('meetingStarted')
+  }
+
+  cancel(userId: string, id: string) {
+    const meeting = this.get(id)
+    if (meeting.creatorId !== userId) throw new Refusal('只有创建者可以取消会议')
+    if (isOver(meeting)) return
+    this.finish(meeting, MeetingStatus.cancelled)
+    this.world.rooms.find(meeting.roomId)?.end()
   }
 
   extend(userId: string, roomId: string, minutes: number) {
@@ -105,10 +145,14 @@ export class Meetings {
     })
   }
 
-  /** Its room is closed. */
+  /** Nobody is let in any more. */
   end(meeting: Meeting) {
+    if (!isOver(meeting)) this.finish(meeting, MeetingStatus.ended)
+  }
+
+  private finish(meeting: Meeting, status: number) {
     this.alarms.get(meeting.id)?.()
-    meeting.meetingStatus = MeetingStatus.ended
+    meeting.meetingStatus = status
   }
 
   /** Tells its room when the end comes near, and ends it then. */
@@ -120,11 +164,14 @@ export class Meetings {
     if (left <= 0 || left >= YEAR_MS) return
     const undo = [
       clock.after(left, () => {
+        if (meeting.meetingStatus === MeetingStatus.notStarted) {
+          meeting.meetingStatus = MeetingStatus.expired
+          return
+        }
         const room = rooms.find(roomId)
         room?.announce('meetingEnded')
         if (room) room.end()
-        else if (meeting.meetingStatus === MeetingStatus.running) this.end(meeting)
-        else meeting.meetingStatus = MeetingStatus.expired
+        else this.end(meeting)
       }),
     ]
     if (left > WARNED_BEFORE_MS)
@@ -133,4 +180,12 @@ export class Meetings {
       for (const stop of undo) stop()
     })
   }
+}
+
+/** The meeting that a message invites to: by the form that plans it, or out of its room. */
+function invitesTo(message: Message): unknown {
+  const payload = parseCustomMessage(message)
+  if (payload?.customType !== CustomType.meetingInvitation) return
+  const { meetingId, id } = Object(payload.data)
+  return meetingId ?? id
 }

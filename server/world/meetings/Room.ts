@@ -1,4 +1,6 @@
+import { MuteOnEntryMode } from '@/api/records/meeting/CreateMeetingParam'
 import type { World } from '../World'
+import { isOver, type Meeting } from './Meetings'
 
 export type Role = 'host' | 'admin' | 'guest'
 type Message = { action: string; [key: string]: unknown }
@@ -31,6 +33,8 @@ interface ChatLine {
 }
 
 const CHAT_HISTORY = 100
+/** Where more are, meetings can mute whoever comes. */
+const LARGE = 6
 
 /** Whom a room lets do what, and what everybody in it is told. */
 export class Room {
@@ -42,14 +46,19 @@ export class Room {
   private readonly chat: object[] = []
   private sharerId?: string
   private isAllMuted = false
-  /** Without one the first who comes is the host. */
-  hostId?: string
+  /** Whom the host lets speak though all are muted. */
+  private readonly heard = new Set<string>()
+  /** In a call the first who comes. */
+  private hostId?: string
 
   constructor(
     private readonly world: World,
     readonly roomId: string,
-    private readonly onEnd: () => void,
-  ) {}
+    /** A call has none. */
+    readonly meeting?: Meeting,
+  ) {
+    this.hostId = meeting?.creatorId
+  }
 
   roleOf(userId: string): Role {
     if (userId === this.hostId) return 'host'
@@ -74,12 +83,15 @@ export class Room {
 
   join(person: Person) {
     const { userId, seat } = person
-    if (this.banned.has(userId))
-      return seat.tell({ action: 'joinRejected', roomId: this.roomId, userId, reason: 'blacklisted' })
+    const reason = this.refusalOf(userId)
+    if (reason) return this.reject(userId, seat, reason)
+    const former = this.people.get(userId)?.seat
+    // Both phones would send under his name, and each would cut off the other.
+    if (former && former !== seat) this.reject(userId, former, '您已被移出会议')
     this.hostId ??= userId
     this.people.set(userId, person)
-    if (this.isAllMuted && this.roleOf(userId) === 'guest')
-      seat.tell({ action: 'muteUser', roomId: this.roomId, muteType: 'all', muted: true })
+    this.muteNewcomer(userId, seat)
+    this.meeting?.guests.add(userId)
     seat.tell({
       action: 'roomUsers',
       roomId: this.roomId,
@@ -87,6 +99,7 @@ export class Room {
       publishingUserIds: [...this.streams.keys()],
     })
     this.tellOthers(userId, { action: 'userJoined', ...this.view(userId) })
+    if (this.meeting) this.world.meetings.start(this.meeting)
   }
 
   leave(userId: string) {
@@ -96,6 +109,7 @@ export class Room {
     this.streams.delete(userId)
     this.tellAll({ action: 'userLeft', ...view })
     this.followShare(userId)
+    if (!this.meeting && !this.people.size) this.world.rooms.forget(this.roomId)
   }
 
   /** The link is gone. Whoever has come back by another one stays. */
@@ -131,7 +145,11 @@ export class Room {
 
   /** `targetUserId` names the muted one: phones take a `userId` for him. */
   mute(muted: boolean, targetUserId?: string) {
-    if (!targetUserId) this.isAllMuted = muted
+    if (!targetUserId) {
+      this.isAllMuted = muted
+      this.heard.clear()
+    } else if (muted) this.heard.delete(targetUserId)
+    else this.heard.add(targetUserId)
     this.tellAll({ action: 'muteUser', muteType: targetUserId ? 'single' : 'all', muted, targetUserId })
   }
 
@@ -187,9 +205,36 @@ export class Room {
   }
 
   end() {
+    this.world.rooms.forget(this.roomId)
+    // Their phones ask for it as soon as they hear of the end.
+    if (this.meeting) this.world.meetings.end(this.meeting)
     this.tellAll({ action: 'roomDestroyed' })
     this.people.clear()
-    this.onEnd()
+  }
+
+  /** Why somebody may not come in; phones know some of these words. */
+  private refusalOf(userId: string): string | undefined {
+    const { meeting, world } = this
+    if (this.banned.has(userId)) return 'blacklisted'
+    if (!meeting) return
+    if (isOver(meeting)) return '会议已结束'
+    if (!world.meetings.isAdmitted(userId, meeting)) return 'password'
+  }
+
+  private reject(userId: string, seat: Seat, reason: string) {
+    seat.tell({ action: 'joinRejected', roomId: this.roomId, userId, reason })
+  }
+
+  /** Whoever comes back after a cut keeps his microphone as it was, unless all have been muted since. */
+  private muteNewcomer(userId: string, seat: Seat) {
+    if (this.roleOf(userId) !== 'guest') return
+    const { muteOnEntryMode = MuteOnEntryMode.disabled, guests } = this.meeting ?? {}
+    const isMuted =
+      muteOnEntryMode === MuteOnEntryMode.enabled ||
+      (muteOnEntryMode === MuteOnEntryMode.autoWhenLarge && this.people.size > LARGE)
+    const muteType = this.isAllMuted && !this.heard.has(userId) ? 'all' : 'single'
+    if (muteType === 'all' || (isMuted && !guests?.has(userId)))
+      seat.tell({ action: 'muteUser', roomId: this.roomId, muteType, muted: true, targetUserId: userId })
   }
 
   /** One shares at a time: who begins takes it over. */

@@ -14,13 +14,12 @@ export class Rooms {
   open(roomId: string): Room {
     const known = this.rooms.get(roomId)
     if (known) return known
-    const meeting = this.world.meetings.inRoom(roomId)
-    const room = new Room(this.world, roomId, () => {
-      this.rooms.delete(roomId)
-      if (meeting) this.world.meetings.end(meeting)
-    })
-    room.hostId = meeting?.creatorId
+    const room = new Room(this.world, roomId, this.world.meetings.inRoom(roomId))
     this.rooms.set(roomId, room)
     return room
+  }
+
+  forget(roomId: string) {
+    this.rooms.delete(roomId)
   }
 }

@@ -19,12 +19,17 @@ export const meetingAdd = post('/app/meeting/add', {
 export const meetingUpdate = post('/app/meeting/update', {
   body: of<Omit<CreateMeetingParam, 'onlineUsers'>>(),
 })
-/** 1: the meeting starts. */
+/** 1: the meeting starts; 3: its creator cancels it. */
 export const meetingUpdateStatus = get('/app/meeting/updateStatus', {
   cache: false,
-  query: of<{ id: string; status: 1 }>(),
+  query: of<{ id: string; status: 1 | 3 }>(),
 })
 export const meetingInfo = get('/app/meeting/info', { query: of<{ id: string }>(), data: CreateMeetingParam })
+/** Whether one may enter it: without a password (""), as who was invited, or with this one, which is then remembered. */
+export const meetingAdmit = post('/app/meeting/admit', {
+  body: of<{ id: string; password: string }>(),
+  data: z.boolean(),
+})
 export const meetingExtendDuration = post('/app/meeting/extendDuration', {
   query: of<{ extendMinutes: number; roomId: string }>(),
 })

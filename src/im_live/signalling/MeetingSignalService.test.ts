@@ -1,8 +1,9 @@
+import { roomPhone } from '@tests/roomPhone'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { expect, it, vi } from 'vitest'
 import { MeetingSignalService } from './MeetingSignalService'
-import { SignalLink, SignalLost } from './SignalLink'
+import { SignalLost } from './SignalLink'
 import { type SignalHandlers, signals } from './signals'
 
 const ROOM = '8812'
@@ -25,23 +26,7 @@ async function enter() {
   return { room, heard, leave: () => life.abort() }
 }
 
-/** Somebody else there, whose phone sends whatever is asked of it. */
-async function other(userId: string) {
-  const messages: Record<string, unknown>[] = []
-  const { token } = server.world.sessions.start(userId)
-  const link = await SignalLink.open(token, {
-    hear: (text) => messages.push(JSON.parse(text)),
-    onEnd: () => messages.push({ action: 'cut' }),
-  })
-  link.subscribe('room', `/topic/room/${ROOM}`)
-  const ask = (path: string, body: object = {}) =>
-    link.send(`/app/${path}`, { roomId: ROOM, userId, ...body })
-  ask('room/join', { nickname: userId })
-  await vi.waitFor(() => expect(messages).not.toEqual([]))
-  const heard = (message: object) =>
-    vi.waitFor(() => expect(messages).toContainEqual(expect.objectContaining(message)))
-  return { ask, heard, close: () => link.close() }
-}
+const other = (userId: string) => roomPhone(userId, ROOM)
 
 it('tells each in a room who comes, what he sends and that he goes', async () => {
   await signIn()
@@ -108,6 +93,7 @@ it('takes a second phone for the first one, which has no say any more', async ()
   const { heard, leave } = await enter()
   const first = await other('1002')
   const second = await other('1002')
+  await first.heard({ action: 'joinRejected', reason: '您已被移出会议' })
   first.ask('room/leave')
   second.ask('room/chat', { content: '还在' })
   await vi.waitFor(() => expect(heard.at(-1)).toBe('chatMessage'))

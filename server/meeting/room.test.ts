@@ -1,0 +1,129 @@
+import { randomUUID } from 'node:crypto'
+import { roomPhone } from '@tests/roomPhone'
+import { server } from '@tests/server'
+import { expect, it, vi } from 'vitest'
+import type { CreateMeetingParam } from '@/api/records/meeting/CreateMeetingParam'
+
+const ROOM = '7001'
+const enter = (userId: string, roomId = ROOM) => roomPhone(userId, roomId)
+
+const participant = (userId: string) => ({
+  userId,
+  faceUrl: '',
+  nickname: userId,
+  memberCount: 1,
+  isGroup: false,
+})
+
+/** A meeting that 小明 has planned. */
+function plan(given: Partial<CreateMeetingParam> = {}) {
+  const { meetings, clock } = server.world
+  return meetings.add(
+    { id: '1001' },
+    {
+      meetingName: '周会',
+      roomId: ROOM,
+      startTime: clock.now(),
+      endTime: clock.now() + 3600_000,
+      duration: 60,
+      meetingStatus: 0,
+      requirePassword: false,
+      password: null,
+      muteOnEntryMode: 0,
+      allowAddParticipants: true,
+      participants: [],
+      subject: null,
+      meetingType: 1,
+      ...given,
+    },
+  )
+}
+
+/** What somebody is told until he is in or has been sent away. */
+async function greeting(userId: string) {
+  const { messages } = await enter(userId)
+  const isLast = ({ action }: Record<string, unknown>) => action === 'roomUsers' || action === 'joinRejected'
+  await vi.waitFor(() => expect(messages.some(isLast)).toBe(true))
+  return messages
+    .slice(0, messages.findIndex(isLast) + 1)
+    .map(({ action, muteType, reason }) => [action, muteType ?? reason].filter(Boolean).join(' '))
+}
+
+it('mutes those who come as the meeting and its host say', async () => {
+  plan({ muteOnEntryMode: 1 })
+  const ming = await enter('1001')
+  expect(ming.messages[0]).toMatchObject({ action: 'roomUsers', users: [{ role: 'host' }] })
+  expect(await greeting('1002')).toEqual(['muteUser single', 'roomUsers'])
+  // He comes back as he was.
+  expect(await greeting('1002')).toEqual(['roomUsers'])
+
+  ming.ask('room/mute', { muteType: 'all', muted: true })
+  await ming.heard({ action: 'muteUser' })
+  expect(await greeting('1002')).toEqual(['muteUser all', 'roomUsers'])
+  ming.ask('room/mute', { muteType: 'single', muted: false, targetUserId: '1002' })
+  await ming.heard({ action: 'muteUser', muted: false })
+  expect(await greeting('1002')).toEqual(['roomUsers'])
+})
+
+it('lets in who was invited or knows the password, until the meeting is over', async () => {
+  const { meetings, im } = server.world
+  const { id } = plan({ requirePassword: true, password: '0123', participants: [participant('1003')] })
+  const invite = (sender: string, userID: string) => {
+    const data = JSON.stringify({ customType: 205, data: { meetingId: id } })
+    const message = { clientMsgID: randomUUID(), contentType: 110, customElem: { data } }
+    im.messages.send(sender, { message, userID })
+  }
+  expect(meetings.admit('1003', id, '')).toBe(true)
+  expect(await greeting('1002')).toEqual(['joinRejected password'])
+  // He can't invite himself, nor others.
+  invite('1002', '1001')
+  expect(meetings.admit('1002', id, '0124')).toBe(false)
+  invite('1001', '1002')
+  expect(meetings.admit('1002', id, '')).toBe(true)
+  expect(meetings.admit('1004', id, '0123')).toBe(true)
+  expect(await greeting('1004')).toEqual(['roomUsers'])
+
+  const ming = await enter('1001')
+  ming.ask('room/end')
+  await ming.heard({ action: 'roomDestroyed' })
+  expect(await greeting('1004')).toEqual(['joinRejected 会议已结束'])
+})
+
+it('lets one share at a time, and those who lead stop him', async () => {
+  const ming = await enter('1001')
+  const hong = await enter('1002')
+  const screen = { hasAudio: true, hasVideo: true, streamType: 'screen' }
+  hong.ask('stream/publish', screen)
+  await ming.heard({ action: 'screenShareStarted', screenSharerId: '1002' })
+  ming.ask('stream/publish', screen)
+  await hong.heard({ action: 'screenShareForceStop', screenSharerId: '1001', forcedStopUserId: '1002' })
+  ming.ask('stream/update', { streamType: 'camera' })
+  await hong.heard({ action: 'screenShareStopped', screenSharerId: '1001' })
+
+  hong.ask('stream/update', { streamType: 'screen' })
+  await ming.heard({ action: 'screenShareStarted', screenSharerId: '1002' })
+  hong.ask('screenShare/forceStop', { targetUserId: '1002' })
+  ming.ask('screenShare/forceStop', { targetUserId: '1002' })
+  await hong.heard({ action: 'screenShareForceStop', forcedStopUserId: '1002' })
+  const gang = await enter('1003')
+  expect(gang.messages[0]).toMatchObject({ users: [{ userId: '1001' }, { streamType: 'camera' }, {}] })
+})
+
+it('has its host hand it over, and forgets a call when the last has left', async () => {
+  const ming = await enter('1001', 'call')
+  const hong = await enter('1002', 'call')
+  ming.ask('room/setRole', { targetUserId: '1002', role: 'admin' })
+  await hong.heard({ action: 'roleChanged' })
+  hong.ask('room/transferHost', { newHostId: '1002' })
+  hong.ask('room/chat', { content: '好' })
+  await ming.heard({ action: 'chatMessage' })
+  ming.ask('room/transferHost', { newHostId: '1002' })
+  await hong.heard({ action: 'hostTransferred', newHostId: '1002' })
+  ming.ask('room/leave')
+  const again = await enter('1001', 'call')
+  expect(again.messages[0]).toMatchObject({ users: [{ userId: '1002', role: 'host' }, { role: 'guest' }] })
+  expect(hong.messages.filter(({ action }) => action === 'hostTransferred')).toHaveLength(1)
+  again.close()
+  hong.close()
+  await vi.waitFor(() => expect(server.world.rooms.find('call')).toBeUndefined())
+})

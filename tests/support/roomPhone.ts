@@ -1,0 +1,22 @@
+import { expect, vi } from 'vitest'
+import { SignalLink } from '@/im_live/signalling/SignalLink'
+import { server } from './server'
+
+type Heard = Record<string, unknown>
+
+/** Somebody's phone at the door of a meeting's or a call's room: it sends whatever is asked of it. */
+export async function roomPhone(userId: string, roomId: string) {
+  const messages: Heard[] = []
+  const { token } = server.world.sessions.start(userId)
+  const link = await SignalLink.open(token, {
+    hear: (text) => messages.push(JSON.parse(text)),
+    onEnd: () => messages.push({ action: 'cut' }),
+  })
+  link.subscribe('room', `/topic/room/${roomId}`)
+  const ask = (path: string, body: object = {}) => link.send(`/app/${path}`, { roomId, userId, ...body })
+  ask('room/join', { nickname: userId })
+  await vi.waitFor(() => expect(messages).not.toEqual([]))
+  const heard = (message: object) =>
+    vi.waitFor(() => expect(messages).toContainEqual(expect.objectContaining(message)))
+  return { messages, ask, heard, close: () => link.close() }
+}
