@@ -53,6 +53,8 @@ const MAX_CONTENT_LENGTH = 100_000
 /** The application tells a group of its new administrators, and of what stands on top, by messages of its own. */
 const ADMIN_NOTICES: readonly unknown[] = [CustomType.adminAdded, CustomType.adminRemoved, CustomType.pinned]
 
+const CALL_ANSWERS: readonly unknown[] = [CustomType.callAccepted, CustomType.callRejected]
+
 /** All conversations with their messages. */
 export class Messages {
   private readonly conversations = new Map<string, Conversation>()
@@ -77,8 +79,10 @@ export class Messages {
   sendOnlineOnly(userID: string, { message: given, ...target }: Target & { message: unknown }): Message {
     const { message, readers } = this.address(userID, this.read(given), target)
     const sent: Message = { ...message, status: MessageStatus.sent, sendTime: this.im.now() }
+    // The user's other phones stop ringing.
+    const isAnswer = CALL_ANSWERS.includes(parseCustomMessage(message)?.customType)
     this.im.logs.signal(
-      readers.filter((reader) => reader !== userID),
+      isAnswer ? readers : readers.filter((reader) => reader !== userID),
       'recvOnlineOnlyMessage',
       sent,
     )

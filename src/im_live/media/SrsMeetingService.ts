@@ -2,6 +2,7 @@ import { observable, reaction } from 'mobx'
 import { pause } from '@/platform/time/pause'
 import { type MediaKind, Publication } from '@/platform/webrtc/Publication'
 import { settings } from '@/settings'
+import { IMLiveClient } from '../IMLiveClient'
 import { MeetingFileLogger } from '../log/MeetingFileLogger'
 import { MeetingSignalService } from '../signalling/MeetingSignalService'
 import type { SignalHandlers } from '../signalling/signals'
@@ -77,6 +78,7 @@ export class SrsMeetingService {
 
   private constructor({ roomId, userId, displayName, avatarUrl, handlers }: Joining) {
     const { signal } = this.life
+    IMLiveClient.occupy(signal)
     this.local = new LocalMedia(signal, (kind, track) => this.publication?.replace(kind, track))
     const member = { roomId, userId, nickname: displayName, faceUrl: avatarUrl }
     const endWith =

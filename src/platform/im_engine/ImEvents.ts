@@ -38,6 +38,7 @@ export interface ImEvents {
   recvNewMessage: Message
   /** The same when a sync brings them; also what became of an own one that was on its way: an open chat replaces it. */
   recvOfflineMessage: Message
+  /** For who is linked at the moment. The answers to a call reach the other devices of whoever gives them, too. */
   recvOnlineOnlyMessage: Message
   recvMessageRevoked: RevokedInfo
   recvC2CMessageReadReceipt: ReadReceiptInfo[]

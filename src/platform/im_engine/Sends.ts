@@ -36,6 +36,7 @@ export class Sends {
   private readonly running = new Map<string, Send>()
   private readonly lanes = new Map<string, { storing: Turns; handing: Turns }>()
   private readonly dropped = new Set<string>()
+  private readonly onlineOnly = new Set<string>()
 
   constructor(private readonly session: Session) {}
 
@@ -46,6 +47,11 @@ export class Sends {
   /** It was deleted while it was on its way. The server may have got it all the same. */
   isDropped(clientMsgID: string): boolean {
     return this.dropped.has(clientMsgID)
+  }
+
+  /** This device has sent it to those who are linked: what comes back of it is for the user's other ones. */
+  isOwnSignal(clientMsgID: string): boolean {
+    return this.onlineOnly.has(clientMsgID)
   }
 
   /** A second call for a message on its way waits for the same answer. */
@@ -203,7 +209,8 @@ export class Sends {
   }
 
   private async sendOnlineOnly(message: Message): Promise<Message> {
-    const { recvID: userID, groupID } = message
+    const { recvID: userID, groupID, clientMsgID } = message
+    this.onlineOnly.add(clientMsgID)
     const args = { message, userID, groupID, isOnlineOnly: true }
     return messageSchema.parse(await this.session.link.call('sendMessage', args))
   }

@@ -128,3 +128,15 @@ it('hands an online-only message to the phones that are linked, and keeps it now
     { code: '1303' },
   )
 })
+
+it('tells the other phones of whoever answers a call, so that they stop ringing', async () => {
+  const [ming, hong] = await two()
+  const other = await imDevice()
+  await other.enter('1002')
+  const [atMing, atHong, atOther] = [ming, hong, other].map((phone) => phone.hear('recvOnlineOnlyMessage'))
+  for (const customType of [203, 201]) {
+    const message = await hong.createCustomMessage({ data: JSON.stringify({ customType }), description: '' })
+    await hong.sendMessage({ message, userID: '1001', isOnlineOnly: true })
+  }
+  await vi.waitFor(() => expect([atMing, atHong, atOther].map((heard) => heard!.length)).toEqual([2, 0, 1]))
+})

@@ -186,7 +186,9 @@ export class Sync {
   private signal(signal: unknown) {
     const { kind, record } = signal as { kind: keyof typeof signalSchemas; record: unknown }
     const read = signalSchemas[kind]?.safeParse(record)
-    if (read?.success) this.session.events.raise(kind, read.data as never)
-    else this.session.log(`Unreadable signal ${kind}`)
+    if (!read?.success) return this.session.log(`Unreadable signal ${kind}`)
+    const { data } = read
+    if ('clientMsgID' in data && this.session.sends.isOwnSignal(data.clientMsgID)) return
+    this.session.events.raise(kind, data as never)
   }
 }
