@@ -10,6 +10,9 @@ declare const SrsMeetingService: typeof Service
 /** The stay that `enter` has begun. */
 declare const stay: Service
 declare const restoreLogin: () => Promise<void>
+/** What the phone has been told of each voice, and who is muted. */
+declare const levels: [userId: string, level: number][]
+declare const muted: Set<string>
 /** What the page has opened: it must have ended with the stay. */
 declare const opened: { tracks: MediaStreamTrack[]; peers: RTCPeerConnection[]; links: WebSocket[] }
 
@@ -31,11 +34,13 @@ async function openBarePhone(person: string): Promise<Page> {
   await page.evaluate(() => {
     const all = { tracks: [], peers: [], links: [] } as typeof opened
     const devices = navigator.mediaDevices
-    const ask = devices.getUserMedia.bind(devices)
-    devices.getUserMedia = async (wanted) => {
-      const stream = await ask(wanted)
-      all.tracks.push(...stream.getTracks())
-      return stream
+    for (const way of ['getUserMedia', 'getDisplayMedia'] as const) {
+      const ask = devices[way].bind(devices)
+      devices[way] = async (wanted) => {
+        const stream = await ask(wanted)
+        all.tracks.push(...stream.getTracks())
+        return stream
+      }
     }
     const watched = <C extends new (...given: never[]) => object>(type: C, list: object[]) =>
       new Proxy(type, {
@@ -80,6 +85,16 @@ const enter = (page: Page, userId: string, stayMs?: number) =>
     [userId, stayMs] as const,
   )
 
+/** The shape of the picture of somebody whom the phone watches: its size follows what the line can bear. */
+const shape = (page: Page) =>
+  page.evaluate(() => {
+    const screen = document.querySelector('video')!
+    return screen.videoWidth / screen.videoHeight
+  })
+const CAMERA = 4 / 3
+/** Chromium's built-in one, whatever the phone's. */
+const SCREEN = 16 / 9
+
 /** What the phone still has open. */
 const stillOpen = (page: Page) =>
   page.evaluate(() => [
@@ -97,21 +112,70 @@ const watch = (page: Page, userId: string) =>
     document.body.append(screen)
     await screen.play()
     while (!(await user.readLevel())) await new Promise((resolve) => setTimeout(resolve, 100))
-    // Its size follows what the phones and the line can bear, its shape doesn't.
-    return screen.videoWidth / screen.videoHeight
   }, userId)
 
 it('carries voice and picture from one phone to another', async () => {
   const [ming, hong] = await Promise.all([openBarePhone('小明'), openBarePhone('小红')])
   await enter(ming, '1001')
   await enter(hong, '1002')
-  expect(await watch(hong, '1001')).toBeCloseTo(4 / 3, 1)
-  expect(await watch(ming, '1002')).toBeCloseTo(4 / 3, 1)
+  await watch(hong, '1001')
+  await watch(ming, '1002')
+  expect([await shape(hong), await shape(ming)]).toEqual(
+    [CAMERA, CAMERA].map((one) => expect.closeTo(one, 1)),
+  )
   expect(server.world.rooms.find('8812')?.participants).toHaveLength(2)
 
   await ming.evaluate('leave()')
   expect(await stillOpen(ming)).toEqual([])
   await expect.poll(() => server.world.rooms.find('8812')?.participants).toHaveLength(1)
+})
+
+it('shows the screen in place of the camera, one at a time', async () => {
+  const [ming, hong] = await Promise.all([openBarePhone('小明'), openBarePhone('小红')])
+  await enter(ming, '1001')
+  await enter(hong, '1002')
+  await watch(hong, '1001')
+  const shown = () => expect.poll(() => shape(hong))
+  const sharing = (page: Page) => page.evaluate(() => stay.screen.isOn)
+
+  await ming.evaluate(() => stay.screen.start())
+  await shown().toBeCloseTo(SCREEN, 1)
+  // The camera goes on meanwhile, and is back at the end.
+  await ming.evaluate(() => stay.local.setVideoMuted(true))
+  await ming.evaluate(() => stay.local.setVideoMuted(false))
+  expect(await shape(hong)).toBeCloseTo(SCREEN, 1)
+  // As the system's own bar ends it.
+  await ming.evaluate(() => stay.screen.video!.dispatchEvent(new Event('ended')))
+  await shown().toBeCloseTo(CAMERA, 1)
+
+  await ming.evaluate(() => stay.screen.start())
+  await hong.evaluate(() => stay.screen.start())
+  await expect.poll(() => sharing(ming)).toBe(false)
+  expect(await sharing(hong)).toBe(true)
+  expect(await stillOpen(ming)).toEqual(['audio', 'video', 'connection', 'link'])
+})
+
+it('tells how loud each is', async () => {
+  const [ming, hong] = await Promise.all([openBarePhone('小明'), openBarePhone('小红')])
+  await enter(ming, '1001')
+  await enter(hong, '1002')
+  await watch(hong, '1001')
+  await hong.evaluate(() => {
+    Object.assign(globalThis, { levels: [], muted: new Set() })
+    stay.hearLevels(
+      (userId, level) => levels.push([userId, level]),
+      (userId) => muted.has(userId),
+    )
+  })
+  // The built-in microphones beep: between two beeps there is little, but never nothing.
+  const isHeard = (userId: string) =>
+    hong.evaluate((id) => levels.some(([speaker, level]) => speaker === id && level > 0), userId)
+  for (const userId of ['1001', '1002']) await expect.poll(() => isHeard(userId)).toBe(true)
+  await hong.evaluate(async () => {
+    muted.add('1001')
+    await stay.local.setAudioMuted(true)
+  })
+  await expect.poll(() => hong.evaluate(() => levels.slice(-2).map(([, level]) => level))).toEqual([0, 0])
 })
 
 it('sends anew when the connection is lost', async () => {

@@ -1,5 +1,5 @@
 import { observable, runInAction } from 'mobx'
-import { findCamera } from '@/platform/webrtc/findCamera'
+import { type CameraSide, findCamera } from '@/platform/webrtc/findCamera'
 import { openTrack } from '@/platform/webrtc/openTrack'
 import type { MediaKind } from '@/platform/webrtc/Publication'
 
@@ -14,14 +14,19 @@ export class LocalMedia {
   /** The microphone is open: whoever speaks is heard. */
   @observable accessor hasAudio = false
   @observable accessor hasVideo = false
+  /** Where the camera looks, or will when it goes on: a face in front wants to see itself as in a mirror. */
+  @observable accessor cameraSide: CameraSide = 'front'
+  /** The camera's picture for a muted video element, which follows when the camera changes. */
+  readonly preview = new MediaStream()
   private readonly tracks: Partial<Record<MediaKind, MediaStreamTrack>> = {}
   private readonly wanted = { audio: false, video: false }
   private camera: MediaTrackConstraints = { facingMode: 'user' }
+  private switching?: Promise<void>
 
   constructor(
     private readonly signal: AbortSignal,
     /** Another track is there, or none. */
-    private readonly onTrack: (kind: MediaKind, track: MediaStreamTrack | null) => Promise<void> | void,
+    private readonly onTrack: (kind: MediaKind) => Promise<void>,
   ) {
     signal.addEventListener('abort', () => this.read())
   }
@@ -36,26 +41,45 @@ export class LocalMedia {
   /** The microphone stays in our hands while it is muted, so that one tap opens it again. */
   async setAudioMuted(muted: boolean) {
     this.wanted.audio = !muted
-    // Muting can't fail, and nothing is heard from here on.
-    if (this.audio) this.audio.enabled = !muted
-    else if (!muted) await this.open('audio')
-    this.read()
+    try {
+      // Muting can't fail, and nothing is heard from here on.
+      if (this.audio) this.audio.enabled = !muted
+      else if (!muted) await this.open('audio')
+    } finally {
+      this.read()
+    }
   }
 
   /** The camera is let go while it is off: its lamp goes out. */
   async setVideoMuted(muted: boolean) {
     this.wanted.video = !muted
-    if (muted) await this.drop('video')
-    else if (!this.video) await this.open('video')
-    this.read()
+    try {
+      if (muted) await this.drop('video')
+      else if (!this.video) await this.open('video')
+    } finally {
+      this.read()
+    }
   }
 
   /** Takes the picture from the phone's other side, if there is a camera. It stays there when the camera goes on again. */
-  async switchCamera(side: 'front' | 'back') {
+  switchCamera(side: CameraSide = this.cameraSide === 'front' ? 'back' : 'front'): Promise<void> {
+    // Tapped again meanwhile, it is the same wish.
+    this.switching ??= this.turnCamera(side).finally(() => {
+      this.switching = undefined
+    })
+    return this.switching
+  }
+
+  private async turnCamera(side: CameraSide) {
     const usedId = this.video?.getSettings().deviceId
     if (!this.video) throw new Error('当前视频已关闭，无法切换摄像头')
     const deviceId = await findCamera(side, usedId)
-    if (!deviceId || deviceId === usedId || !this.video) return
+    if (!deviceId || !this.video) return
+    if (deviceId !== usedId) await this.takeCamera(deviceId)
+    this.cameraSide = side
+  }
+
+  private async takeCamera(deviceId: string) {
     const former = this.camera
     // Many phones open one camera at a time.
     await this.drop('video')
@@ -77,17 +101,20 @@ export class LocalMedia {
     // Tapped again meanwhile: off, or on a second time.
     if (!this.wanted[kind] || this.tracks[kind]) return track.stop()
     this.tracks[kind] = track
+    if (kind === 'video') this.preview.addTrack(track)
     track.addEventListener('ended', () => {
       if (this.tracks[kind] === track) void this.drop(kind).finally(() => this.read())
     })
-    await this.onTrack(kind, track)
+    await this.onTrack(kind)
   }
 
   private async drop(kind: MediaKind) {
-    if (!this.tracks[kind]) return
-    this.tracks[kind].stop()
+    const track = this.tracks[kind]
+    if (!track) return
+    track.stop()
+    this.preview.removeTrack(track)
     delete this.tracks[kind]
-    await this.onTrack(kind, null)
+    await this.onTrack(kind)
   }
 
   private read() {

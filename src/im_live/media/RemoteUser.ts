@@ -4,6 +4,7 @@ import { Playback } from '@/platform/webrtc/Playback'
 import { settings } from '@/settings'
 import { audioLevel } from './audioLevel'
 import { lifeWithin } from './lifeWithin'
+import { persist } from './persist'
 import { SrsServerConfig } from './SrsServerConfig'
 
 /** Between attempts: who has just been announced may not have reached the media server yet. */
@@ -36,33 +37,37 @@ export class RemoteUser {
 
   /** How loud he is, from 0 to 127. */
   async readLevel(): Promise<number> {
-    return this.playback ? audioLevel(await this.playback.getStats(), ['inbound-rtp']) : 0
+    return this.playback ? audioLevel(await this.playback.getSoundStats(), ['inbound-rtp']) : 0
   }
 
-  /** Fails when he can't be reached after several attempts. A connection that is lost later is made anew. */
+  /** Fails when he can't be reached after several attempts. */
   async play(): Promise<void> {
     const { signal } = this.life
     for (let attempt = 0; ; attempt++) {
       try {
-        const playback = await Playback.start({
-          url: SrsServerConfig.requestUrl('whep', this.streamName),
-          stunUrl: settings.stunUrl,
-          signal,
-          withVideo: this.receivesVideo,
-        })
-        playback.onLost(() => {
-          playback.close()
-          this.play().catch((error) => console.warn('Somebody can’t be heard any more:', error))
-        })
-        this.playback = playback
-        this.sound.srcObject = playback.stream
-        this.stream = playback.stream
-        return
+        return await this.connect()
       } catch (error) {
         const waitMs = RETRY_AFTER_MS[attempt]
         if (signal.aborted || waitMs === undefined) throw error
         await pause(waitMs, signal)
       }
     }
+  }
+
+  private async connect() {
+    const { signal } = this.life
+    const playback = await Playback.start({
+      url: SrsServerConfig.requestUrl('whep', this.streamName),
+      stunUrl: settings.stunUrl,
+      signal,
+      withVideo: this.receivesVideo,
+    })
+    playback.onLost(() => {
+      playback.close()
+      void persist(() => this.connect(), signal)
+    })
+    this.playback = playback
+    this.sound.srcObject = playback.stream
+    this.stream = playback.stream
   }
 }

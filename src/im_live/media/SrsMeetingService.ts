@@ -1,5 +1,4 @@
-import { observable, reaction } from 'mobx'
-import { pause } from '@/platform/time/pause'
+import { observable, observableRef, reaction } from 'mobx'
 import { type MediaKind, Publication } from '@/platform/webrtc/Publication'
 import { settings } from '@/settings'
 import { IMLiveClient } from '../IMLiveClient'
@@ -9,13 +8,14 @@ import type { SignalHandlers } from '../signalling/signals'
 import { audioLevel } from './audioLevel'
 import { LocalMedia } from './LocalMedia'
 import { lifeWithin } from './lifeWithin'
+import { persist } from './persist'
+import { pollLevels, type Voice } from './pollLevels'
 import { RemoteUser } from './RemoteUser'
+import { ScreenShare } from './ScreenShare'
 import { SrsServerConfig } from './SrsServerConfig'
 import { tuneOffer } from './tuneOffer'
 
 const PICTURE_LIMITS = { maxBitrate: 450_000, maxFramerate: 20 }
-/** Between attempts to send again after the connection was lost. */
-const REPUBLISH_AFTER_MS = 2000
 
 export interface Joining {
   roomId: string
@@ -48,13 +48,14 @@ export class SrsMeetingService {
   private readonly life = new AbortController()
   readonly signalling: MeetingSignalService
   readonly local: LocalMedia
+  readonly screen: ScreenShare
   /** Those whom this phone plays, by their ids. */
   readonly remoteUsers = observable.map<string, RemoteUser>([], { deep: false })
   private readonly userId: string
   private readonly roomId: string
-  private publication?: Publication
+  @observableRef private accessor publication: Publication | undefined
   /** From the wish to send until it is taken back; it ends with the stay too. */
-  private sending?: AbortController
+  private sending?: { life: AbortController; begun: Promise<void> }
 
   /**
    * Resolves in the room. Without microphone and camera it fails with the reason, unless both were to stay off. The
@@ -79,7 +80,12 @@ export class SrsMeetingService {
   private constructor({ roomId, userId, displayName, avatarUrl, handlers }: Joining) {
     const { signal } = this.life
     IMLiveClient.occupy(signal)
-    this.local = new LocalMedia(signal, (kind, track) => this.publication?.replace(kind, track))
+    this.local = new LocalMedia(signal, (kind) => this.send(kind))
+    this.screen = new ScreenShare(signal, async () => {
+      // Who has sent nothing yet begins with the screen.
+      if (this.screen.isOn) await this.startPublish()
+      await this.send('audio', 'video')
+    })
     const member = { roomId, userId, nickname: displayName, faceUrl: avatarUrl }
     const endWith =
       <T>(cause: StayOver['cause'], hear?: (message: T) => void) =>
@@ -93,14 +99,27 @@ export class SrsMeetingService {
         ...handlers,
         roomDestroyed: endWith('room_destroyed', handlers.roomDestroyed),
         joinRejected: endWith('rejected', handlers.joinRejected),
+        screenShareForceStop: (message) => {
+          // Heard first, so that it can be told whether this phone was sharing.
+          handlers.screenShareForceStop?.(message)
+          if (message.forcedStopUserId === userId) void this.screen.stop()
+        },
       },
       signal,
     )
     this.roomId = roomId
     this.userId = userId
     reaction(
-      () => [this.local.hasAudio, this.local.hasVideo],
+      () => [this.local.hasAudio, this.local.hasVideo, this.screen.isOn],
       () => this.publication && this.announce(),
+      { signal },
+    )
+    reaction(
+      () => ({ sound: this.screen.audio, isHeard: this.local.hasAudio }),
+      // Whoever is muted sends nothing that his phone plays either.
+      ({ sound, isHeard }) => {
+        if (sound) sound.enabled = isHeard
+      },
       { signal },
     )
   }
@@ -114,13 +133,20 @@ export class SrsMeetingService {
     this.end('left')
   }
 
-  /** Sends microphone and camera from now on, whatever of them is on. */
+  /** What this phone sends arrives at the media server: not yet at first, and not while a lost connection is made anew. */
+  get isPublishing(): boolean {
+    return this.publication !== undefined
+  }
+
+  /** Sends microphone and camera from now on, whatever of them is on. Resolves when the media server has them. */
   async startPublish() {
-    if (this.sending) return
-    const sending = lifeWithin(this.signal)
-    this.sending = sending
+    if (!this.sending) {
+      const life = lifeWithin(this.signal)
+      this.sending = { life, begun: this.publish(life.signal) }
+    }
+    const { sending } = this
     try {
-      await this.publish(sending.signal)
+      await sending.begun
     } catch (error) {
       if (this.sending === sending) this.stopPublish()
       throw error
@@ -128,7 +154,7 @@ export class SrsMeetingService {
   }
 
   stopPublish() {
-    this.sending?.abort()
+    this.sending?.life.abort()
     this.sending = undefined
     this.publication = undefined
     this.signalling.announce(null)
@@ -154,10 +180,20 @@ export class SrsMeetingService {
     this.remoteUsers.delete(userId)
   }
 
-  /** How loud this phone's user is, from 0 to 127. */
+  /**
+   * Tells until the stay ends how loud everybody is, this phone's user too, from 0 to 127. Those who are muted cost
+   * nothing: the room knows them from what it is told.
+   */
+  hearLevels(tell: (userId: string, level: number) => void, isMuted: (userId: string) => boolean) {
+    const isAudible = ([userId]: [string, Voice]) =>
+      userId === this.userId ? this.local.hasAudio : !isMuted(userId)
+    const voices = () => [[this.userId, this] as [string, Voice], ...this.remoteUsers].filter(isAudible)
+    void pollLevels(voices, tell, this.signal)
+  }
+
   async readLevel(): Promise<number> {
     if (!this.publication) return 0
-    return audioLevel(await this.publication.getStats(), ['outbound-rtp', 'media-source'])
+    return audioLevel(await this.publication.getSoundStats(), ['outbound-rtp', 'media-source'])
   }
 
   private streamOf(userId: string): string {
@@ -189,46 +225,47 @@ export class SrsMeetingService {
   }
 
   private async publish(signal: AbortSignal) {
-    const { local } = this
     const publication = await Publication.start({
       url: SrsServerConfig.requestUrl('whip', this.streamOf(this.userId)),
       stunUrl: settings.stunUrl,
       signal,
-      audio: local.audio,
-      video: local.video,
+      audio: this.outgoing('audio'),
+      video: this.outgoing('video'),
       limits: PICTURE_LIMITS,
       written: tuneOffer,
     })
     this.publication = publication
     publication.onLost(() => void this.publishAnew(signal))
     // Switched while the server was being asked.
-    const kinds: MediaKind[] = ['audio', 'video']
-    await Promise.all(kinds.map((kind) => publication.replace(kind, local[kind] ?? null)))
+    await this.send('audio', 'video')
     signal.throwIfAborted()
     log('Started publishing')
     this.announce()
   }
 
+  private outgoing(kind: MediaKind): MediaStreamTrack | undefined {
+    return this.screen[kind] ?? this.local[kind]
+  }
+
+  private async send(...kinds: MediaKind[]) {
+    await Promise.all(kinds.map((kind) => this.publication?.replace(kind, this.outgoing(kind) ?? null)))
+  }
+
   /** Another network, most of the time: the others lose us for a moment. */
   private async publishAnew(signal: AbortSignal) {
+    log('Publish connection FAILED, publishing anew')
     this.signalling.announce(null)
-    while (!signal.aborted) {
-      log('Publish connection FAILED, publishing anew')
-      this.publication?.close()
-      this.publication = undefined
-      try {
-        return await this.publish(signal)
-      } catch {
-        await pause(REPUBLISH_AFTER_MS, signal)
-      }
-    }
+    this.publication?.close()
+    this.publication = undefined
+    await persist(() => this.publish(signal), signal)
   }
 
   private announce() {
-    const { hasAudio, hasVideo } = this.local
+    const { local, screen } = this
     this.signalling.announce({
-      hasAudio,
-      hasVideo,
+      hasAudio: local.hasAudio,
+      hasVideo: local.hasVideo || screen.isOn,
+      streamType: screen.isOn ? 'screen' : 'camera',
       streamUrl: SrsServerConfig.streamUrl(this.streamOf(this.userId)),
     })
   }

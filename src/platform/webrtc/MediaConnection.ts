@@ -29,12 +29,13 @@ export class MediaRefused extends Error {
 export class MediaConnection {
   protected readonly peer: RTCPeerConnection
   private resource?: string
-  /** Fails as soon as the connection's signal ends. */
+  private readonly life = new AbortController()
+  /** Fails as soon as the connection is closed. */
   private readonly over: Promise<never>
 
   protected constructor(private readonly server: MediaServer) {
-    const { signal } = server
-    signal.throwIfAborted()
+    server.signal.throwIfAborted()
+    const { signal } = this.life
     this.over = new Promise((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)))
     this.over.catch(() => {})
     const iceServers = server.stunUrl ? [{ urls: server.stunUrl }] : []
@@ -46,8 +47,8 @@ export class MediaConnection {
     return this.peer.connectionState
   }
 
-  getStats(): Promise<RTCStatsReport> {
-    return this.peer.getStats()
+  protected get isClosed(): boolean {
+    return this.life.signal.aborted
   }
 
   /** Hears that nothing passes any more, most of the time because of another network; not that it was closed here. */
@@ -66,6 +67,7 @@ export class MediaConnection {
     // Else the server notices only after some seconds. Some have no such address.
     if (this.resource) fetch(this.resource, { method: 'DELETE', keepalive: true }).catch(() => {})
     this.resource = undefined
+    this.life.abort(this.server.signal.reason)
   }
 
   /** What a browser has begun on a connection that is closed meanwhile never ends by itself. */

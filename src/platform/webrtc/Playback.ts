@@ -1,4 +1,5 @@
 import { MediaConnection, type MediaServer } from './MediaConnection'
+import type { MediaKind } from './Publication'
 
 interface Options extends MediaServer {
   /** Off: only the sound. */
@@ -9,6 +10,7 @@ interface Options extends MediaServer {
 export class Playback extends MediaConnection {
   /** For a media element: without one nothing is heard, nor are there levels. */
   readonly stream = new MediaStream()
+  private readonly sound: RTCRtpReceiver
 
   static async start(options: Options): Promise<Playback> {
     const playback = new Playback(options)
@@ -18,7 +20,17 @@ export class Playback extends MediaConnection {
 
   private constructor({ withVideo, ...server }: Options) {
     super(server)
-    for (const kind of withVideo ? ['audio', 'video'] : ['audio'])
-      this.stream.addTrack(this.peer.addTransceiver(kind, { direction: 'recvonly' }).receiver.track)
+    const receive = (kind: MediaKind) => {
+      const { receiver } = this.peer.addTransceiver(kind, { direction: 'recvonly' })
+      this.stream.addTrack(receiver.track)
+      return receiver
+    }
+    this.sound = receive('audio')
+    if (withVideo) receive('video')
+  }
+
+  /** What the browser says of the sound alone: all of a connection costs a phone more. */
+  getSoundStats(): Promise<RTCStatsReport> {
+    return this.unlessOver(this.sound.getStats())
   }
 }

@@ -33,7 +33,17 @@ export class Publication extends MediaConnection {
   }
 
   /** Sends another track from now on, or none. */
-  replace(kind: MediaKind, track: MediaStreamTrack | null): Promise<void> {
-    return this.unlessOver(this.senders[kind].replaceTrack(track))
+  async replace(kind: MediaKind, track: MediaStreamTrack | null) {
+    try {
+      await this.unlessOver(this.senders[kind].replaceTrack(track))
+    } catch (error) {
+      // Closed meanwhile: there is nothing left to change.
+      if (!this.isClosed) throw error
+    }
+  }
+
+  /** What the browser says of the sound alone. */
+  getSoundStats(): Promise<RTCStatsReport> {
+    return this.unlessOver(this.senders.audio.getStats())
   }
 }

@@ -1,4 +1,5 @@
 import type { MediaKind } from './Publication'
+import { tracksUntil } from './tracksUntil'
 
 /**
  * The microphone or a camera, running until `signal` ends or somebody stops it. Fails with a `NotAllowedError` if the
@@ -12,12 +13,7 @@ export async function openTrack(
   // Browsers hide both from pages that came unencrypted.
   if (!navigator.mediaDevices) throw new DOMException('No media devices here', 'NotAllowedError')
   const stream = await navigator.mediaDevices.getUserMedia({ [kind]: constraints })
-  const [track] = stream.getTracks()
+  const [track] = tracksUntil(signal, stream)
   if (!track) throw new DOMException('The device gives no track', 'NotFoundError')
-  const stop = () => track.stop()
-  // Left while the person was being asked.
-  if (signal.aborted) stop()
-  signal.throwIfAborted()
-  signal.addEventListener('abort', stop)
   return track
 }
