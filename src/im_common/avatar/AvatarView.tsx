@@ -11,6 +11,8 @@ interface Props {
   /** Its first character stands in for a missing picture. */
   nickname?: string | null
   isGroup?: boolean
+  /** In place of the usual letter and its ground. */
+  stand?: { letters: string; color: string }
   /** In units of the design. */
   size?: number
   className?: string
@@ -19,7 +21,8 @@ interface Props {
 }
 
 /** The round picture of a person or group. */
-export function AvatarView({ url, nickname, isGroup, size = 44, className, onPress, onLongPress }: Props) {
+export function AvatarView(props: Props) {
+  const { url, nickname, isGroup, stand, size = 44, className, onPress, onLongPress } = props
   const [broken, setBroken] = useState<string>()
   const hasPicture = url && url !== broken && /^(https?:\/)?\//.test(url)
   const Tag = onPress ? 'button' : 'span'
@@ -27,7 +30,7 @@ export function AvatarView({ url, nickname, isGroup, size = 44, className, onPre
     <Tag
       type={onPress && 'button'}
       className={className ? `${styles.avatar} ${className}` : styles.avatar}
-      style={{ '--size': size }}
+      style={{ '--size': size, '--ground': stand?.color }}
       aria-label={onPress && (nickname || '头像')}
       onClick={onPress}
       onPointerDown={onLongPress && longPress(onLongPress)}
@@ -35,6 +38,7 @@ export function AvatarView({ url, nickname, isGroup, size = 44, className, onPre
       {hasPicture ? (
         <img src={url} alt="" loading="lazy" decoding="async" onError={() => setBroken(url)} />
       ) : (
+        stand?.letters ||
         (!isGroup && firstCharacter(nickname ?? '')) || (
           <Icon of={isGroup ? GroupGlyph : PersonGlyph} size={size / 2} weight={0} filled />
         )

@@ -1,0 +1,57 @@
+import { X } from 'lucide-react'
+import { nav } from '@/platform/navigation'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './ConfirmActionDialog.module.css'
+
+interface Options {
+  title: string
+  /** The part of the message that counts, between the two others. */
+  highlight: string
+  before?: string
+  after?: string
+  /** Nothing of the message stands out. */
+  isPlain?: boolean
+  confirmText: string
+  /** False keeps it open when the person taps beside it. */
+  dismissible?: boolean
+}
+
+const GREY = ['#f2f3f5', '#f2f3f5'] as const
+const RED = ['#fe6063', '#fe6063'] as const
+
+/** Asks before something is done to somebody in a meeting, or to all of it. */
+export const ConfirmActionDialog = {
+  /** Answers once it has closed. */
+  async show(options: Options): Promise<boolean> {
+    const { dismissible } = options
+    return Boolean(
+      await nav.show<boolean>((close) => <Dialog {...options} onClose={close} />, { dismissible }),
+    )
+  },
+}
+
+function Dialog({ onClose, ...options }: Options & { onClose: (isConfirmed: boolean) => void }) {
+  const { title, before, highlight, after, isPlain, confirmText } = options
+  return (
+    <div className={styles.dialog}>
+      <h2>{title}</h2>
+      <button type="button" className={styles.close} aria-label="关闭" onClick={() => onClose(false)}>
+        <Icon of={X} size={20} />
+      </button>
+      <p>
+        {before}
+        {isPlain ? highlight : <b>{highlight}</b>}
+        {after}
+      </p>
+      <div className={styles.buttons}>
+        <XGradientButton colors={GREY} color="#000" onPress={() => onClose(false)}>
+          取消
+        </XGradientButton>
+        <XGradientButton colors={RED} color="#fff" onPress={() => onClose(true)}>
+          {confirmText}
+        </XGradientButton>
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,181 @@
+import { reaction } from 'mobx'
+import type { SignalHandlers } from '@/im_live/signalling/signals'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { pause } from '@/platform/time/pause'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import type { MeetingRoomController } from './MeetingRoomController'
+import type { RoomPart } from './RoomPart'
+import { RoomPermissions } from './RoomPermissions'
+
+/** The phone takes a moment to give the camera back to an application that returns. */
+const CAMERA_BACK_AFTER_MS = 350
+
+/** The user's own microphone, camera and screen: what he does with them, and what the room leaves him of it. */
+export class MediaControls implements RoomPart {
+  readonly handlers: SignalHandlers = {
+    // Each way into the room is another chance for what has failed before.
+    roomUsers: () => void this.publish(),
+    muteUser: ({ userId, muteType, muted }) => {
+      const { state } = this.room
+      if (muteType === 'all') state.isAllMuted = muted
+      if (muteType === 'all' || userId === state.me.userId) void this.obey(muted)
+    },
+    userChatMuted: ({ targetUserId, chatMuted }) => {
+      if (targetUserId !== this.room.state.me.userId) return
+      if (chatMuted) void this.obey(true)
+      Helper.toast(chatMuted ? '您已被禁言，麦克风已锁定' : '您已被解除禁言')
+    },
+    screenShareForceStop: ({ forcedStopUserId }) => {
+      const { state, stay } = this.room
+      if (forcedStopUserId === state.me.userId && stay?.screen.isOn)
+        Helper.toast('您的屏幕共享已被其他参会人停止')
+    },
+  }
+  private readonly permissions = new RoomPermissions()
+  /** The host comes with his microphone open, everybody else without. */
+  private wantsAudio: boolean
+  private isStarting = false
+  /** The camera went off because the application did, and comes back with it. */
+  private isVideoAsleep = false
+
+  constructor(private readonly room: MeetingRoomController) {
+    const { signal, state } = room
+    this.wantsAudio = state.isHost
+    // Only the host is seen: whoever hands the meeting over goes dark.
+    reaction(
+      () => state.me.hasVideo && !state.isHost,
+      (isOver) => isOver && void room.stay?.local.setVideoMuted(true),
+      { signal },
+    )
+    reaction(
+      () => lifecycle.isInFront,
+      (isInFront) => void (isInFront ? this.wakeVideo() : this.sleepVideo()),
+      { signal },
+    )
+  }
+
+  /** A guest is asked on his way in, so that he can speak at once when it is his turn. */
+  async askToSpeak() {
+    if (this.wantsAudio || (await this.permissions.request('microphone', '发言，您可以在应用设置中允许')))
+      return
+    if (!this.room.signal.aborted) Helper.toast('麦克风权限未授予，已自动静音')
+  }
+
+  /** Closing always works; the room's rules stand before opening alone. */
+  async toggleMute() {
+    const { stay, state, signal } = this.room
+    if (!stay) return
+    if (state.me.hasAudio) return stay.local.setAudioMuted(true)
+    const refusal = this.whyMuted()
+    if (refusal) return Helper.toast(refusal)
+    const isGranted = await this.permissions.request('microphone', '您可以发言')
+    if (signal.aborted || this.whyMuted()) return
+    try {
+      if (!isGranted) throw new Error('The microphone was refused')
+      await stay.local.setAudioMuted(false)
+    } catch {
+      return Helper.toast('麦克风权限未授予')
+    }
+    await this.publish()
+  }
+
+  async toggleVideo() {
+    const { stay, state, signal } = this.room
+    if (!stay) return
+    if (state.me.hasVideo) return stay.local.setVideoMuted(true)
+    if (!state.isHost) return Helper.toast('只有主持人才能开启视频')
+    if (!(await this.permissions.request('camera', '开启视频'))) return Helper.toast('摄像头权限未授予')
+    if (signal.aborted || !state.isHost) return
+    try {
+      await stay.local.setVideoMuted(false)
+    } catch {
+      if (!signal.aborted) Helper.toast('切换视频失败，请重试')
+    }
+  }
+
+  async toggleScreenShare() {
+    const { stay, state, signal } = this.room
+    if (!stay) return
+    if (state.isScreenSharing) return stay.screen.stop()
+    try {
+      await stay.screen.start()
+    } catch {
+      if (!signal.aborted) Helper.toast('共享屏幕失败')
+    }
+  }
+
+  async switchCamera() {
+    const { stay, state } = this.room
+    try {
+      await stay?.local.switchCamera(state.isFrontCamera ? 'back' : 'front')
+      state.isFrontCamera = !state.isFrontCamera
+    } catch {
+      Helper.toast('切换摄像头失败')
+    }
+  }
+
+  /** Which of the two sounds is the browser's choice. */
+  toggleSpeaker() {
+    const { state } = this.room
+    state.isSpeakerOn = !state.isSpeakerOn
+    Helper.toast(state.isSpeakerOn ? '已切换到扬声器模式' : '已切换听筒模式')
+  }
+
+  /** Sends from now on, be it with microphone and camera off: either is then open at once. */
+  private async publish() {
+    const { stay, state, signal } = this.room
+    if (!stay || state.isConnected || this.isStarting) return
+    this.isStarting = true
+    try {
+      if (this.wantsAudio) {
+        if (!(await this.permissions.request('microphone', '推流')))
+          return Helper.toast('麦克风权限未授予，已取消推流')
+        signal.throwIfAborted()
+        await stay.local.setAudioMuted(false)
+      }
+      await stay.startPublish()
+      state.isConnected = true
+    } catch (error) {
+      if (!signal.aborted) Helper.toast(`推流失败：${(error as Error).message}`)
+    } finally {
+      this.isStarting = false
+      this.wantsAudio = false
+    }
+  }
+
+  /** The host has muted or unmuted the user. A microphone that can't be opened stays closed. */
+  private async obey(muted: boolean) {
+    const { stay, state } = this.room
+    this.wantsAudio &&= !muted
+    if (muted || !state.me.isChatMuted) await stay?.local.setAudioMuted(muted).catch(() => {})
+  }
+
+  /** null when the user may speak. */
+  private whyMuted(): string | null {
+    const { me, isAllMuted, isHostOrAdmin } = this.room.state
+    if (isHostOrAdmin) return null
+    if (me.isChatMuted) return '您已被禁言，不能打开麦克风'
+    return isAllMuted ? '主持人已开启全体静音，请等待主持人解除' : null
+  }
+
+  private async sleepVideo() {
+    const { stay, state } = this.room
+    if (!state.isHost || !state.me.hasVideo) return
+    this.isVideoAsleep = true
+    await stay?.local.setVideoMuted(true)
+  }
+
+  private async wakeVideo() {
+    const { stay, state, signal } = this.room
+    const wasAsleep = this.isVideoAsleep
+    this.isVideoAsleep = false
+    if (!wasAsleep) return
+    await pause(CAMERA_BACK_AFTER_MS, signal)
+    const isWanted = () => !signal.aborted && state.isHost && lifecycle.isInFront
+    if (!isWanted()) return
+    const isGranted = await this.permissions.request('camera', '自动恢复视频模式')
+    if (!isWanted()) return
+    if (isGranted) await stay?.local.setVideoMuted(false).catch(() => {})
+    else Helper.toast('摄像头权限未授予，保持语音模式')
+  }
+}

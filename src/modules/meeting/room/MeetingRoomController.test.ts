@@ -1,0 +1,122 @@
+import { scriptedMeeting, somebody } from '@tests/scriptedMeeting'
+import { expect, it, vi } from 'vitest'
+import { nav } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { RunningMeeting } from './RunningMeeting'
+import '@tests/application'
+
+const toast = () => Helper.shown?.text
+const asGuest = { creatorId: '1002' }
+
+it.each([
+  ['host', {}, true],
+  ['guest', asGuest, false],
+])('lets the %s in with his microphone as it should be', async (_, args, hasAudio) => {
+  const { state, stay } = await scriptedMeeting(args)
+  expect(state.me.hasAudio).toBe(hasAudio)
+  expect(stay.startPublish).toHaveBeenCalledOnce()
+})
+
+it('opens a guest’s microphone only as the host allows it, and always closes it', async () => {
+  const { room, state, tell } = await scriptedMeeting(asGuest)
+  tell('muteUser', { muteType: 'all', muted: true })
+  await room.media.toggleMute()
+  expect([state.me.hasAudio, toast()]).toEqual([false, '主持人已开启全体静音，请等待主持人解除'])
+
+  tell('muteUser', { muteType: 'single', userId: '1001', muted: false })
+  await vi.waitUntil(() => state.me.hasAudio)
+  await room.media.toggleMute()
+  expect(state.me.hasAudio).toBe(false)
+
+  tell('userChatMuted', { targetUserId: '1001', chatMuted: true })
+  tell('muteUser', { muteType: 'all', muted: false })
+  await room.media.toggleMute()
+  expect([state.me.hasAudio, toast()]).toEqual([false, '您已被禁言，不能打开麦克风'])
+})
+
+it('leaves the camera to the host alone, and darkens who hands the meeting over', async () => {
+  const { room, state, tell } = await scriptedMeeting()
+  await room.media.toggleVideo()
+  expect(state.picture).toEqual({ user: state.me, kind: 'camera' })
+
+  tell('hostTransferred', { newHostId: '1002' })
+  expect([state.isHost, state.me.hasVideo, state.picture]).toEqual([false, false, null])
+  await room.media.toggleVideo()
+  expect(toast()).toBe('只有主持人才能开启视频')
+})
+
+it('fetches the picture that is seen, and only sound of everybody else', async () => {
+  const { state, stay, tell } = await scriptedMeeting(asGuest)
+  const played = () =>
+    Object.fromEntries([...stay.remoteUsers].map(([id, { receivesVideo }]) => [id, receivesVideo]))
+  tell('streamPublished', { userId: '1003', hasAudio: true })
+  tell('streamUpdate', { userId: '1002', hasVideo: true })
+  await vi.waitUntil(() => stay.remoteUsers.size === 2)
+  expect(played()).toEqual({ 1002: true, 1003: false })
+
+  tell('screenShareStarted', { screenSharerId: '1003' })
+  await vi.waitUntil(() => !played()[1002])
+  expect(played()).toEqual({ 1002: false, 1003: true })
+
+  state.isMinimized = true
+  await vi.waitUntil(() => !played()[1003])
+  tell('userLeft', { userId: '1003' })
+  expect([played(), state.currentSharerId]).toEqual([{ 1002: false }, null])
+})
+
+it('takes the room over as the server tells it, after each way in', async () => {
+  const { state, tell } = await scriptedMeeting()
+  const hong = state.find('1002')
+  tell('userJoined', { userId: '1003', nickname: '小刚' })
+  tell('roomUsers', {
+    users: [
+      { ...somebody('1002', '小红'), role: 'host', hasVideo: true },
+      { ...somebody('1004', ''), role: 'admin', streamType: 'screen' },
+      somebody('1001', '小明'),
+    ],
+    publishingUserIds: ['1002'],
+  })
+  expect(state.onlineUsers.map(({ displayName }) => displayName)).toEqual(['小明', '小红', '用户1004'])
+  expect([state.host, hong?.hasAudio, state.find('1004')?.isAdmin]).toEqual([hong, true, true])
+  expect(state.picture).toEqual({ user: state.find('1004'), kind: 'screen' })
+})
+
+it.each([
+  ['userRemoved', { userId: '1001' }, '您已被移出会议'],
+  ['userBlacklisted', { targetUserId: '1001', blacklisted: true }, '您已被主持人拉黑'],
+  ['joinRejected', { userId: '1001', reason: 'blacklisted' }, '您已被拉黑，无法进入会议。'],
+  ['roomDestroyed', {}, '主持人已结束会议'],
+  ['meetingEnded', {}, '会议已到期自动结束'],
+] as const)('ends with %s, once, and tells why', async (action, message, farewell) => {
+  const { room, stay, state, tell } = await scriptedMeeting()
+  state.hadTranscription = true
+  tell(action, message)
+  tell('meetingEnded', {})
+  expect([toast(), stay.signal.aborted, nav.top?.name]).toEqual([farewell, true, '/'])
+  const meeting = find(RunningMeeting)
+  expect(meeting.room).toBeNull()
+  expect(meeting.takeEndedInfo('m1')).toMatchObject({ title: room.args.roomTitle, participantCount: 2 })
+  expect(meeting.takeEndedInfo('m1')).toBeNull()
+})
+
+it('marks who speaks, not the pauses between his words', async () => {
+  vi.useFakeTimers()
+  try {
+    const { Speaking } = await import('./Speaking')
+    const { SrsOnlineUser } = await import('./SrsOnlineUser')
+    const user = new SrsOnlineUser('1002')
+    user.hasAudio = true
+    const speaking = new Speaking(new AbortController().signal)
+    const heard = [20, 21, 5, 400, 30, 5, 499, 1].map((step) => {
+      if (step > 100) vi.advanceTimersByTime(step)
+      else speaking.hear(user, step)
+      return user.isSpeaking
+    })
+    expect(heard).toEqual([false, true, true, true, true, true, true, true])
+    vi.advanceTimersByTime(1)
+    expect(user.isSpeaking).toBe(false)
+  } finally {
+    vi.useRealTimers()
+  }
+})

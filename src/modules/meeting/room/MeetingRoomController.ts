@@ -1,0 +1,128 @@
+import { autorun, observableRef, reaction, runInAction } from 'mobx'
+import { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
+import type { MeetingSignalService } from '@/im_live/signalling/MeetingSignalService'
+import { SignalLost } from '@/im_live/signalling/SignalLink'
+import { nav } from '@/platform/navigation'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { MediaControls } from './MediaControls'
+import type { MeetingRoomArgs } from './MeetingRoomArgs'
+import { Moderation } from './Moderation'
+import { Presence } from './Presence'
+import { playOthers } from './playOthers'
+import { joined } from './RoomPart'
+import { RoomState } from './RoomState'
+import { Speaking } from './Speaking'
+
+/** Why a meeting is over for this phone's user, and what he is told of it. */
+const FAREWELLS = {
+  left: '',
+  destroyed: '主持人已结束会议',
+  expired: '会议已到期自动结束',
+  removed: '您已被移出会议',
+  blacklisted: '您已被主持人拉黑',
+  refused: '您已被拉黑，无法进入会议。',
+  rejected: '加入会议被拒绝',
+  lost: '会议结束',
+}
+
+/**
+ * The running meeting, from the tap that enters it until it is over for this phone's user, whichever page he is on
+ * meanwhile. `state` is all that is known of it, each part acts on one side of it, and everything ends with `signal`.
+ */
+export class MeetingRoomController {
+  readonly state: RoomState
+  /** null until the user is in. */
+  @observableRef accessor stay: SrsMeetingService | null = null
+  private readonly life = new AbortController()
+  readonly media: MediaControls
+  readonly moderation: Moderation
+
+  constructor(readonly args: MeetingRoomArgs) {
+    this.state = new RoomState(args)
+    this.media = new MediaControls(this)
+    this.moderation = new Moderation(this)
+  }
+
+  get signal(): AbortSignal {
+    return this.life.signal
+  }
+
+  /** What the user asks the server for. Fails while it is out of reach. */
+  get signalling(): MeetingSignalService {
+    if (!this.stay) throw new SignalLost('Not in the room yet')
+    return this.stay.signalling
+  }
+
+  async enter() {
+    const { signal, state, args } = this
+    await this.media.askToSpeak()
+    if (signal.aborted) return
+    try {
+      const stay = await SrsMeetingService.join({
+        roomId: args.roomId,
+        userId: args.userId,
+        displayName: args.userName,
+        avatarUrl: args.avatarUrl ?? null,
+        // Opened as the room allows it.
+        audioMuted: true,
+        videoMuted: true,
+        handlers: joined([new Presence(state), this.media, this.moderation]),
+        signal,
+      })
+      this.follow(stay)
+    } catch (error) {
+      if (!signal.aborted) console.warn('The meeting can’t be entered:', error)
+      this.finish('lost')
+    }
+  }
+
+  /** The first reason counts. Whatever ran in the room ends here. */
+  finish(reason: keyof typeof FAREWELLS = 'left') {
+    if (this.signal.aborted) return
+    this.life.abort()
+    const { hadTranscription, meetingSummary } = this.state
+    const isSummaryOnItsWay = hadTranscription && !meetingSummary
+    Helper.toast(FAREWELLS[reason] || (isSummaryOnItsWay ? 'AI总结生成中，请稍后在会议详情查看' : ''))
+    closeRoomPage()
+  }
+
+  private follow(stay: SrsMeetingService) {
+    const { signal, state } = this
+    const { me } = state
+    const speaking = new Speaking(signal)
+    this.stay = stay
+    // A call takes the phone out of the room.
+    stay.signal.addEventListener('abort', () => this.finish())
+    autorun(
+      () => {
+        const { hasAudio, hasVideo } = stay.local
+        runInAction(() => Object.assign(me, { hasAudio, hasVideo }))
+      },
+      { signal },
+    )
+    reaction(
+      () => stay.screen.isOn,
+      (isOn) => {
+        if (isOn) state.currentSharerId = me.userId
+        else if (state.isScreenSharing) state.currentSharerId = null
+      },
+      { signal },
+    )
+    playOthers(state, stay)
+    stay.hearLevels(
+      (userId, level) => {
+        const user = state.find(userId)
+        if (user) speaking.hear(user, level)
+      },
+      (userId) => !state.find(userId)?.hasAudio,
+    )
+  }
+}
+
+/** And all that stands on it. */
+function closeRoomPage() {
+  const page = nav.stack.find(({ name }) => name === '/meeting/room')
+  if (!page) return
+  nav.backTo('/meeting/room')
+  page.close()
+}

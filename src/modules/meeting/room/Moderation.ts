@@ -1,0 +1,40 @@
+import type { SignalHandlers } from '@/im_live/signalling/signals'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import type { MeetingRoomController } from './MeetingRoomController'
+import type { RoomPart } from './RoomPart'
+
+/** Who leads the meeting, and what that means for this phone's user: his role, his exclusion, its end. */
+export class Moderation implements RoomPart {
+  readonly handlers: SignalHandlers = {
+    roleChanged: ({ targetUserId, role }) => {
+      const { state } = this.room
+      const user = state.find(targetUserId)
+      if (!user) return
+      user.isAdmin = role === 'admin'
+      if (user !== state.me || role === 'host') return
+      Helper.toast(user.isAdmin ? '您已被设为管理员' : '您的管理员权限已被撤销')
+    },
+    hostTransferred: ({ newHostId }) => {
+      const { state } = this.room
+      const wasHost = state.isHost
+      state.currentHostId = newHostId
+      if (state.isHost && !wasHost) Helper.toast('您已成为会议主持人')
+    },
+    userRemoved: ({ userId }) => this.isMe(userId) && this.room.finish('removed'),
+    userBlacklisted: ({ targetUserId, blacklisted }) => {
+      if (!blacklisted) return Helper.toast(`用户 ${targetUserId} 已被取消拉黑`)
+      if (this.isMe(targetUserId)) this.room.finish('blacklisted')
+    },
+    joinRejected: ({ userId, reason }) => {
+      if (!userId || this.isMe(userId)) this.room.finish(reason === 'blacklisted' ? 'refused' : 'rejected')
+    },
+    roomDestroyed: () => this.room.finish('destroyed'),
+    meetingEnded: () => this.room.finish('expired'),
+  }
+
+  constructor(private readonly room: MeetingRoomController) {}
+
+  private isMe(userId: string | null) {
+    return userId === this.room.state.me.userId
+  }
+}

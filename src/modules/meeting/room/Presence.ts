@@ -1,0 +1,77 @@
+import type { MeetingSignalUser, SignalHandlers } from '@/im_live/signalling/signals'
+import type { RoomPart } from './RoomPart'
+import type { RoomState } from './RoomState'
+import { SrsOnlineUser } from './SrsOnlineUser'
+
+type Told = Partial<MeetingSignalUser> & { userId: string }
+
+/** Who is in the room, and what each of them sends. Of this phone's own media the server knows nothing that we don't. */
+export class Presence implements RoomPart {
+  readonly handlers: SignalHandlers = {
+    roomUsers: ({ users, publishingUserIds }) => this.takeAll(users, new Set(publishingUserIds)),
+    userJoined: (user) => this.learn(user),
+    userLeft: ({ userId }) => this.drop(userId),
+    userRemoved: ({ userId }) => this.drop(userId),
+    userBlacklisted: ({ targetUserId, blacklisted }) => blacklisted && this.drop(targetUserId),
+    userChatMuted: ({ targetUserId, chatMuted }) => {
+      const user = this.state.find(targetUserId)
+      if (user) user.isChatMuted = chatMuted
+    },
+    // Whoever doesn't say whether he is heard is heard.
+    streamPublished: (user) => this.learn({ ...user, hasAudio: user.hasAudio ?? true }, true),
+    streamUnpublished: ({ userId }) => {
+      this.learn({ userId, hasAudio: false, hasVideo: false }, false)
+      this.endShare(userId)
+    },
+    streamUpdate: (user) => this.learn(user),
+    screenShareStarted: ({ screenSharerId }) => {
+      this.state.currentSharerId = screenSharerId
+    },
+    screenShareStopped: ({ screenSharerId }) => this.endShare(screenSharerId),
+    screenShareForceStop: ({ screenSharerId }) => {
+      this.state.currentSharerId = screenSharerId
+    },
+  }
+
+  constructor(private readonly state: RoomState) {}
+
+  /** The whole room, after every way into it. Who was known stays the same, so that nobody is drawn anew. */
+  private takeAll(users: MeetingSignalUser[], publishing: Set<string>) {
+    const { state } = this
+    state.joinedAt ??= Date.now()
+    state.currentHostId = users.find(({ role }) => role === 'host')?.userId ?? state.currentHostId
+    state.currentSharerId = users.find(({ streamType }) => streamType === 'screen')?.userId ?? null
+    const others = users.filter(({ userId }) => userId !== state.me.userId)
+    const isThere = new Set(others.map(({ userId }) => userId))
+    for (const { userId } of [...state.onlineUsers]) if (!isThere.has(userId)) this.drop(userId)
+    for (const user of users) {
+      const isPublishing = publishing.has(user.userId)
+      this.learn({ ...user, hasAudio: user.hasAudio ?? isPublishing }, isPublishing)
+    }
+  }
+
+  private learn(told: Told, isPublishing?: boolean) {
+    const { state } = this
+    const { userId, streamType } = told
+    const isMe = userId === state.me.userId
+    if (!userId) return
+    const user = state.find(userId) ?? new SrsOnlineUser(userId)
+    user.learn(isMe ? { ...told, hasAudio: null, hasVideo: null } : told)
+    if (!isMe) user.isPublishing = isPublishing ?? user.isPublishing
+    if (!state.onlineUsers.includes(user)) state.onlineUsers.push(user)
+    if (isMe) return
+    if (streamType === 'screen') state.currentSharerId = userId
+    if (streamType === 'camera') this.endShare(userId)
+  }
+
+  private drop(userId: string | null) {
+    const { state } = this
+    if (userId === state.me.userId) return
+    state.onlineUsers = state.onlineUsers.filter((user) => user.userId !== userId)
+    this.endShare(userId)
+  }
+
+  private endShare(userId: string | null) {
+    if (this.state.currentSharerId === userId) this.state.currentSharerId = null
+  }
+}

@@ -1,0 +1,30 @@
+import { SPEAKING_ABOVE } from '@/im_live/media/pollLevels'
+import type { SrsOnlineUser } from './SrsOnlineUser'
+
+const QUIET_AFTER_MS = 500
+
+/** Tells from the sound levels who speaks. The pauses between words don't count. */
+export class Speaking {
+  private readonly timers = new Map<SrsOnlineUser, ReturnType<typeof setTimeout>>()
+
+  constructor(signal: AbortSignal) {
+    signal.addEventListener('abort', () => {
+      for (const timer of this.timers.values()) clearTimeout(timer)
+    })
+  }
+
+  /** `level`: from 0 to 127. */
+  hear(user: SrsOnlineUser, level: number) {
+    if (level > SPEAKING_ABOVE) {
+      clearTimeout(this.timers.get(user))
+      this.timers.delete(user)
+      user.isLoud = true
+    } else if (user.isLoud && !this.timers.has(user)) {
+      const end = () => {
+        this.timers.delete(user)
+        user.isLoud = false
+      }
+      this.timers.set(user, setTimeout(end, QUIET_AFTER_MS))
+    }
+  }
+}

@@ -1,0 +1,39 @@
+import { autorun, reaction } from 'mobx'
+import type { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
+import type { RoomState } from './RoomState'
+import type { SrsOnlineUser } from './SrsOnlineUser'
+
+/** So many at a time are fetched, with a pause behind: a full room must not stop a slow phone. */
+const BATCH = 3
+const BATCH_EVERY_MS = 200
+
+/** Plays everybody who sends, as long as the stay lasts, and of pictures only the one that is seen. */
+export function playOthers(state: RoomState, stay: SrsMeetingService) {
+  const { signal, remoteUsers } = stay
+  const isSeen = (user: SrsOnlineUser) =>
+    state.picture?.user === user && !state.isMinimized && !state.isScreenSharing
+  const toPlay = () =>
+    state.onlineUsers.filter((user) => user !== state.me && user.isPublishing && isOpen(user, isSeen(user)))
+  const isOpen = ({ userId }: SrsOnlineUser, withPicture: boolean) =>
+    remoteUsers.get(userId)?.receivesVideo !== withPicture
+
+  autorun(
+    () => {
+      for (const userId of remoteUsers.keys()) if (!state.find(userId)?.isPublishing) stay.unsubscribe(userId)
+    },
+    { signal },
+  )
+  // What is looked at doesn't wait for the others.
+  reaction(
+    () => toPlay().find(isSeen),
+    (user) => user && void stay.subscribe(user.userId, true),
+    { signal, fireImmediately: true },
+  )
+  reaction(
+    toPlay,
+    (users) => {
+      for (const user of users.slice(0, BATCH)) void stay.subscribe(user.userId, isSeen(user))
+    },
+    { signal, fireImmediately: true, delay: BATCH_EVERY_MS },
+  )
+}

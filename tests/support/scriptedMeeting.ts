@@ -1,0 +1,106 @@
+import { observable } from 'mobx'
+import { onTestFinished, vi } from 'vitest'
+import { type Joining, SrsMeetingService } from '@/im_live/media/SrsMeetingService'
+import type { SignalHandlers } from '@/im_live/signalling/signals'
+import type { MeetingRoomArgs } from '@/modules/meeting/room/MeetingRoomArgs'
+import { RunningMeeting } from '@/modules/meeting/room/RunningMeeting'
+import { permissions } from '@/platform/permissions'
+import { find } from '@/platform/registry'
+
+/** This phone's microphone and camera, which always do as they are told. */
+class Switches {
+  @observable accessor hasAudio = false
+  @observable accessor hasVideo = false
+  setAudioMuted = vi.fn(async (muted: boolean) => {
+    this.hasAudio = !muted
+  })
+  setVideoMuted = vi.fn(async (muted: boolean) => {
+    this.hasVideo = !muted
+  })
+}
+
+class Screen {
+  @observable accessor isOn = false
+  start = vi.fn(async () => {
+    this.isOn = true
+  })
+  stop = vi.fn(async () => {
+    this.isOn = false
+  })
+}
+
+type Told<Action extends keyof SignalHandlers> = Partial<Parameters<SignalHandlers[Action] & {}>[0]>
+
+/**
+ * 小明 (1001) in a running meeting, without a network: the test says what the server tells, and reads what it was asked.
+ * 小红 (1002) is there too; he is the host unless `args` name another.
+ */
+export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}) {
+  const life = new AbortController()
+  let handlers: SignalHandlers = {}
+  const asked: unknown[][] = []
+  const signalling = new Proxy(
+    {},
+    {
+      get:
+        (_, name) =>
+        (...given: unknown[]) =>
+          void asked.push([name, ...given]),
+    },
+  )
+  const local = new Switches()
+  const stay = {
+    signal: life.signal,
+    signalling,
+    local,
+    screen: new Screen(),
+    hearLevels: vi.fn(),
+    remoteUsers: observable.map<string, { receivesVideo: boolean }>([], { deep: false }),
+    startPublish: vi.fn(async () => {}),
+    subscribe(id: string, receivesVideo: boolean) {
+      this.remoteUsers.set(id, { receivesVideo })
+    },
+    unsubscribe(id: string) {
+      this.remoteUsers.delete(id)
+    },
+  }
+  vi.spyOn(permissions, 'status').mockResolvedValue('granted')
+  vi.spyOn(SrsMeetingService, 'join').mockImplementation(async (joining: Joining) => {
+    handlers = joining.handlers
+    joining.signal.addEventListener('abort', () => life.abort())
+    return stay as unknown as SrsMeetingService
+  })
+  const room = find(RunningMeeting).enter({
+    roomId: '88120',
+    roomTitle: '周会',
+    userId: '1001',
+    userName: '小明',
+    meetingId: 'm1',
+    ...args,
+  })
+  onTestFinished(() => room.finish())
+  await vi.waitUntil(() => room.stay)
+
+  /** The server says it. What the message leaves out is null. */
+  const tell = <Action extends keyof SignalHandlers>(action: Action, told: Told<Action>) => {
+    const signal = new Proxy(told, { get: (fields, name) => Reflect.get(fields, name) ?? null })
+    ;(handlers[action] as ((signal: unknown) => void) | undefined)?.(signal)
+  }
+  tell('roomUsers', {
+    users: [somebody('1001', '小明'), somebody('1002', '小红')],
+    publishingUserIds: ['1002'],
+  })
+  await vi.waitUntil(() => room.state.isConnected)
+  return { room, state: room.state, stay, local, asked, tell }
+}
+
+export const somebody = (userId: string, nickname: string) => ({
+  userId,
+  nickname,
+  faceUrl: null,
+  hasAudio: null,
+  hasVideo: null,
+  streamType: null,
+  role: null,
+  chatMuted: false,
+})
