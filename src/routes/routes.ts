@@ -20,6 +20,7 @@ import type { SelectContactsArgs, SelectedContact } from '../core/messaging/Sele
 import type { UserProfilePanelArgs } from '../core/messaging/UserProfilePanelArgs'
 import type { AgentChatArgs } from '../modules/agent/chat/AgentChatController'
 import type { FavoriteItem } from '../modules/im/favorites/FavoriteItem'
+import type { MeetingRoomArgs } from '../modules/meeting/room/MeetingRoomArgs'
 import type { PaymentResult } from '../modules/order/payment/PaymentResult'
 import { byId, nothing, text } from './address'
 import { messagingRoute } from './messagingRoute'
@@ -463,7 +464,9 @@ export const routes = {
   '/meeting/view_participants': soon<object[]>({ isPersonal: true }),
   '/call': soon({ isPersonal: true, address: nothing }),
   '/incoming-call': soon<object>({ isPersonal: true }),
-  '/meeting/room': soon<object>({ isPersonal: true }),
+  '/meeting/room': route<MeetingRoomArgs>(() => import('../modules/meeting/room/MeetingRoomPage'), {
+    isPersonal: true,
+  }),
   '/meeting/record/list': soon({ isPersonal: true, address: nothing }),
   '/meeting/record/detail': soon<object>({ isPersonal: true }),
   '/meeting/playback': soon<string>({ isPersonal: true }),

@@ -1,0 +1,40 @@
+import { type LucideIcon, Mic, MicOff, ScreenShare, Video, VideoOff } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { useController } from '@/platform/registry'
+import { MeetingRoomController } from '../MeetingRoomController'
+import type { RoomState } from '../RoomState'
+import styles from './MeetingBottomControls.module.css'
+import { RoomButton } from './RoomButton'
+
+interface Look {
+  icon: LucideIcon
+  label: string
+  look?: 'active' | 'greyed'
+}
+
+export const MeetingBottomControls = observer(function MeetingBottomControls() {
+  const { state, media } = useController(MeetingRoomController)
+  return (
+    <footer className={styles.bar}>
+      <RoomButton {...microphoneOf(state)} onPress={() => media.toggleMute()} />
+      <RoomButton {...cameraOf(state)} onPress={() => media.toggleVideo()} />
+      <RoomButton
+        icon={ScreenShare}
+        label={state.isScreenSharing ? '关闭共享' : '共享屏幕'}
+        look={state.isScreenSharing ? 'active' : undefined}
+        onPress={() => media.toggleScreenShare()}
+      />
+    </footer>
+  )
+})
+
+function microphoneOf({ me, isAllMuted, isHostOrAdmin }: RoomState): Look {
+  if (me.hasAudio) return { icon: Mic, label: '关闭语音', look: 'active' }
+  if (isAllMuted && !isHostOrAdmin) return { icon: MicOff, label: '已全员静音', look: 'greyed' }
+  return { icon: MicOff, label: '开启语音' }
+}
+
+function cameraOf({ me, isHost }: RoomState): Look {
+  if (me.hasVideo) return { icon: Video, label: '关闭视频', look: 'active' }
+  return { icon: VideoOff, label: '开启视频', look: isHost ? undefined : 'greyed' }
+}

@@ -1,0 +1,21 @@
+import { ScreenShareOff } from 'lucide-react'
+import { useController } from '@/platform/registry'
+import { MeetingRoomController } from '../MeetingRoomController'
+import styles from './OwnScreenCover.module.css'
+import { RoomButton } from './RoomButton'
+
+/** In place of what the others see: the room in its own picture would go on without end. */
+export function OwnScreenCover() {
+  const { media } = useController(MeetingRoomController)
+  return (
+    <div className={styles.cover}>
+      你正在共享屏幕
+      <RoomButton
+        icon={ScreenShareOff}
+        label="停止共享"
+        look="alarming"
+        onPress={() => media.toggleScreenShare()}
+      />
+    </div>
+  )
+}

@@ -1,0 +1,49 @@
+import { Star } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { Face } from '../../faces/Face'
+import type { SrsOnlineUser } from '../SrsOnlineUser'
+import styles from './ParticipantTile.module.css'
+import { SpeakingMicIcon } from './SpeakingMicIcon'
+
+interface Props {
+  user: SrsOnlineUser
+  /** In place of his name. */
+  label?: string
+  /** Marked as such. */
+  isHost?: boolean
+  /** On a picture, where little room is. */
+  isSmall?: boolean
+}
+
+/** Somebody in the room. When he begins to speak, his ring and his microphone are drawn anew and nothing else. */
+export const ParticipantTile = observer(function ParticipantTile({ user, label, isHost, isSmall }: Props) {
+  const { displayName, avatarUrl } = user
+  return (
+    <li className={styles.tile} data-small={isSmall ? '' : undefined}>
+      <Ring user={user} isHost={isHost}>
+        <Face name={displayName} url={avatarUrl} size={isSmall ? 52 : 56} />
+      </Ring>
+      <p className={styles.plate}>
+        {isHost && <Icon of={Star} size={10} filled className={styles.star} />}
+        <span>{label ?? displayName}</span>
+        <Microphone user={user} size={isSmall ? 11 : 13} />
+      </p>
+    </li>
+  )
+})
+
+const Ring = observer(function Ring(props: { user: SrsOnlineUser; isHost?: boolean; children: ReactNode }) {
+  const { user, isHost, children } = props
+  const mark = user.isSpeaking ? 'speaking' : isHost ? 'host' : user.hasAudio ? 'open' : undefined
+  return (
+    <span className={styles.ring} data-mark={mark}>
+      {children}
+    </span>
+  )
+})
+
+const Microphone = observer(function Microphone({ user, size }: { user: SrsOnlineUser; size: number }) {
+  return <SpeakingMicIcon isSpeaking={user.isSpeaking} isMicOn={user.hasAudio} size={size} />
+})

@@ -1,0 +1,23 @@
+import { Mic, MicOff } from 'lucide-react'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './SpeakingMicIcon.module.css'
+
+interface Props {
+  isSpeaking: boolean
+  isMicOn: boolean
+  /** In units of the design. */
+  size: number
+}
+
+/** Somebody's microphone: closed, open, or with rings that spread from it while he speaks. */
+export const SpeakingMicIcon = ({ isSpeaking, isMicOn, size }: Props) =>
+  isSpeaking ? (
+    <span className={styles.speaking} style={{ '--size': size }}>
+      <i />
+      <i />
+      <i />
+      <Icon of={Mic} size={0.85 * size} className={styles.pulse} />
+    </span>
+  ) : (
+    <Icon of={isMicOn ? Mic : MicOff} size={size} className={isMicOn ? styles.on : styles.off} />
+  )
