@@ -12,7 +12,7 @@ interface Props {
 /** Somebody's microphone: closed, open, or with rings that spread from it while he speaks. */
 export const SpeakingMicIcon = ({ isSpeaking, isMicOn, size }: Props) =>
   isSpeaking ? (
-    <span className={styles.speaking} style={{ '--size': size }}>
+    <span className={styles.speaking} role="img" aria-label="正在说话" style={{ '--size': size }}>
       <i />
       <i />
       <i />
