@@ -16,4 +16,5 @@ export const chapters = [
   { name: 'people', title: '联系人列表', load: () => import('./PeoplePage') },
   { name: 'sheets', title: '消息的选项与确认', load: () => import('./SheetsPage') },
   { name: 'media', title: '图片与视频', load: () => import('./MediaPage') },
+  { name: 'meeting', title: '会议', load: () => import('./MeetingPage') },
 ]

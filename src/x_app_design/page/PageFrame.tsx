@@ -1,4 +1,5 @@
 import { type CSSProperties, type ReactNode, type Ref, useEffect, useRef } from 'react'
+import { keepHeightWhileTyping } from '@/platform/screen/keepHeightWhileTyping'
 import { XCustomAppBar } from '../bar/XCustomAppBar'
 import { type RefreshProps, RefreshView } from '../refresh/RefreshView'
 import styles from './PageFrame.module.css'
@@ -80,14 +81,4 @@ function keepKeyboardOpen(event: React.MouseEvent) {
     'button, [role="button"], a, input, textarea, select, label',
   )
   if (control?.matches('button, [role="button"]')) event.preventDefault()
-}
-
-function keepHeightWhileTyping(frame: HTMLElement): () => void {
-  const observer = new ResizeObserver(() => {
-    if (!document.activeElement?.matches('input, textarea')) {
-      frame.style.minHeight = `${frame.parentElement!.clientHeight}px`
-    }
-  })
-  observer.observe(frame.parentElement!)
-  return () => observer.disconnect()
 }

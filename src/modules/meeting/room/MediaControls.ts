@@ -105,10 +105,8 @@ export class MediaControls implements RoomPart {
   }
 
   async switchCamera() {
-    const { stay, state } = this.room
     try {
-      await stay?.local.switchCamera(state.isFrontCamera ? 'back' : 'front')
-      state.isFrontCamera = !state.isFrontCamera
+      await this.room.stay?.local.switchCamera()
     } catch {
       Helper.toast('切换摄像头失败')
     }

@@ -1,32 +1,38 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
+import { useEffect, useRef } from 'react'
 import { definePage, StackEntry } from '@/platform/navigation'
 import { find, put, useController } from '@/platform/registry'
+import { keepHeightWhileTyping } from '@/platform/screen/keepHeightWhileTyping'
 import { MeetingRoomController } from './MeetingRoomController'
 import styles from './MeetingRoomPage.module.css'
 import { RunningMeeting } from './RunningMeeting'
 import { MainVideo } from './views/MainVideo'
 import { MeetingBottomControls } from './views/MeetingBottomControls'
+import { MeetingStatusBanner } from './views/MeetingStatusBanner'
 import { MeetingTopBar } from './views/MeetingTopBar'
 import { OwnScreenCover } from './views/OwnScreenCover'
 import { ParticipantGrid } from './views/ParticipantGrid'
 import { ParticipantList } from './views/ParticipantList'
 
+/** The one way out of the page, whichever button or key asks for it. */
+const askToEnd = (room: MeetingRoomController) => room.finish()
+
 function MeetingRoomPage() {
   const room = useController(MeetingRoomController)
   const page = useController(StackEntry)
-  const end = () => room.finish()
+  const frame = useRef<HTMLDivElement>(null)
+  useEffect(() => keepHeightWhileTyping(frame.current!), [])
   useEffect(
     () =>
       page.guardBack(() => {
-        room.finish()
+        askToEnd(room)
         return false
       }),
     [page, room],
   )
   return (
-    <div className={styles.page}>
-      <MeetingTopBar onEnd={end} />
+    <div ref={frame} className={styles.page}>
+      <MeetingTopBar onEnd={() => askToEnd(room)} />
       <MainArea />
       <MeetingBottomControls />
     </div>
@@ -43,6 +49,7 @@ const MainArea = observer(function MainArea() {
         <>
           {picture ? <MainVideo picture={picture} /> : <ParticipantGrid />}
           {picture?.kind === 'camera' && <ParticipantList />}
+          <MeetingStatusBanner />
         </>
       )}
     </main>

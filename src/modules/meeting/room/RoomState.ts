@@ -34,7 +34,6 @@ export class RoomState {
   /** The meeting goes on in a small card above the other pages. */
   @observable accessor isMinimized = false
 
-  @observable accessor isFrontCamera = true
   /** Else the earpiece. */
   @observable accessor isSpeakerOn = true
 

@@ -1,9 +1,11 @@
-import { type LucideIcon, Mic, MicOff, ScreenShare, Video, VideoOff } from 'lucide-react'
+import { Ellipsis, type LucideIcon, Mic, MicOff, ScreenShare, Video, VideoOff } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useController } from '@/platform/registry'
+import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
 import { MeetingRoomController } from '../MeetingRoomController'
 import type { RoomState } from '../RoomState'
 import styles from './MeetingBottomControls.module.css'
+import { moreActions, openMoreSheet } from './MeetingMoreSheet'
 import { RoomButton } from './RoomButton'
 
 interface Look {
@@ -13,7 +15,8 @@ interface Look {
 }
 
 export const MeetingBottomControls = observer(function MeetingBottomControls() {
-  const { state, media } = useController(MeetingRoomController)
+  const room = useController(MeetingRoomController)
+  const { state, media } = room
   return (
     <footer className={styles.bar}>
       <RoomButton {...microphoneOf(state)} onPress={() => media.toggleMute()} />
@@ -24,6 +27,14 @@ export const MeetingBottomControls = observer(function MeetingBottomControls() {
         look={state.isScreenSharing ? 'active' : undefined}
         onPress={() => media.toggleScreenShare()}
       />
+      {moreActions.length > 0 && (
+        <RoomButton
+          icon={Ellipsis}
+          label="更多"
+          badge={<UnreadCountView count={state.unreadChatCount} />}
+          onPress={() => openMoreSheet(room)}
+        />
+      )}
     </footer>
   )
 })
