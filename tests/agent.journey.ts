@@ -1,4 +1,5 @@
 import { journey } from '@tests/journey'
+import { expect } from 'vitest'
 
 journey('the agent answers, survives a reload, carries out a plan and asks first', async (walk) => {
   const { agent } = walk.server.world
@@ -15,6 +16,12 @@ journey('the agent answers, survives a reload, carries out a plan and asks first
   await said.getByRole('heading', { name: '第1节' }).waitFor()
   await page.reload()
   await said.getByRole('heading', { name: '第3节' }).waitFor()
+  // Whoever looks up a little isn't pulled along: the text grows below.
+  await page.mouse.move(180, 400)
+  await page.mouse.wheel(0, -100)
+  await expect
+    .poll(() => said.evaluate((list) => list.scrollHeight - list.clientHeight - list.scrollTop))
+    .toBeGreaterThan(200)
   await stop.tap()
   await ask('诗')
   await said.getByText('云过春山雨未收').waitFor()

@@ -10,7 +10,7 @@ const TOLERANCE_PX = 2
 /** Holds the list at its end while it grows there, or where the user reads. */
 export class ListScrolling {
   private scroller: HTMLElement | null = null
-  /** As the last scroll event found it. */
+  /** Where it was left, by the user or by `settle`. */
   private before = { scrollTop: 0, scrollHeight: 0, clientHeight: 0 }
 
   constructor(private readonly chat: AgentChatController) {}
@@ -52,7 +52,10 @@ export class ListScrolling {
   /** After every change of the list or of its size. */
   settle() {
     if (!this.scroller) return
-    if (this.chat.isAtEnd) this.scroller.scrollTop = this.scroller.scrollHeight
+    if (this.chat.isAtEnd) {
+      this.scroller.scrollTop = this.scroller.scrollHeight
+      this.before = measure(this.scroller)
+    }
     this.look()
   }
 
@@ -65,12 +68,19 @@ export class ListScrolling {
 
   private onScroll() {
     const { chat, before } = this
-    const { scrollTop, scrollHeight, clientHeight } = this.scroller!
+    const now = measure(this.scroller!)
+    const { scrollTop, scrollHeight, clientHeight } = now
     // Rows and keyboard that change their size move the list too: that doesn't count as leaving the end.
     const isSameSize = scrollHeight === before.scrollHeight && clientHeight === before.clientHeight
     if (scrollHeight - clientHeight - scrollTop <= TOLERANCE_PX) chat.isAtEnd = true
     else if (isSameSize && scrollTop < before.scrollTop) chat.isAtEnd = false
-    this.before = { scrollTop, scrollHeight, clientHeight }
+    this.before = now
     this.look()
   }
 }
+
+const measure = ({ scrollTop, scrollHeight, clientHeight }: HTMLElement) => ({
+  scrollTop,
+  scrollHeight,
+  clientHeight,
+})
