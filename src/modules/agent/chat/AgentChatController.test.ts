@@ -89,6 +89,31 @@ it('goes on where it was after a broken connection, and says so meanwhile', asyn
   expect(last(chat).content).toContain('终于连上了')
 })
 
+it('asks once more from the start if nobody knows which conversation broke off', async () => {
+  server.switches.fail('/api/app/agent/session/create')
+  const chat = await open()
+  await ask(chat, '断线')
+  const said = last(chat).content
+  expect([said, chat.turn!.state]).toEqual(['我正说到一半，', 'lost'])
+  chat.turn!.resume()
+  await when(() => !chat.isStreaming)
+  expect([last(chat).content, chat.turn!.state]).toEqual([said, 'lost'])
+})
+
+it('asks only after the past has come, which would have the question too', async () => {
+  const sessionId = server.world.agent.sessionsOf('1001')[0]!.id
+  server.switches.fail('/api/app/agent/messages', { times: 1 })
+  const chat = await open({ sessionId })
+  await when(() => chat.history.hasFailed)
+  await ask(chat, '诗')
+  expect(textsOf(chat).slice(-3)).toEqual([
+    '没有查到天气，带把伞总没错。',
+    '诗',
+    expect.stringContaining('云过春山'),
+  ])
+  expect(textsOf(chat).filter((text) => text === '诗')).toHaveLength(1)
+})
+
 it('carries out the newest plan, and tells the truth about its end', async () => {
   const chat = await open()
   await ask(chat, '计划')
@@ -98,9 +123,11 @@ it('carries out the newest plan, and tells the truth about its end', async () =>
   const run = async () => {
     chat.approvePlan()
     expect([former!.isExecuting, plan!.isExecuting]).toEqual([false, true])
+    expect(plan!.steps.map(({ status }) => status)).toEqual(['pending', 'pending', 'pending'])
     await when(() => !chat.isStreaming)
     return plan!.steps.map(({ status }) => status)
   }
+  expect(await run()).toEqual(['completed', 'failed', 'pending'])
   expect(await run()).toEqual(['completed', 'failed', 'pending'])
   expect(last(chat).content).toBe('错误: “提交预订”没有成功')
   expect([former!.steps[0]!.status, plan!.isExecuting]).toEqual(['pending', false])

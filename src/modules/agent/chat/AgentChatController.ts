@@ -1,10 +1,10 @@
-import { observable, observableRef, observableShallow } from 'mobx'
+import { computed, observable, observableRef, observableShallow, when } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
 import { HttpFailure } from '@/api/HttpFailure'
 import type { AgentSseEvent } from '@/api/records/agent/AgentSseEvent'
-import { StackEntry } from '@/platform/navigation'
+import { nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { retries } from '@/x_app_design/refresh/retries'
 import { AgentHistory } from './AgentHistory'
@@ -59,14 +59,24 @@ export class AgentChatController {
   onInit() {
     const { signal } = this.page
     this.page.keep(this, Kept)
-    this.ready = Promise.all([this.sessionId ? this.comeBack() : this.createSession(), this.chooseSkill()])
-    retries.follow(() => this.history.hasFailed && this.comeBack(), signal)
+    if (this.sessionId) this.comeBack()
+    else this.holdNext(this.createSession())
+    this.holdNext(this.chooseSkill())
+    retries.follow(() => {
+      if (this.history.hasFailed) this.comeBack()
+      this.turn?.resume()
+    }, signal)
     // What has been said is there when one comes back.
     signal.addEventListener('abort', () => this.endTurn({ quiet: true }))
   }
 
   get isStreaming(): boolean {
     return this.turn?.isRunning ?? false
+  }
+
+  /** The newest one: the agent knows no other. */
+  @computed get plan(): PlanBubble | undefined {
+    return this.messages.findLast((message) => message instanceof PlanBubble)
   }
 
   /** Nothing is sent while the agent speaks. */
@@ -97,20 +107,18 @@ export class AgentChatController {
     if (this.sessionId) this.holdNext(Apis.agentCancel(this.sessionId, options))
   }
 
-  /** What was said before, and what the agent may still be saying. */
-  async comeBack() {
-    if (!(await this.history.loadOlder()) || this.turn) return
-    const last = this.messages.at(-1)
-    // The server keeps an answer from its first word on: what follows belongs to it.
-    const isUnderWay = last instanceof ChatBubble && last.speaker === 'agent'
-    this.turn = new AgentTurn(this, isUnderWay ? last : new ChatBubble('agent'), null)
+  /**
+   * Fetches what was said before, and what the agent may still be saying. A question that is asked meanwhile waits: else
+   * the server would count it as said before, too.
+   */
+  comeBack() {
+    this.holdNext(this.loadPast())
   }
 
-  /** The newest plan is the one that the agent means. */
   approvePlan() {
-    const plan = this.messages.findLast((message) => message instanceof PlanBubble)
-    const { sessionId } = this
+    const { sessionId, plan } = this
     if (!sessionId || !plan || plan.isExecuting) return
+    plan.reset()
     this.begin((options) => Apis.agentPlanApprove({ sessionId }, options), plan)
   }
 
@@ -147,6 +155,10 @@ export class AgentChatController {
   async askUser({ askRequestId, questions }: AgentSseEvent) {
     if (!askRequestId || !questions || this.asked.has(askRequestId)) return
     this.asked.add(askRequestId)
+    // They never break in over another page.
+    const isOver = () => this.turn?.state === 'over'
+    await when(() => nav.top === this.page || isOver())
+    if (isOver()) return
     const form = new AskForm(questions)
     while (await showAskUserSheet(form)) {
       try {
@@ -159,18 +171,27 @@ export class AgentChatController {
 
   private begin(ask: Ask, plan?: PlanBubble) {
     this.endTurn()
-    const { ready } = this
     const bubble = new ChatBubble('agent')
     this.messages.push(bubble)
-    const askWhenReady: Ask = async function* (options) {
-      await ready
-      yield* ask(options)
-    }
-    this.turn = new AgentTurn(this, bubble, askWhenReady, plan)
+    this.turn = new AgentTurn(this, bubble, (options) => this.askWhenReady(ask, options), plan)
+  }
+
+  private async *askWhenReady(ask: Ask, options: Parameters<Ask>[0]) {
+    if (this.history.hasFailed) this.comeBack()
+    await this.ready
+    yield* ask(options)
   }
 
   private holdNext(work: Promise<unknown>) {
     this.ready = Promise.all([this.ready, work.catch(() => {})])
+  }
+
+  private async loadPast() {
+    if (!(await this.history.loadOlder()) || this.turn) return
+    const last = this.messages.at(-1)
+    // The server keeps an answer from its first word on: what follows belongs to it.
+    const isUnderWay = last instanceof ChatBubble && last.speaker === 'agent'
+    this.turn = new AgentTurn(this, isUnderWay ? last : new ChatBubble('agent'), null)
   }
 
   /** Without one the first message begins it. */

@@ -30,7 +30,9 @@ export class AgentHistory {
     this.hasFailed = false
     try {
       const query = { page: this.page + 1, size: PAGE_SIZE }
-      const { items, total } = await Apis.agentMessages(sessionId, query, { signal: this.signal })
+      // The list itself says that it failed.
+      const options = { signal: this.signal, quiet: true }
+      const { items, total } = await Apis.agentMessages(sessionId, query, options)
       this.page++
       this.total = total
       // What has been said since the last page moves the pages on: some messages come again.

@@ -101,13 +101,19 @@ export class AgentTurn {
 
   /** Nothing is tried while the phone has no network. */
   private async online(signal: AbortSignal) {
-    if (!connectivity.isOnline) this.bubble.notice = DISCONNECTED
+    if (connectivity.isOnline) return
+    this.bubble.notice = DISCONNECTED
     await when(() => connectivity.isOnline, { signal })
+    this.bubble.notice = ''
   }
 
-  /** What never reached the server is asked again. */
+  /** What never reached the server is asked again; and all of it while nobody knows which conversation it began. */
   private async *goOn(options: Parameters<Ask>[0]) {
     if (this.chat.sessionId) yield* this.reconnect(options)
+    else {
+      this.bubble.clear()
+      this.hasHeard = false
+    }
     if (!this.hasHeard && this.ask) yield* this.ask(options)
   }
 

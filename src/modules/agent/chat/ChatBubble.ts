@@ -76,6 +76,13 @@ export class ChatBubble {
     return bubble
   }
 
+  /** It is said once more from the start. */
+  clear() {
+    this.content = ''
+    this.thinking = ''
+    this.toolCalls = []
+  }
+
   @computed get hasContent(): boolean {
     return this.content !== ''
   }

@@ -14,9 +14,12 @@ export function CopyMenu({ textOf }: Props) {
   const [place, move] = useState<{ uuid: string; top: number } | null>(null)
   useEffect(() => {
     const life = new AbortController()
-    document.addEventListener('selectionchange', () => move(selectedPlace(layer.current!)), {
-      signal: life.signal,
-    })
+    for (const event of ['selectionchange', 'scroll'])
+      document.addEventListener(event, () => move(selectedPlace(layer.current!)), {
+        signal: life.signal,
+        capture: true,
+        passive: true,
+      })
     return () => life.abort()
   }, [])
   const copy = async ({ uuid }: { uuid: string }) => {
@@ -47,5 +50,6 @@ function selectedPlace(layer: HTMLElement) {
   if (!message || selection!.isCollapsed || !layer.parentElement!.contains(message)) return null
   const room = layer.getBoundingClientRect()
   const bottom = selection!.getRangeAt(0).getBoundingClientRect().bottom - room.top
+  if (bottom < 0) return null
   return { uuid: message.dataset.copies!, top: Math.min(bottom + 12, room.height - 60) }
 }

@@ -12,7 +12,7 @@ import styles from './MessageList.module.css'
 
 /** Oldest first. However many there are, only those around the screen are in the document. */
 export const MessageList = observer(function MessageList({ chat }: { chat: AgentChatController }) {
-  const { history } = chat
+  const { history, plan } = chat
   const scroller = useRef<HTMLDivElement>(null)
   const drawn = useRef<unknown[]>([])
   const [scrolling] = useState(() => new ListScrolling(chat))
@@ -40,6 +40,7 @@ export const MessageList = observer(function MessageList({ chat }: { chat: Agent
               ) : (
                 <AgentPlanCard
                   plan={message}
+                  isCurrent={message === plan}
                   onApprove={() => chat.approvePlan()}
                   onReject={() => void chat.rejectPlan()}
                 />

@@ -7,11 +7,14 @@ import type { PlanBubble, PlanStep } from './PlanBubble'
 
 interface Props {
   plan: PlanBubble
+  /** Only of this one can the user still decide. */
+  isCurrent: boolean
   onApprove: () => void
   onReject: () => void
 }
 
-export const AgentPlanCard = observer(function AgentPlanCard({ plan, onApprove, onReject }: Props) {
+export const AgentPlanCard = observer(function AgentPlanCard(props: Props) {
+  const { plan, isCurrent, onApprove, onReject } = props
   const { objective, steps, isExecuting } = plan
   return (
     <section className={styles.card} aria-label="执行计划">
@@ -30,24 +33,26 @@ export const AgentPlanCard = observer(function AgentPlanCard({ plan, onApprove, 
       ) : (
         <p className={styles.objective}>正在生成计划...</p>
       )}
-      <footer>
-        {isExecuting ? (
-          <span>
-            <ActivityIndicator size={16} />
-            正在按计划执行...
-          </span>
-        ) : (
-          <>
-            <button type="button" onClick={onReject}>
-              拒绝
-            </button>
-            <button type="button" onClick={onApprove}>
-              <Icon of={Play} size={14} filled />
-              开始执行
-            </button>
-          </>
-        )}
-      </footer>
+      {isCurrent && (
+        <footer>
+          {isExecuting ? (
+            <span>
+              <ActivityIndicator size={16} />
+              正在按计划执行...
+            </span>
+          ) : (
+            <>
+              <button type="button" onClick={onReject}>
+                拒绝
+              </button>
+              <button type="button" onClick={onApprove}>
+                <Icon of={Play} size={14} filled />
+                开始执行
+              </button>
+            </>
+          )}
+        </footer>
+      )}
     </section>
   )
 })

@@ -28,6 +28,11 @@ export class PlanBubble {
     this.isExecuting = true
   }
 
+  /** Nothing of it counts as done any more. */
+  reset() {
+    for (const step of this.steps) step.status = 'pending'
+  }
+
   mark(stepId: number | null, status: string) {
     const step = this.steps.find(({ id }) => id === stepId)
     if (step) step.status = status
