@@ -3,6 +3,7 @@ import { afterAll, beforeEach, expect, it } from 'vitest'
 import type { SrsMeetingService as Service } from '@/im_live/media/SrsMeetingService'
 import { startServer } from '../server/startServer'
 import { buildScript } from './support/buildApplication'
+import { meetingPlan } from './support/meetingPlan'
 import { openBrowser } from './support/openBrowser'
 import { openPhone, prepare } from './support/phones'
 
@@ -176,6 +177,57 @@ it('tells how loud each is', async () => {
     await stay.local.setAudioMuted(true)
   })
   await expect.poll(() => hong.evaluate(() => levels.slice(-2).map(([, level]) => level))).toEqual([0, 0])
+})
+
+it('films a meeting with the voices of all', async () => {
+  const { world } = server
+  const { left } = world.meetings.add({ id: '1001' }, { ...meetingPlan(world), roomId: '8812' })
+  const [ming, hong] = await Promise.all([openBarePhone('小明'), openBarePhone('小红')])
+  await enter(ming, '1001')
+  await enter(hong, '1002')
+  await ming.evaluate(() => {
+    stay.signalling.startTranscription()
+    stay.signalling.startRecording('followHost', false)
+  })
+  await ming.waitForTimeout(2000)
+  // From now on only 小红 is heard.
+  await ming.evaluate(() => stay.local.setAudioMuted(true))
+  await ming.waitForTimeout(4000)
+  await ming.evaluate(() => stay.signalling.stopRecording())
+  await expect.poll(() => left.recording?.status).toBe('completed')
+  expect(new Set(left.transcript.map(({ userId }) => userId))).toEqual(new Set(['1001', '1002']))
+
+  const { fileUrl, thumbnailUrl, durationSeconds } = left.recording!
+  const film = await ming.evaluate(
+    async ([url, picture]) => {
+      const video = Object.assign(document.createElement('video'), { src: url, muted: true })
+      const hears = (event: string) => new Promise((resolve) => video.addEventListener(event, resolve))
+      await hears('canplaythrough')
+      const { duration, videoWidth, videoHeight } = video
+      video.currentTime = duration / 2
+      await hears('seeked')
+      const cover = Object.assign(new Image(), { src: picture })
+      await cover.decode()
+      const sound = await new AudioContext().decodeAudioData(await (await fetch(url)).arrayBuffer())
+      const end = sound.getChannelData(0).slice(-2 * sound.sampleRate)
+      return {
+        duration,
+        shape: videoWidth / videoHeight,
+        coverShape: cover.width / cover.height,
+        soundLasts: sound.duration,
+        isHeardAtTheEnd: end.some((sample) => sample > 0.1),
+      }
+    },
+    [fileUrl!, thumbnailUrl!] as const,
+  )
+  const about = (number: number) => expect.closeTo(number, 0)
+  expect(film).toEqual({
+    duration: about(durationSeconds),
+    shape: expect.closeTo(CAMERA, 1),
+    coverShape: expect.closeTo(CAMERA, 1),
+    soundLasts: about(durationSeconds),
+    isHeardAtTheEnd: true,
+  })
 })
 
 it('sends anew when the connection is lost', async () => {

@@ -1,3 +1,4 @@
+import { meetingPlan } from '@tests/meetingPlan'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { expect, it } from 'vitest'
@@ -5,29 +6,14 @@ import { Apis } from '@/api/Apis'
 
 const HOUR_MS = 3600_000
 
-const plan = () => {
-  const startTime = server.world.clock.now()
-  return {
-    id: null,
-    meetingName: '周会',
-    roomId: '7001',
-    startTime,
-    endTime: startTime + HOUR_MS,
-    duration: 60,
-    meetingStatus: 0,
-    requirePassword: false,
-    password: null,
-    muteOnEntryMode: 0,
-    allowAddParticipants: true,
-    participants: [],
-    subject: null,
-    meetingType: 1,
-    // Whoever a phone names, it is the one who asks.
-    creatorId: '1003',
-    creatorName: '小刚',
-    creatorAvatar: null,
-  }
-}
+const plan = () => ({
+  ...meetingPlan(server.world),
+  id: null,
+  // Whoever a phone names, it is the one who asks.
+  creatorId: '1003',
+  creatorName: '小刚',
+  creatorAvatar: null,
+})
 
 /** Somebody in the meeting's room, with what he is told. */
 function enter(userId: string) {

@@ -1,6 +1,7 @@
 import * as z from 'zod/mini'
 import { CreateMeetingParam } from '@/api/records/meeting/CreateMeetingParam'
 import type { Meeting } from '../world/meetings/Meetings'
+import { onFilmTime } from '../world/meetings/Recording'
 import { Refusal } from '../world/Refusal'
 import type { World } from '../world/World'
 import { id, pageOf, paging, text } from './inputs'
@@ -51,38 +52,49 @@ export const meetingRoutes = [
   ),
 
   route('GET /app/meeting/record/list', nothing, ({ user, world }) =>
-    world.meetings.pastOf(user.id).map((meeting) => recordOf(meeting, world)),
+    world.meetings
+      .pastOf(user.id)
+      .filter(({ left }) => left.recording || left.transcript.length)
+      .map((meeting) => recordOf(meeting, world)),
   ),
 
   route('GET /app/meeting/my-recordings', z.object(paging), ({ user, input, world }) => {
     const own = world.meetings
-      .pastOf(user.id)
-      .filter((one) => one.creatorId === user.id && one.left?.recording)
+      .of(user.id)
+      .filter(
+        ({ creatorId, left }) => left.recording && [creatorId, left.recording.recorderId].includes(user.id),
+      )
     return { records: pageOf(own, input).list.map((meeting) => recordOf(meeting, world)) }
   }),
 
   route('GET /app/meeting/record/detail', z.object({ meetingId: id }), ({ user, input, world }) => {
-    const meeting = pastMeeting(user.id, input.meetingId, world)
-    return meeting.left?.recording ? recordOf(meeting, world) : null
+    const meeting = ownMeeting(user.id, input.meetingId, world)
+    return meeting.left.recording ? recordOf(meeting, world) : null
   }),
 
   route('GET /app/meeting/summary', z.object({ meetingId: id }), ({ user, input, world }) => {
-    const { id: meetingId, left } = pastMeeting(user.id, input.meetingId, world)
-    return left?.summary ? { meetingId, ...left.summary } : null
+    const { id: meetingId, left } = ownMeeting(user.id, input.meetingId, world)
+    return left.summary ? { meetingId, ...left.summary } : null
   }),
 
   route('POST /app/meeting/summary/regenerate', z.object({ meetingId: id }), ({ user, input, world }) =>
-    world.meetings.summarise(pastMeeting(user.id, input.meetingId, world)),
+    world.meetings.summarise(ownMeeting(user.id, input.meetingId, world)),
   ),
 
-  route('GET /app/meeting/transcription', z.object({ meetingId: id }), ({ user, input, world }) => ({
-    segments: pastMeeting(user.id, input.meetingId, world).left?.transcript ?? [],
-  })),
+  route('GET /app/meeting/transcription', z.object({ meetingId: id }), ({ user, input, world }) => {
+    const { transcript, recording } = ownMeeting(user.id, input.meetingId, world).left
+    return {
+      segments: transcript.map((segment) => ({
+        ...segment,
+        timestamp: recording ? onFilmTime(segment.timestamp, recording) : segment.timestamp,
+      })),
+    }
+  }),
 ]
 
-/** Only those who were invited see what is left of it. */
-function pastMeeting(userId: string, id: string, world: World): Meeting {
-  const meeting = world.meetings.pastOf(userId).find((one) => one.id === id)
+/** Only those who were invited or there see what is left of it. */
+function ownMeeting(userId: string, id: string, world: World): Meeting {
+  const meeting = world.meetings.of(userId).find((one) => one.id === id)
   if (!meeting) throw new Refusal('会议记录不存在')
   return meeting
 }
@@ -95,6 +107,7 @@ function creatorOf({ creatorId }: Pick<Meeting, 'creatorId'>, { accounts }: Worl
 /** The same record serves the list and the page of one. */
 function recordOf(meeting: Meeting, world: World) {
   const { id, roomId, meetingName, startTime, endTime, creatorId, left } = meeting
+  const { spans: _, ...recording } = left.recording ?? {}
   return {
     id,
     meetingId: id,
@@ -106,7 +119,7 @@ function recordOf(meeting: Meeting, world: World) {
     ownerId: creatorId,
     ...creatorOf(meeting, world),
     status: 'completed',
-    recordType: left?.recording ? 2 : 0,
-    ...left?.recording,
+    recordType: left.recording ? 2 : 0,
+    ...recording,
   }
 }

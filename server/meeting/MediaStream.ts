@@ -1,10 +1,21 @@
-import type { RTCPeerConnection, RTCRtpReceiver, RTCRtpSender, RTCRtpTransceiver } from 'werift'
+import type { RTCPeerConnection, RTCRtpReceiver, RTCRtpSender, RTCRtpTransceiver, RtpPacket } from 'werift'
 
 /** Asked for more often, key frames would fill the line: late viewers share one. */
 const KEY_FRAME_EVERY_MS = 300
+/** Phones say with each piece of sound how far it is below the loudest, in dB; rooms with nobody speaking are quieter. */
+const LOUD_ABOVE_DB = -50
+const LEVEL = 'urn:ietf:params:rtp-hdrext:ssrc-audio-level'
 
 type Kind = RTCRtpTransceiver['kind']
 type Viewer = Partial<Record<Kind, RTCRtpSender>>
+
+/** A piece of sound or picture on its way to the others. */
+export interface MediaPacket {
+  stream: MediaStream
+  kind: Kind
+  packet: RtpPacket
+  isLoud: boolean
+}
 
 /** What one phone sends, handed on to all that watch it. They stay when it is sent anew. */
 export class MediaStream {
@@ -12,6 +23,8 @@ export class MediaStream {
   private readonly viewers = new Set<Viewer>()
   private keyFrameTimer?: NodeJS.Timeout
   private lastKeyFrame = 0
+
+  constructor(private readonly onPacket: (packet: MediaPacket) => void) {}
 
   get isLive(): boolean {
     return this.source !== undefined
@@ -23,7 +36,12 @@ export class MediaStream {
     const receivers: Partial<Record<Kind, RTCRtpReceiver>> = {}
     for (const transceiver of connection.getTransceivers()) {
       transceiver.setDirection('recvonly')
-      receivers[transceiver.kind] = transceiver.receiver
+      const { kind, receiver } = transceiver
+      receivers[kind] = receiver
+      receiver.track.onReceiveRtp.subscribe((packet, extensions) => {
+        const isLoud = -(extensions?.[LEVEL]?.level ?? 127) > LOUD_ABOVE_DB
+        this.onPacket({ stream: this, kind, packet, isLoud })
+      })
     }
     this.source = { connection, receivers }
     for (const viewer of this.viewers) {
@@ -63,7 +81,7 @@ export class MediaStream {
   }
 
   /** Late rather than never: without one a viewer sees nothing. */
-  private askForKeyFrame() {
+  askForKeyFrame() {
     this.keyFrameTimer ??= setTimeout(
       () => {
         this.keyFrameTimer = undefined

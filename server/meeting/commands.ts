@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import { RecordingViewMode } from '@/api/records/meeting/MeetingRecording'
 import type { Role, Room } from '../world/meetings/Room'
 import { own } from '../world/own'
 
@@ -76,6 +77,18 @@ const commands: Record<string, Command> = {
     if (room.has(newHostId)) room.transferHost(newHostId)
   }),
   '/app/room/end': command(leaders, z.unknown(), (room) => room.end()),
+  '/app/room/transcription/start': command(all, z.unknown(), (room, userId) =>
+    room.transcription?.start(userId),
+  ),
+  '/app/room/transcription/stop': command(all, z.unknown(), (room) => room.transcription?.stop()),
+  '/app/room/recording/start': command(
+    leaders,
+    z.object({ viewMode: RecordingViewMode, multiStream: z._default(z.boolean(), false) }),
+    (room, userId, wanted) => room.recording?.start(userId, wanted),
+  ),
+  '/app/room/recording/pause': command(leaders, z.unknown(), (room) => room.recording?.pause()),
+  '/app/room/recording/resume': command(leaders, z.unknown(), (room) => room.recording?.resume()),
+  '/app/room/recording/stop': command(leaders, z.unknown(), (room) => room.recording?.stop()),
   '/app/screenShare/forceStop': command(leaders, target, (room, _, { targetUserId }) =>
     room.stopShare(targetUserId),
   ),

@@ -26,7 +26,10 @@ export const media: Door = (app, local) => {
     const { world } = local
     if (!streams.has(world)) streams.set(world, new Map())
     const known = streams.get(world)!
-    if (!known.has(name)) known.set(name, new MediaStream())
+    if (!known.has(name)) {
+      const [, roomId = '', userId = ''] = /^(.*)_(.*)$/.exec(name) ?? []
+      known.set(name, new MediaStream((packet) => world.rooms.find(roomId)?.take(userId, packet)))
+    }
     return known.get(name)!
   }
 
@@ -97,9 +100,15 @@ export const media: Door = (app, local) => {
 
 /** Fetched when the first phone comes: it takes longer to load than the rest of the server. */
 async function newConnection(address: string): Promise<RTCPeerConnection> {
-  const { RTCPeerConnection, useOPUS: opus, useVP8: vp8 } = await import('werift')
+  const {
+    RTCPeerConnection,
+    useAudioLevelIndication: audioLevel,
+    useOPUS: opus,
+    useVP8: vp8,
+  } = await import('werift')
   return new RTCPeerConnection({
     codecs: { audio: [opus()], video: [vp8()] },
+    headerExtensions: { audio: [audioLevel()] },
     // Else it asks a server outside.
     iceServers: [],
     iceUseDefaultStunServer: false,

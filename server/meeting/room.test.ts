@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto'
+import { meetingPlan } from '@tests/meetingPlan'
 import { roomPhone } from '@tests/roomPhone'
 import { server } from '@tests/server'
 import { expect, it, vi } from 'vitest'
 import type { CreateMeetingParam } from '@/api/records/meeting/CreateMeetingParam'
+import { onFilmTime } from '../world/meetings/Recording'
 
 const ROOM = '7001'
 const enter = (userId: string, roomId = ROOM) => roomPhone(userId, roomId)
@@ -16,28 +18,8 @@ const participant = (userId: string) => ({
 })
 
 /** A meeting that 小明 has planned. */
-function plan(given: Partial<CreateMeetingParam> = {}) {
-  const { meetings, clock } = server.world
-  return meetings.add(
-    { id: '1001' },
-    {
-      meetingName: '周会',
-      roomId: ROOM,
-      startTime: clock.now(),
-      endTime: clock.now() + 3600_000,
-      duration: 60,
-      meetingStatus: 0,
-      requirePassword: false,
-      password: null,
-      muteOnEntryMode: 0,
-      allowAddParticipants: true,
-      participants: [],
-      subject: null,
-      meetingType: 1,
-      ...given,
-    },
-  )
-}
+const plan = (given: Partial<CreateMeetingParam> = {}) =>
+  server.world.meetings.add({ id: '1001' }, { ...meetingPlan(server.world), ...given })
 
 /** What somebody is told until he is in or has been sent away. */
 async function greeting(userId: string) {
@@ -126,4 +108,65 @@ it('has its host hand it over, and forgets a call when the last has left', async
   again.close()
   hong.close()
   await vi.waitFor(() => expect(server.world.rooms.find('call')).toBeUndefined())
+})
+
+it('writes down what is said, and what it came to', async () => {
+  const { left } = plan()
+  const { clock } = server.world
+  const ming = await enter('1001')
+  const hong = await enter('1002')
+  hong.ask('room/transcription/start')
+  await ming.heard({ action: 'transcriptionStarted', startedBy: '1002' })
+  clock.move(5000)
+  expect(left.transcript).toEqual([])
+
+  for (const phone of [ming, hong]) phone.ask('stream/publish', { hasAudio: true })
+  await ming.heard({ action: 'streamPublished', userId: '1002' })
+  clock.move(700)
+  const gang = await enter('1003')
+  await gang.heard({ action: 'transcriptionStatus', active: true, recentSegments: left.transcript })
+  expect(left.transcript).toMatchObject([{ userId: '1001', isFinal: false }])
+  clock.move(3000)
+  ming.ask('room/transcription/stop')
+  await gang.heard({ action: 'transcriptionStopped' })
+  const [first, second] = left.transcript
+  expect([first, second]).toMatchObject([{ userId: '1001' }, { userId: '1002', isFinal: true }])
+  expect(second!.timestamp).toBeGreaterThan(first!.timestamp)
+  clock.move(5000)
+  await gang.heard({ action: 'summaryReady', summary: left.summary })
+  expect(left.summary).toMatchObject({ participants: ['1001', '1002'], decisions: ['周六早上七点出发'] })
+})
+
+it('records for those who lead, and says so when nothing came of it', async () => {
+  const { left } = plan()
+  const ming = await enter('1001')
+  const hong = await enter('1002')
+  hong.ask('room/recording/start', { viewMode: 'followHost' })
+  hong.ask('room/chat', { content: '好' })
+  await ming.heard({ action: 'chatMessage' })
+  expect(left.recording).toBeUndefined()
+
+  ming.ask('room/recording/start', { viewMode: 'activeSpeaker', multiStream: false })
+  await hong.heard({ action: 'recordingStarted', userId: '1001', viewMode: 'activeSpeaker' })
+  ming.ask('room/recording/pause')
+  await hong.heard({ action: 'recordingPaused' })
+  const gang = await enter('1003')
+  await gang.heard({ action: 'recordingStatus', userId: '1001', recordingStatus: 'paused' })
+  ming.ask('room/recording/resume')
+  await hong.heard({ action: 'recordingResumed' })
+  ming.ask('room/recording/stop')
+  await hong.heard({ action: 'recordingStopped' })
+  await hong.heard({ action: 'recordingFailed' })
+})
+
+it('finds the place in the film where something was said', () => {
+  // Filmed for 5 s, and again 10 s later.
+  const spans = [
+    { from: 1000, at: 0 },
+    { from: 16_000, at: 5000 },
+  ]
+  const recorded = { fileUrl: '', thumbnailUrl: '', durationSeconds: 9, fileSize: 1, startTime: 1000, spans }
+  expect([500, 1000, 4000, 9000, 17_000].map((moment) => onFilmTime(moment, recorded) - 1000)).toEqual([
+    -500, 0, 3000, 5000, 6000,
+  ])
 })

@@ -25,6 +25,13 @@ export class Storage {
     return key?.securityToken === securityToken && key.end > this.world.clock.now() ? key.secret : undefined
   }
 
+  /** Keeps a file that the operator's own services made. Gives its address, which nobody can guess. */
+  keep(bytes: Buffer, extension: string): string {
+    const key = `made/${randomUUID()}.${extension}`
+    this.objects.set(key, bytes)
+    return `/storage/${this.bucket}/${key}`
+  }
+
   /** The object at an address. */
   at(address: string): Buffer | undefined {
     for (const [key, bytes] of this.objects)

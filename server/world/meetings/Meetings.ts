@@ -1,5 +1,4 @@
 import { type CreateMeetingParam, MeetingStatus } from '@/api/records/meeting/CreateMeetingParam'
-import type { RecordingStatus } from '@/api/records/meeting/MeetingRecording'
 import type { MeetingSummary } from '@/api/records/meeting/MeetingSummary'
 import type { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
 import { CustomType } from '@/im_common/messages/CustomType'
@@ -8,26 +7,20 @@ import type { Message } from '@/platform/im_engine/records'
 import type { Account } from '../accounts'
 import { Refusal } from '../Refusal'
 import type { World } from '../World'
+import type { Recorded } from './Recording'
+import { summaryOf } from './sentences'
 
 const MINUTE_MS = 60_000
 /** When those who are there are told that it ends soon. */
 const WARNED_BEFORE_MS = 10 * MINUTE_MS
+const SUMMARY_TAKES_MS = 5000
 const YEAR_MS = 365 * 24 * 60 * MINUTE_MS
 
 type Plan = Omit<CreateMeetingParam, 'id' | 'onlineUsers' | 'creatorId' | 'creatorName' | 'creatorAvatar'>
 
 /** What is left of a meeting. */
 export interface Left {
-  recording?: {
-    fileUrl: string | null
-    thumbnailUrl: string | null
-    durationSeconds: number
-    fileSize: number | null
-    /** Completed when nothing is said. */
-    status?: RecordingStatus
-    /** 2, with what was said, when nothing is said. */
-    recordType?: 1 | 2
-  }
+  recording?: Recorded
   summary?: Omit<MeetingSummary, 'meetingId'>
   transcript: TranscriptionSegment[]
 }
@@ -37,7 +30,7 @@ export interface Meeting extends Plan {
   readonly creatorId: string
   /** Who has been in its room or has known its password. */
   readonly guests: Set<string>
-  left?: Left
+  readonly left: Left
 }
 
 export const isOver = ({ meetingStatus }: Meeting): boolean =>
@@ -50,9 +43,12 @@ export class Meetings {
 
   constructor(private readonly world: World) {}
 
-  add({ id: creatorId }: Pick<Account, 'id'>, plan: Plan & { left?: Left }): Meeting {
+  add(
+    { id: creatorId }: Pick<Account, 'id'>,
+    { left = { transcript: [] }, ...plan }: Plan & { left?: Left },
+  ): Meeting {
     if (this.inRoom(plan.roomId)) throw new Refusal('会议号已被使用')
-    const meeting = { ...plan, id: this.world.newId(), creatorId, guests: new Set<string>() }
+    const meeting = { ...plan, id: this.world.newId(), creatorId, guests: new Set<string>(), left }
     this.meetings.set(meeting.id, meeting)
     this.watch(meeting)
     return meeting
@@ -69,11 +65,16 @@ export class Meetings {
     return [...this.meetings.values()].find((meeting) => meeting.roomId === roomId)
   }
 
-  /** Where somebody was, was invited to, or invited others, and which is over; the last first. */
-  pastOf(userId: string): Meeting[] {
+  /** Where somebody was, was invited to, or invited others; the last first. */
+  of(userId: string): Meeting[] {
     return [...this.meetings.values()]
-      .filter((meeting) => meeting.meetingStatus === MeetingStatus.ended && this.isKnown(userId, meeting))
+      .filter((meeting) => this.isKnown(userId, meeting))
       .sort((one, other) => other.startTime - one.startTime)
+  }
+
+  /** Those of them that are over. */
+  pastOf(userId: string): Meeting[] {
+    return this.of(userId).filter(({ meetingStatus }) => meetingStatus === MeetingStatus.ended)
   }
 
   /** Whether somebody may enter its room as he is, or with this password, which he then needs only once. */
@@ -137,11 +138,13 @@ export class Meetings {
     this.watch(meeting)
   }
 
-  /** The AI takes a moment. */
-  summarise(meeting: Meeting) {
+  /** The AI takes a moment, and has nothing to say where nobody has spoken. */
+  summarise({ left }: Meeting, onReady = () => {}) {
     const { clock } = this.world
-    clock.after(10_000, () => {
-      if (meeting.left?.summary) meeting.left.summary.generatedAt = clock.now()
+    clock.after(SUMMARY_TAKES_MS, () => {
+      if (!left.transcript.length) return
+      left.summary = summaryOf(left.transcript, clock.now())
+      onReady()
     })
   }
 

@@ -1,6 +1,9 @@
 import { MuteOnEntryMode } from '@/api/records/meeting/CreateMeetingParam'
+import type { MediaPacket } from '../../meeting/MediaStream'
 import type { World } from '../World'
 import { isOver, type Meeting } from './Meetings'
+import { Recording } from './Recording'
+import { Transcription } from './Transcription'
 
 export type Role = 'host' | 'admin' | 'guest'
 type Message = { action: string; [key: string]: unknown }
@@ -35,6 +38,8 @@ interface ChatLine {
 const CHAT_HISTORY = 100
 /** Where more are, meetings can mute whoever comes. */
 const LARGE = 6
+/** People pause between their words. */
+const SPEAKING_MS = 2000
 
 /** Whom a room lets do what, and what everybody in it is told. */
 export class Room {
@@ -44,20 +49,27 @@ export class Room {
   private readonly banned = new Set<string>()
   private readonly silenced = new Set<string>()
   private readonly chat: object[] = []
+  /** When each was last loud; 0 for who has only been quiet. */
+  private readonly loudAt = new Map<string, number>()
   private sharerId?: string
   private isAllMuted = false
   /** Whom the host lets speak though all are muted. */
   private readonly heard = new Set<string>()
   /** In a call the first who comes. */
   private hostId?: string
+  readonly transcription?: Transcription
+  readonly recording?: Recording
 
   constructor(
     private readonly world: World,
     readonly roomId: string,
     /** A call has none. */
-    readonly meeting?: Meeting,
+    private readonly meeting?: Meeting,
   ) {
-    this.hostId = meeting?.creatorId
+    if (!meeting) return
+    this.hostId = meeting.creatorId
+    this.transcription = new Transcription(world, this, meeting)
+    this.recording = new Recording(world, this, meeting)
   }
 
   roleOf(userId: string): Role {
@@ -74,6 +86,27 @@ export class Room {
     return [...this.people.values()].map(({ userId, nickname = '', faceUrl = '' }) => {
       return { userId, nickname, faceUrl, memberCount: 1, isGroup: false }
     })
+  }
+
+  /** Whom all see. */
+  get focusId(): string | undefined {
+    return this.sharerId ?? this.hostId
+  }
+
+  /** Who speaks now. Whose sound doesn't pass here counts while his microphone is on. */
+  get speakers() {
+    const since = this.world.clock.now() - SPEAKING_MS
+    return [...this.people.keys()]
+      .map((userId) => this.view(userId))
+      .filter(({ userId, hasAudio }) => hasAudio && (this.loudAt.get(userId) ?? since) >= since)
+  }
+
+  /** Something that somebody sends to the others. */
+  take(userId: string, media: MediaPacket) {
+    if (!this.has(userId)) return
+    if (media.isLoud) this.loudAt.set(userId, this.world.clock.now())
+    else if (!this.loudAt.has(userId)) this.loudAt.set(userId, 0)
+    this.recording?.take(userId, media)
   }
 
   /** Tells all what has become of their meeting. */
@@ -98,6 +131,8 @@ export class Room {
       users: [...this.people.keys()].map((id) => this.view(id)),
       publishingUserIds: [...this.streams.keys()],
     })
+    for (const status of [this.transcription?.status, this.recording?.status])
+      if (status) seat.tell({ roomId: this.roomId, ...status })
     this.tellOthers(userId, { action: 'userJoined', ...this.view(userId) })
     if (this.meeting) this.world.meetings.start(this.meeting)
   }
@@ -107,6 +142,7 @@ export class Room {
     const view = this.view(userId)
     this.people.delete(userId)
     this.streams.delete(userId)
+    this.loudAt.delete(userId)
     this.tellAll({ action: 'userLeft', ...view })
     this.followShare(userId)
     if (!this.meeting && !this.people.size) this.world.rooms.forget(this.roomId)
@@ -206,6 +242,8 @@ export class Room {
 
   end() {
     this.world.rooms.forget(this.roomId)
+    this.transcription?.stop()
+    void this.recording?.stop()
     // Their phones ask for it as soon as they hear of the end.
     if (this.meeting) this.world.meetings.end(this.meeting)
     this.tellAll({ action: 'roomDestroyed' })
@@ -268,7 +306,7 @@ export class Room {
     }
   }
 
-  private tellAll(message: Message) {
+  tellAll(message: Message) {
     this.tellOthers(undefined, message)
   }
 

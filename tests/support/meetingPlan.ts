@@ -1,0 +1,21 @@
+import type { World } from '../../server/world/World'
+
+/** An hour's meeting from now on, as its form sends it. */
+export function meetingPlan({ clock }: World) {
+  const startTime = clock.now()
+  return {
+    meetingName: '周会',
+    roomId: '7001',
+    startTime,
+    endTime: startTime + 3600_000,
+    duration: 60,
+    meetingStatus: 0,
+    requirePassword: false,
+    password: null as string | null,
+    muteOnEntryMode: 0,
+    allowAddParticipants: true,
+    participants: [],
+    subject: null,
+    meetingType: 1,
+  }
+}
