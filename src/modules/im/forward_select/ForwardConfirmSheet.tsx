@@ -13,13 +13,13 @@ import { TextEditing } from '../chat/input/TextEditing'
 import { ChatItemView } from '../chat/rows/ChatItemView'
 import { VoiceRecordBar } from '../chat/voice/record_bar/VoiceRecordBar'
 import { ContactRow } from '../contacts/views/ContactRow'
-import { type ForwardTarget, keyOf } from './ChatForwardLogic'
+import { type ChatTarget, keyOf } from '../targets/ChatTargets'
 import styles from './ForwardConfirmSheet.module.css'
 import { ForwardPreview } from './ForwardPreview'
 
 interface Options {
   title: string
-  targets: ForwardTarget[]
+  targets: ChatTarget[]
 }
 
 /** Asks before something is sent. Answers the words that go with it, which may be none; undefined: not to be sent. */

@@ -3,7 +3,7 @@ import { imEngine } from '@/platform/im_engine'
 import { groupConversationID, SessionType, singleConversationID } from '@/platform/im_engine/codes'
 import { conversationInfoSchema, type Message } from '@/platform/im_engine/records'
 import { ChatLogic } from '../chat/ChatLogic'
-import type { ForwardTarget } from './ChatForwardLogic'
+import type { ChatTarget } from '../targets/ChatTargets'
 
 const COUNT = 20
 
@@ -14,7 +14,7 @@ export class ForwardPreview {
   /** It isn't open: it only lends the rows what they read. */
   readonly chat = new ChatLogic(conversationInfoSchema.parse({ conversationType: SessionType.group }))
 
-  constructor(readonly target: ForwardTarget) {
+  constructor(readonly target: ChatTarget) {
     void this.load()
   }
 

@@ -1,0 +1,79 @@
+import { computed, observable } from 'mobx'
+import { showName } from '@/im_common/contacts/showName'
+import { SessionType } from '@/platform/im_engine/codes'
+import { find } from '@/platform/registry'
+import { FriendListLogic } from '../contacts/friend_list/FriendListLogic'
+import { GroupListLogic } from '../groups/group_list/GroupListLogic'
+
+/** A friend or a group that something can go to. */
+export interface ChatTarget {
+  /** The id of the friend or group. */
+  sourceID: string
+  sessionType: typeof SessionType.single | typeof SessionType.group
+  /** As the user knows it: a friend by the remark. */
+  nickname: string
+  /** As everybody knows it. */
+  publicName: string
+  faceURL: string
+  /** 1 for a friend. */
+  memberCount: number
+}
+
+/** A person and a group may have the same id. */
+export const keyOf = ({ sessionType, sourceID }: Pick<ChatTarget, 'sessionType' | 'sourceID'>) =>
+  `${sessionType}_${sourceID}`
+
+/** The user's friends and groups, and which of them are chosen. Its page has a `FriendListLogic` and a `GroupListLogic`. */
+export class ChatTargets {
+  @observable accessor keyword = ''
+
+  protected readonly chosen = observable.set<string>()
+  private readonly friends = find(FriendListLogic)
+  private readonly groups: GroupListLogic | null
+
+  constructor({ onlyFriends = false } = {}) {
+    this.groups = onlyFriends ? null : find(GroupListLogic)
+  }
+
+  /** Friends from A to Z, then groups. */
+  @computed private get targets(): ChatTarget[] {
+    const friends = this.friends.friendList.map((friend) => ({
+      sourceID: friend.userID,
+      sessionType: SessionType.single,
+      nickname: showName(friend),
+      publicName: friend.nickname,
+      faceURL: friend.faceURL,
+      memberCount: 1,
+    }))
+    const groups = (this.groups?.groups.items ?? []).map(({ groupID, groupName, faceURL, memberCount }) => ({
+      sourceID: groupID,
+      sessionType: SessionType.group,
+      nickname: groupName,
+      publicName: groupName,
+      faceURL,
+      memberCount,
+    }))
+    return [...friends, ...groups]
+  }
+
+  /** Those whose name holds the keyword. */
+  @computed get filteredList(): ChatTarget[] {
+    const keyword = this.keyword.trim().toLowerCase()
+    return this.targets.filter(({ nickname }) => nickname.toLowerCase().includes(keyword))
+  }
+
+  /** In the order in which they were chosen, without those who have gone since. */
+  @computed get checkedList(): ChatTarget[] {
+    const targets = new Map(this.targets.map((target) => [keyOf(target), target]))
+    return [...this.chosen].flatMap((key) => targets.get(key) ?? [])
+  }
+
+  isSelected(target: ChatTarget): boolean {
+    return this.chosen.has(keyOf(target))
+  }
+
+  toggleSelected(target: ChatTarget) {
+    const key = keyOf(target)
+    if (!this.chosen.delete(key)) this.chosen.add(key)
+  }
+}

@@ -1,0 +1,87 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useRef } from 'react'
+import { SearchBox } from '@/im_common/bar/SearchBox'
+import { SessionType } from '@/platform/im_engine/codes'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { ChosenStrip } from '../contacts/views/ChosenStrip'
+import { ContactRow } from '../contacts/views/ContactRow'
+import { type ChatTarget, type ChatTargets, keyOf } from './ChatTargets'
+import styles from './ChatTargetsFrame.module.css'
+
+interface Props {
+  title: string
+  targets: ChatTargets
+  /** Each row has a mark. */
+  isMultiSelect: boolean
+  onTap: (target: ChatTarget) => void
+  /** At the bar's end. */
+  action: ReactNode
+  /** Above the friends and groups. */
+  children?: ReactNode
+}
+
+/** A page to choose friends and groups on. */
+export const ChatTargetsFrame = observer(function ChatTargetsFrame(props: Props) {
+  const { title, targets, action, children } = props
+  const list = useRef<HTMLDivElement>(null)
+  return (
+    <PageFrame
+      background="#fff"
+      appBar={
+        <XCustomAppBar
+          title={title}
+          actions={action}
+          bottom={
+            <>
+              <div className={styles.search}>
+                <SearchBox
+                  value={targets.keyword}
+                  onChange={(keyword) => {
+                    targets.keyword = keyword
+                  }}
+                />
+              </div>
+              {targets.checkedList.length > 0 && (
+                <ChosenStrip
+                  list={list}
+                  chosen={targets.checkedList.map((target) => ({ ...faceOf(target), key: keyOf(target) }))}
+                  onRemove={(at) => targets.toggleSelected(targets.checkedList[at]!)}
+                />
+              )}
+            </>
+          }
+        />
+      }
+      padding={0}
+      scrollerRef={list}
+    >
+      {children}
+      <LongList items={targets.filteredList}>
+        {(target) => <Row key={keyOf(target)} {...props} target={target} />}
+      </LongList>
+    </PageFrame>
+  )
+})
+
+/** Each row watches its own mark. */
+const Row = observer(function Row({ targets, isMultiSelect, onTap, target }: Props & { target: ChatTarget }) {
+  const isSelected = targets.isSelected(target)
+  return (
+    <ContactRow
+      person={{ ...target, userID: target.sourceID }}
+      isGroup={target.sessionType === SessionType.group}
+      isChosen={isMultiSelect ? isSelected : undefined}
+      leading={isMultiSelect && <XCustomRadio selected={isSelected} />}
+      onPress={() => onTap(target)}
+    />
+  )
+})
+
+const faceOf = ({ nickname, faceURL, sessionType }: ChatTarget) => ({
+  nickname,
+  faceURL,
+  isGroup: sessionType === SessionType.group,
+})

@@ -1,0 +1,25 @@
+import { observer } from 'mobx-react-lite'
+import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import type { ChatTargets } from './ChatTargets'
+import styles from './DoneLabel.module.css'
+
+interface Props {
+  targets: ChatTargets
+  background: string
+  text: string
+  onPress: () => void
+}
+
+/** The way on from a page of `ChatTargets`. Pale while nobody is chosen; a tap says so then. */
+export const DoneLabel = observer(function DoneLabel({ targets, background, text, onPress }: Props) {
+  return (
+    <XTagLabel
+      background={background}
+      color="#fff"
+      className={`${styles.label} ${targets.checkedList.length ? '' : styles.faded}`}
+      onPress={onPress}
+    >
+      {text}
+    </XTagLabel>
+  )
+})
