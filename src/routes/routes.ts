@@ -9,6 +9,7 @@ import type {
 import { route, soon } from '@/platform/navigation'
 import type { AgentMemoryFile } from '../api/records/agent/AgentMemoryFile'
 import type { VideoInfo } from '../api/records/drama/VideoInfo'
+import type { ParticipantInfo } from '../api/records/meeting/CreateMeetingParam'
 import type { AfsVO } from '../api/records/order/AfsVO'
 import type { OrderItem, OrderTypeEnum } from '../api/records/order/InitOrderParam'
 import type { InitOrderVo } from '../api/records/order/InitOrderVo'
@@ -20,6 +21,7 @@ import type { SelectContactsArgs, SelectedContact } from '../core/messaging/Sele
 import type { UserProfilePanelArgs } from '../core/messaging/UserProfilePanelArgs'
 import type { AgentChatArgs } from '../modules/agent/chat/AgentChatController'
 import type { FavoriteItem } from '../modules/im/favorites/FavoriteItem'
+import type { CreateMeetingArgs } from '../modules/meeting/planning/create/CreateMeetingController'
 import type { MeetingRoomArgs } from '../modules/meeting/room/MeetingRoomArgs'
 import type { PaymentResult } from '../modules/order/payment/PaymentResult'
 import { byId, nothing, text } from './address'
@@ -457,11 +459,27 @@ export const routes = {
   ),
 
   // Meetings
-  '/meeting/create': soon<object | void>({ isPersonal: true }),
-  '/meeting/detail': soon<object>({ isPersonal: true }),
-  '/meeting/edit': soon<{ meetingId: string }>({ isPersonal: true }),
-  '/meeting/select_participants': soon<string[]>({ isPersonal: true }),
-  '/meeting/view_participants': soon<object[]>({ isPersonal: true }),
+  /** Planned from a chat, or from anywhere else. */
+  '/meeting/create': messagingRoute<CreateMeetingArgs | void>(
+    () => import('../modules/meeting/planning/create/CreateMeetingPage'),
+    { address: nothing },
+  ),
+  '/meeting/detail': route<{ meetingId: string }>(
+    () => import('../modules/meeting/planning/detail/MeetingDetailPage'),
+    { isPersonal: true, address: z.object({ meetingId: text }) },
+  ),
+  '/meeting/edit': messagingRoute<{ meetingId: string }>(
+    () => import('../modules/meeting/planning/edit/EditMeetingPage'),
+  ),
+  /** Takes the ids of those who are chosen already. */
+  '/meeting/select_participants': messagingRoute<string[], ParticipantInfo[]>(
+    () => import('../modules/meeting/picker/SelectParticipantsPage'),
+    { isQuestion: true },
+  ),
+  '/meeting/view_participants': route<ParticipantInfo[]>(
+    () => import('../modules/meeting/picker/ViewParticipantsPage'),
+    { isPersonal: true },
+  ),
   '/call': soon({ isPersonal: true, address: nothing }),
   '/incoming-call': soon<object>({ isPersonal: true }),
   '/meeting/room': route<MeetingRoomArgs>(() => import('../modules/meeting/room/MeetingRoomPage'), {

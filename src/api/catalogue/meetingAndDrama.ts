@@ -4,7 +4,7 @@ import { listOf, orNull, partOf } from '../records/atoms'
 import { DramaInfoCategory } from '../records/drama/DramaInfoCategory'
 import { VideoInfo } from '../records/drama/VideoInfo'
 import { listUnder } from '../records/listUnder'
-import { CreateMeetingParam } from '../records/meeting/CreateMeetingParam'
+import { CreateMeetingParam, type MeetingPlan } from '../records/meeting/CreateMeetingParam'
 import { MeetingRecord, MeetingRecording } from '../records/meeting/MeetingRecording'
 import { MeetingSummary } from '../records/meeting/MeetingSummary'
 import { TranscriptionSegment } from '../records/meeting/TranscriptionSegment'
@@ -13,11 +13,11 @@ import { pagerOf } from '../records/PagerDto'
 // Meetings
 
 export const meetingAdd = post('/app/meeting/add', {
-  body: of<Omit<CreateMeetingParam, 'onlineUsers'>>(),
+  body: of<MeetingPlan>(),
   data: z.object({ id: z.string() }),
 })
 export const meetingUpdate = post('/app/meeting/update', {
-  body: of<Omit<CreateMeetingParam, 'onlineUsers'>>(),
+  body: of<MeetingPlan>(),
 })
 /** 1: the meeting starts; 3: its creator cancels it. */
 export const meetingUpdateStatus = get('/app/meeting/updateStatus', {

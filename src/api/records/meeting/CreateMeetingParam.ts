@@ -41,3 +41,27 @@ export const CreateMeetingParam = z.object({
   creatorAvatar: orNull(z.string()),
 })
 export type CreateMeetingParam = z.infer<typeof CreateMeetingParam>
+
+/** As it is sent: who is there now is the server's to say. */
+export const MeetingPlan = /*#__PURE__*/ z.omit(CreateMeetingParam, { onlineUsers: true })
+export type MeetingPlan = z.infer<typeof MeetingPlan>
+
+const MINUTE_MS = 60_000
+const YEAR_MINUTES = 365 * 24 * 60
+
+/** When a meeting of so many minutes ends. What has no end is over after a year. */
+export const endTimeOf = (startTime: number, duration: number) =>
+  startTime + (duration || YEAR_MINUTES) * MINUTE_MS
+
+/** A new meeting, from what somebody has chosen for it. */
+export const fromControllerData = (
+  data: Omit<MeetingPlan, 'id' | 'endTime' | 'meetingStatus' | 'meetingType'>,
+): MeetingPlan =>
+  // Read again, its keys stand in the order in which everybody writes them.
+  MeetingPlan.parse({
+    ...data,
+    id: null,
+    endTime: endTimeOf(data.startTime, data.duration),
+    meetingStatus: MeetingStatus.notStarted,
+    meetingType: 1,
+  })

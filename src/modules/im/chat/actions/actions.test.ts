@@ -152,7 +152,13 @@ it.each([
     custom({ customType: 205, data: { meetingId: '7' } }),
     ['/meeting/detail', { meetingId: '7' }],
   ],
+  [
+    'a meeting that was planned',
+    custom({ customType: 205, data: { id: '7', password: '0412' } }),
+    ['/meeting/detail', { meetingId: '7' }],
+  ],
   ['a meeting without its record', custom({ customType: 905 }), undefined],
+  ['a meeting under no id', custom({ customType: 205, data: { meetingId: 7 } }), undefined],
   ['a call', custom({ customType: 901, data: {} }), undefined],
 ])('opens %s', async (_, message, page) => {
   const to = vi.spyOn(nav, 'to').mockResolvedValue(undefined)

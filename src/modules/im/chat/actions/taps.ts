@@ -57,8 +57,10 @@ const MEETINGS: (number | undefined)[] = [CustomType.meetingInvitation, CustomTy
 function openMeeting(message: Message) {
   const payload = parseCustomMessage(message)
   if (!MEETINGS.includes(payload?.customType)) return
-  const { data: meeting } = z.safeParse(z.looseObject({}), payload?.data)
-  if (meeting) return nav.to('/meeting/detail', meeting)
+  // A form names the meeting one way, its room the other.
+  const { meetingId, id } = Object(payload?.data)
+  const named = meetingId ?? id
+  if (typeof named === 'string') return nav.to('/meeting/detail', { meetingId: named })
 }
 
 function openSticker({ faceElem }: Message) {

@@ -1,4 +1,4 @@
-import { Camera, Folder, IdCard, Image, MapPin } from 'lucide-react'
+import { Camera, Folder, IdCard, Image, MapPin, Video } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { StickerPanel } from '../../stickers/panel/StickerPanel'
@@ -45,6 +45,7 @@ function toolboxItems(attachments: Attachments): ToolboxItemInfo[] {
     { text: '拍照', icon: Camera, onTap: () => attachments.onTapCamera() },
     { text: '文件', icon: Folder, onTap: () => attachments.onTapFile() },
     { text: '个人名片', icon: IdCard, onTap: () => attachments.onTapUserCard() },
+    { text: '会议', icon: Video, onTap: () => attachments.onTapMeeting() },
     { text: '定位', icon: MapPin, onTap: () => attachments.onTapLocation() },
   ]
 }

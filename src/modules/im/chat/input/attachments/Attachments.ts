@@ -60,6 +60,22 @@ export class Attachments {
     await this.chat.sendMessageInternal(await imEngine.createCardMessage({ userID, nickname, faceURL }))
   }
 
+  /** Plans a meeting with whoever is in this chat. */
+  onTapMeeting() {
+    const { conversationInfo, nickname, isGroupChat, groupLogic } = this.chat
+    const { userID, groupID, faceURL } = conversationInfo
+    return nav.to('/meeting/create', {
+      targetName: nickname,
+      participant: {
+        userId: isGroupChat ? groupID : userID,
+        faceUrl: faceURL,
+        nickname,
+        memberCount: isGroupChat ? groupLogic.memberCount : 1,
+        isGroup: isGroupChat,
+      },
+    })
+  }
+
   /** A place that is chosen on the map. */
   async onTapLocation() {
     if (!(await Permissions.request('location'))) return

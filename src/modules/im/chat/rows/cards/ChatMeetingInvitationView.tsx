@@ -5,12 +5,18 @@ import type { RowProps } from '../RowProps'
 import { PictureCard } from './PictureCard'
 import meeting from './pictures/meeting.svg'
 
-const Invitation = z.object({ meetingName: z.string(), startTime: z.int(), endTime: z.int() })
+const Invitation = z.object({
+  meetingName: z.catch(z.string(), ''),
+  startTime: z.catch(z.int(), 0),
+  endTime: z.catch(z.int(), 0),
+})
 
-/** An invitation that lacks its name or a time isn't shown at all. */
+/** Whatever somebody's phone leaves out, the card leads to the meeting. */
 export function ChatMeetingInvitationView({ message }: RowProps) {
   const { data } = Invitation.safeParse(parseCustomMessage(message)?.data)
   if (!data) return null
-  const [start, end] = [data.startTime, data.endTime].map((time) => formatTime(time, 'yyyy-MM-dd HH:mm'))
+  const [start, end] = [data.startTime, data.endTime].map((time) =>
+    time ? formatTime(time, 'yyyy-MM-dd HH:mm') : '',
+  )
   return <PictureCard picture={meeting} title={data.meetingName} detail={`会议时间:${start} - ${end}`} />
 }

@@ -1,0 +1,39 @@
+import { Users } from 'lucide-react'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { participantName } from './participantName'
+import { ViewParticipantsLogic } from './ViewParticipantsLogic'
+import styles from './ViewParticipantsPage.module.css'
+
+function ViewParticipantsPage() {
+  const { participants, totalCount } = useController(ViewParticipantsLogic)
+  return (
+    <PageFrame title={`参会人 (${totalCount})`} background="#fff" padding={0}>
+      {participants.length === 0 && (
+        <div className={styles.nobody}>
+          <Icon of={Users} size={48} weight={1.2} />
+          暂无参会人
+        </div>
+      )}
+      {participants.map((participant) => {
+        const { userId, faceUrl, isGroup, memberCount } = participant
+        const name = participantName(participant)
+        return (
+          <div key={userId} className={styles.row}>
+            <AvatarView url={faceUrl} nickname={name} isGroup={isGroup} />
+            <span>{name}</span>
+            {isGroup && <small>({memberCount}人)</small>}
+          </div>
+        )
+      })}
+    </PageFrame>
+  )
+}
+
+export default definePage<'/meeting/view_participants'>({
+  bind: (participants) => lazyPut(ViewParticipantsLogic, () => new ViewParticipantsLogic(participants)),
+  view: ViewParticipantsPage,
+})

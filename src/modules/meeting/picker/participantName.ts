@@ -1,0 +1,5 @@
+import type { ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+
+/** What somebody in a meeting is called, also without a name. */
+export const participantName = ({ nickname, userId }: Pick<ParticipantInfo, 'nickname' | 'userId'>) =>
+  nickname || `用户${userId.slice(0, 8)}`

@@ -1,0 +1,59 @@
+import { Apis } from '@/api/Apis'
+import { fromControllerData, type ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+import { tellFailure } from '@/core/failures/tellFailure'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { nav, StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { inviteToMeeting } from '../../share/inviteToMeeting'
+import { MeetingForm } from '../form/MeetingForm'
+
+/** The chat that a meeting is planned from. */
+export interface CreateMeetingArgs {
+  targetName: string
+  /** Who is there on the other side: the first to be invited. */
+  participant: ParticipantInfo
+}
+
+/** Plans a new meeting. */
+export class CreateMeetingController {
+  readonly form = new MeetingForm()
+  private readonly page = find(StackEntry)
+
+  constructor(private readonly chat?: CreateMeetingArgs) {}
+
+  onInit() {
+    const { form, chat } = this
+    if (form.keepOn(this.page)) return
+    form.meetingName = `${chat?.targetName || this.creator.creatorName}的会议`
+    if (chat) form.participants = [chat.participant]
+  }
+
+  async createAndJoin() {
+    if (this.form.validate()) await this.page.occupy(() => this.create())
+  }
+
+  private async create() {
+    const { chosen } = this.form
+    const plan = fromControllerData({
+      ...chosen,
+      ...this.creator,
+      roomId: newRoomId(),
+      subject: `${chosen.meetingName} (时长: ${chosen.duration}分钟)`,
+    })
+    const { id } = await Apis.meetingAdd(plan, { quiet: true }).catch(tellFailure('创建会议失败'))
+    if (this.page.isClosed) return
+    await inviteToMeeting({ ...plan, id }, plan.participants)
+    nav.off(this.page, '/meeting/detail', { meetingId: id })
+  }
+
+  private get creator() {
+    const { id, nickName, avatarUrl } = find(UserInfoService).userInfo!
+    return { creatorId: id, creatorName: nickName, creatorAvatar: avatarUrl }
+  }
+}
+
+/** Nobody takes one for another when they are read aloud. */
+const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
+
+const newRoomId = () =>
+  Array.from(crypto.getRandomValues(new Uint8Array(9)), (byte) => LETTERS[byte % LETTERS.length]).join('')

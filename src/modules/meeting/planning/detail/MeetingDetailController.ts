@@ -1,0 +1,197 @@
+import { observable, reaction } from 'mobx'
+import { Apis } from '@/api/Apis'
+import { MeetingStatus } from '@/api/records/meeting/CreateMeetingParam'
+import { tellFailure } from '@/core/failures/tellFailure'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { clipboard } from '@/platform/clipboard/clipboard'
+import { eachView, nav, StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { pause } from '@/platform/time/pause'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { RunningMeeting } from '../../room/RunningMeeting'
+import { MeetingEndedSheet } from '../../share/MeetingEndedSheet'
+import { ShareToSheet } from '../../share/ShareToSheet'
+import { sendMeetingShare } from '../../share/sendMeetingShare'
+import { MeetingSummaryDialog } from '../../summary/MeetingSummaryDialog'
+import { InputDialog } from '../form/InputDialog'
+
+/** The AI writes a summary anew in as long. */
+const SUMMARY_MS = 10_000
+
+/** One meeting: before it the way in, afterwards what is left of it. */
+export class MeetingDetailController {
+  @observable accessor isRegeneratingSummary = false
+
+  private readonly page = find(StackEntry)
+  private readonly session = find(UserInfoService)
+  private isJoining = false
+
+  readonly record = new Loaded(
+    (options) => Apis.meetingInfo({ id: this.meetingId }, options),
+    this.page.signal,
+  )
+  /** null also for a meeting that nobody recorded; and so the summary. */
+  readonly recording = new Loaded(
+    (options) => Apis.meetingRecordDetail(this.question, options),
+    this.page.signal,
+  )
+  readonly summary = new Loaded((options) => Apis.meetingSummary(this.question, options), this.page.signal)
+
+  constructor(readonly meetingId: string) {}
+
+  onInit() {
+    const { signal } = this.page
+    // It may have been changed, entered or ended on a page over this one, and may end while it goes on in small.
+    eachView(this.page, () => this.refresh())
+    reaction(
+      () => this.running.room,
+      () => nav.topPage === this.page && this.refresh(),
+      { signal },
+    )
+    reaction(
+      () => this.record.value,
+      () => {
+        if (!this.isEnded) return
+        void this.recording.renew()
+        void this.summary.renew()
+      },
+      { signal },
+    )
+  }
+
+  /** null until it has arrived. */
+  get meeting() {
+    return this.record.value
+  }
+
+  get isCreator() {
+    return this.meeting?.creatorId === this.userId
+  }
+
+  get isEnded() {
+    return this.meeting?.meetingStatus === MeetingStatus.ended
+  }
+
+  async refresh() {
+    await this.record.reload()
+    // What the room has left is taken out in any case: it is offered right after the meeting, or not at all.
+    const ended = this.running.takeEndedInfo(this.meetingId)
+    if (ended && this.isEnded && (await MeetingEndedSheet.show(ended))) await this.shareMeeting()
+  }
+
+  /** Enters the meeting. The one that runs already comes back first, whichever it is. */
+  async joinMeeting() {
+    const { room } = this.running
+    if (room) return nav.to('/meeting/room', room.args)
+    if (this.isJoining) return
+    this.isJoining = true
+    try {
+      // What the page shows may be old.
+      if ((await this.record.reload()) && (await this.mayEnter())) this.enter()
+    } finally {
+      this.isJoining = false
+    }
+  }
+
+  async editMeeting() {
+    await nav.to('/meeting/edit', { meetingId: this.meetingId })
+  }
+
+  async cancelMeeting() {
+    const title = '您是会议的创建者，取消后其他成员将无法入会。'
+    if (!(await CustomDialog.show({ title }))) return
+    await Apis.meetingUpdateStatus({ id: this.meetingId, status: 3 })
+    await this.record.reload()
+  }
+
+  async copyMeetingId() {
+    await clipboard.write(this.meeting!.roomId)
+    Helper.toast('会议号已复制')
+  }
+
+  showSummaryDialog() {
+    const summary = this.summary.value
+    if (!summary) return
+    void MeetingSummaryDialog.show(
+      summary,
+      this.isCreator ? { onRegenerate: () => this.regenerateSummary() } : {},
+    )
+  }
+
+  async regenerateSummary() {
+    if (this.isRegeneratingSummary) return
+    this.isRegeneratingSummary = true
+    try {
+      await Apis.meetingSummaryRegenerate(this.question, { quiet: true }).catch(tellFailure('重新生成失败'))
+      Helper.toast('AI总结生成中，请稍后刷新查看')
+      await pause(SUMMARY_MS)
+      await this.summary.renew()
+    } finally {
+      this.isRegeneratingSummary = false
+    }
+  }
+
+  private get running() {
+    return find(RunningMeeting)
+  }
+
+  private get userId() {
+    return this.session.userInfo?.id ?? ''
+  }
+
+  private get question() {
+    return { meetingId: this.meetingId, userId: this.userId }
+  }
+
+  private async mayEnter(): Promise<boolean> {
+    const { meetingId: id } = this
+    const { endTime, meetingStatus, requirePassword } = this.meeting!
+    const isOver = meetingStatus === MeetingStatus.ended || meetingStatus === MeetingStatus.cancelled
+    if (isOver || endTime < Date.now()) {
+      Helper.toast('会议已结束，无法进入')
+      return false
+    }
+    // Whoever was invited needs none.
+    if (!requirePassword || (await Apis.meetingAdmit({ id, password: '' }))) return true
+    const password = await InputDialog.show({ title: '会议密码', hint: '请输入会议密码' })
+    if (password === undefined) return false
+    const isRight = await Apis.meetingAdmit({ id, password: password.trim() })
+    if (!isRight) Helper.toast('会议密码错误')
+    return isRight
+  }
+
+  private enter() {
+    const { userInfo } = this.session
+    if (this.page.isClosed || !userInfo) return
+    const { roomId, meetingName, creatorId, startTime, meetingStatus } = this.meeting!
+    const { meetingId } = this
+    if (meetingStatus === MeetingStatus.notStarted)
+      void Apis.meetingUpdateStatus({ id: meetingId, status: 1 })
+    void nav.to('/meeting/room', {
+      roomId,
+      roomTitle: meetingName,
+      userId: userInfo.id,
+      userName: userInfo.nickName,
+      avatarUrl: userInfo.avatarUrl,
+      creatorId,
+      meetingId,
+      meetingStartTime: startTime,
+    })
+  }
+
+  private async shareMeeting() {
+    const choice = await ShareToSheet.show()
+    const chosen = choice === 'forward' ? await this.chooseAmongAll() : choice && [choice]
+    if (!chosen?.length) return
+    const meeting = this.meeting!
+    const share = { ...meeting, meetingId: this.meetingId }
+    const results = await sendMeetingShare(share, chosen, { ex: 'meeting' })
+    Helper.toast(results.every(Boolean) ? '已分享' : '分享失败')
+  }
+
+  private async chooseAmongAll() {
+    return (await nav.to('/chat/forward_select', {}))?.checkedList
+  }
+}

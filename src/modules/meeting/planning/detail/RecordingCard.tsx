@@ -1,0 +1,53 @@
+import { Film, Play } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import type { MeetingRecording } from '@/api/records/meeting/MeetingRecording'
+import { nav } from '@/platform/navigation'
+import { useController } from '@/platform/registry'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { MeetingDetailController } from './MeetingDetailController'
+import styles from './RecordingCard.module.css'
+
+const PURPLE = ['#6c5ce7', '#6c5ce7'] as const
+
+const STATES: Partial<Record<MeetingRecording['status'], { badge: string; colour: string; hint?: string }>> =
+  {
+    merging: { badge: '回放合成中', colour: '#f39c12', hint: '回放正在合成中，请稍后查看' },
+    completed: { badge: '已合成', colour: '#27ae60' },
+    failed: { badge: '合成失败', colour: '#e74c3c', hint: '回放合成失败，可尝试重新合成' },
+  }
+
+/** What was recorded of an ended meeting, if anything. */
+export const RecordingCard = observer(function RecordingCard() {
+  const { recording, meetingId } = useController(MeetingDetailController)
+  const { status, fileUrl, durationSeconds } = recording.value ?? {}
+  const state = status && STATES[status]
+  if (!state || (!fileUrl && status !== 'merging')) return null
+  return (
+    <XFormColumn gap={12}>
+      <div className={styles.head}>
+        <Icon of={Film} size={20} className={styles.film} />
+        <h3>会议回放</h3>
+        <span style={{ '--colour': state.colour }}>{state.badge}</span>
+      </div>
+      {durationSeconds ? <p className={styles.hint}>时长 {recordingLength(durationSeconds)}</p> : null}
+      {state.hint ? (
+        <p className={styles.hint} style={status === 'failed' ? { color: state.colour } : undefined}>
+          {state.hint}
+        </p>
+      ) : (
+        <XGradientButton colors={PURPLE} onPress={() => nav.to('/meeting/playback', meetingId)}>
+          <Icon of={Play} size={16} filled />
+          查看回放
+        </XGradientButton>
+      )}
+    </XFormColumn>
+  )
+})
+
+export function recordingLength(seconds: number): string {
+  const [hours, minutes] = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60]
+  if (hours) return `${hours}h${minutes}m`
+  return minutes ? `${minutes}分钟` : `${seconds}秒`
+}

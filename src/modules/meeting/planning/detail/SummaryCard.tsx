@@ -1,0 +1,44 @@
+import { Hourglass, Sparkles } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { useController } from '@/platform/registry'
+import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { MeetingDetailController } from './MeetingDetailController'
+import styles from './SummaryCard.module.css'
+
+/** What an ended meeting came to. */
+export const SummaryCard = observer(function SummaryCard() {
+  const controller = useController(MeetingDetailController)
+  const { isRegeneratingSummary } = controller
+  const summary = controller.summary.value
+  const canOpen = summary !== null && !isRegeneratingSummary
+  const colour = isRegeneratingSummary ? '#fb0' : summary ? '#4a90d9' : '#ccc'
+  return (
+    <XFormColumn gap={8}>
+      <XFormBanner
+        title="AI会议总结"
+        leading={
+          <span className={styles.icon} style={{ color: colour }}>
+            <Icon of={isRegeneratingSummary ? Hourglass : Sparkles} size={20} />
+          </span>
+        }
+        arrow={canOpen}
+        onPress={canOpen ? () => controller.showSummaryDialog() : undefined}
+      />
+      <p className={styles.line} onClick={canOpen ? () => controller.showSummaryDialog() : undefined}>
+        {isRegeneratingSummary
+          ? '总结生成中，请稍后刷新查看...'
+          : summary
+            ? shortened(summary.overview)
+            : '暂无总结'}
+      </p>
+    </XFormColumn>
+  )
+})
+
+function shortened(overview: string): string {
+  const characters = [...overview]
+  if (characters.length > 40) return `${characters.slice(0, 40).join('')}...`
+  return overview || '点击查看会议总结'
+}

@@ -1,0 +1,65 @@
+import { Copy, QrCode } from 'lucide-react'
+import { type CreateMeetingParam, MeetingStatus } from '@/api/records/meeting/CreateMeetingParam'
+import { nav } from '@/platform/navigation'
+import { formatTime } from '@/platform/time/formatTime'
+import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { durationText } from '../durationText'
+import styles from './TimeCard.module.css'
+
+const STATUS_TEXTS: Record<number, string> = {
+  [MeetingStatus.notStarted]: '未开始',
+  [MeetingStatus.running]: '进行中',
+  [MeetingStatus.ended]: '已结束',
+  [MeetingStatus.cancelled]: '已取消',
+  [MeetingStatus.expired]: '已过期',
+}
+
+/** When a meeting is, how it stands, and its number. */
+export const TimeCard = ({ meeting, onCopy }: { meeting: CreateMeetingParam; onCopy: () => void }) => (
+  <XFormColumn gap={16}>
+    <div className={styles.times}>
+      <Moment of={meeting.startTime} />
+      <hr />
+      <div className={styles.middle}>
+        <b className={styles.status}>{STATUS_TEXTS[meeting.meetingStatus] ?? '未知'}</b>
+        <span>{durationText(meeting.duration)}</span>
+        中国标准时间-北京
+      </div>
+      <hr />
+      <Moment of={meeting.endTime} />
+    </div>
+    <div className={styles.number}>
+      <span>会议号</span>
+      <b className={styles.room} data-selectable>
+        {meeting.roomId}
+      </b>
+      <button type="button" aria-label="复制会议号" onClick={onCopy}>
+        <Icon of={Copy} size={16} />
+      </button>
+      <i />
+      <button type="button" aria-label="会议二维码" onClick={showQrCode}>
+        <Icon of={QrCode} size={16} />
+      </button>
+    </div>
+  </XFormColumn>
+)
+
+const Moment = ({ of: moment }: { of: number }) => (
+  <time>
+    <b className={styles.hour}>{formatTime(moment, 'HH:mm')}</b>
+    {formatTime(moment, 'yyyy年MM月dd日')}
+  </time>
+)
+
+const showQrCode = () =>
+  nav.show((close) => (
+    <div className={styles.code}>
+      <h2>会议二维码</h2>
+      <Icon of={QrCode} size={150} weight={1} />
+      <p>二维码功能待实现</p>
+      <button type="button" onClick={() => close()}>
+        关闭
+      </button>
+    </div>
+  ))

@@ -1,0 +1,65 @@
+import { Apis } from '@/api/Apis'
+import {
+  type CreateMeetingParam,
+  endTimeOf,
+  MeetingPlan,
+  MuteOnEntryMode,
+} from '@/api/records/meeting/CreateMeetingParam'
+import { tellFailure } from '@/core/failures/tellFailure'
+import { StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { MeetingForm } from '../form/MeetingForm'
+
+/** Changes a meeting that has been planned. Whoever is added here gets no invitation. */
+export class EditMeetingController {
+  readonly form = new MeetingForm()
+  private readonly page = find(StackEntry)
+  private isBack = false
+  readonly record = new Loaded(async (options) => {
+    const meeting = await Apis.meetingInfo({ id: this.meetingId }, options)
+    this.fill(meeting)
+    return meeting
+  }, this.page.signal)
+
+  constructor(private readonly meetingId: string) {}
+
+  onInit() {
+    this.isBack = this.form.keepOn(this.page)
+    void this.record.reload()
+  }
+
+  async updateMeeting() {
+    const meeting = this.record.value
+    if (!meeting || !this.form.validate()) return
+    const { chosen } = this.form
+    const endTime = endTimeOf(chosen.startTime, chosen.duration)
+    const plan = MeetingPlan.parse({ ...meeting, ...chosen, endTime })
+    await this.page.occupy(async () => {
+      await Apis.meetingUpdate(plan, { quiet: true }).catch(tellFailure('更新会议失败'))
+      Helper.toast('会议已更新')
+      this.page.close()
+    })
+  }
+
+  private fill(meeting: CreateMeetingParam) {
+    const { form } = this
+    form.password = meeting.password ?? form.password
+    if (this.isBack) return
+    const { meetingName, startTime, duration, requirePassword, allowAddParticipants, participants } = meeting
+    const isKnown = Object.values<number>(MuteOnEntryMode).includes(meeting.muteOnEntryMode)
+    const muteOnEntryMode = isKnown ? meeting.muteOnEntryMode : MuteOnEntryMode.disabled
+    Object.assign(form, {
+      meetingName,
+      startTime,
+      duration,
+      requirePassword,
+      muteOnEntryMode,
+      allowAddParticipants,
+      participants,
+      showMoreOptions:
+        requirePassword || meeting.muteOnEntryMode !== MuteOnEntryMode.disabled || !allowAddParticipants,
+    })
+  }
+}

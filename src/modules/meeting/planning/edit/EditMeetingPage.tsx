@@ -1,0 +1,24 @@
+import { LoadedView } from '@/core/views/LoadedView'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { Skeleton } from '@/x_app_design/state/Skeleton'
+import { MeetingFormCards } from '../form/MeetingFormCards'
+import { MeetingFormFrame } from '../form/MeetingFormFrame'
+import { EditMeetingController } from './EditMeetingController'
+
+function EditMeetingPage() {
+  const controller = useController(EditMeetingController)
+  const { form, record } = controller
+  return (
+    <MeetingFormFrame title="修改会议" form={form} doneText="保存" onDone={() => controller.updateMeeting()}>
+      <LoadedView of={record} waiting={<Skeleton height={132} radius={12} />}>
+        {() => <MeetingFormCards form={form} peopleTitle="参会人" muteDialog="dialog" />}
+      </LoadedView>
+    </MeetingFormFrame>
+  )
+}
+
+export default definePage<'/meeting/edit'>({
+  bind: ({ meetingId }) => lazyPut(EditMeetingController, () => new EditMeetingController(meetingId)),
+  view: EditMeetingPage,
+})

@@ -1,0 +1,156 @@
+import { computed, observable, observableRef } from 'mobx'
+import * as z from 'zod/mini'
+import { MuteOnEntryMode, ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+import { imEngine } from '@/platform/im_engine'
+import { nav, type StackEntry } from '@/platform/navigation'
+import { formatTime } from '@/platform/time/formatTime'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { durationText } from '../durationText'
+import { DurationPickerDialog, LEAST_MINUTES } from '../pickers/DurationPickerDialog'
+import { MuteOnEntryDialog } from '../pickers/MuteOnEntryDialog'
+import { StartTimePickerDialog } from '../pickers/StartTimePickerDialog'
+import { InputDialog } from './InputDialog'
+
+export const MAX_NAME_LENGTH = 50
+
+/** Without the password: what is kept lies readable in the browser's history. */
+const Kept = z.object({
+  meetingName: z.string(),
+  startTime: z.number(),
+  duration: z.number(),
+  requirePassword: z.boolean(),
+  muteOnEntryMode: z.number(),
+  allowAddParticipants: z.boolean(),
+  participants: z.array(ParticipantInfo),
+  showMoreOptions: z.boolean(),
+})
+
+const MUTE_TEXTS: Record<number, string> = {
+  [MuteOnEntryMode.disabled]: '关闭',
+  [MuteOnEntryMode.enabled]: '开启',
+  [MuteOnEntryMode.autoWhenLarge]: '超过6人自动开启',
+}
+
+/** What somebody chooses for a meeting, a new one or one that is changed. */
+export class MeetingForm {
+  @observable accessor meetingName = ''
+  @observable accessor startTime = Date.now()
+  /** In minutes; 0 has no end. */
+  @observable accessor duration = LEAST_MINUTES
+  @observable accessor requirePassword = false
+  @observable accessor password = newPassword()
+  @observable accessor muteOnEntryMode: number = MuteOnEntryMode.disabled
+  @observable accessor allowAddParticipants = true
+  @observableRef accessor participants: ParticipantInfo[] = []
+  @observable accessor showMoreOptions = false
+
+  @observable accessor meetingNameError = ''
+  @observable accessor passwordError = ''
+
+  /** Answers whether a reload has brought back what was chosen. */
+  keepOn(page: StackEntry): boolean {
+    return page.keep(this, Kept)
+  }
+
+  get durationText() {
+    return durationText(this.duration)
+  }
+
+  get formattedStartTime() {
+    return formatTime(this.startTime, 'MM月dd日 HH:mm')
+  }
+
+  get muteOnEntryText() {
+    return MUTE_TEXTS[this.muteOnEntryMode] ?? '关闭'
+  }
+
+  /** A group counts with all its members. */
+  @computed get participantsCount() {
+    return this.participants.reduce((sum, { memberCount }) => sum + memberCount, 0)
+  }
+
+  /** What the server and the invited get of it. */
+  get chosen() {
+    const { startTime, duration, requirePassword, muteOnEntryMode, allowAddParticipants, participants } = this
+    return {
+      meetingName: this.meetingName.trim(),
+      startTime,
+      duration,
+      requirePassword,
+      password: requirePassword ? this.password.trim() : null,
+      muteOnEntryMode,
+      allowAddParticipants,
+      participants,
+    }
+  }
+
+  /** What is typed stays, also when the dialog is called off. */
+  async showEditMeetingNameDialog() {
+    const name = await InputDialog.show({
+      title: '编辑会议名称',
+      hint: '请输入会议名称',
+      value: this.meetingName,
+      maxCharacters: MAX_NAME_LENGTH,
+      onChange: (name) => {
+        this.meetingName = name
+      },
+    })
+    if (name !== undefined) this.meetingName = name.trim()
+  }
+
+  async showStartTimePicker() {
+    this.startTime = (await StartTimePickerDialog.show(this.startTime)) ?? this.startTime
+  }
+
+  async showDurationPicker() {
+    this.duration = (await DurationPickerDialog.show(this.duration)) ?? this.duration
+  }
+
+  async showMuteOnEntryDialog(kind: 'sheet' | 'dialog') {
+    this.muteOnEntryMode = (await MuteOnEntryDialog.show(this.muteOnEntryMode, kind)) ?? this.muteOnEntryMode
+  }
+
+  async showSelectParticipants() {
+    const former = this.participants
+    const ids = former.map(({ userId }) => userId)
+    const chosen = await nav.to('/meeting/select_participants', ids)
+    if (!chosen?.length) return
+    this.participants = [...(await strangersAmong(former)), ...chosen]
+  }
+
+  /** Says what is wrong, if anything is. */
+  validate(): boolean {
+    const { chosen, duration } = this
+    this.meetingNameError = nameProblem(chosen.meetingName)
+    this.passwordError = chosen.password === null ? '' : passwordProblem(chosen.password)
+    const isTooShort = duration > 0 && duration < LEAST_MINUTES
+    const problem = this.meetingNameError || this.passwordError || (isTooShort && '会议时长不能少于30分钟')
+    if (problem) Helper.toast(problem)
+    return !problem
+  }
+}
+
+function nameProblem(name: string): string {
+  if (!name) return '请输入会议名称'
+  return [...name].length > MAX_NAME_LENGTH ? '会议名称不能超过50个字符' : ''
+}
+
+function passwordProblem(password: string): string {
+  if (!password) return '请输入会议密码'
+  return password.length < 4 || password.length > 8 ? '密码长度为4-8位' : ''
+}
+
+/** Nobody who knows when the meeting was planned can work it out. */
+const newPassword = () => String(crypto.getRandomValues(new Uint32Array(1))[0]! % 10_000).padStart(4, '0')
+
+/** Neither friends nor own groups: the picker can't show them, and nobody has taken them out there. */
+async function strangersAmong(participants: ParticipantInfo[]): Promise<ParticipantInfo[]> {
+  const idsOf = (isGroup: boolean) =>
+    participants.filter((one) => one.isGroup === isGroup).map(({ userId }) => userId)
+  const [friends, groups] = await Promise.all([
+    imEngine.getFriendsInfo({ userIDList: idsOf(false), filterBlack: true }),
+    imEngine.getJoinedGroupList(),
+  ])
+  const known = new Set([...friends.map(({ userID }) => userID), ...groups.map(({ groupID }) => groupID)])
+  return participants.filter(({ userId }) => !known.has(userId))
+}

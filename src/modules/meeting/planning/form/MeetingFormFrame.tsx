@@ -1,0 +1,53 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { Button } from '@/im_common/buttons/Button'
+import { StackEntry } from '@/platform/navigation'
+import { useController } from '@/platform/registry'
+import { Cards } from '@/x_app_design/form/Cards'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import type { MeetingForm } from './MeetingForm'
+import styles from './MeetingFormFrame.module.css'
+
+interface FrameProps {
+  title: string
+  form: MeetingForm
+  children: ReactNode
+  doneText: string
+  onDone: () => void
+}
+
+/** The page of a meeting's form, with its two buttons. */
+export const MeetingFormFrame = observer(function MeetingFormFrame(props: FrameProps) {
+  const { title, form, children, doneText, onDone } = props
+  const page = useController(StackEntry)
+  return (
+    <PageFrame
+      title={title}
+      padding={15}
+      footer={
+        <div className={styles.buttons}>
+          {form.showMoreOptions ? (
+            <Button className={styles.other} data-leaves onClick={() => page.close()}>
+              取消
+            </Button>
+          ) : (
+            <Button
+              className={styles.other}
+              onClick={() => {
+                form.showMoreOptions = true
+              }}
+            >
+              更多设置
+            </Button>
+          )}
+          <Button aria-label={doneText} onClick={onDone}>
+            {page.isBusy ? <ActivityIndicator /> : doneText}
+          </Button>
+        </div>
+      }
+    >
+      <Cards>{children}</Cards>
+    </PageFrame>
+  )
+})

@@ -1,0 +1,45 @@
+import { useState } from 'react'
+import { nav } from '@/platform/navigation'
+import { Wheel } from '@/x_app_design/wheel/Wheel'
+import { WheelSheet } from './WheelSheet'
+import { HOURS, MINUTES } from './wheelValues'
+
+/** No meeting is planned for less. */
+export const LEAST_MINUTES = 30
+
+/** How long a meeting takes, or goes on. */
+export const DurationPickerDialog = {
+  /** Takes and answers minutes, never less than half an hour; undefined when it was left. */
+  show: (minutes: number) =>
+    nav.show<number>((close) => <Sheet minutes={Math.max(minutes, LEAST_MINUTES)} onClose={close} />, {
+      kind: 'sheet',
+    }),
+}
+
+function Sheet({ minutes, onClose }: { minutes: number; onClose: (minutes?: number) => void }) {
+  const [chosen, setChosen] = useState(minutes)
+  const hour = Math.min(Math.floor(chosen / 60), 23)
+  const minute = Math.floor((chosen % 60) / 5) * 5
+  return (
+    <WheelSheet
+      title="选择会议时长"
+      onCancel={() => onClose()}
+      onConfirm={() => onClose(Math.max(chosen, LEAST_MINUTES))}
+    >
+      <Wheel
+        label="小时"
+        values={HOURS}
+        value={hour}
+        onTurn={(hour) => setChosen(hour * 60 + minute)}
+        textOf={(hour) => `${hour}小时`}
+      />
+      <Wheel
+        label="分钟"
+        values={MINUTES}
+        value={minute}
+        onTurn={(minute) => setChosen(hour * 60 + minute)}
+        textOf={(minute) => `${minute}分钟`}
+      />
+    </WheelSheet>
+  )
+}

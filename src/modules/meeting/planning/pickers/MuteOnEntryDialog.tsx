@@ -1,0 +1,32 @@
+import { MuteOnEntryMode } from '@/api/records/meeting/CreateMeetingParam'
+import { nav } from '@/platform/navigation'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import styles from './MuteOnEntryDialog.module.css'
+
+const MODES = [
+  { mode: MuteOnEntryMode.enabled, text: '开启' },
+  { mode: MuteOnEntryMode.disabled, text: '关闭' },
+  { mode: MuteOnEntryMode.autoWhenLarge, text: '超过6人后自动开启' },
+] as const
+
+/** Whether those who come are muted. */
+export const MuteOnEntryDialog = {
+  /** Answers the tapped mode; undefined when it was left. */
+  show: (current: number, kind: 'sheet' | 'dialog') =>
+    nav.show<number>(
+      (close) => (
+        <div className={styles[kind]}>
+          <XSheet title="成员入会时静音" onClose={() => close()}>
+            <div className={styles.modes}>
+              {MODES.map(({ mode, text }) => (
+                <button key={mode} type="button" aria-pressed={mode === current} onClick={() => close(mode)}>
+                  {text}
+                </button>
+              ))}
+            </div>
+          </XSheet>
+        </div>
+      ),
+      { kind },
+    ),
+}

@@ -1,0 +1,47 @@
+import { useState } from 'react'
+import { nav } from '@/platform/navigation'
+import { Wheel } from '@/x_app_design/wheel/Wheel'
+import { StartTimes } from './StartTimes'
+import { WheelSheet } from './WheelSheet'
+
+/** When a meeting begins: within a week. */
+export const StartTimePickerDialog = {
+  /** Takes and answers a moment; undefined when it was left. */
+  show: (startTime: number) =>
+    nav.show<number>((close) => <Sheet startTime={startTime} onClose={close} />, { kind: 'sheet' }),
+}
+
+function Sheet({ startTime, onClose }: { startTime: number; onClose: (startTime?: number) => void }) {
+  const [times] = useState(() => new StartTimes(Date.now()))
+  // The wheels offer the next half hour. As long as nobody turns them the meeting keeps its time.
+  const [chosen, setChosen] = useState<number>()
+  const { day, hour, minute } = times.partsOf(chosen ?? times.nextHalfHour)
+  const choose = (part: object) => setChosen(times.nearest({ day, hour, minute, ...part }))
+  return (
+    <WheelSheet title="开始时间" onCancel={() => onClose()} onConfirm={() => onClose(chosen ?? startTime)}>
+      <Wheel
+        label="日期"
+        values={times.days}
+        value={day}
+        onTurn={(day) => choose({ day })}
+        textOf={(day) => times.dayText(day)}
+      />
+      <Wheel
+        label="小时"
+        values={times.hoursOf(day)}
+        value={hour}
+        onTurn={(hour) => choose({ hour })}
+        textOf={twoDigits}
+      />
+      <Wheel
+        label="分钟"
+        values={times.minutesOf(day, hour)}
+        value={minute}
+        onTurn={(minute) => choose({ minute })}
+        textOf={twoDigits}
+      />
+    </WheelSheet>
+  )
+}
+
+const twoDigits = (value: number) => String(value).padStart(2, '0')

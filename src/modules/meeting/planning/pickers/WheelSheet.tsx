@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { Wheels } from '@/x_app_design/wheel/Wheels'
+import styles from './WheelSheet.module.css'
+
+interface Props {
+  title: string
+  children: ReactNode
+  onCancel: () => void
+  onConfirm: () => void
+}
+
+/** Wheels under the two ways out. */
+export const WheelSheet = ({ title, children, onCancel, onConfirm }: Props) => (
+  <XSheet
+    title={title}
+    leading={
+      <button type="button" onClick={onCancel}>
+        <span className={styles.cancel}>取消</span>
+      </button>
+    }
+    action={
+      <button type="button" onClick={onConfirm}>
+        <span className={styles.confirm}>确定</span>
+      </button>
+    }
+  >
+    <Wheels>{children}</Wheels>
+  </XSheet>
+)
