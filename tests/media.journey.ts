@@ -191,13 +191,12 @@ it('films a meeting with the voices of all', async () => {
     stay.signalling.startTranscription()
     stay.signalling.startRecording('followHost', false)
   })
-  await ming.waitForTimeout(2000)
-  // From now on only 小红 is heard.
+  const speakers = () => left.transcript.map(({ userId }) => userId)
+  await expect.poll(speakers, { timeout: 20_000 }).toEqual(['1001', '1002'])
   await ming.evaluate(() => stay.local.setAudioMuted(true))
-  await ming.waitForTimeout(4000)
+  await expect.poll(() => speakers().slice(-3), { timeout: 20_000 }).toEqual(['1002', '1002', '1002'])
   await ming.evaluate(() => stay.signalling.stopRecording())
-  await expect.poll(() => left.recording?.status).toBe('completed')
-  expect(new Set(left.transcript.map(({ userId }) => userId))).toEqual(new Set(['1001', '1002']))
+  await expect.poll(() => left.recording?.status, { timeout: 20_000 }).toBe('completed')
 
   const { fileUrl, thumbnailUrl, durationSeconds } = left.recording!
   const film = await ming.evaluate(

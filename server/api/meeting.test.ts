@@ -18,7 +18,12 @@ const plan = () => ({
 /** Somebody in the meeting's room, with what he is told. */
 function enter(userId: string) {
   const told: string[] = []
-  const tell = (message: object) => void told.push((message as { action: string }).action)
+  const tell = (message: object) => {
+    const { action } = message as { action: string }
+    // Phones ask what has become of it as soon as they hear of the end.
+    const status = action === 'roomDestroyed' && server.world.meetings.inRoom('7001')?.meetingStatus
+    told.push(status ? `${action} ${status}` : action)
+  }
   server.world.rooms.open('7001').join({ userId, nickname: userId, seat: { tell, tellAsAll: tell } })
   return told
 }
@@ -39,7 +44,7 @@ it('keeps a meeting, says who is there, and ends it when its time is up', async 
   server.world.clock.move(HOUR_MS)
   expect(told.at(-1)).toBe('meetingStarted')
   server.world.clock.move(HOUR_MS / 2)
-  expect(told.slice(-3)).toEqual(['meetingEndingSoon', 'meetingEnded', 'roomDestroyed'])
+  expect(told.slice(-3)).toEqual(['meetingEndingSoon', 'meetingEnded', 'roomDestroyed 2'])
   expect(await Apis.meetingInfo({ id })).toMatchObject({ meetingStatus: 2, duration: 90, onlineUsers: [] })
 })
 

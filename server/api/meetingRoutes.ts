@@ -77,9 +77,11 @@ export const meetingRoutes = [
     return left.summary ? { meetingId, ...left.summary } : null
   }),
 
-  route('POST /app/meeting/summary/regenerate', z.object({ meetingId: id }), ({ user, input, world }) =>
-    world.meetings.summarise(ownMeeting(user.id, input.meetingId, world)),
-  ),
+  route('POST /app/meeting/summary/regenerate', z.object({ meetingId: id }), ({ user, input, world }) => {
+    const meeting = ownMeeting(user.id, input.meetingId, world)
+    if (meeting.creatorId !== user.id) throw new Refusal('只有创建者可以重新生成总结')
+    world.meetings.summarise(meeting)
+  }),
 
   route('GET /app/meeting/transcription', z.object({ meetingId: id }), ({ user, input, world }) => {
     const { transcript, recording } = ownMeeting(user.id, input.meetingId, world).left

@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises'
 import {
   BufferTarget,
   EncodedAudioPacketSource,
@@ -11,6 +12,8 @@ import { VoiceTrack } from './VoiceTrack'
 
 /** The camera's first picture takes a moment: until then it stands still, in place of nothing. */
 const OPENING_MS = 2000
+/** So many pieces of a film are written before others have their turn. */
+const AT_ONCE = 100
 
 /** What is said and seen in a meeting, and the file that is made of it. */
 export class Film {
@@ -49,6 +52,8 @@ async function fill(frames: readonly Frame[], add: (packet: EncodedPacket) => Pr
   for (const [index, { data, at, isKey }] of frames.entries()) {
     const duration = (frames[index + 1]?.at ?? at) - at
     await add(new EncodedPacket(data, isKey ? 'key' : 'delta', at / 1000, duration / 1000))
+    // An hour takes many seconds, and calls go on meanwhile.
+    if (index % AT_ONCE === 0) await setImmediate()
   }
 }
 

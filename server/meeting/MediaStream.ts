@@ -2,9 +2,10 @@ import type { RTCPeerConnection, RTCRtpReceiver, RTCRtpSender, RTCRtpTransceiver
 
 /** Asked for more often, key frames would fill the line: late viewers share one. */
 const KEY_FRAME_EVERY_MS = 300
-/** Phones say with each piece of sound how far it is below the loudest, in dB; rooms with nobody speaking are quieter. */
-const LOUD_ABOVE_DB = -50
+/** With each piece of sound phones say how far below the loudest it is, in dB. */
 const LEVEL = 'urn:ietf:params:rtp-hdrext:ssrc-audio-level'
+/** Rooms in which nobody speaks are quieter. */
+const VOICE_WITHIN_DB = 50
 
 type Kind = RTCRtpTransceiver['kind']
 type Viewer = Partial<Record<Kind, RTCRtpSender>>
@@ -14,7 +15,8 @@ export interface MediaPacket {
   stream: MediaStream
   kind: Kind
   packet: RtpPacket
-  isLoud: boolean
+  /** Somebody speaks in it. */
+  isVoice: boolean
 }
 
 /** What one phone sends, handed on to all that watch it. They stay when it is sent anew. */
@@ -39,8 +41,8 @@ export class MediaStream {
       const { kind, receiver } = transceiver
       receivers[kind] = receiver
       receiver.track.onReceiveRtp.subscribe((packet, extensions) => {
-        const isLoud = -(extensions?.[LEVEL]?.level ?? 127) > LOUD_ABOVE_DB
-        this.onPacket({ stream: this, kind, packet, isLoud })
+        const isVoice = kind === 'audio' && (extensions?.[LEVEL]?.level ?? 0) < VOICE_WITHIN_DB
+        this.onPacket({ stream: this, kind, packet, isVoice })
       })
     }
     this.source = { connection, receivers }

@@ -27,6 +27,7 @@ export const media: Door = (app, local) => {
     if (!streams.has(world)) streams.set(world, new Map())
     const known = streams.get(world)!
     if (!known.has(name)) {
+      // So phones name what they send.
       const [, roomId = '', userId = ''] = /^(.*)_(.*)$/.exec(name) ?? []
       known.set(name, new MediaStream((packet) => world.rooms.find(roomId)?.take(userId, packet)))
     }

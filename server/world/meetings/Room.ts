@@ -49,12 +49,12 @@ export class Room {
   private readonly banned = new Set<string>()
   private readonly silenced = new Set<string>()
   private readonly chat: object[] = []
-  /** When each was last loud; 0 for who has only been quiet. */
-  private readonly loudAt = new Map<string, number>()
+  /** When each was last heard to speak; 0 for who has only been quiet. */
+  private readonly spokeAt = new Map<string, number>()
   private sharerId?: string
   private isAllMuted = false
   /** Whom the host lets speak though all are muted. */
-  private readonly heard = new Set<string>()
+  private readonly unmuted = new Set<string>()
   /** In a call the first who comes. */
   private hostId?: string
   readonly transcription?: Transcription
@@ -98,14 +98,14 @@ export class Room {
     const since = this.world.clock.now() - SPEAKING_MS
     return [...this.people.keys()]
       .map((userId) => this.view(userId))
-      .filter(({ userId, hasAudio }) => hasAudio && (this.loudAt.get(userId) ?? since) >= since)
+      .filter(({ userId, hasAudio }) => hasAudio && (this.spokeAt.get(userId) ?? since) >= since)
   }
 
   /** Something that somebody sends to the others. */
   take(userId: string, media: MediaPacket) {
     if (!this.has(userId)) return
-    if (media.isLoud) this.loudAt.set(userId, this.world.clock.now())
-    else if (!this.loudAt.has(userId)) this.loudAt.set(userId, 0)
+    if (media.isVoice) this.spokeAt.set(userId, this.world.clock.now())
+    else if (!this.spokeAt.has(userId)) this.spokeAt.set(userId, 0)
     this.recording?.take(userId, media)
   }
 
@@ -119,8 +119,7 @@ export class Room {
     const reason = this.refusalOf(userId)
     if (reason) return this.reject(userId, seat, reason)
     const former = this.people.get(userId)?.seat
-    // Both phones would send under his name, and each would cut off the other.
-    if (former && former !== seat) this.reject(userId, former, '您已被移出会议')
+    if (former && former !== seat) this.dismiss(userId, former)
     this.hostId ??= userId
     this.people.set(userId, person)
     this.muteNewcomer(userId, seat)
@@ -142,7 +141,7 @@ export class Room {
     const view = this.view(userId)
     this.people.delete(userId)
     this.streams.delete(userId)
-    this.loudAt.delete(userId)
+    this.spokeAt.delete(userId)
     this.tellAll({ action: 'userLeft', ...view })
     this.followShare(userId)
     if (!this.meeting && !this.people.size) this.world.rooms.forget(this.roomId)
@@ -183,9 +182,9 @@ export class Room {
   mute(muted: boolean, targetUserId?: string) {
     if (!targetUserId) {
       this.isAllMuted = muted
-      this.heard.clear()
-    } else if (muted) this.heard.delete(targetUserId)
-    else this.heard.add(targetUserId)
+      this.unmuted.clear()
+    } else if (muted) this.unmuted.delete(targetUserId)
+    else this.unmuted.add(targetUserId)
     this.tellAll({ action: 'muteUser', muteType: targetUserId ? 'single' : 'all', muted, targetUserId })
   }
 
@@ -259,6 +258,15 @@ export class Room {
     if (!world.meetings.isAdmitted(userId, meeting)) return 'password'
   }
 
+  /**
+   * Another phone of his has come: both would send under his name, and each would cut off the other. A meeting says the
+   * first to him; the second ends whatever stay there is.
+   */
+  private dismiss(userId: string, seat: Seat) {
+    seat.tell({ action: 'userRemoved', roomId: this.roomId, targetUserId: userId })
+    this.reject(userId, seat, 'elsewhere')
+  }
+
   private reject(userId: string, seat: Seat, reason: string) {
     seat.tell({ action: 'joinRejected', roomId: this.roomId, userId, reason })
   }
@@ -270,7 +278,7 @@ export class Room {
     const isMuted =
       muteOnEntryMode === MuteOnEntryMode.enabled ||
       (muteOnEntryMode === MuteOnEntryMode.autoWhenLarge && this.people.size > LARGE)
-    const muteType = this.isAllMuted && !this.heard.has(userId) ? 'all' : 'single'
+    const muteType = this.isAllMuted && !this.unmuted.has(userId) ? 'all' : 'single'
     if (muteType === 'all' || (isMuted && !guests?.has(userId)))
       seat.tell({ action: 'muteUser', roomId: this.roomId, muteType, muted: true, targetUserId: userId })
   }
