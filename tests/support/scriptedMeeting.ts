@@ -91,6 +91,7 @@ export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}) {
     publishingUserIds: ['1002'],
   })
   await vi.waitUntil(() => room.state.isConnected)
+  asked.length = 0
   return { room, state: room.state, stay, local, asked, tell }
 }
 

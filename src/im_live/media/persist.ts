@@ -1,4 +1,4 @@
-import { pauseForNetwork } from '@/platform/connectivity/pauseForNetwork'
+import { pause } from '@/platform/time/pause'
 
 const AGAIN_AFTER_MS = 2000
 
@@ -8,7 +8,7 @@ export async function persist(work: () => Promise<void>, signal: AbortSignal) {
     try {
       return await work()
     } catch {
-      await pauseForNetwork(AGAIN_AFTER_MS, signal)
+      await pause(AGAIN_AFTER_MS, signal)
     }
   }
 }

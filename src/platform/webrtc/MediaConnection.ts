@@ -1,6 +1,4 @@
 import axios from 'axios'
-import { reaction } from 'mobx'
-import { connectivity } from '../connectivity/connectivity'
 
 const ANSWER_WITHIN_MS = 10_000
 /** A connection that has gone quiet may come back by itself. */
@@ -53,16 +51,8 @@ export class MediaConnection {
     return this.life.signal.aborted
   }
 
-  /**
-   * Hears that nothing passes any more; not that it was closed here. With another network nothing will, though browsers
-   * take seconds to see it.
-   */
+  /** Hears that nothing passes any more, most of the time because of another network; not that it was closed here. */
   onLost(hear: () => void) {
-    reaction(
-      () => connectivity.type,
-      () => connectivity.isOnline && hear(),
-      { signal: this.life.signal },
-    )
     this.peer.addEventListener('connectionstatechange', () => {
       if (this.state === 'failed') hear()
       // Browsers hope for another ten seconds or more; a new connection stands in one.

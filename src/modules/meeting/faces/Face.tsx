@@ -6,11 +6,13 @@ interface Props {
   url: string | null
   /** In units of the design. */
   size: number
+  /** Of which his is one. */
+  colors?: readonly string[]
   className?: string
 }
 
 /** Somebody in a meeting: his picture, or his initials on a colour of his own. */
-export function Face({ name, url, size, className }: Props) {
-  const stand = { letters: initialsOf(name), color: colorOf(name) }
+export function Face({ name, url, size, colors, className }: Props) {
+  const stand = { letters: initialsOf(name), color: colorOf(name, colors) }
   return <AvatarView url={url} nickname={name} stand={stand} size={size} className={className} />
 }

@@ -68,14 +68,13 @@ export class MediaControls implements RoomPart {
     if (state.me.hasAudio) return stay.local.setAudioMuted(true)
     const refusal = this.whyMuted()
     if (refusal) return Helper.toast(refusal)
-    const isGranted = await this.permissions.request('microphone', '您可以发言')
-    if (signal.aborted || this.whyMuted()) return
-    try {
-      if (!isGranted) throw new Error('The microphone was refused')
-      await stay.local.setAudioMuted(false)
-    } catch {
-      return Helper.toast('麦克风权限未授予')
-    }
+    const { local } = stay
+    const open = () => local.setAudioMuted(false)
+    const isOpen = await this.permissions.use('microphone', '您可以发言', open).catch(() => false)
+    if (signal.aborted) return
+    if (!isOpen) return Helper.toast('麦克风权限未授予')
+    // The host may have muted him while the phone was asking.
+    if (this.whyMuted()) return local.setAudioMuted(true)
     await this.publish()
   }
 
@@ -84,10 +83,10 @@ export class MediaControls implements RoomPart {
     if (!stay) return
     if (state.me.hasVideo) return stay.local.setVideoMuted(true)
     if (!state.isHost) return Helper.toast('只有主持人才能开启视频')
-    if (!(await this.permissions.request('camera', '开启视频'))) return Helper.toast('摄像头权限未授予')
-    if (signal.aborted || !state.isHost) return
+    const { local } = stay
     try {
-      await stay.local.setVideoMuted(false)
+      if (!(await this.permissions.use('camera', '开启视频', () => local.setVideoMuted(false))))
+        Helper.toast('摄像头权限未授予')
     } catch {
       if (!signal.aborted) Helper.toast('切换视频失败，请重试')
     }
@@ -126,10 +125,9 @@ export class MediaControls implements RoomPart {
     this.isStarting = true
     try {
       if (this.wantsAudio) {
-        if (!(await this.permissions.request('microphone', '推流')))
+        const { local } = stay
+        if (!(await this.permissions.use('microphone', '推流', () => local.setAudioMuted(false))))
           return Helper.toast('麦克风权限未授予，已取消推流')
-        signal.throwIfAborted()
-        await stay.local.setAudioMuted(false)
       }
       await stay.startPublish()
       state.isConnected = true
@@ -169,11 +167,9 @@ export class MediaControls implements RoomPart {
     this.isVideoAsleep = false
     if (!wasAsleep) return
     await pause(CAMERA_BACK_AFTER_MS, signal)
-    const isWanted = () => !signal.aborted && state.isHost && lifecycle.isInFront
-    if (!isWanted()) return
-    const isGranted = await this.permissions.request('camera', '自动恢复视频模式')
-    if (!isWanted()) return
-    if (isGranted) await stay?.local.setVideoMuted(false).catch(() => {})
-    else Helper.toast('摄像头权限未授予，保持语音模式')
+    if (!stay || signal.aborted || !state.isHost || !lifecycle.isInFront) return
+    const open = () => stay.local.setVideoMuted(false)
+    const isOn = await this.permissions.use('camera', '自动恢复视频模式', open).catch(() => false)
+    if (!isOn && !signal.aborted) Helper.toast('摄像头权限未授予，保持语音模式')
   }
 }

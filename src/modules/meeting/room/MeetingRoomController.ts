@@ -4,6 +4,7 @@ import type { MeetingSignalService } from '@/im_live/signalling/MeetingSignalSer
 import { SignalLost } from '@/im_live/signalling/SignalLink'
 import { nav } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { Leaving } from './leaving/Leaving'
 import { MediaControls } from './MediaControls'
 import type { MeetingRoomArgs } from './MeetingRoomArgs'
 import { Moderation } from './Moderation'
@@ -36,11 +37,13 @@ export class MeetingRoomController {
   private readonly life = new AbortController()
   readonly media: MediaControls
   readonly moderation: Moderation
+  readonly leaving: Leaving
 
   constructor(readonly args: MeetingRoomArgs) {
     this.state = new RoomState(args)
     this.media = new MediaControls(this)
     this.moderation = new Moderation(this)
+    this.leaving = new Leaving(this)
   }
 
   get signal(): AbortSignal {
@@ -66,7 +69,7 @@ export class MeetingRoomController {
         // Opened as the room allows it.
         audioMuted: true,
         videoMuted: true,
-        handlers: joined([new Presence(state), this.media, this.moderation]),
+        handlers: joined([new Presence(state), this.media, this.moderation, this.leaving]),
         signal,
       })
       this.follow(stay)

@@ -15,7 +15,7 @@ import { ParticipantGrid } from './views/ParticipantGrid'
 import { ParticipantList } from './views/ParticipantList'
 
 /** The one way out of the page, whichever button or key asks for it. */
-const askToEnd = (room: MeetingRoomController) => room.finish()
+const askToEnd = (room: MeetingRoomController) => void room.leaving.handleEndButtonTapped()
 
 function MeetingRoomPage() {
   const room = useController(MeetingRoomController)

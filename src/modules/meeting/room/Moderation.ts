@@ -34,6 +34,19 @@ export class Moderation implements RoomPart {
 
   constructor(private readonly room: MeetingRoomController) {}
 
+  /** The host's word ends anybody's share. */
+  hostStopShare() {
+    const { media, state } = this.room
+    if (state.isScreenSharing) return media.toggleScreenShare()
+    if (!state.isHost || !state.currentSharerId) return
+    try {
+      this.room.signalling.forceStopShare(state.currentSharerId)
+      Helper.toast('已结束共享')
+    } catch {
+      Helper.toast('结束共享失败')
+    }
+  }
+
   private isMe(userId: string | null) {
     return userId === this.room.state.me.userId
   }

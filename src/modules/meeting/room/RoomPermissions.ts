@@ -2,6 +2,7 @@ import { openAppSettings, type PermissionStatus, permissions } from '@/platform/
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 
 const DEVICES = { microphone: '麦克风', camera: '摄像头' } as const
+type Device = keyof typeof DEVICES
 
 const isGranted = (status: PermissionStatus) => status === 'granted' || status === 'limited'
 
@@ -9,25 +10,35 @@ const isGranted = (status: PermissionStatus) => status === 'granted' || status =
 export class RoomPermissions {
   private readonly refusals = { microphone: 0, camera: 0 }
 
-  /** Answers whether it may be used. `purpose` ends the sentence "Please allow it so that …". */
-  async request(permission: keyof typeof DEVICES, purpose: string): Promise<boolean> {
-    let status = await permissions.status(permission)
-    if (status === 'denied') {
-      status = await permissions.request(permission)
-      if (!isGranted(status)) this.refusals[permission]++
-    }
-    if (isGranted(status)) {
-      this.refusals[permission] = 0
+  /** Asks before it is needed. `purpose` ends the sentence "Please allow it so that …". */
+  async request(device: Device, purpose: string): Promise<boolean> {
+    const status = await permissions.status(device)
+    if (isGranted(status) || (status === 'denied' && isGranted(await permissions.request(device))))
       return true
+    await this.explain(device, purpose)
+    return false
+  }
+
+  /** Runs what opens the device, which is when the phone asks. Answers false if the person refuses. */
+  async use(device: Device, purpose: string, open: () => Promise<void>): Promise<boolean> {
+    try {
+      await open()
+      return true
+    } catch (error) {
+      if ((error as Error).name !== 'NotAllowedError') throw error
+      await this.explain(device, purpose)
+      return false
     }
-    if (status === 'denied' && this.refusals[permission] < 2) return false
-    const device = DEVICES[permission]
+  }
+
+  private async explain(device: Device, purpose: string) {
+    this.refusals[device]++
+    if (this.refusals[device] < 2 && (await permissions.status(device)) === 'denied') return
     const wantsSettings = await XCustomDialog.show({
-      title: `需要${device}权限`,
-      message: `请授予${device}权限以便${purpose}`,
+      title: `需要${DEVICES[device]}权限`,
+      message: `请授予${DEVICES[device]}权限以便${purpose}`,
       confirmText: '去设置',
     })
     if (wantsSettings) await openAppSettings()
-    return false
   }
 }

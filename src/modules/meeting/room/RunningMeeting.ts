@@ -1,5 +1,7 @@
-import { observableRef } from 'mobx'
+import { observableRef, reaction } from 'mobx'
+import { nav } from '@/platform/navigation'
 import { account } from '@/platform/registry'
+import { floatMeeting } from './leaving/MeetingFloat'
 import type { MeetingRoomArgs } from './MeetingRoomArgs'
 import { MeetingRoomController } from './MeetingRoomController'
 
@@ -32,6 +34,14 @@ export class RunningMeeting {
       this.room = null
       if (room.state.hadTranscription) this.endedInfo = endedInfoOf(room)
     })
+    reaction(
+      () => !nav.stack.some(({ name }) => name === '/meeting/room'),
+      (isAway) => {
+        room.state.isMinimized = isAway
+        if (isAway) floatMeeting(room)
+      },
+      { signal: room.signal },
+    )
     void room.enter()
     return room
   }

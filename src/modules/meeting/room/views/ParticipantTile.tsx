@@ -15,22 +15,27 @@ interface Props {
   isHost?: boolean
   /** On a picture, where little room is. */
   isSmall?: boolean
+  /** Of his face, in units of the design. */
+  size?: number
+  /** Where it stands in no list. */
+  as?: 'span'
 }
 
 /** Somebody in the room. When he begins to speak, his ring and his microphone are drawn anew and nothing else. */
-export const ParticipantTile = observer(function ParticipantTile({ user, label, isHost, isSmall }: Props) {
+export const ParticipantTile = observer(function ParticipantTile(props: Props) {
+  const { user, label, isHost, isSmall, size = isSmall ? 52 : 56, as: Tag = 'li' } = props
   const { displayName, avatarUrl } = user
   return (
-    <li className={styles.tile} data-small={isSmall ? '' : undefined}>
+    <Tag className={styles.tile} data-small={isSmall ? '' : undefined}>
       <Ring user={user} isHost={isHost}>
-        <Face name={displayName} url={avatarUrl} size={isSmall ? 52 : 56} />
+        <Face name={displayName} url={avatarUrl} size={size} />
       </Ring>
-      <p className={styles.plate}>
+      <span className={styles.plate}>
         {isHost && <Icon of={Star} size={10} filled className={styles.star} />}
         <span>{label ?? displayName}</span>
         <Microphone user={user} size={isSmall ? 11 : 13} />
-      </p>
-    </li>
+      </span>
+    </Tag>
   )
 })
 

@@ -1,0 +1,33 @@
+import { PictureInPicture2 } from 'lucide-react'
+import { nav } from '@/platform/navigation'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './EndSheet.module.css'
+
+export type WayOut = 'leave' | 'minimize' | 'end'
+
+const WAYS: { way?: WayOut; label: string; tone: string }[] = [
+  { way: 'leave', label: '离开会议', tone: 'plain' },
+  { way: 'minimize', label: '最小化（保持连接）', tone: 'accent' },
+  { way: 'end', label: '结束会议', tone: 'danger' },
+  { label: '取消', tone: 'faint' },
+]
+
+/** How the user wants to get out of the meeting. */
+export const EndSheet = {
+  /** Only those who lead the meeting may end it. Answers nothing when he stays. */
+  show: ({ mayEnd }: { mayEnd: boolean }) =>
+    nav.show<WayOut>(
+      (close) => (
+        <div className={styles.sheet}>
+          <i />
+          {WAYS.filter(({ way }) => way !== 'end' || mayEnd).map(({ way, label, tone }) => (
+            <button key={label} type="button" data-tone={tone} onClick={() => close(way)}>
+              {way === 'minimize' && <Icon of={PictureInPicture2} size={20} />}
+              {label}
+            </button>
+          ))}
+        </div>
+      ),
+      { kind: 'sheet' },
+    ),
+}

@@ -1,0 +1,41 @@
+import { scriptedMeeting } from '@tests/scriptedMeeting'
+import { expect, it, vi } from 'vitest'
+import { SignalLost } from '@/im_live/signalling/SignalLink'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { EndSheet, type WayOut } from './EndSheet'
+import { TransferHostDialog } from './TransferHostDialog'
+import '@tests/application'
+
+const choose = (way: WayOut | undefined) => vi.spyOn(EndSheet, 'show').mockResolvedValue(way)
+const planned = { meetingStartTime: Date.now() + 3600_000 }
+
+it.each([
+  ['a guest just goes', { creatorId: '1002' }, false, []],
+  ['a host alone ends it', {}, true, [['endMeeting']]],
+  ['a host alone before its time just goes', planned, true, []],
+])('lets %s', async (_, args, isAlone, commands) => {
+  const { room, tell, asked } = await scriptedMeeting(args)
+  if (isAlone) tell('userLeft', { userId: '1002' })
+  choose('leave')
+  await room.leaving.handleEndButtonTapped()
+  expect([room.signal.aborted, asked]).toEqual([true, commands])
+})
+
+it('lets a host go once somebody else has the meeting in his hands', async () => {
+  const { room, asked } = await scriptedMeeting()
+  choose('leave')
+  const transfer = vi.spyOn(TransferHostDialog, 'show').mockResolvedValueOnce(undefined)
+  await room.leaving.handleEndButtonTapped()
+  expect([room.signal.aborted, asked]).toEqual([false, []])
+
+  transfer.mockResolvedValue('1002')
+  const link = vi.spyOn(room, 'signalling', 'get').mockImplementationOnce(() => {
+    throw new SignalLost('No link')
+  })
+  await room.leaving.handleEndButtonTapped()
+  expect([room.signal.aborted, Helper.shown?.text]).toEqual([false, '转让主持人失败，请重试'])
+
+  link.mockRestore()
+  await room.leaving.handleEndButtonTapped()
+  expect([room.signal.aborted, asked]).toEqual([true, [['transferHost', '1002']]])
+})

@@ -1,0 +1,105 @@
+import { Apis } from '@/api/Apis'
+import type { SignalHandlers } from '@/im_live/signalling/signals'
+import { nav } from '@/platform/navigation'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { ConfirmActionDialog } from '../../confirm/ConfirmActionDialog'
+import { DurationPickerDialog, LEAST_MINUTES } from '../../planning/pickers/DurationPickerDialog'
+import type { MeetingRoomController } from '../MeetingRoomController'
+import type { RoomPart } from '../RoomPart'
+import { EndSheet } from './EndSheet'
+import { TransferHostDialog } from './TransferHostDialog'
+
+/** The ways out of a meeting, for one or for all, and more time for it. Who leads it leaves it in somebody's hands. */
+export class Leaving implements RoomPart {
+  readonly handlers: SignalHandlers = {
+    meetingEndingSoon: () => {
+      if (this.room.state.isHost) void this.offerMoreTime()
+    },
+  }
+
+  constructor(private readonly room: MeetingRoomController) {}
+
+  /** Of the room's end button, and of the phone's back key in it. */
+  async handleEndButtonTapped() {
+    const { state } = this.room
+    const way = await EndSheet.show({ mayEnd: state.isHostOrAdmin })
+    if (way === 'minimize') this.minimizeMeeting()
+    if (way === 'end') await this.confirmEnd()
+    if (way === 'leave') await (state.isHostOrAdmin ? this.handOverAndLeave() : this.room.finish())
+  }
+
+  /** It goes on without its page. */
+  minimizeMeeting() {
+    nav.stack.find(({ name }) => name === '/meeting/room')?.close()
+  }
+
+  /** The user stays and is a guest from now on. */
+  transferHost(newHostId: string) {
+    if (!this.askToTransfer(newHostId)) return
+    this.room.state.currentHostId = newHostId
+    Helper.toast('已转让主持人身份')
+  }
+
+  private async confirmEnd() {
+    const isSure = await XCustomDialog.show({
+      title: '结束会议',
+      message: '确定要结束会议吗？',
+      confirmColor: '#ff5a5f',
+      dismissible: false,
+    })
+    if (isSure) this.endMeeting()
+  }
+
+  private endMeeting() {
+    const { room } = this
+    try {
+      room.signalling.endMeeting()
+    } catch (error) {
+      console.warn('The others go on:', error)
+    }
+    room.finish()
+  }
+
+  private async handOverAndLeave() {
+    const { room } = this
+    const { me, onlineUsers } = room.state
+    const candidates = onlineUsers.filter((user) => user !== me)
+    if (!candidates.length) {
+      const hasBegun = Date.now() >= (room.args.meetingStartTime ?? 0)
+      return hasBegun ? this.endMeeting() : room.finish()
+    }
+    const newHostId = await TransferHostDialog.show(candidates)
+    if (newHostId && this.askToTransfer(newHostId)) room.finish()
+  }
+
+  private askToTransfer(newHostId: string): boolean {
+    try {
+      this.room.signalling.transferHost(newHostId)
+      return true
+    } catch {
+      Helper.toast('转让主持人失败，请重试')
+      return false
+    }
+  }
+
+  private async offerMoreTime() {
+    const { args, signal } = this.room
+    const wantsMore = await ConfirmActionDialog.show({
+      title: '会议即将结束',
+      before: '您的会议还有',
+      highlight: '10分钟',
+      after: '结束会议，是否延长会议时间？',
+      confirmText: '确定',
+      dismissible: false,
+    })
+    const minutes = wantsMore && (await DurationPickerDialog.show(LEAST_MINUTES))
+    if (!minutes || signal.aborted) return
+    try {
+      await Apis.meetingExtendDuration({ roomId: args.roomId, extendMinutes: minutes })
+      Helper.toast(`会议时间已延长 ${minutes} 分钟`)
+    } catch (error) {
+      Helper.toast(`延长会议时间失败：${(error as Error).message}`)
+    }
+  }
+}

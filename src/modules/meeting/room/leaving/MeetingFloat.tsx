@@ -1,0 +1,39 @@
+import { when } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { lifeWithin } from '@/im_live/media/lifeWithin'
+import { float, nav } from '@/platform/navigation'
+import { FloatingCard } from '@/x_app_design/overlay/FloatingCard'
+import type { MeetingRoomController } from '../MeetingRoomController'
+import { ParticipantTile } from '../views/ParticipantTile'
+import styles from './MeetingFloat.module.css'
+
+/** Keeps the meeting at hand above all other pages, until its own is open again. */
+export function floatMeeting(room: MeetingRoomController) {
+  const life = lifeWithin(room.signal)
+  float(<MeetingFloat room={room} />, life)
+  when(
+    () => !room.state.isMinimized,
+    () => life.abort(),
+    life,
+  )
+}
+
+/** Whoever speaks, else the host. A tap leads back into the room. */
+const MeetingFloat = observer(function MeetingFloat({ room }: { room: MeetingRoomController }) {
+  const { onlineUsers, host, me } = room.state
+  const user = onlineUsers.find(({ isSpeaking }) => isSpeaking) ?? host ?? me
+  return (
+    <FloatingCard label="回到会议" onPress={() => nav.to('/meeting/room', room.args)}>
+      <span className={styles.card}>
+        <ParticipantTile
+          as="span"
+          user={user}
+          label={user === me ? '我' : undefined}
+          isHost={user === host}
+          size={72}
+          isSmall
+        />
+      </span>
+    </FloatingCard>
+  )
+})

@@ -1,0 +1,56 @@
+import { Check, UserRound } from 'lucide-react'
+import { useState } from 'react'
+import { nav } from '@/platform/navigation'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { Face } from '../../faces/Face'
+import type { SrsOnlineUser } from '../SrsOnlineUser'
+import styles from './TransferHostDialog.module.css'
+
+const COLORS = ['#6c5ce7', '#0984e3', '#00b894', '#fdcb6e', '#e17055']
+
+/** A host who goes leaves the meeting to somebody else. */
+export const TransferHostDialog = {
+  /** Answers the id of the chosen one; undefined when the host stays. */
+  show: (candidates: readonly SrsOnlineUser[]) =>
+    nav.show<string>((close) => <Dialog candidates={candidates} onClose={close} />, { dismissible: false }),
+}
+
+interface Props {
+  candidates: readonly SrsOnlineUser[]
+  onClose: (userId?: string) => void
+}
+
+function Dialog({ candidates, onClose }: Props) {
+  const [chosenId, setChosenId] = useState<string>()
+  return (
+    <div className={styles.dialog}>
+      <Icon of={UserRound} size={28} />
+      <h2>指定新主持人</h2>
+      <p>选择后您将退出会议</p>
+      <div className={styles.people} role="radiogroup">
+        {candidates.map(({ userId, displayName, avatarUrl }) => (
+          // biome-ignore lint/a11y/useSemanticElements: a row with a face in it
+          <button
+            key={userId}
+            type="button"
+            role="radio"
+            aria-checked={userId === chosenId}
+            onClick={() => setChosenId(userId)}
+          >
+            <Face name={displayName} url={avatarUrl} size={40} colors={COLORS} className={styles.face} />
+            <span>{displayName}</span>
+            {userId === chosenId && <Icon of={Check} size={16} weight={3} className={styles.check} />}
+          </button>
+        ))}
+      </div>
+      <div className={styles.buttons}>
+        <button type="button" onClick={() => onClose()}>
+          取消
+        </button>
+        <button type="button" disabled={!chosenId} onClick={() => onClose(chosenId)}>
+          确认转让
+        </button>
+      </div>
+    </div>
+  )
+}
