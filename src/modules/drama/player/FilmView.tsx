@@ -1,12 +1,10 @@
-import { Play } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef, useState } from 'react'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
 import { type FilmReel, VideoSurface } from '@/platform/player'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { FilmSign } from '@/x_app_design/media/film/FilmSign'
 import { flyIn } from '@/x_app_design/media/flyIn'
 import styles from './FilmView.module.css'
-import { WaitingSign } from './WaitingSign'
 
 interface Props {
   episode: VideoInfo
@@ -17,17 +15,12 @@ interface Props {
 export const FilmView = observer(function FilmView({ episode, reel }: Props) {
   const player = reel.playerOf(episode.id)
   const isInView = player !== undefined && player === reel.current
-  const hasFailed = player?.phase === 'failed'
-  const isWaiting = isInView && !player.isPaused && player.isBuffering
   return (
     <div className={styles.film}>
       {player && <VideoSurface player={player} fit={player.width < player.height ? 'cover' : 'contain'} />}
       <Cover episode={episode} isGone={player?.hasBegun ?? false} />
-      {hasFailed && <p className={styles.failure}>本集暂时无法播放</p>}
-      {isWaiting && <WaitingSign />}
-      {isInView && player.isPaused && !hasFailed && (
-        <Icon of={Play} size={64} filled className={styles.paused} />
-      )}
+      {player?.phase === 'failed' && <p className={styles.failure}>本集暂时无法播放</p>}
+      {isInView && <FilmSign player={player} />}
     </div>
   )
 })

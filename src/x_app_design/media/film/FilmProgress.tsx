@@ -3,8 +3,14 @@ import type { PointerEvent } from 'react'
 import type { FilmPlayer } from '@/platform/player'
 import styles from './FilmProgress.module.css'
 
+interface Props {
+  player: FilmPlayer | undefined
+  /** Of its place, and its looks: see the variables in its style sheet. */
+  className?: string
+}
+
 /** How far a film is. A finger on it, or just above it, moves the film along. */
-export const FilmProgress = observer(function FilmProgress({ player }: { player: FilmPlayer | undefined }) {
+export const FilmProgress = observer(function FilmProgress({ player, className }: Props) {
   const { positionMs = 0, durationMs = 0, isPaused } = player ?? {}
   const part = durationMs ? Math.min(1, positionMs / durationMs) : 0
   const follow = ({ currentTarget, clientX }: PointerEvent) => {
@@ -14,7 +20,7 @@ export const FilmProgress = observer(function FilmProgress({ player }: { player:
   }
   return (
     <div
-      className={styles.bar}
+      className={className ? `${styles.bar} ${className}` : styles.bar}
       role="slider"
       aria-label="播放进度"
       aria-valuemin={0}

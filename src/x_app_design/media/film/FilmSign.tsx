@@ -1,0 +1,13 @@
+import { Play } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import type { FilmPlayer } from '@/platform/player'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './FilmSign.module.css'
+import { WaitingSign } from './WaitingSign'
+
+/** In the middle of a film that one looks at: what keeps it from moving. */
+export const FilmSign = observer(function FilmSign({ player }: { player: FilmPlayer }) {
+  if (player.phase === 'failed') return null
+  if (player.isPaused) return <Icon of={Play} size={64} filled className={styles.paused} />
+  return player.isBuffering && <WaitingSign />
+})
