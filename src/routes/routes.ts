@@ -10,6 +10,7 @@ import { route, soon } from '@/platform/navigation'
 import type { AgentMemoryFile } from '../api/records/agent/AgentMemoryFile'
 import type { VideoInfo } from '../api/records/drama/VideoInfo'
 import type { ParticipantInfo } from '../api/records/meeting/CreateMeetingParam'
+import type { MeetingRecord } from '../api/records/meeting/MeetingRecording'
 import type { AfsVO } from '../api/records/order/AfsVO'
 import type { OrderItem, OrderTypeEnum } from '../api/records/order/InitOrderParam'
 import type { InitOrderVo } from '../api/records/order/InitOrderVo'
@@ -485,10 +486,23 @@ export const routes = {
   '/meeting/room': route<MeetingRoomArgs>(() => import('../modules/meeting/room/MeetingRoomPage'), {
     isPersonal: true,
   }),
-  '/meeting/record/list': soon({ isPersonal: true, address: nothing }),
-  '/meeting/record/detail': soon<object>({ isPersonal: true }),
-  '/meeting/playback': soon<string>({ isPersonal: true }),
-  '/meeting/my-recordings': soon({ isPersonal: true, address: nothing }),
+  '/meeting/record/list': route(() => import('../modules/meeting/records/list/MeetingRecordListPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
+  '/meeting/record/detail': route<MeetingRecord>(
+    () => import('../modules/meeting/records/detail/MeetingRecordDetailPage'),
+    { isPersonal: true },
+  ),
+  /** The same page, for the meeting's id. */
+  '/meeting/playback': route<string>(
+    () => import('../modules/meeting/records/detail/MeetingRecordDetailPage'),
+    { isPersonal: true },
+  ),
+  '/meeting/my-recordings': route(() => import('../modules/meeting/records/mine/MyRecordingsPage'), {
+    isPersonal: true,
+    address: nothing,
+  }),
 }
 
 declare module '@/platform/navigation/routes' {

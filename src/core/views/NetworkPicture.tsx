@@ -1,5 +1,5 @@
 import { ImageOff } from 'lucide-react'
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './NetworkPicture.module.css'
 
@@ -10,6 +10,8 @@ interface Props {
   eager?: boolean
   /** A ring turns while it loads. */
   ring?: boolean
+  /** Stands in for a picture that fails to load. */
+  instead?: ReactNode
   /** Gives it its size. */
   className?: string
 }
@@ -18,7 +20,7 @@ interface Props {
 const NOTICEABLE_MS = 80
 
 /** A picture from the network that fills its box and loads when it comes into view. */
-export function NetworkPicture({ src, eager, ring, className }: Props) {
+export function NetworkPicture({ src, eager, ring, instead, className }: Props) {
   const [start] = useState(() => performance.now())
   const [settled, settle] = useState<{ src: string; state: 'shown' | 'failed'; isLate?: boolean }>()
   const state = src ? (settled?.src === src ? settled.state : 'loading') : 'failed'
@@ -27,7 +29,7 @@ export function NetworkPicture({ src, eager, ring, className }: Props) {
       className={className ? `${styles.picture} ${className}` : styles.picture}
       data-state={state}
       data-ring={ring ? '' : undefined}
-      data-first={settled ? undefined : ''}
+      data-first={src && !settled ? '' : undefined}
       data-late={settled?.isLate ? '' : undefined}
     >
       {src && state !== 'failed' ? (
@@ -42,7 +44,7 @@ export function NetworkPicture({ src, eager, ring, className }: Props) {
           onError={() => settle({ src, state: 'failed' })}
         />
       ) : (
-        <Icon of={ImageOff} size={22} weight={1.4} />
+        (instead ?? <Icon of={ImageOff} size={22} weight={1.4} />)
       )}
     </span>
   )

@@ -1,0 +1,156 @@
+import { computed, observable, reaction, when } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import type { MeetingRecord, MeetingRecording, RecordingStatus } from '@/api/records/meeting/MeetingRecording'
+import { toPlainText } from '@/api/records/meeting/summaryTexts'
+import { clipboard } from '@/platform/clipboard/clipboard'
+import { nav, StackEntry } from '@/platform/navigation'
+import { FilmPlayer } from '@/platform/player'
+import { account, find } from '@/platform/registry'
+import { IosHud } from '@/x_app_design/overlay/IosHud'
+import { Loaded, type LoadOptions } from '@/x_app_design/refresh/Loaded'
+import { ShareToSheet } from '../../share/ShareToSheet'
+import { sendMeetingShare } from '../../share/sendMeetingShare'
+import { type Sentence, sentenceAt, sentenceOf } from './Sentence'
+
+/** The kinds of records. */
+const WITH_FILM = [1, 2]
+const WITH_TRANSCRIPT = [0, 2]
+
+const UNMADE: Partial<Record<RecordingStatus, string>> = {
+  merging: '回放正在合成中，请稍后查看',
+  failed: '回放合成失败',
+}
+
+interface Asked {
+  meetingId: string
+  userId: string
+}
+
+/** What is left of one meeting: its film, its summary and what was said, which runs along with the film. */
+export class MeetingRecordDetailController {
+  @observable accessor tabIndex = 0
+  /** Of the sentence that is heard, until the next one begins; -1 before the first. */
+  @observable accessor currentIndex = -1
+  readonly player = new FilmPlayer()
+  private readonly page = find(StackEntry)
+  readonly recording = this.ask(Apis.meetingRecordDetail)
+  readonly summary = this.ask(Apis.meetingSummary)
+  readonly transcript = this.ask(Apis.meetingTranscription)
+
+  /** The record as a list has it, or the meeting's id alone. */
+  constructor(private readonly given: MeetingRecord | string) {}
+
+  onInit() {
+    const { signal } = this.page
+    this.page.keep(this, z.object({ tabIndex: z.number() }))
+    if (this.record === null || this.hasFilm) void this.recording.reload()
+    when(
+      () => this.record !== null,
+      () => this.loadTexts(),
+      { signal },
+    )
+    reaction(
+      () => this.film,
+      (film) => {
+        if (!film?.fileUrl) return
+        this.player.element.poster = film.thumbnailUrl ?? ''
+        this.player.load(film.fileUrl)
+      },
+      { signal },
+    )
+    reaction(
+      () => sentenceAt(this.player.positionMs, this.sentences),
+      (index) => {
+        if (index >= 0) this.currentIndex = index
+      },
+      { signal },
+    )
+    reaction(
+      () => nav.topPage === this.page,
+      (isSeen) => isSeen || this.player.pause(),
+      { signal },
+    )
+  }
+
+  onClose() {
+    this.player.dispose()
+  }
+
+  /** null until it is known which one it is. */
+  @computed get record(): MeetingRecord | null {
+    const { film, given } = this
+    const listed = typeof given === 'string' ? null : given
+    if (!film) return listed
+    const { fileUrl, thumbnailUrl, durationSeconds, fileSize, recordType, status, ownerId } = film
+    const { startTime, endTime } = film
+    return {
+      ...(listed ?? { ...film, startTime: startTime ?? 0, endTime: endTime ?? 0, creatorId: ownerId }),
+      ...{ fileUrl, thumbnailUrl, durationSeconds, fileSize, recordType, status },
+    }
+  }
+
+  get hasFilm(): boolean {
+    return this.record !== null && WITH_FILM.includes(this.record.recordType)
+  }
+
+  /** Why there is nothing to play; null when there is, and as long as that isn't known. */
+  @computed get videoError(): string | null {
+    const { value, failure } = this.recording
+    if (failure) return `加载失败: ${(failure as Error).message}`
+    if (!value) return null
+    if (!value.found) return '回放不存在'
+    const { fileUrl, status } = value.found
+    if (!fileUrl) return UNMADE[status] ?? '回放文件不存在'
+    return this.player.phase === 'failed' ? '播放失败: 播放错误' : null
+  }
+
+  @computed get sentences(): Sentence[] {
+    const start = this.film?.startTime ?? this.record?.startTime ?? 0
+    return (this.transcript.value?.found ?? []).map((segment) => sentenceOf(segment, start))
+  }
+
+  get speakerCount(): number {
+    return new Set(this.sentences.map(({ userId }) => userId).filter(Boolean)).size
+  }
+
+  /** Lets the sentence be heard. */
+  seekToSegment(index: number) {
+    this.player.seek(this.sentences[index]!.positionMs)
+    void this.player.play()
+  }
+
+  async shareMeeting() {
+    const { record } = this
+    const chat = await ShareToSheet.show()
+    if (!record || !chat || chat === 'forward') return
+    const { durationSeconds: duration, status: meetingStatus } = record
+    await sendMeetingShare({ ...record, duration, meetingStatus }, [chat])
+  }
+
+  async copySummary() {
+    const summary = this.summary.value?.found
+    if (!summary) return
+    await clipboard.write(toPlainText(summary))
+    IosHud.show()
+  }
+
+  private get film(): MeetingRecording | null {
+    return this.recording.value?.found ?? null
+  }
+
+  private loadTexts() {
+    void this.summary.reload()
+    if (WITH_TRANSCRIPT.includes(this.record!.recordType)) void this.transcript.reload()
+    else this.transcript.value = { found: [] }
+  }
+
+  /** An answer of nothing is an answer too: what there is of it comes under `found`. */
+  private ask<T>(endpoint: (asked: Asked, options: LoadOptions) => Promise<T>) {
+    return new Loaded(async (options) => {
+      const { given } = this
+      const meetingId = typeof given === 'string' ? given : given.meetingId
+      return { found: await endpoint({ meetingId, userId: account.person }, options) }
+    }, this.page.signal)
+  }
+}

@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite'
+import type { MeetingSummary } from '@/api/records/meeting/MeetingSummary'
+import { actionItemText } from '@/api/records/meeting/summaryTexts'
+import { LoadedView } from '@/core/views/LoadedView'
+import { useController } from '@/platform/registry'
+import { retries } from '@/x_app_design/refresh/retries'
+import { Skeleton } from '@/x_app_design/state/Skeleton'
+import { MeetingRecordDetailController } from './MeetingRecordDetailController'
+import styles from './SummaryTab.module.css'
+
+/** What the meeting came to. */
+export const SummaryTab = observer(function SummaryTab() {
+  const { summary } = useController(MeetingRecordDetailController)
+  return (
+    <div className={styles.summary}>
+      <LoadedView of={summary} waiting={<Waiting />} onRetry={() => retries.tell()}>
+        {({ found }) =>
+          found ? <Summary summary={found} /> : <p className={styles.nothing}>AI总结尚未生成</p>
+        }
+      </LoadedView>
+    </div>
+  )
+})
+
+function Summary({ summary }: { summary: MeetingSummary }) {
+  const { overview, participants, topics, decisions, actionItems, transcriptSummary } = summary
+  const fields = [
+    ['会议主题', overview],
+    ['发言人', participants.join('、')],
+    ['会议摘要', topics.map(({ title, detail }) => (detail ? `${title}：${detail}` : title)).join('\n')],
+    ['决议', decisions.map((decision) => `• ${decision}`).join('\n')],
+    ['待办事项', actionItems.map(actionItemText).join('\n')],
+  ]
+  return (
+    <>
+      <dl className={styles.fields}>
+        {fields.map(
+          ([label, value]) =>
+            value && (
+              <div key={label}>
+                <dt>{label}：</dt>
+                <dd>{value}</dd>
+              </div>
+            ),
+        )}
+      </dl>
+      {transcriptSummary && <p className={styles.transcript}>{transcriptSummary}</p>}
+    </>
+  )
+}
+
+const Waiting = () => (
+  <div className={styles.fields} role="status" aria-label="加载中">
+    {Array.from({ length: 4 }, (_, row) => (
+      <div key={row}>
+        <Skeleton width={60} height={16} />
+        <Skeleton height={16} className={styles.value} />
+      </div>
+    ))}
+  </div>
+)

@@ -1,0 +1,46 @@
+import { observer } from 'mobx-react-lite'
+import { LoadedView } from '@/core/views/LoadedView'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { useController } from '@/platform/registry'
+import { formatTime } from '@/platform/time/formatTime'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { RefreshView } from '@/x_app_design/refresh/RefreshView'
+import { retries } from '@/x_app_design/refresh/retries'
+import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { MeetingRecordDetailController } from './MeetingRecordDetailController'
+import type { Sentence } from './Sentence'
+import { SpokenTranscript } from './SpokenTranscript'
+import styles from './TranscriptTab.module.css'
+
+/** What was said; beside a film it runs along with it. */
+export const TranscriptTab = observer(function TranscriptTab() {
+  const { transcript, sentences, hasFilm } = useController(MeetingRecordDetailController)
+  return (
+    <LoadedView of={transcript} waiting={<ListSkeleton picture={32} />} onRetry={() => retries.tell()}>
+      {() => {
+        if (!sentences.length)
+          return <p className={styles.nothing}>{hasFilm ? '暂无转写文本' : '暂无转写内容'}</p>
+        if (hasFilm) return <SpokenTranscript />
+        return (
+          <RefreshView className={styles.list}>
+            <LongList items={sentences}>
+              {(sentence, at) => <PlainSentence key={at} sentence={sentence} />}
+            </LongList>
+          </RefreshView>
+        )
+      }}
+    </LoadedView>
+  )
+})
+
+const PlainSentence = ({ sentence }: { sentence: Sentence }) => (
+  <div className={styles.sentence}>
+    <AvatarView url={sentence.avatarUrl} size={32} />
+    <div>
+      <p className={styles.speaker}>
+        <span>{sentence.nickname}</span> · {formatTime(sentence.saidAt, 'HH:mm')}
+      </p>
+      <p className={styles.text}>{sentence.text}</p>
+    </div>
+  </div>
+)

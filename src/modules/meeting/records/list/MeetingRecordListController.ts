@@ -1,0 +1,33 @@
+import { computed, observable } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import type { MeetingRecord } from '@/api/records/meeting/MeetingRecording'
+import { StackEntry } from '@/platform/navigation'
+import { account, find } from '@/platform/registry'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+
+/** What is left of all meetings that the user was in, and the search by their names. */
+export class MeetingRecordListController {
+  @observable accessor isSearching = false
+  @observable accessor searchKeyword = ''
+  private readonly page = find(StackEntry)
+  readonly records = new Loaded(
+    (options) => Apis.meetingRecordList({ userId: account.person }, options),
+    this.page.signal,
+  )
+
+  onInit() {
+    this.page.keep(this, z.object({ isSearching: z.boolean(), searchKeyword: z.string() }))
+    void this.records.reload()
+  }
+
+  @computed get filteredRecords(): MeetingRecord[] {
+    const keyword = this.searchKeyword.toLowerCase()
+    return (this.records.value ?? []).filter(({ meetingName }) => meetingName.toLowerCase().includes(keyword))
+  }
+
+  toggleSearch() {
+    this.isSearching = !this.isSearching
+    this.searchKeyword = ''
+  }
+}
