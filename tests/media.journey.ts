@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeEach, expect, it } from 'vitest'
+import { afterAll, afterEach, beforeEach, expect, it } from 'vitest'
 import type { SrsMeetingService as Service } from '@/im_live/media/SrsMeetingService'
 import { startServer } from '../server/startServer'
 import { buildScript } from './support/buildApplication'
@@ -21,6 +21,8 @@ const server = await startServer()
 const browser = await openBrowser()
 const script = await buildScript('tests/support/webrtc.ts')
 beforeEach(() => server.reset())
+// Phones that went on sending would slow down the next ones.
+afterEach(() => Promise.all(browser.contexts().map((phone) => phone.close())))
 afterAll(async () => {
   await browser.close()
   await server.close()
@@ -139,8 +141,10 @@ it('shows the screen in place of the camera, one at a time', async () => {
   const shown = () => expect.poll(() => shape(hong))
   const sharing = (page: Page) => page.evaluate(() => stay.screen.isOn)
 
-  await ming.evaluate(() => stay.screen.start())
+  await ming.evaluate(() => stay.screen.start({ withSound: true }))
   await shown().toBeCloseTo(SCREEN, 1)
+  await ming.evaluate(() => stay.local.setAudioMuted(true))
+  expect(await ming.evaluate(() => stay.screen.audio?.enabled)).toBe(false)
   // The camera goes on meanwhile, and is back at the end.
   await ming.evaluate(() => stay.local.setVideoMuted(true))
   await ming.evaluate(() => stay.local.setVideoMuted(false))
@@ -229,14 +233,22 @@ it('films a meeting with the voices of all', async () => {
   })
 })
 
-it('sends anew when the connection is lost', async () => {
+it.each<[string, (ming: Page, connection: string) => Promise<unknown>]>([
+  ['the connection is lost', (_, connection) => fetch(connection, { method: 'DELETE' })],
+  [
+    'the phone finds another network',
+    async (ming) => {
+      await ming.context().setOffline(true)
+      await ming.context().setOffline(false)
+    },
+  ],
+])('sends anew when %s', async (_, happens) => {
   const [ming, hong] = await Promise.all([openBarePhone('小明'), openBarePhone('小红')])
   const connected = ming.waitForResponse(/whip/)
   await enter(ming, '1001')
   await enter(hong, '1002')
   const anew = ming.waitForResponse(/whip/)
-  // The server drops it, as a network would that has gone.
-  await fetch(`${server.url}${(await connected).headers().location}`, { method: 'DELETE' })
+  await happens(ming, `${server.url}${(await connected).headers().location}`)
   expect((await anew).status()).toBe(201)
   await watch(hong, '1001')
 })

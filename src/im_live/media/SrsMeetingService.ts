@@ -1,4 +1,4 @@
-import { observable, observableRef, reaction } from 'mobx'
+import { autorun, observable, observableRef, reaction } from 'mobx'
 import { type MediaKind, Publication } from '@/platform/webrtc/Publication'
 import { settings } from '@/settings'
 import { IMLiveClient } from '../IMLiveClient'
@@ -114,11 +114,11 @@ export class SrsMeetingService {
       () => this.publication && this.announce(),
       { signal },
     )
-    reaction(
-      () => ({ sound: this.screen.audio, isHeard: this.local.hasAudio }),
-      // Whoever is muted sends nothing that his phone plays either.
-      ({ sound, isHeard }) => {
-        if (sound) sound.enabled = isHeard
+    autorun(
+      () => {
+        const { audio } = this.screen
+        // Whoever is muted sends nothing that his phone plays either.
+        if (audio) audio.enabled = this.local.hasAudio
       },
       { signal },
     )

@@ -1,4 +1,4 @@
-import { pause } from '@/platform/time/pause'
+import { pauseForNetwork } from '@/platform/connectivity/pauseForNetwork'
 
 const AGAIN_AFTER_MS = 2000
 
@@ -8,7 +8,7 @@ export async function persist(work: () => Promise<void>, signal: AbortSignal) {
     try {
       return await work()
     } catch {
-      await pause(AGAIN_AFTER_MS, signal)
+      await pauseForNetwork(AGAIN_AFTER_MS, signal)
     }
   }
 }

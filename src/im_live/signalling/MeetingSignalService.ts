@@ -3,6 +3,7 @@ import * as z from 'zod/mini'
 import { text } from '@/api/records/atoms'
 import type { RecordingViewMode } from '@/api/records/meeting/MeetingRecording'
 import { UserInfoService } from '@/core/session/UserInfoService'
+import { pauseForNetwork } from '@/platform/connectivity/pauseForNetwork'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { MeetingFileLogger } from '../log/MeetingFileLogger'
@@ -171,7 +172,7 @@ export class MeetingSignalService {
       if (signal.aborted) return
       const seconds = RETRY_AFTER_S[Math.min(attempt, RETRY_AFTER_S.length - 1)]!
       log(`Schedule signal reconnect in ${seconds}s (attempt=${attempt + 1})`)
-      await pause(seconds * 1000, signal)
+      await pauseForNetwork(seconds * 1000, signal)
     }
   }
 

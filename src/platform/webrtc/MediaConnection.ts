@@ -1,10 +1,12 @@
 import axios from 'axios'
+import { reaction } from 'mobx'
+import { connectivity } from '../connectivity/connectivity'
 
 const ANSWER_WITHIN_MS = 10_000
 /** A connection that has gone quiet may come back by itself. */
 const RECOVERS_WITHIN_MS = 2000
-/** Addresses that the phone finds later are done without. */
-const ADDRESSES_WITHIN_MS = 3000
+/** Addresses that the phone finds later are done without: media servers hardly need them, and everybody waits. */
+const ADDRESSES_WITHIN_MS = 1000
 
 export interface MediaServer {
   /** Where the offer goes. It may hold a secret, so no failure names it. */
@@ -51,8 +53,16 @@ export class MediaConnection {
     return this.life.signal.aborted
   }
 
-  /** Hears that nothing passes any more, most of the time because of another network; not that it was closed here. */
+  /**
+   * Hears that nothing passes any more; not that it was closed here. With another network nothing will, though browsers
+   * take seconds to see it.
+   */
   onLost(hear: () => void) {
+    reaction(
+      () => connectivity.type,
+      () => connectivity.isOnline && hear(),
+      { signal: this.life.signal },
+    )
     this.peer.addEventListener('connectionstatechange', () => {
       if (this.state === 'failed') hear()
       // Browsers hope for another ten seconds or more; a new connection stands in one.

@@ -1,0 +1,17 @@
+import { reaction } from 'mobx'
+import { pause } from '../time/pause'
+import { connectivity } from './connectivity'
+
+/** Before something is tried again: ends early when the phone has found another way to the network, or with `signal`. */
+export async function pauseForNetwork(ms: number, signal: AbortSignal) {
+  const waiting = new AbortController()
+  const end = () => waiting.abort()
+  signal.addEventListener('abort', end, { signal: waiting.signal })
+  reaction(
+    () => connectivity.type,
+    () => connectivity.isOnline && end(),
+    { signal: waiting.signal },
+  )
+  await pause(ms, waiting.signal)
+  end()
+}
