@@ -122,11 +122,11 @@ it('writes down what is said, and what it came to', async () => {
 
   for (const phone of [ming, hong]) phone.ask('stream/publish', { hasAudio: true })
   await ming.heard({ action: 'streamPublished', userId: '1002' })
-  clock.move(700)
+  clock.move(1000)
   const gang = await enter('1003')
   await gang.heard({ action: 'transcriptionStatus', active: true, recentSegments: left.transcript })
   expect(left.transcript).toMatchObject([{ userId: '1001', isFinal: false }])
-  clock.move(3000)
+  clock.move(4000)
   ming.ask('room/transcription/stop')
   await gang.heard({ action: 'transcriptionStopped' })
   const [first, second] = left.transcript

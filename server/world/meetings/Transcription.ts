@@ -4,7 +4,7 @@ import type { Meeting } from './Meetings'
 import type { Room } from './Room'
 import { sentences } from './sentences'
 
-const WORDS_EVERY_MS = 700
+const WORDS_EVERY_MS = 1000
 /** A sentence comes in as many pieces. */
 const PIECES = 3
 

@@ -53,7 +53,9 @@ export function summaryOf(
   const about = topics.map(({ title }) => title).join('、') || '各项安排'
   return {
     overview: `${participants.join('、')}参加了会议，讨论了${about}。`,
-    transcriptSummary: transcript.map(({ nickname, text }) => `${nickname}：${text}`).join('\n'),
+    transcriptSummary: [...new Set(transcript.map(({ nickname, text }) => `${nickname}：${text}`))].join(
+      '\n',
+    ),
     topics,
     decisions: said.flatMap(({ decision = [] }) => decision),
     actionItems: said.flatMap(({ task, speaker }) => (task ? { ...task, assignee: speaker } : [])),
