@@ -1,5 +1,7 @@
-/** More than this beside its arrival, a packet belongs to something new: another source, or the time after a pause. */
-const NEW_AFTER_MS = 500
+/** So much late a packet may be, by the network or a busy server; beyond that it belongs to something new. */
+export const LATE_MS = 2000
+/** Nothing arrives before it was sent: what seems to has come after a pause, or the first one was late. */
+const EARLY_MS = 100
 
 /** Places packets by the sender's own clock, since they arrive in bursts. */
 export class SteadyClock {
@@ -12,7 +14,7 @@ export class SteadyClock {
     this.first ??= { timestamp, at }
     // Timestamps have 32 bits and begin anywhere.
     const placed = this.first.at + ((timestamp - this.first.timestamp) | 0) / this.ticksPerMs
-    if (Math.abs(placed - at) < NEW_AFTER_MS) return placed
+    if (placed > at - LATE_MS && placed < at + EARLY_MS) return placed
     this.first = { timestamp, at }
     return at
   }

@@ -1,12 +1,11 @@
 import OpusScript from 'opusscript'
 import type { RtpPacket } from 'werift'
-import { SteadyClock } from './SteadyClock'
+import type { Frame } from './PictureTrack'
+import { LATE_MS, SteadyClock } from './SteadyClock'
 
 const RATE = 48_000
 const FRAME_MS = 20
 const FRAME_SAMPLES = (RATE / 1000) * FRAME_MS
-/** Whoever is later than this isn't waited for. */
-const LATE_MS = 400
 /** A frame of Opus in which nothing is heard. Players would take what follows a gap for earlier than it was. */
 const SILENCE = Buffer.from([0xf8, 0xff, 0xfe])
 
@@ -18,7 +17,7 @@ interface Voice {
 /** All voices of a meeting, mixed into one. */
 export class VoiceTrack {
   /** In Opus, without a gap. */
-  readonly frames: { data: Buffer; at: number; isKey: true }[] = []
+  readonly frames: Frame[] = []
   private readonly voices = new Map<number, Voice>()
   /** Sums of samples, by the number of their frame. */
   private readonly sums = new Map<number, Int32Array>()
