@@ -2,6 +2,7 @@ import { type ComponentType, createElement, memo, type ReactNode, useState } fro
 import { decidedText } from './decidedText'
 import { GrowingBlocks } from './GrowingBlocks'
 import styles from './HtmlView.module.css'
+import { isCutOff } from './isCutOff'
 import { blockTokens, finished, unfinished } from './parsers'
 import { type Node, treeOf } from './treeOf'
 
@@ -17,15 +18,16 @@ interface Props {
 
 /**
  * A Markdown text from outside that is shown while it arrives. What stands stays as it is; only the end is drawn anew,
- * and no mark shows that is still open. Links lead nowhere.
+ * and no mark shows that is still open, nor one that stayed open because the text was stopped. Links lead nowhere.
  */
 export function GrowingMarkdown({ children: text, isGrowing, picture }: Props) {
   const [blocks] = useState(() => new GrowingBlocks())
   const parts = blocks.split(text)
+  const isOpen = isGrowing || isCutOff(parts.at(-1)!)
   return (
     <div data-selectable className={styles.text}>
       {parts.map((part, at) => (
-        <Block key={at} text={part} isOpen={isGrowing && at === parts.length - 1} picture={picture} />
+        <Block key={at} text={part} isOpen={isOpen && at === parts.length - 1} picture={picture} />
       ))}
     </div>
   )

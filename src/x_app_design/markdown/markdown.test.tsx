@@ -43,6 +43,21 @@ it.each([
   ['积3*4', '<p>积3*4</p>'],
 ])('shows no open mark while %j grows', (text, expected) => expect(html(text, true)).toBe(expected))
 
+it.each([
+  ['这很**重', '<p>这很<strong>重</strong></p>'],
+  ['第一段\n\n这很**', '<p>第一段</p><p>这很</p>'],
+  ['正文\n-', '<p>正文</p>'],
+  ['正文\n\n| 甲 | 乙 |\n| --', '<p>正文</p>'],
+  ['看[这里](ht', '<p>看这里</p>'],
+  // These are whole.
+  ['42', '<p>42</p>'],
+  ['2**10 = 1024', '<p>2**10 = 1024</p>'],
+  ['**全部**', '<p><strong>全部</strong></p>'],
+  ['评分5*', '<p>评分5*</p>'],
+])('shows of %j, which was stopped or is whole, no open mark', (text, expected) =>
+  expect(html(text)).toBe(expected),
+)
+
 it('splits a growing text as the whole one, and keeps the blocks that stand', () => {
   const text = '# 题\n\n一段\n第二行\n\n- 甲\n\n- 乙\n\n```\n\n# 码\n```\n| a |\n| - |\n| 1 |\n\n完'
   const growing = new GrowingBlocks()
