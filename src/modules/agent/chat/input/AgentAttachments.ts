@@ -14,11 +14,7 @@ export class AgentAttachments {
   @observableShallow accessor pending: ChatAttachment[] = []
   @observable private accessor uploads = 0
 
-  constructor(private readonly signal: AbortSignal) {
-    signal.addEventListener('abort', () => {
-      for (const { localPath } of this.pending) if (localPath) localFiles.release(localPath)
-    })
-  }
+  constructor(private readonly signal: AbortSignal) {}
 
   get isUploading(): boolean {
     return this.uploads > 0
@@ -65,7 +61,10 @@ export class AgentAttachments {
       if (this.signal.aborted) return
       const added = files.flatMap((file, at) => {
         const url = urls[at]
-        return url ? [{ type, url, localPath: localFiles.pathOf(file), fileName: file.name }] : []
+        if (!url) return []
+        const localPath = localFiles.pathOf(file)
+        this.signal.addEventListener('abort', () => localFiles.release(localPath))
+        return [{ type, url, localPath, fileName: file.name }]
       })
       this.pending.push(...added)
       if (!added.length) showSnackbar('提示', type === 'image' ? '图片上传失败' : '文件上传失败')
