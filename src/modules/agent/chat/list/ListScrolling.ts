@@ -1,22 +1,21 @@
 import { reaction } from 'mobx'
+import { ListEnd } from '@/platform/screen/ListEnd'
 import { softKeyboard } from '@/platform/screen/softKeyboard'
 import type { AgentChatController } from '../AgentChatController'
 
 /** Older messages are fetched when so much is left above the screen. */
 const LOAD_AHEAD_PX = 800
-/** Heights of rows are fractions of a pixel. */
-const TOLERANCE_PX = 2
 
 /** Holds the list at its end while it grows there, or where the user reads. */
 export class ListScrolling {
   private scroller: HTMLElement | null = null
-  /** Where it was left, by the user or by `settle`. */
-  private before = { scrollTop: 0, scrollHeight: 0, clientHeight: 0 }
+  private end!: ListEnd
 
   constructor(private readonly chat: AgentChatController) {}
 
   attach(scroller: HTMLElement): () => void {
     this.scroller = scroller
+    this.end = new ListEnd(scroller)
     const life = new AbortController()
     const options = { signal: life.signal, passive: true }
     scroller.addEventListener('scroll', () => this.onScroll(), options)
@@ -52,10 +51,7 @@ export class ListScrolling {
   /** After every change of the list or of its size. */
   settle() {
     if (!this.scroller) return
-    if (this.chat.isAtEnd) {
-      this.scroller.scrollTop = this.scroller.scrollHeight
-      this.before = measure(this.scroller)
-    }
+    if (this.chat.isAtEnd) this.end.show()
     this.look()
   }
 
@@ -67,20 +63,8 @@ export class ListScrolling {
   }
 
   private onScroll() {
-    const { chat, before } = this
-    const now = measure(this.scroller!)
-    const { scrollTop, scrollHeight, clientHeight } = now
-    // Rows and keyboard that change their size move the list too: that doesn't count as leaving the end.
-    const isSameSize = scrollHeight === before.scrollHeight && clientHeight === before.clientHeight
-    if (scrollHeight - clientHeight - scrollTop <= TOLERANCE_PX) chat.isAtEnd = true
-    else if (isSameSize && scrollTop < before.scrollTop) chat.isAtEnd = false
-    this.before = now
+    const { chat } = this
+    chat.isAtEnd = this.end.isReached() ?? chat.isAtEnd
     this.look()
   }
 }
-
-const measure = ({ scrollTop, scrollHeight, clientHeight }: HTMLElement) => ({
-  scrollTop,
-  scrollHeight,
-  clientHeight,
-})

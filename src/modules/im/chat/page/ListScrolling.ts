@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import type { VirtualizerHandle } from 'virtua'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { ListEnd, TOLERANCE_PX } from '@/platform/screen/ListEnd'
 import { px } from '@/platform/screen/px'
 import type { ChatLogic } from '../ChatLogic'
 import type { ChatMessageLogic, MessageListView } from '../messages/ChatMessageLogic'
@@ -10,16 +11,13 @@ export const TOP_INSET = 10
 /** Older messages are fetched when so much is left above the screen. */
 const LOAD_AHEAD_PX = 800
 const GLIDE_MS = 400
-/** Heights of rows are fractions of a pixel. */
-const TOLERANCE_PX = 2
 
 /** Holds the list at its newest end or where the user reads, and tells the logic what he sees. */
 export class ListScrolling implements MessageListView {
   private scroller!: HTMLElement
   private list!: VirtualizerHandle
   private readonly logic: ChatMessageLogic
-  /** As the last scroll event found it. */
-  private before = { scrollTop: 0, scrollHeight: 0, clientHeight: 0 }
+  private end!: ListEnd
   /** The message that the list is gliding to. */
   private target: string | null = null
 
@@ -33,6 +31,7 @@ export class ListScrolling implements MessageListView {
 
   attach(scroller: HTMLElement, list: VirtualizerHandle): () => void {
     this.scroller = scroller
+    this.end = new ListEnd(scroller)
     this.list = list
     this.logic.view = this
     const life = new AbortController()
@@ -62,7 +61,7 @@ export class ListScrolling implements MessageListView {
 
   toEnd() {
     this.target = null
-    this.scroller.scrollTop = this.scroller.scrollHeight
+    this.end.show()
   }
 
   /** Glides there, over the last part of a long way. Older messages may come in front meanwhile. */
@@ -110,14 +109,9 @@ export class ListScrolling implements MessageListView {
   }
 
   private onScroll() {
-    const { before } = this
-    const { scrollTop, scrollHeight, clientHeight } = this.scroller
-    const isAtEnd = scrollHeight - clientHeight - scrollTop <= TOLERANCE_PX
-    // Rows and keyboard that change their size move the list too: that doesn't count as leaving the end.
-    const isSameSize = scrollHeight === before.scrollHeight && clientHeight === before.clientHeight
+    const isAtEnd = this.end.isReached()
     if (isAtEnd && !this.target) this.logic.reachNewest()
-    else if (isSameSize && scrollTop < before.scrollTop) this.logic.atNewest = false
-    this.before = { scrollTop, scrollHeight, clientHeight }
+    else if (isAtEnd === false) this.logic.atNewest = false
     this.look()
   }
 

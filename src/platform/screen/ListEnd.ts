@@ -1,0 +1,36 @@
+/** Heights of rows are fractions of a pixel. */
+export const TOLERANCE_PX = 2
+
+/** The newest end of a list that grows there: who stays at it is kept at it, who looks up is left alone. */
+export class ListEnd {
+  /** Where the list stood last. */
+  private before: Place
+
+  constructor(private readonly scroller: HTMLElement) {
+    this.before = placeOf(scroller)
+  }
+
+  show() {
+    this.scroller.scrollTop = this.scroller.scrollHeight
+    this.before = placeOf(this.scroller)
+  }
+
+  /** For each scroll event: whether the user has come to the end or left it; null if neither can be said. */
+  isReached(): boolean | null {
+    const { before } = this
+    const now = placeOf(this.scroller)
+    this.before = now
+    if (now.scrollHeight - now.clientHeight - now.scrollTop <= TOLERANCE_PX) return true
+    // Rows and keyboard that change their size move the list too: that doesn't count as leaving the end.
+    const isSameSize = now.scrollHeight === before.scrollHeight && now.clientHeight === before.clientHeight
+    return isSameSize && now.scrollTop < before.scrollTop ? false : null
+  }
+}
+
+type Place = ReturnType<typeof placeOf>
+
+const placeOf = ({ scrollTop, scrollHeight, clientHeight }: HTMLElement) => ({
+  scrollTop,
+  scrollHeight,
+  clientHeight,
+})
