@@ -21,6 +21,8 @@ import type { GroupMemberListArgs } from '../core/messaging/GroupMemberList'
 import type { SelectContactsArgs, SelectedContact } from '../core/messaging/SelectContacts'
 import type { UserProfilePanelArgs } from '../core/messaging/UserProfilePanelArgs'
 import type { AgentChatArgs } from '../modules/agent/chat/AgentChatController'
+import type { CallArgs } from '../modules/call/CallController'
+import type { IncomingCallArgs } from '../modules/call/IncomingCallController'
 import type { FavoriteItem } from '../modules/im/favorites/FavoriteItem'
 import type { CreateMeetingArgs } from '../modules/meeting/planning/create/CreateMeetingController'
 import type { MeetingRoomArgs } from '../modules/meeting/room/MeetingRoomArgs'
@@ -315,6 +317,17 @@ export const routes = {
     { isPersonal: true },
   ),
 
+  // Calls, which end with their page
+  /** Calls somebody, or shows the call that was just taken. */
+  '/call': messagingRoute<CallArgs>(() => import('../modules/call/CallPage'), {
+    isQuestion: true,
+    transition: 'none',
+  }),
+  /** Floats above all others. */
+  '/incoming-call': messagingRoute<IncomingCallArgs>(() => import('../modules/call/IncomingCallPage'), {
+    isQuestion: true,
+  }),
+
   // People
   '/to_contacts': messagingRoute(() => import('../modules/im/contacts/page/ContactsPage'), {
     address: nothing,
@@ -481,8 +494,6 @@ export const routes = {
     () => import('../modules/meeting/picker/ViewParticipantsPage'),
     { isPersonal: true },
   ),
-  '/call': soon({ isPersonal: true, address: nothing }),
-  '/incoming-call': soon<object>({ isPersonal: true }),
   '/meeting/room': route<MeetingRoomArgs>(() => import('../modules/meeting/room/MeetingRoomPage'), {
     isPersonal: true,
   }),

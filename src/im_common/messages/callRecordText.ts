@@ -15,9 +15,13 @@ const RESULTS: Record<string, keyof Texts> = {
   networkError: 'networkAnomaly',
 }
 
-/** How a call ended, for the chat's record of it; null for a state that no call ends in. */
+/** How a call ended, in words; null for a state that no call ends in. */
+export function callResultText(state: string, seconds = 0): string | null {
+  return Object.hasOwn(RESULTS, state) ? fill(StrRes[RESULTS[state]!], seconds2HMS(seconds)) : null
+}
+
+/** The same for the chat's record of it. */
 export function callRecordText({ data }: CustomPayload): string | null {
   const { state, duration } = (data ?? {}) as { state?: string; duration?: number }
-  const result = state && Object.hasOwn(RESULTS, state) ? RESULTS[state] : null
-  return result && fill(StrRes[result], seconds2HMS(duration ?? 0))
+  return state ? callResultText(state, duration) : null
 }

@@ -1,6 +1,6 @@
 export { BrowserHistory } from './BrowserHistory'
 export { eachView } from './eachView'
-export { float } from './floats'
+export { float, floatPage } from './floats'
 export { nav } from './Navigator'
 export { NavigatorView } from './NavigatorView'
 export { PageOutlet, type Pending } from './PageContent'

@@ -1,9 +1,10 @@
 import { computed, observable, observableRef } from 'mobx'
 import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
+import { IMLive } from '@/im_live/calls/IMLive'
 import { imEngine } from '@/platform/im_engine'
 import { GroupAtType, MessageStatus } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
-import { type Lifecycle, put } from '@/platform/registry'
+import { find, type Lifecycle, put } from '@/platform/registry'
 import { ChatEssence } from './essence/ChatEssence'
 import { ChatGroupLogic } from './group/ChatGroupLogic'
 import { ChatInputLogic } from './input/ChatInputLogic'
@@ -106,6 +107,12 @@ export class ChatLogic implements Lifecycle {
   forgetHistory() {
     this.messageList.keep(({ status }) => status !== MessageStatus.sent)
     this.quoteMsg = null
+  }
+
+  /** In a single chat. */
+  call() {
+    const { userID, faceURL } = this.conversationInfo
+    return find(IMLive).call({ userID, name: this.nickname, faceURL })
   }
 
   // ---- for other modules ----

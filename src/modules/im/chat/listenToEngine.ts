@@ -1,6 +1,6 @@
 import { showName } from '@/im_common/contacts/showName'
 import { type ImEvents, imEngine } from '@/platform/im_engine'
-import { SessionType } from '@/platform/im_engine/codes'
+import { MessageStatus, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
 import { onRecvMessageRevoked } from './actions/revoke'
 import type { ChatLogic } from './ChatLogic'
@@ -64,7 +64,11 @@ function onConversations(chat: ChatLogic, changed: ConversationInfo[]) {
   const info = changed.find(({ conversationID }) => conversationID === chat.conversationInfo.conversationID)
   if (!info) return
   chat.conversationInfo = info
-  if (!info.latestMsg) chat.forgetHistory()
+  const { latestMsg } = info
+  if (!latestMsg) chat.forgetHistory()
+  // This phone has noted it there by itself, such as how a call ended: nothing else tells of it.
+  else if (latestMsg.status === MessageStatus.sent && latestMsg.seq === 0)
+    chat.messageLogic.receive(latestMsg)
 }
 
 function onMessage(chat: ChatLogic, message: Message) {

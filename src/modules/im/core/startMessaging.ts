@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { Messaging } from '@/core/messaging/Messaging'
 import { getPlatform } from '@/im_common/config/getPlatform'
+import { IMLive } from '@/im_live/calls/IMLive'
 import { imEngine } from '@/platform/im_engine'
 import { account, find } from '@/platform/registry'
 import { settings } from '@/settings'
@@ -18,7 +19,7 @@ export async function startMessaging() {
     dataDir: 'im',
     logLevel: 5,
   })
-  const listeners = [IMController, ConversationLogic, AppController]
+  const listeners = [IMController, ConversationLogic, AppController, IMLive]
   for (const type of listeners) account.lazyPut<object>(type)
   // From the login on, whether anybody looks or not.
   reaction(

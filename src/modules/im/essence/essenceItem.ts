@@ -1,7 +1,7 @@
+import { clockDuration } from '@/im_common/time/clockDuration'
 import { ContentType } from '@/platform/im_engine/codes'
 import { firstCharacter } from '@/platform/text/firstCharacter'
 import { formatTime } from '@/platform/time/formatTime'
-import { videoDuration } from '../chat/rows/media/videoDuration'
 import type { FavoriteItem } from '../favorites/FavoriteItem'
 import { kindOf } from '../favorites/favoriteItemOf'
 import type { ChatEssenceItem } from './ChatEssenceItem'
@@ -20,7 +20,7 @@ export function essenceItem(record: ChatEssenceItem): FavoriteItem {
     content: content || (bookmarkType === ContentType.file ? '未命名文件' : '[消息]'),
     timeLabel: message?.sendTime ? formatTime(message.sendTime, 'yyyy-MM-dd HH:mm') : '',
     sizeLabel: fileSizeLabel(size ?? 0),
-    durationLabel: duration ? videoDuration(duration) : '',
+    durationLabel: duration ? clockDuration(duration) : '',
     voiceDuration: duration ?? 0,
     mediaUrl: fileUrl,
     thumbnailUrl: thumbnailUrl || (contentType === 'image' ? fileUrl : ''),

@@ -1,4 +1,4 @@
-import { Camera, Folder, IdCard, Image, MapPin, Video } from 'lucide-react'
+import { Camera, Folder, IdCard, Image, MapPin, Phone, Video } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { StickerPanel } from '../../stickers/panel/StickerPanel'
@@ -6,7 +6,6 @@ import { sendSticker } from '../../stickers/sendSticker'
 import type { ChatLogic } from '../ChatLogic'
 import { ChatQuoteView } from '../rows/quote/ChatQuoteView'
 import { HoldToTalkButtonView } from '../voice/HoldToTalkButtonView'
-import type { Attachments } from './attachments/Attachments'
 import { ChatDisableInputBox } from './box/ChatDisableInputBox'
 import { ChatInputBox } from './box/ChatInputBox'
 import { ChatToolBox, type ToolboxItemInfo } from './box/ChatToolBox'
@@ -20,7 +19,7 @@ export const ChatComposer = observer(function ChatComposer({ chat }: { chat: Cha
       field={inputLogic.inputCtrl}
       panels={inputLogic.panels}
       muteText={groupLogic.muteText}
-      toolbox={<ChatToolBox items={toolboxItems(inputLogic.attachments)} />}
+      toolbox={<ChatToolBox items={toolboxItems(chat)} />}
       emojis={
         <StickerPanel
           field={inputLogic.inputCtrl}
@@ -39,8 +38,9 @@ export const ChatComposer = observer(function ChatComposer({ chat }: { chat: Cha
   )
 })
 
-function toolboxItems(attachments: Attachments): ToolboxItemInfo[] {
-  return [
+function toolboxItems(chat: ChatLogic): ToolboxItemInfo[] {
+  const { attachments } = chat.inputLogic
+  const items = [
     { text: StrRes.toolboxAlbum, icon: Image, onTap: () => attachments.onTapAlbum() },
     { text: '拍照', icon: Camera, onTap: () => attachments.onTapCamera() },
     { text: '文件', icon: Folder, onTap: () => attachments.onTapFile() },
@@ -48,4 +48,5 @@ function toolboxItems(attachments: Attachments): ToolboxItemInfo[] {
     { text: '会议', icon: Video, onTap: () => attachments.onTapMeeting() },
     { text: '定位', icon: MapPin, onTap: () => attachments.onTapLocation() },
   ]
+  return chat.isSingleChat ? [...items, { text: '音视频通话', icon: Phone, onTap: () => chat.call() }] : items
 }

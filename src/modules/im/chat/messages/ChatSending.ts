@@ -84,14 +84,11 @@ export class ChatSending {
     return userID ? userID === conversationInfo.userID : groupID === conversationInfo.groupID
   }
 
-  private async tellFailure(customType: number, target: Target) {
-    const { userID, groupID } = target
+  private async tellFailure(customType: number, { userID, groupID }: Target) {
     const message = await createFailedHintMessage(customType)
     const senderID = imEngine.userID
-    const hint = groupID
-      ? await imEngine.insertGroupMessageToLocalStorage({ message, groupID, senderID })
-      : await imEngine.insertSingleMessageToLocalStorage({ message, receiverID: userID!, senderID })
-    if (this.isHere(target)) this.chat.messageList.add(hint)
+    if (groupID) await imEngine.insertGroupMessageToLocalStorage({ message, groupID, senderID })
+    else await imEngine.insertSingleMessageToLocalStorage({ message, receiverID: userID!, senderID })
   }
 }
 

@@ -1,11 +1,11 @@
 import { expect, it, vi } from 'vitest'
+import { clockDuration } from '@/im_common/time/clockDuration'
 import { conversationInfoSchema, type Message, messageSchema } from '@/platform/im_engine/records'
 import { ChatLogic } from '../ChatLogic'
 import { fileSizeText } from './cards/fileSizeText'
 import { contentOf } from './contentOf'
 import { customHint } from './hints/customHint'
 import { pictureBox } from './media/pictureBox'
-import { videoDuration } from './media/videoDuration'
 import { quoteWords } from './quote/quoteWords'
 import { foldedText } from './text/foldedText'
 
@@ -78,7 +78,7 @@ it.each([
   [0, '00:00'],
   [75.4, '01:15'],
   [6000, '100:00'],
-])('writes a video of %d s as %s', (seconds, text) => expect(videoDuration(seconds)).toBe(text))
+])('writes a video of %d s as %s', (seconds, text) => expect(clockDuration(seconds)).toBe(text))
 
 it.each([
   ['a text', message(101, { textElem: { content: '好' } }), '好'],

@@ -1,6 +1,7 @@
 import { observable, reaction } from 'mobx'
 import { parseMsg } from '@/im_common/messages/parseMsg'
 import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
+import { IMLiveClient } from '@/im_live/IMLiveClient'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
@@ -77,7 +78,7 @@ export class AppController implements Lifecycle {
   }
 
   private playMessageSound() {
-    if (Recording.isRunning) return
+    if (Recording.isRunning || IMLiveClient.busy) return
     this.messagePlayer ??= new SoundPlayer()
     const isQuiet = !this.messagePlayer.isPlaying && !VoicePlayerManager.hasPlaying
     if (this.allowBeep && isQuiet) void this.messagePlayer.open(messageRing)

@@ -1,9 +1,9 @@
 import { CirclePlay, Image, Video } from 'lucide-react'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { clockDuration } from '@/im_common/time/clockDuration'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { videoDuration } from '../../chat/rows/media/videoDuration'
 import type { ItemProps } from './ItemProps'
 import styles from './MediaItem.module.css'
 
@@ -28,7 +28,7 @@ export function MediaItem({ logic, message }: ItemProps) {
       {videoElem && (
         <>
           <Icon of={CirclePlay} size={32} weight={1.5} className={styles.play} />
-          <span className={styles.duration}>{videoDuration(videoElem.duration)}</span>
+          <span className={styles.duration}>{clockDuration(videoElem.duration)}</span>
         </>
       )}
     </button>

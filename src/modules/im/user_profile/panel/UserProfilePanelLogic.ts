@@ -1,8 +1,10 @@
 import { computed } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { UserProfilePanelArgs } from '@/core/messaging/UserProfilePanelArgs'
+import { showName } from '@/im_common/contacts/showName'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { copy } from '@/im_common/text/copy'
+import { IMLive } from '@/im_live/calls/IMLive'
 import { imEngine } from '@/platform/im_engine'
 import { nav, StackEntry } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
@@ -62,6 +64,14 @@ export class UserProfilePanelLogic implements Lifecycle {
 
   toChat() {
     return this.conversations.toChat({ userID: this.args.userID })
+  }
+
+  call() {
+    return find(IMLive).call({
+      userID: this.args.userID,
+      name: showName(this.userInfo),
+      faceURL: this.faceURL ?? '',
+    })
   }
 
   addFriend() {

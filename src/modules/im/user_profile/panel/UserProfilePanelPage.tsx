@@ -35,7 +35,18 @@ const UserProfilePanelPage = observer(function UserProfilePanelPage() {
       background="var(--im-page)"
       padding={0}
       footer={
-        userInfo.isFriendship && <XGradientButton onPress={() => panel.toChat()}>发消息</XGradientButton>
+        userInfo.isFriendship && (
+          <>
+            <XGradientButton
+              colors={['#fff', '#fff']}
+              color="var(--color-brand)"
+              onPress={() => panel.call()}
+            >
+              音视频通话
+            </XGradientButton>
+            <XGradientButton onPress={() => panel.toChat()}>发消息</XGradientButton>
+          </>
+        )
       }
     >
       <Person panel={panel} />

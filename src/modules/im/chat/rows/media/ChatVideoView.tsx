@@ -1,5 +1,6 @@
 import { CirclePlay } from 'lucide-react'
 import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { clockDuration } from '@/im_common/time/clockDuration'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { VideoPreloadManager } from '../../preload/VideoPreloadManager'
@@ -7,7 +8,6 @@ import { whenLookedAt } from '../../preload/whenLookedAt'
 import type { RowProps } from '../RowProps'
 import styles from './ChatVideoView.module.css'
 import { MediaBox } from './MediaBox'
-import { videoDuration } from './videoDuration'
 
 /** A video's cover. Who looks at it may want to see the video too. */
 export function ChatVideoView({ message }: RowProps) {
@@ -26,7 +26,7 @@ export function ChatVideoView({ message }: RowProps) {
       }
     >
       <Icon of={CirclePlay} size={44} weight={1.2} className={styles.play} />
-      <span className={styles.duration}>{videoDuration(duration)}</span>
+      <span className={styles.duration}>{clockDuration(duration)}</span>
     </MediaBox>
   )
 }

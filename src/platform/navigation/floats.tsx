@@ -1,7 +1,10 @@
 import { observableShallow } from 'mobx'
 import type { ReactNode } from 'react'
+import { ScopeContext } from '../registry/useController'
 import { nav } from './Navigator'
-import { newId } from './StackEntry'
+import { PageContentView } from './PageContent'
+import type { Route, RouteArgs, RouteName } from './routes'
+import { newId, StackEntry } from './StackEntry'
 
 interface FloatOptions {
   /** The life of its owner: it goes with it. */
@@ -37,4 +40,18 @@ export function float(view: ReactNode, { signal, aboveDialogs = false, onBack }:
     floats.shown = floats.shown.filter((other) => other !== entry)
     releaseBack?.()
   })
+}
+
+/** Draws a page of the route table above everything, until it is closed or `signal` ends. Those below come and go meanwhile. */
+export function floatPage<N extends RouteName>(name: N, args: RouteArgs<N>, signal: AbortSignal) {
+  const route = nav.options.routes[name] as Route<unknown, unknown>
+  const page = new StackEntry({ kind: 'page', name, args, route }, () => page.isClosed || page.end(undefined))
+  const close = () => page.close()
+  signal.addEventListener('abort', close, { signal: page.signal })
+  const view = (
+    <ScopeContext value={page.scope}>
+      <PageContentView content={page.content!} pending={() => null} />
+    </ScopeContext>
+  )
+  float(view, { signal: page.signal, aboveDialogs: true, onBack: close })
 }

@@ -1,0 +1,174 @@
+import { observable, observableRef } from 'mobx'
+import { CustomType } from '@/im_common/messages/CustomType'
+import type { InvitationInfo } from '@/im_common/models/InvitationInfo'
+import { ImError, imEngine } from '@/platform/im_engine'
+import { ErrorCode } from '@/platform/im_engine/codes'
+import { clock } from '@/platform/time/clock'
+import { pause } from '@/platform/time/pause'
+import { type CallState, keepCallRecord } from './CallRecord'
+import { type CallSignal, sendCallSignal } from './callSignals'
+
+/** For so long a phone rings. */
+export const RING_S = 30
+/** Phones that come online meanwhile ring too, and an answer that got lost is given again. */
+const INVITE_EVERY_MS = 3000
+
+const REFUSALS: string[] = [ErrorCode.blacklisted, ErrorCode.notFriends, ErrorCode.noSuchUser]
+
+/**
+ * One call, from the tap that begins it or the first ring until it is over, as the two phones agree on it. What they
+ * send each other is the business of its page.
+ */
+export class Call {
+  /** null until it has been taken. */
+  @observable accessor connectedAt: number | null = null
+  /** null as long as it goes on, and where another phone of this user has taken it. */
+  state: CallState | null = null
+  @observableRef private accessor invitation: InvitationInfo
+  private readonly userID = imEngine.userID
+  private readonly life = new AbortController()
+  private isReady = false
+
+  constructor(invitation: InvitationInfo) {
+    this.invitation = invitation
+    if (!this.isOutgoing) void this.ringOut()
+  }
+
+  /** Ends with the call. */
+  get signal(): AbortSignal {
+    return this.life.signal
+  }
+
+  get roomID() {
+    return this.invitation.roomID
+  }
+
+  /** This phone's user calls. */
+  get isOutgoing() {
+    return this.invitation.inviterUserID === this.userID
+  }
+
+  get peerID(): string {
+    const { inviterUserID, inviteeUserIDList } = this.invitation
+    return this.isOutgoing ? inviteeUserIDList[0]! : inviterUserID
+  }
+
+  get isConnected() {
+    return this.connectedAt !== null
+  }
+
+  /** Since both are there. */
+  get seconds(): number {
+    return this.connectedAt === null ? 0 : Math.max(0, Math.floor((clock.now - this.connectedAt) / 1000))
+  }
+
+  /** This phone can speak and listen: now the other one rings, or hears that the call is taken. */
+  ready() {
+    this.isReady = true
+    if (this.isOutgoing) void this.invite()
+    else this.accept()
+  }
+
+  /** Says no, takes the call back or ends it, whichever it is now. */
+  hangUp() {
+    if (this.isConnected) this.leave(CustomType.callHungUp, 'hangup')
+    else if (this.isOutgoing) this.leave(CustomType.callCancelled, 'cancel')
+    else this.leave(CustomType.callRejected, 'reject')
+  }
+
+  /** The phone goes. One that only rings here can still be taken on another, or here again after a reload. */
+  abandon() {
+    if (this.isConnected || this.isOutgoing) this.hangUp()
+    else this.end(null)
+  }
+
+  /** The other one can't be reached any more. */
+  lose() {
+    this.leave(CustomType.callHungUp, 'networkError')
+  }
+
+  /** Something was said about this very call. */
+  hear({ customType, isOwn }: CallSignal) {
+    const { isConnected } = this
+    switch (customType) {
+      case CustomType.callInvited:
+        // He hasn't heard our answer.
+        if (isConnected) this.accept()
+        break
+      case CustomType.callAccepted:
+        if (isOwn) this.end(null)
+        else this.connect()
+        break
+      case CustomType.callRejected:
+        // Another phone of his may have been busy when he took the call.
+        if (!isConnected) this.end(isOwn ? null : 'beRejected')
+        break
+      case CustomType.callCancelled:
+        this.end('beCanceled')
+        break
+      case CustomType.callHungUp:
+        this.end(isConnected ? 'beHangup' : null)
+    }
+  }
+
+  /** Whether the other one calls while this phone is calling him. */
+  isCrossedBy({ inviterUserID }: InvitationInfo) {
+    return this.isOutgoing && !this.isConnected && inviterUserID === this.peerID
+  }
+
+  /** Both have called each other: one of the two calls holds, the same on both phones, and nobody has to answer. */
+  cross(theirs: InvitationInfo) {
+    if (theirs.inviterUserID > this.userID) return
+    this.send(CustomType.callCancelled)
+    this.invitation = theirs
+    if (this.isReady) this.accept()
+  }
+
+  private async invite() {
+    const end = Date.now() + RING_S * 1000
+    while (!this.isConnected && this.isOutgoing && !this.signal.aborted) {
+      if (Date.now() >= end) return this.leave(CustomType.callCancelled, 'timeout')
+      this.send(CustomType.callInvited)
+      await pause(INVITE_EVERY_MS, this.signal)
+    }
+  }
+
+  /** The caller ends it in time, unless he is gone. */
+  private async ringOut() {
+    await pause(RING_S * 1000, this.signal)
+    if (!this.isConnected) this.leave(CustomType.callCancelled, 'timeout')
+  }
+
+  private accept() {
+    this.send(CustomType.callAccepted)
+    this.connect()
+  }
+
+  private connect() {
+    this.connectedAt ??= Date.now()
+  }
+
+  private leave(customType: number, state: CallState) {
+    if (this.signal.aborted) return
+    this.send(customType)
+    this.end(state)
+  }
+
+  private end(state: CallState | null) {
+    if (this.signal.aborted) return
+    const { invitation, seconds } = this
+    this.state = state
+    this.life.abort()
+    if (!state) return
+    keepCallRecord({ invitation, state, duration: seconds }).catch((error) =>
+      console.warn('Noting a call in the chat:', error),
+    )
+  }
+
+  private send(customType: number) {
+    sendCallSignal(customType, this.invitation, this.peerID).catch((error) => {
+      console.warn('Telling of a call:', error)
+      if (error instanceof ImError && REFUSALS.includes(error.code)) this.end('beRejected')
+    })
+  }
+}

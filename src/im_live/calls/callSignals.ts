@@ -1,0 +1,46 @@
+import { CustomType } from '@/im_common/messages/CustomType'
+import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
+import { InvitationInfo } from '@/im_common/models/InvitationInfo'
+import { imEngine } from '@/platform/im_engine'
+import type { Message } from '@/platform/im_engine/records'
+
+/** What a phone says about a call. */
+export interface CallSignal {
+  customType: number
+  invitation: InvitationInfo
+  /** From another phone of this one's user. */
+  isOwn: boolean
+}
+
+/** Who may say it. */
+const SPEAKERS: Record<number, (who: { isInviter: boolean; isOwn: boolean }) => boolean> = {
+  [CustomType.callInvited]: ({ isInviter, isOwn }) => isInviter && !isOwn,
+  [CustomType.callAccepted]: ({ isInviter }) => !isInviter,
+  [CustomType.callRejected]: ({ isInviter }) => !isInviter,
+  [CustomType.callCancelled]: ({ isOwn }) => !isOwn,
+  [CustomType.callHungUp]: ({ isOwn }) => !isOwn,
+}
+
+/** null for other messages, and for what its sender has no say in. */
+export function readCallSignal(message: Message): CallSignal | null {
+  const payload = parseCustomMessage(message)
+  const mayBeSaidBy = payload && SPEAKERS[payload.customType]
+  const { data: invitation } = InvitationInfo.safeParse(payload?.data)
+  if (!mayBeSaidBy || !invitation?.roomID || invitation.inviteeUserIDList.length !== 1) return null
+  const { sendID } = message
+  const { inviterUserID, inviteeUserIDList } = invitation
+  const people = [inviterUserID, ...inviteeUserIDList]
+  if (!people.includes(sendID) || !people.includes(imEngine.userID)) return null
+  const isOwn = sendID === imEngine.userID
+  if (!mayBeSaidBy({ isInviter: sendID === inviterUserID, isOwn })) return null
+  return { customType: payload.customType, invitation, isOwn }
+}
+
+/** To all phones of this person that are linked. */
+export async function sendCallSignal(customType: number, invitation: InvitationInfo, userID: string) {
+  const message = await imEngine.createCustomMessage({
+    data: JSON.stringify({ customType, data: invitation }),
+    description: '',
+  })
+  await imEngine.sendMessage({ message, userID, isOnlineOnly: true })
+}

@@ -1,0 +1,207 @@
+import { computed, observableRef, reaction } from 'mobx'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { callResultText } from '@/im_common/messages/callRecordText'
+import { Permissions } from '@/im_common/permissions/Permissions'
+import { clockDuration } from '@/im_common/time/clockDuration'
+import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
+import type { Call } from '@/im_live/calls/Call'
+import type { CallState } from '@/im_live/calls/CallRecord'
+import { callRoomId } from '@/im_live/calls/callRoomId'
+import { type CallType, IMLive } from '@/im_live/calls/IMLive'
+import { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
+import type { SignalHandlers } from '@/im_live/signalling/signals'
+import { StackEntry } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+
+export interface CallArgs {
+  targetUserId: string
+  targetName: string
+  targetAvatar: string
+  callType: CallType
+  /** The phone has rung: it isn't this one's user who calls. */
+  isTaken?: boolean
+}
+
+/** Another network takes the phone out of the room for some seconds. */
+const GONE_AFTER_MS = 20_000
+/** Who hangs up, or sees that the other has, needs no word about it. */
+const TOLD: CallState[] = ['beCanceled', 'beRejected', 'timeout', 'networkError']
+
+/** What the room says of the other one. */
+type Peer = Parameters<SignalHandlers['userJoined'] & {}>[0]
+
+/** The call on the screen. It ends with its page, and the page with it. */
+export class CallController implements Lifecycle {
+  readonly call: Call
+  @observableRef accessor stay: SrsMeetingService | null = null
+  /** null while he isn't in the room. */
+  @observableRef private accessor peer: Peer | null = null
+  private readonly page = find(StackEntry)
+  private readonly session = find(UserInfoService)
+
+  constructor(readonly args: CallArgs) {
+    const live = find(IMLive)
+    this.call = (args.isTaken && live.latest) || live.begin(args.targetUserId, args.callType)
+  }
+
+  onInit() {
+    VoicePlayerManager.stopAllPlaying()
+    const { signal } = this.call
+    signal.addEventListener('abort', () => this.finish())
+    // The caller may have given up while this page opened.
+    if (signal.aborted) this.finish()
+    else void this.enter()
+  }
+
+  onClose() {
+    this.call.hangUp()
+  }
+
+  get isVideo() {
+    return this.args.callType === 'video'
+  }
+
+  get isConnected() {
+    return this.call.isConnected
+  }
+
+  /** Until both are there. */
+  get waitingText() {
+    return this.call.isOutgoing ? '正在呼叫...' : '接听中...'
+  }
+
+  get formattedDuration() {
+    return clockDuration(this.call.seconds)
+  }
+
+  get isMuted() {
+    return this.stay !== null && !this.stay.local.hasAudio
+  }
+
+  get isVideoEnabled() {
+    return this.stay ? this.stay.local.hasVideo : this.isVideo
+  }
+
+  /** The other one's picture; null while he sends none. */
+  @computed get picture(): MediaStream | null {
+    if (!this.isVideo || !this.isConnected || !this.peer?.hasVideo) return null
+    return this.stay?.remoteUsers.get(this.call.peerID)?.stream ?? null
+  }
+
+  hangUp() {
+    this.call.hangUp()
+  }
+
+  async toggleMute() {
+    try {
+      await this.stay?.local.setAudioMuted(!this.isMuted)
+    } catch (error) {
+      explain(error, 'microphone')
+    }
+  }
+
+  async toggleVideo() {
+    try {
+      await this.stay?.local.setVideoMuted(this.isVideoEnabled)
+    } catch (error) {
+      explain(error, 'camera')
+    }
+  }
+
+  async switchCamera() {
+    try {
+      await this.stay?.local.switchCamera()
+    } catch (error) {
+      console.warn('Switching the camera:', error)
+      Helper.toast('切换摄像头失败')
+    }
+  }
+
+  private async enter() {
+    const { call, isVideo, session } = this
+    const { id, nickName, avatarUrl } = session.userInfo!
+    try {
+      const stay = await SrsMeetingService.join({
+        roomId: callRoomId(id, call.peerID),
+        userId: id,
+        displayName: nickName,
+        avatarUrl,
+        audioMuted: false,
+        videoMuted: !isVideo,
+        handlers: this.handlers,
+        signal: call.signal,
+      })
+      this.stay = stay
+      // A meeting takes the phone out of its call.
+      stay.signal.addEventListener('abort', () => call.hangUp())
+      this.endWhenGone()
+      call.ready()
+      await stay.startPublish()
+    } catch (error) {
+      if (call.signal.aborted) return
+      call.hangUp()
+      explain(error, 'microphone')
+    }
+  }
+
+  private get handlers(): SignalHandlers {
+    const { call, isVideo } = this
+    const ofPeer = (hear: (peer: Peer) => void) => (message: Peer) => {
+      if (message.userId === call.peerID) hear(message)
+    }
+    const play = (peer: Peer) => {
+      this.peer = peer
+      void this.stay?.subscribe(call.peerID, isVideo)
+    }
+    const stop = () => this.stay?.unsubscribe(call.peerID)
+    return {
+      roomUsers: ({ users, publishingUserIds }) => {
+        this.peer = users.find(({ userId }) => userId === call.peerID) ?? null
+        if (this.peer && publishingUserIds.includes(call.peerID)) play(this.peer)
+      },
+      userJoined: ofPeer((peer) => {
+        this.peer = peer
+      }),
+      streamPublished: ofPeer(play),
+      streamUpdate: ofPeer((peer) => {
+        this.peer = peer
+      }),
+      streamUnpublished: ofPeer(stop),
+      userLeft: ofPeer(() => {
+        this.peer = null
+        stop()
+      }),
+    }
+  }
+
+  /** Whoever loses the network comes back, or doesn't. */
+  private endWhenGone() {
+    const { call } = this
+    let timer: ReturnType<typeof setTimeout>
+    reaction(
+      () => call.isConnected && !(this.peer && this.stay?.signalling.isConnected),
+      (isAlone) => {
+        clearTimeout(timer)
+        if (isAlone) timer = setTimeout(() => call.lose(), GONE_AFTER_MS)
+      },
+      { signal: call.signal },
+    )
+  }
+
+  private finish() {
+    const { state } = this.call
+    if (state && TOLD.includes(state)) Helper.toast(`通话结束：${callResultText(state)}`)
+    this.page.close()
+  }
+}
+
+/** Why the phone doesn't hear or see its user, or doesn't reach the other one. */
+function explain(error: unknown, device: 'microphone' | 'camera') {
+  console.warn('In a call:', error)
+  const { name } = error as Error
+  if (name === 'NotAllowedError') return void Permissions.explain(device)
+  const isDevice = error instanceof DOMException
+  Helper.toast(isDevice ? `无法使用${StrRes[device]}` : `通话结束：${StrRes.networkAnomaly}`)
+}

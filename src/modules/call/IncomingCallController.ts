@@ -1,0 +1,88 @@
+import { observable } from 'mobx'
+import { callResultText } from '@/im_common/messages/callRecordText'
+import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
+import { type CallType, IMLive } from '@/im_live/calls/IMLive'
+import { IMLiveClient } from '@/im_live/IMLiveClient'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { nav, StackEntry } from '@/platform/navigation'
+import { notifications } from '@/platform/notifications/notifications'
+import { SoundPlayer } from '@/platform/player'
+import { find, type Lifecycle } from '@/platform/registry'
+import { vibrate } from '@/platform/vibration/vibrate'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import liveRing from './live_ring.mp3'
+import { callTypes } from './views/callTypes'
+
+export interface IncomingCallArgs {
+  callerUserId: string
+  callerName: string
+  callerAvatar: string
+  callType: CallType
+  /** The call's own name, not that of the room where both will meet. */
+  roomId: string
+}
+
+const VIBRATION_MS = 1000
+const VIBRATE_EVERY_MS = 2500
+
+/** The phone rings, until its user takes the call or refuses it, or it is over. */
+export class IncomingCallController implements Lifecycle {
+  @observable accessor isAnswering = false
+  private readonly page = find(StackEntry)
+  private readonly call = find(IMLive).latest
+
+  constructor(readonly args: IncomingCallArgs) {}
+
+  onInit() {
+    VoicePlayerManager.stopAllPlaying()
+    const ring = new SoundPlayer()
+    ring.element.loop = true
+    void ring.open(liveRing)
+    IMLiveClient.isRinging = true
+    vibrate(VIBRATION_MS)
+    const timer = setInterval(() => vibrate(VIBRATION_MS), VIBRATE_EVERY_MS)
+    this.page.signal.addEventListener('abort', () => {
+      ring.dispose()
+      IMLiveClient.isRinging = false
+      clearInterval(timer)
+    })
+    this.notify('来电中...')
+  }
+
+  /** Left in whichever way, it is refused; one that is over hears nothing of it. */
+  onClose() {
+    if (!this.isAnswering) this.call?.hangUp()
+    if (this.call?.state) this.notify(callResultText(this.call.state)!)
+  }
+
+  /** Its page takes the call over from here. */
+  async answer() {
+    if (this.isAnswering) return
+    this.isAnswering = true
+    await nav.preload('/call')
+    if (this.page.isClosed) return
+    const { callerUserId, callerName, callerAvatar, callType } = this.args
+    void nav.to('/call', {
+      targetUserId: callerUserId,
+      targetName: callerName,
+      targetAvatar: callerAvatar,
+      callType,
+      isTaken: true,
+    })
+    this.page.close()
+  }
+
+  reject() {
+    this.call?.hangUp()
+    Helper.toast('已拒绝来电')
+  }
+
+  /** Whoever is in another application sees who calls, and later that he has missed it. */
+  private notify(status: string) {
+    if (lifecycle.isInFront) return
+    const { roomId: tag, callerName: title, callType } = this.args
+    notifications
+      .show({ tag, title, body: `${callTypes[callType].label} ${status}` })
+      .catch((error) => console.warn('Telling of a call:', error))
+  }
+}

@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react'
+import type { CallType } from '@/im_live/calls/IMLive'
+import { Icon } from '@/x_app_design/icon/Icon'
+import styles from './CallScreen.module.css'
+import { callTypes } from './callTypes'
+
+interface Props {
+  callType: CallType
+  name: string
+  avatar: ReactNode
+  /** What is going on. */
+  status: string
+  /** Fills the screen behind everything. */
+  background?: ReactNode
+  /** Beside the kind of the call. */
+  corner?: ReactNode
+  /** The background shows the other one himself: his name makes room for him. */
+  isSeen?: boolean
+  buttons: ReactNode
+  children?: ReactNode
+}
+
+/** What both screens of a call have in common. */
+export function CallScreen(props: Props) {
+  const { callType, name, avatar, status, background, corner, isSeen, buttons, children } = props
+  const { label, icon } = callTypes[callType]
+  return (
+    <main className={styles.screen} data-seen={isSeen || undefined}>
+      {background}
+      <header>
+        <span className={styles.chip}>
+          <Icon of={icon} size={16} />
+          {label}
+        </span>
+        {corner && <span className={styles.chip}>{corner}</span>}
+      </header>
+      <section className={styles.person}>
+        {avatar}
+        <h1>{name}</h1>
+        <p role="status">{status}</p>
+      </section>
+      <footer>{buttons}</footer>
+      {children}
+    </main>
+  )
+}
+
+/** The other one's picture behind the screen; without one, or if it can't be loaded, that stays dark. */
+export const CallBackground = ({ url }: { url: string }) =>
+  url && <img className={styles.background} src={url} alt="" />

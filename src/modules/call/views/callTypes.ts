@@ -1,0 +1,7 @@
+import { Phone, Video } from 'lucide-react'
+import type { CallType } from '@/im_live/calls/IMLive'
+
+export const callTypes: Record<CallType, { label: string; icon: typeof Phone }> = {
+  audio: { label: '语音通话', icon: Phone },
+  video: { label: '视频通话', icon: Video },
+}
