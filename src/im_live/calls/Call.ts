@@ -79,7 +79,12 @@ export class Call {
   /** The phone goes. One that only rings here can still be taken on another, or here again after a reload. */
   abandon() {
     if (this.isConnected || this.isOutgoing) this.hangUp()
-    else this.end(null)
+    else this.giveWay()
+  }
+
+  /** Another phone of this user has the call. */
+  giveWay() {
+    this.end(null)
   }
 
   /** The other one can't be reached any more. */
@@ -96,8 +101,8 @@ export class Call {
         if (isConnected) this.accept()
         break
       case CustomType.callAccepted:
-        if (isOwn) this.end(null)
-        else this.connect()
+        if (!isOwn) this.connect()
+        else if (!isConnected) this.giveWay()
         break
       case CustomType.callRejected:
         // Another phone of his may have been busy when he took the call.

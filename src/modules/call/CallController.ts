@@ -8,7 +8,7 @@ import type { Call } from '@/im_live/calls/Call'
 import type { CallState } from '@/im_live/calls/CallRecord'
 import { callRoomId } from '@/im_live/calls/callRoomId'
 import { type CallType, IMLive } from '@/im_live/calls/IMLive'
-import { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
+import { SrsMeetingService, type StayOver } from '@/im_live/media/SrsMeetingService'
 import type { SignalHandlers } from '@/im_live/signalling/signals'
 import { StackEntry } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
@@ -134,8 +134,12 @@ export class CallController implements Lifecycle {
         signal: call.signal,
       })
       this.stay = stay
-      // A meeting takes the phone out of its call.
-      stay.signal.addEventListener('abort', () => call.hangUp())
+      stay.signal.addEventListener('abort', () => {
+        const { cause } = stay.signal.reason as StayOver
+        // Taken on two phones at once, it stays with the one that came last. A meeting ends it.
+        if (cause === 'rejected') call.giveWay()
+        else call.hangUp()
+      })
       this.endWhenGone()
       call.ready()
       await stay.startPublish()

@@ -1,9 +1,9 @@
 import { Mic, MicOff, PhoneOff, SwitchCamera, Video, VideoOff, Volume2 } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { LiveVideo } from '@/im_live/views/LiveVideo'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { StreamView } from '@/platform/webrtc/StreamView'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
@@ -22,11 +22,7 @@ const CallPage = observer(function CallPage() {
       avatar={<AvatarView url={args.targetAvatar} nickname={args.targetName} size={100} />}
       status={isConnected ? '通话中' : controller.waitingText}
       background={
-        picture ? (
-          <StreamView stream={picture} className={styles.picture} />
-        ) : (
-          !isVideo && <CallBackground url={args.targetAvatar} />
-        )
+        picture ? <LiveVideo stream={picture} /> : !isVideo && <CallBackground url={args.targetAvatar} />
       }
       isSeen={picture !== null}
       corner={isConnected && <Duration controller={controller} />}
@@ -82,7 +78,11 @@ const Buttons = observer(function Buttons({ controller }: Props) {
 const OwnPicture = observer(function OwnPicture({ controller: { stay } }: Props) {
   if (!stay?.local.hasVideo) return null
   const { preview, cameraSide } = stay.local
-  return <StreamView stream={preview} isMirrored={cameraSide === 'front'} className={styles.own} />
+  return (
+    <div className={styles.own}>
+      <LiveVideo stream={preview} isMirrored={cameraSide === 'front'} />
+    </div>
+  )
 })
 
 /** Until the other one is there, nothing but giving up makes sense. */

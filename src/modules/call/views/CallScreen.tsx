@@ -26,7 +26,7 @@ export function CallScreen(props: Props) {
   const { label, icon } = callTypes[callType]
   return (
     <main className={styles.screen} data-seen={isSeen || undefined}>
-      {background}
+      <div className={styles.background}>{background}</div>
       <header>
         <span className={styles.chip}>
           <Icon of={icon} size={16} />
@@ -46,5 +46,4 @@ export function CallScreen(props: Props) {
 }
 
 /** The other one's picture behind the screen; without one, or if it can't be loaded, that stays dark. */
-export const CallBackground = ({ url }: { url: string }) =>
-  url && <img className={styles.background} src={url} alt="" />
+export const CallBackground = ({ url }: { url: string }) => url && <img src={url} alt="" />

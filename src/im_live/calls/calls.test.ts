@@ -1,0 +1,129 @@
+import { type ImDevice, imDevice } from '@tests/imDevice'
+import { signInPhone } from '@tests/signInPhone'
+import { afterEach, expect, it, vi } from 'vitest'
+import { UserInfoService } from '@/core/session/UserInfoService'
+import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
+import { imEngine } from '@/platform/im_engine'
+import { type Message, messageSchema } from '@/platform/im_engine/records'
+import { find } from '@/platform/registry'
+import { IMLiveClient } from '../IMLiveClient'
+import { readCallSignal } from './callSignals'
+import { IMLive } from './IMLive'
+
+const [INVITED, ACCEPTED, REJECTED, CANCELLED, HUNG_UP] = [200, 201, 202, 203, 204]
+const invitationOf = (inviterUserID: string, inviteeUserID: string, roomID = 'r1') => ({
+  inviterUserID,
+  inviteeUserIDList: [inviteeUserID],
+  groupID: null,
+  roomID,
+  timeout: 30,
+  mediaType: 'audio',
+  sessionType: 1,
+  platformID: 2,
+})
+
+afterEach(() => find(UserInfoService).clearLoginInfo())
+
+/** What somebody else's phone hears and says of calls. */
+async function callPhone(userID: string) {
+  const phone = await imDevice()
+  await phone.enter(userID)
+  const heard: string[] = []
+  phone.on('recvOnlineOnlyMessage', (message) => {
+    const { customType, data } = parseCustomMessage(message)!
+    heard.push(`${customType} ${(data as { inviterUserID: string }).inviterUserID}`)
+  })
+  const say = async (customType: number, invitation: object, to = '1001') => {
+    const message = await phone.createCustomMessage({
+      data: JSON.stringify({ customType, data: invitation }),
+      description: '',
+    })
+    await phone.sendMessage({ message, userID: to, isOnlineOnly: true })
+  }
+  return { say, hears: (what: string) => vi.waitFor(() => expect(heard).toContain(what)) }
+}
+
+/** The lines about calls in the chat of 小明 and 小红. */
+async function lines(phone: ImDevice) {
+  const { messageList } = await phone.getAdvancedHistoryMessageList({
+    conversationID: 'si_1001_1002',
+    count: 20,
+  })
+  return messageList
+    .map(parseCustomMessage)
+    .flatMap((payload) => (payload?.customType === 901 ? payload.data : []))
+}
+
+const live = () => find(IMLive)
+const isOver = () => vi.waitFor(() => expect(live().latest?.signal.aborted).toBe(true))
+
+it.each([
+  ['the caller calls', INVITED, '1002', ['1002', '1001'], true],
+  ['somebody calls in another’s name', INVITED, '1003', ['1002', '1001'], false],
+  ['somebody calls another', INVITED, '1002', ['1002', '1003'], false],
+  ['whom I call accepts', ACCEPTED, '1002', ['1001', '1002'], true],
+  ['my other phone accepts', ACCEPTED, '1001', ['1002', '1001'], true],
+  ['the caller accepts his own call', ACCEPTED, '1002', ['1002', '1001'], false],
+  ['a third one refuses', REJECTED, '1003', ['1001', '1002'], false],
+  ['the caller gives up', CANCELLED, '1002', ['1002', '1001'], true],
+  ['a third one hangs up', HUNG_UP, '1003', ['1001', '1002'], false],
+  ['a meeting invites', 205, '1002', ['1002', '1001'], false],
+] as const)('hears that %s only if it may be so', (_, customType, sendID, [inviter, invitee], isHeard) => {
+  vi.spyOn(imEngine, 'userID', 'get').mockReturnValue('1001')
+  const data = JSON.stringify({ customType, data: invitationOf(inviter, invitee) })
+  const message: Message = messageSchema.parse({
+    clientMsgID: '1',
+    contentType: 110,
+    sendID,
+    customElem: { data },
+  })
+  expect(readCallSignal(message) !== null).toBe(isHeard)
+  vi.restoreAllMocks()
+})
+
+it('rings for one call at a time, and no more once that is over', async () => {
+  const phone = await signInPhone('1001')
+  const [hong, gang] = [await callPhone('1002'), await callPhone('1003')]
+  const call = invitationOf('1002', '1001')
+  await hong.say(INVITED, call)
+  await vi.waitFor(() => expect(IMLiveClient.busy).toBe(true))
+  await gang.say(INVITED, invitationOf('1003', '1001', 'r2'))
+  await gang.hears('202 1003')
+
+  await hong.say(CANCELLED, call)
+  await isOver()
+  await hong.say(INVITED, call)
+  await vi.waitFor(async () =>
+    expect(await lines(phone)).toEqual([{ duration: 0, state: 'beCanceled', type: 'audio' }]),
+  )
+  expect(IMLiveClient.busy).toBe(false)
+})
+
+it('rings at the other until he takes the call, and notes how it ended', async () => {
+  const phone = await signInPhone('1001')
+  const hong = await callPhone('1002')
+  const call = live().begin('1002', 'video')
+  call.ready()
+  await hong.hears('200 1001')
+  await hong.say(ACCEPTED, invitationOf('1001', '1002', call.roomID))
+  await vi.waitFor(() => expect(call.isConnected).toBe(true))
+  call.hangUp()
+  await hong.hears('204 1001')
+  await vi.waitFor(async () =>
+    expect(await lines(phone)).toEqual([{ duration: 0, state: 'hangup', type: 'video' }]),
+  )
+})
+
+it('connects two who call each other at once', async () => {
+  await signInPhone('1002')
+  const ming = await callPhone('1001')
+  const call = live().begin('1001', 'audio')
+  call.ready()
+  await ming.hears('200 1002')
+  await ming.say(INVITED, invitationOf('1001', '1002'), '1002')
+  // The call of whose id comes first holds.
+  await ming.hears('203 1002')
+  await ming.hears('201 1001')
+  expect(call.isConnected).toBe(true)
+  call.hangUp()
+})
