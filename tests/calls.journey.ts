@@ -1,0 +1,79 @@
+import { enterChat } from '@tests/chatWalk'
+import { journey } from '@tests/journey'
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+
+/** What the phone has opened of its microphones and cameras since `watchDevices`. */
+declare const opened: MediaStreamTrack[]
+
+const watchDevices = (page: Page) =>
+  page.evaluate(() => {
+    const tracks: MediaStreamTrack[] = []
+    const devices = navigator.mediaDevices
+    const ask = devices.getUserMedia.bind(devices)
+    devices.getUserMedia = async (wanted) => {
+      const stream = await ask(wanted)
+      tracks.push(...stream.getTracks())
+      return stream
+    }
+    Object.assign(globalThis, { opened: tracks })
+  })
+const runningDevices = (page: Page) =>
+  page.evaluate(() => opened.filter(({ readyState }) => readyState === 'live').map(({ kind }) => kind))
+
+async function call(page: Page, kind: '语音通话' | '视频通话') {
+  await page.getByRole('button', { name: '更多' }).click()
+  await page.getByRole('button', { name: '音视频通话' }).click()
+  await page.getByRole('dialog').getByText(kind).click()
+}
+
+/** The other one's picture moves on the screen, and his sound arrives. */
+const isThere = (page: Page) =>
+  page.waitForFunction(() =>
+    [...document.querySelectorAll('video')].some((view) => {
+      const [sound] = (view.srcObject as MediaStream).getAudioTracks()
+      return view.videoWidth > 0 && view.currentTime > 0 && sound?.muted === false
+    }),
+  )
+
+journey(
+  'two people call, hear and see each other, and are busy for whoever else calls',
+  async ({ openApp }) => {
+    const [ming, hong, otherOfHong] = [await openApp('小明'), await openApp('小红'), await openApp('小红')]
+    await enterChat(ming, '小红')
+    await enterChat(otherOfHong, '小明')
+    await Promise.all([ming, hong].map(watchDevices))
+
+    await call(ming, '视频通话')
+    await Promise.all([hong, otherOfHong].map((page) => page.getByText('来电中...').waitFor()))
+    await hong.getByRole('button', { name: '接听' }).click()
+    await Promise.all([ming, hong].map(isThere))
+    await otherOfHong.getByText('来电中...').waitFor({ state: 'detached' })
+
+    await call(otherOfHong, '语音通话')
+    await otherOfHong.getByText('通话结束：对方已拒绝').waitFor()
+
+    await hong.getByRole('button', { name: '挂断' }).click()
+    await ming.getByText(/^通话时长 \d\d:\d\d$/).waitFor()
+    for (const page of [ming, hong]) expect(await runningDevices(page)).toEqual([])
+    await enterChat(hong, '小明')
+    await hong.getByText(/^通话时长 \d\d:\d\d$/).waitFor()
+  },
+)
+
+journey('a call is refused, or nobody takes it', async ({ openApp, moveClock }) => {
+  const [ming, hong] = await Promise.all([openApp('小明'), openApp('小红')])
+  await enterChat(ming, '小红')
+  await call(ming, '语音通话')
+  await hong.getByRole('button', { name: '拒绝' }).click()
+  await ming.getByText('通话结束：对方已拒绝').waitFor()
+
+  await ming.getByRole('button', { name: '音视频通话' }).click()
+  await ming.getByRole('dialog').getByText('语音通话').click()
+  await hong.getByText('来电中...').waitFor()
+  await moveClock(30_000)
+  await ming.getByText('通话结束：超时无响应').waitFor()
+  await hong.getByText('来电中...').waitFor({ state: 'detached' })
+  await enterChat(hong, '小明')
+  await hong.getByText('已拒绝').waitFor()
+})
