@@ -6,7 +6,7 @@ import type {
   GroupMembersInfo,
   Message,
 } from '@/platform/im_engine/records'
-import { route, soon } from '@/platform/navigation'
+import { route } from '@/platform/navigation'
 import type { AgentMemoryFile } from '../api/records/agent/AgentMemoryFile'
 import type { VideoInfo } from '../api/records/drama/VideoInfo'
 import type { ParticipantInfo } from '../api/records/meeting/CreateMeetingParam'
