@@ -82,12 +82,10 @@ export class MeetingRecordDetailController {
     const { film, given } = this
     const listed = typeof given === 'string' ? null : given
     if (!film) return listed
-    const { fileUrl, thumbnailUrl, durationSeconds, fileSize, recordType, status, ownerId } = film
-    const { startTime, endTime } = film
-    return {
-      ...(listed ?? { ...film, startTime: startTime ?? 0, endTime: endTime ?? 0, creatorId: ownerId }),
-      ...{ fileUrl, thumbnailUrl, durationSeconds, fileSize, recordType, status },
-    }
+    const { fileUrl, thumbnailUrl, durationSeconds, fileSize, recordType, status } = film
+    const { ownerId: creatorId, startTime, endTime } = film
+    const known = listed ?? { ...film, creatorId, startTime: startTime ?? 0, endTime: endTime ?? 0 }
+    return { ...known, fileUrl, thumbnailUrl, durationSeconds, fileSize, recordType, status }
   }
 
   get hasFilm(): boolean {

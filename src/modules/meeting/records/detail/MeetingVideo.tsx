@@ -7,11 +7,12 @@ import { Icon } from '@/x_app_design/icon/Icon'
 import { FilmProgress } from '@/x_app_design/media/film/FilmProgress'
 import { FilmSign } from '@/x_app_design/media/film/FilmSign'
 import { WaitingSign } from '@/x_app_design/media/film/WaitingSign'
-import { clockText } from '../lengthTexts'
+import { runningTime } from '../../room/views/runningTime'
 import { MeetingRecordDetailController } from './MeetingRecordDetailController'
 import styles from './MeetingVideo.module.css'
 
 const SPEEDS = [0.5, 0.75, 1, 1.25, 1.5, 2]
+const clock = (ms: number) => runningTime(Math.floor(ms / 1000))
 const speedText = (speed: number) => `${Number.isInteger(speed) ? speed.toFixed(1) : speed}x`
 
 /** The film of a meeting with its controls, or why there is none. */
@@ -52,7 +53,7 @@ const Controls = observer(function Controls({ player }: { player: FilmPlayer }) 
         <Icon of={isPlaying ? Pause : Play} size={20} filled />
       </button>
       <span className={styles.time}>
-        {clockText(positionMs / 1000, 2)}/{clockText(durationMs / 1000, 2)}
+        {clock(positionMs)}/{clock(durationMs)}
       </span>
       <FilmProgress player={player} className={styles.progress} />
       <SpeedMenu player={player} />

@@ -4,7 +4,7 @@ import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { nav } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
 import transcription from '../../share/pictures/transcription.svg'
-import { clockText } from '../lengthTexts'
+import { badgeText } from '../lengthTexts'
 import styles from './RecordItem.module.css'
 
 /** A past meeting in the list; leads to what is left of it. */
@@ -19,7 +19,7 @@ export function RecordItem({ record }: { record: MeetingRecord }) {
           instead={<img src={transcription} alt="" />}
           className={styles.picture}
         />
-        <span className={styles.length}>{clockText(durationSeconds)}</span>
+        <span className={styles.length}>{badgeText(durationSeconds)}</span>
       </span>
       <span className={styles.text}>
         <strong>{meetingName}</strong>
