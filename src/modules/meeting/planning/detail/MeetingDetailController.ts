@@ -167,8 +167,12 @@ export class MeetingDetailController {
     if (this.page.isClosed || !userInfo) return
     const { roomId, meetingName, creatorId, startTime, meetingStatus } = this.meeting!
     const { meetingId } = this
-    if (meetingStatus === MeetingStatus.notStarted)
-      void Apis.meetingUpdateStatus({ id: meetingId, status: 1 })
+    if (meetingStatus === MeetingStatus.notStarted) {
+      // The room doesn't wait for it.
+      Apis.meetingUpdateStatus({ id: meetingId, status: 1 }).catch((error) =>
+        console.warn('Starting a meeting:', error),
+      )
+    }
     void nav.to('/meeting/room', {
       roomId,
       roomTitle: meetingName,

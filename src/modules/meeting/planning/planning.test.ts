@@ -1,0 +1,116 @@
+import { openPage, reloadPage, topPage } from '@tests/openPage'
+import { server } from '@tests/server'
+import { signInPhone } from '@tests/signInPhone'
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+import { nav } from '@/platform/navigation'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { SelectParticipantsLogic } from '../picker/SelectParticipantsLogic'
+import { CreateMeetingController } from './create/CreateMeetingController'
+import { EditMeetingController } from './edit/EditMeetingController'
+
+const MINUTE_MS = 60_000
+const participant = (userId: string, given: Partial<ParticipantInfo> = {}): ParticipantInfo => {
+  return { userId, nickname: userId, faceUrl: '', memberCount: 1, isGroup: false, ...given }
+}
+const HIKING = participant('1680000001', { nickname: '周末爬山', memberCount: 3, isGroup: true })
+
+beforeEach(() => signInPhone())
+
+const newMeeting = () =>
+  openPage(CreateMeetingController, '/meeting/create', { targetName: '周末爬山', participant: HIKING })
+const planned = () => server.world.meetings.get(nav.top!.args!['meetingId' as never])
+
+it('plans a meeting once, invites those who were chosen, and leads to its page', async () => {
+  const controller = await newMeeting()
+  const { form } = controller
+  form.duration = 90
+  form.requirePassword = true
+  await Promise.all([controller.createAndJoin(), controller.createAndJoin()])
+  expect(nav.stack.map(({ name }) => name)).toEqual(['/', '/meeting/detail'])
+  expect(planned()).toMatchObject({
+    meetingName: '周末爬山的会议',
+    subject: '周末爬山的会议 (时长: 90分钟)',
+    endTime: form.startTime + 90 * MINUTE_MS,
+    password: expect.stringMatching(/^\d{4}$/),
+    participants: [HIKING],
+  })
+  expect(planned().roomId).toMatch(/^[A-HJ-NP-Z2-9]{9}$/)
+  const invitations = server.world.im.logs
+    .of('1002')
+    .filter(({ kind, record }) => kind === 'message' && JSON.stringify(record).includes(planned().id))
+  expect(invitations).toHaveLength(1)
+})
+
+it('keeps what was chosen when the server refuses it, and over a reload all but the password', async () => {
+  const { form } = await newMeeting()
+  Object.assign(form, { meetingName: '出发前碰头', requirePassword: true, password: '0412' })
+  const controller = await reloadPage(CreateMeetingController)
+  expect(controller.form).toMatchObject({ meetingName: '出发前碰头', participants: [HIKING] })
+  expect(JSON.stringify(nav.top!.saved)).not.toContain('0412')
+  const { password } = controller.form
+  server.switches.fail('/api/app/meeting/add', { times: 1 })
+  await expect(controller.createAndJoin()).rejects.toThrow()
+  expect(Helper.shown?.text).toMatch(/^创建会议失败：/)
+  expect(controller.form.password).toBe(password)
+  await controller.createAndJoin()
+  expect(planned().password).toBe(password)
+})
+
+it.each([
+  [{ meetingName: '  ' }, '请输入会议名称'],
+  [{ meetingName: '会'.repeat(51) }, '会议名称不能超过50个字符'],
+  [{ requirePassword: true, password: '123' }, '密码长度为4-8位'],
+  [{ duration: 20 }, '会议时长不能少于30分钟'],
+])('refuses %o', async (given, problem) => {
+  const controller = await newMeeting()
+  Object.assign(controller.form, given)
+  await controller.createAndJoin()
+  expect([Helper.shown?.text, nav.top!.name]).toEqual([problem, '/meeting/create'])
+})
+
+it('changes a meeting, and loses nobody whom the picker can’t show', async () => {
+  const startTime = Date.now() + 60 * MINUTE_MS
+  const { id } = server.world.meetings.add(
+    { id: '1001' },
+    {
+      meetingName: '周会',
+      roomId: 'ROOM',
+      startTime,
+      endTime: startTime + 90 * MINUTE_MS,
+      duration: 90,
+      meetingStatus: 0,
+      requirePassword: false,
+      password: null,
+      muteOnEntryMode: 7,
+      allowAddParticipants: false,
+      participants: [participant('1004'), participant('1002'), participant('1003')],
+      subject: '周会 (时长: 90分钟)',
+      meetingType: 1,
+    },
+  )
+  const controller = await openPage(EditMeetingController, '/meeting/edit', { meetingId: id })
+  await vi.waitUntil(() => controller.record.value)
+  const { form } = controller
+  expect(form).toMatchObject({ durationText: '1小时30分', muteOnEntryText: '关闭', showMoreOptions: true })
+
+  const choosing = form.showSelectParticipants()
+  const picker = await topPage(SelectParticipantsLogic)
+  await vi.waitUntil(() => picker.filteredList.length >= 5)
+  const [hong, gang] = picker.checkedList
+  expect([hong?.nickname, gang?.nickname]).toEqual(['小红', '小刚'])
+  picker.toggleSelected(hong!)
+  picker.toggleSelected(picker.filteredList.find(({ sourceID }) => sourceID === HIKING.userId)!)
+  picker.confirmSelection()
+  await choosing
+  expect(form.participants.map(({ userId }) => userId)).toEqual(['1004', '1003', HIKING.userId])
+
+  form.meetingName = '双周会'
+  await controller.updateMeeting()
+  expect(server.world.meetings.get(id)).toMatchObject({
+    meetingName: '双周会',
+    subject: '周会 (时长: 90分钟)',
+    participants: [{ userId: '1004' }, { userId: '1003' }, { userId: HIKING.userId, memberCount: 3 }],
+  })
+  expect([Helper.shown?.text, nav.top!.name]).toEqual(['会议已更新', '/'])
+})
