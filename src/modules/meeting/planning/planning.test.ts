@@ -1,3 +1,4 @@
+import { meetingPlan } from '@tests/meetingPlan'
 import { openPage, reloadPage, topPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
@@ -70,23 +71,15 @@ it.each([
 })
 
 it('changes a meeting, and loses nobody whom the picker can’t show', async () => {
-  const startTime = Date.now() + 60 * MINUTE_MS
   const { id } = server.world.meetings.add(
     { id: '1001' },
     {
-      meetingName: '周会',
-      roomId: 'ROOM',
-      startTime,
-      endTime: startTime + 90 * MINUTE_MS,
+      ...meetingPlan(server.world),
       duration: 90,
-      meetingStatus: 0,
-      requirePassword: false,
-      password: null,
       muteOnEntryMode: 7,
       allowAddParticipants: false,
       participants: [participant('1004'), participant('1002'), participant('1003')],
       subject: '周会 (时长: 90分钟)',
-      meetingType: 1,
     },
   )
   const controller = await openPage(EditMeetingController, '/meeting/edit', { meetingId: id })

@@ -1,3 +1,4 @@
+import { meetingPlan } from '@tests/meetingPlan'
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
@@ -15,28 +16,8 @@ const HOUR_MS = 3600_000
 beforeEach(() => signIn())
 
 /** Of 小红, unless another one is named. */
-function plan(given: Partial<CreateMeetingParam> = {}, creatorId = '1002') {
-  const startTime = Date.now()
-  return server.world.meetings.add(
-    { id: creatorId },
-    {
-      meetingName: '周会',
-      roomId: 'ROOM',
-      startTime,
-      endTime: startTime + HOUR_MS,
-      duration: 60,
-      meetingStatus: 0,
-      requirePassword: false,
-      password: null,
-      muteOnEntryMode: 0,
-      allowAddParticipants: true,
-      participants: [],
-      subject: null,
-      meetingType: 1,
-      ...given,
-    },
-  )
-}
+const plan = (given: Partial<CreateMeetingParam> = {}, id = '1002') =>
+  server.world.meetings.add({ id }, { ...meetingPlan(server.world), ...given })
 
 async function open({ id }: { id: string }) {
   const controller = await openPage(MeetingDetailController, '/meeting/detail', { meetingId: id })
@@ -49,7 +30,7 @@ it('leads into the room once, however often it is tapped', async () => {
   await Promise.all([controller.joinMeeting(), controller.joinMeeting()])
   expect(nav.stack.map(({ name }) => name)).toEqual(['/', '/meeting/detail', '/meeting/room'])
   expect(nav.top!.args).toMatchObject({
-    roomId: 'ROOM',
+    roomId: '7001',
     roomTitle: '周会',
     userName: '小明',
     creatorId: '1002',
