@@ -72,7 +72,7 @@ export function seedMeetings(world: World) {
     ['搬家清单', { transcript: transcriptOf(SAID_OF_MOVING, 0) }],
     // More than a page of them.
     ...Array.from({ length: 20 }, (_, at): [string, Left] => [
-      `每周例会（第${20 - at}次）`,
+      `每日例会（第${20 - at}次）`,
       { recording: { ...film, recordType: 1 }, transcript: [] },
     ]),
   ]

@@ -57,7 +57,7 @@ it.each([
   ['装修方案讨论', true, '回放合成失败', 0],
   ['生日会筹备', true, '回放文件不存在', 0],
   ['搬家清单', false, null, 2],
-  ['每周例会（第1次）', true, null, 0],
+  ['每日例会（第1次）', true, null, 0],
 ])('%s: film %s, %s, %i sentences', async (name, hasFilm, videoError, sentences) => {
   const detail = await open(name)
   if (hasFilm) await vi.waitUntil(() => detail.recording.value)

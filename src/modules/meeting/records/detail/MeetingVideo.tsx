@@ -1,5 +1,6 @@
 import { Film, Pause, Play } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { plainAmount } from '@/core/common/texts'
 import { CopyCustomPopupMenu } from '@/im_common/popup_menu/CopyCustomPopupMenu'
 import { type FilmPlayer, VideoSurface } from '@/platform/player'
 import { useController } from '@/platform/registry'
@@ -13,7 +14,7 @@ import styles from './MeetingVideo.module.css'
 
 const SPEEDS = [0.5, 0.75, 1, 1.25, 1.5, 2]
 const clock = (ms: number) => runningTime(Math.floor(ms / 1000))
-const speedText = (speed: number) => `${Number.isInteger(speed) ? speed.toFixed(1) : speed}x`
+const speedText = (speed: number) => `${plainAmount(speed)}x`
 
 /** The film of a meeting with its controls, or why there is none. */
 export const MeetingVideo = observer(function MeetingVideo() {
