@@ -1,6 +1,6 @@
 import '@tests/application'
 import { FakeVideo } from '@tests/FakeVideo'
-import { openPage } from '@tests/openPage'
+import { openPage, reloadPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
@@ -57,6 +57,12 @@ it('goes on where somebody left the drama, and knows which episodes he has seen'
   // The server has heard of another phone.
   drama = await open('d6-9', { isPlace: true })
   expect(drama.episode.id).toBe('d6-9')
+  drama.turnTo(9)
+  // As whenever a page goes.
+  lifecycle.isInFront = false
+  drama = await reloadPage(DramaDetailController)
+  await when(() => drama.list.value !== null)
+  expect(drama.episode.id).toBe('d6-10')
 })
 
 it('keeps the former place when an episode never begins', async () => {

@@ -1,4 +1,5 @@
 import { observable, reaction, when } from 'mobx'
+import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
@@ -28,7 +29,8 @@ export class DramaDetailController extends EpisodePlayer {
   protected readonly edge = 1 / 3
   private readonly progress: DramaProgress
   private readonly opened: VideoInfo
-  private readonly isPlace: boolean
+  /** The server tells that he is at the opened episode, until this phone knows better. */
+  @observable accessor isPlace: boolean
   private noticeTimer?: ReturnType<typeof setTimeout>
 
   constructor({ videoInfo, isPlace = false }: Opened) {
@@ -46,8 +48,9 @@ export class DramaDetailController extends EpisodePlayer {
 
   onInit() {
     const { signal } = this.page
+    this.page.keep(this, z.object({ isPlace: z.boolean() }))
     const { place } = this.progress
-    if (!place || place.videoId === this.opened.id) this.reel.prepare(this.opened)
+    if (this.isPlace || !place || place.videoId === this.opened.id) this.reel.prepare(this.opened)
     void this.list.reload()
     when(
       () => this.list.value !== null,
@@ -150,6 +153,7 @@ export class DramaDetailController extends EpisodePlayer {
     if (!whereabouts) return
     const { id, dramaId } = whereabouts.episode
     this.progress.leave(id, whereabouts.positionMs)
+    this.isPlace = false
     await Apis.dramaInfoDramaView({ dramaId, dramaItemId: id }, { quiet: true }).catch((error) =>
       console.warn('The view was not reported:', error),
     )
