@@ -18,7 +18,7 @@ const COVERS = 3
  */
 export class FilmReel {
   /** Of the film in view and of its neighbours, by the films' ids. */
-  @observableRef private accessor players: ReadonlyMap<string, FilmPlayer> = new Map()
+  private readonly players = observable.map<string, FilmPlayer>()
   @observable accessor speed = 1
   @observableRef private accessor films: Film[] = []
   @observable private accessor index = -1
@@ -113,7 +113,7 @@ export class FilmReel {
   private open(film: Film): FilmPlayer {
     const player = this.spare.pop() ?? new FilmPlayer()
     player.load(film.videoUrl)
-    this.players = new Map(this.players).set(film.id, player)
+    this.players.set(film.id, player)
     return player
   }
 
@@ -124,15 +124,11 @@ export class FilmReel {
 
   /** Takes back the players of all other films, with the memory that they hold. */
   private free(near = [this.films[this.index]!, ...this.neighbours]) {
-    const kept = new Map<string, FilmPlayer>()
     for (const [id, player] of this.players) {
-      if (near.some((film) => film.id === id)) {
-        kept.set(id, player)
-      } else {
-        player.stop()
-        this.spare.push(player)
-      }
+      if (near.some((film) => film.id === id)) continue
+      player.stop()
+      this.players.delete(id)
+      this.spare.push(player)
     }
-    this.players = kept
   }
 }

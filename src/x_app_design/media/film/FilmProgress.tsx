@@ -36,9 +36,11 @@ export const FilmProgress = observer(function FilmProgress({ player, className }
       onPointerMove={(event) => event.currentTarget.hasPointerCapture(event.pointerId) && follow(event)}
     >
       <div className={styles.track}>
-        <div className={styles.played} style={{ width: `${part * 100}%` }} />
+        <div className={styles.played} style={{ transform: `scaleX(${part})` }} />
       </div>
-      <div className={styles.thumb} style={{ left: `${part * 100}%` }} />
+      <div className={styles.thumbWay} style={{ transform: `translateX(${part * 100}%)` }}>
+        <div className={styles.thumb} />
+      </div>
     </div>
   )
 })
