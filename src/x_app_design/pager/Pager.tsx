@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useReducer, useRef, useState } from 'react'
+import { type ReactNode, useDeferredValue, useLayoutEffect, useReducer, useRef, useState } from 'react'
 import styles from './Pager.module.css'
 import { type Pages, Track } from './Track'
 
@@ -96,10 +96,16 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
           role={keeps ? 'tabpanel' : undefined}
           inert={page !== track.at}
         >
-          <div className={styles.content}>{children(track.indexOf(page))}</div>
+          <Content isUrgent={keeps || page === track.at}>{children(track.indexOf(page))}</Content>
         </div>
       ))}
       <i ref={end} className={styles.end} style={placeAt(Math.max(0, track.places - 1))} />
     </div>
   )
+}
+
+/** What nobody sees yet is drawn between frames, and holds up no finger. */
+function Content({ isUrgent = false, children }: { isUrgent?: boolean; children: ReactNode }) {
+  const isDue = useDeferredValue(true, isUrgent)
+  return <div className={styles.content}>{(isUrgent || isDue) && children}</div>
 }
