@@ -1,4 +1,4 @@
-import { computed, observableRef, reaction } from 'mobx'
+import { computed, observable, observableRef, reaction } from 'mobx'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { callResultText } from '@/im_common/messages/callRecordText'
 import { Permissions } from '@/im_common/permissions/Permissions'
@@ -9,7 +9,7 @@ import type { CallState } from '@/im_live/calls/CallRecord'
 import { callRoomId } from '@/im_live/calls/callRoomId'
 import { type CallType, IMLive } from '@/im_live/calls/IMLive'
 import { SrsMeetingService, type StayOver } from '@/im_live/media/SrsMeetingService'
-import type { SignalHandlers } from '@/im_live/signalling/signals'
+import type { MeetingSignalUser, SignalHandlers } from '@/im_live/signalling/signals'
 import { StackEntry } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -26,18 +26,17 @@ export interface CallArgs {
 
 /** Another network takes the phone out of the room for some seconds. */
 const GONE_AFTER_MS = 20_000
+const ENDED = '通话结束：'
 /** Who hangs up, or sees that the other has, needs no word about it. */
 const TOLD: CallState[] = ['beCanceled', 'beRejected', 'timeout', 'networkError']
-
-/** What the room says of the other one. */
-type Peer = Parameters<SignalHandlers['userJoined'] & {}>[0]
 
 /** The call on the screen. It ends with its page, and the page with it. */
 export class CallController implements Lifecycle {
   readonly call: Call
   @observableRef accessor stay: SrsMeetingService | null = null
-  /** null while he isn't in the room. */
-  @observableRef private accessor peer: Peer | null = null
+  /** The other one is in the room, as far as is known. */
+  @observable private accessor isPeerHere = false
+  @observable private accessor peerHasVideo = false
   private readonly page = find(StackEntry)
   private readonly session = find(UserInfoService)
 
@@ -86,7 +85,7 @@ export class CallController implements Lifecycle {
 
   /** The other one's picture; null while he sends none. */
   @computed get picture(): MediaStream | null {
-    if (!this.isVideo || !this.isConnected || !this.peer?.hasVideo) return null
+    if (!this.isVideo || !this.isConnected || !this.peerHasVideo) return null
     return this.stay?.remoteUsers.get(this.call.peerID)?.stream ?? null
   }
 
@@ -146,37 +145,34 @@ export class CallController implements Lifecycle {
     } catch (error) {
       if (call.signal.aborted) return
       call.hangUp()
-      explain(error, 'microphone')
+      explain(error, 'microphone', ENDED)
     }
   }
 
   private get handlers(): SignalHandlers {
-    const { call, isVideo } = this
-    const ofPeer = (hear: (peer: Peer) => void) => (message: Peer) => {
-      if (message.userId === call.peerID) hear(message)
+    const { peerID } = this.call
+    const meet = (user: Pick<MeetingSignalUser, 'userId' | 'hasVideo'>) => {
+      if (user.userId !== peerID) return
+      this.isPeerHere = true
+      this.peerHasVideo = user.hasVideo ?? this.peerHasVideo
     }
-    const play = (peer: Peer) => {
-      this.peer = peer
-      void this.stay?.subscribe(call.peerID, isVideo)
-    }
-    const stop = () => this.stay?.unsubscribe(call.peerID)
+    // From then on he is played whatever the network does to him.
+    const play = (userIds: string[]) => userIds.includes(peerID) && this.stay?.subscribe(peerID, this.isVideo)
     return {
       roomUsers: ({ users, publishingUserIds }) => {
-        this.peer = users.find(({ userId }) => userId === call.peerID) ?? null
-        if (this.peer && publishingUserIds.includes(call.peerID)) play(this.peer)
+        this.isPeerHere = false
+        users.forEach(meet)
+        void play(publishingUserIds)
       },
-      userJoined: ofPeer((peer) => {
-        this.peer = peer
-      }),
-      streamPublished: ofPeer(play),
-      streamUpdate: ofPeer((peer) => {
-        this.peer = peer
-      }),
-      streamUnpublished: ofPeer(stop),
-      userLeft: ofPeer(() => {
-        this.peer = null
-        stop()
-      }),
+      userJoined: meet,
+      streamUpdate: meet,
+      streamPublished: (user) => {
+        meet(user)
+        void play([user.userId])
+      },
+      userLeft: ({ userId }) => {
+        if (userId === peerID) this.isPeerHere = false
+      },
     }
   }
 
@@ -185,7 +181,7 @@ export class CallController implements Lifecycle {
     const { call } = this
     let timer: ReturnType<typeof setTimeout>
     reaction(
-      () => call.isConnected && !(this.peer && this.stay?.signalling.isConnected),
+      () => call.isConnected && !(this.isPeerHere && this.stay?.signalling.isConnected),
       (isAlone) => {
         clearTimeout(timer)
         if (isAlone) timer = setTimeout(() => call.lose(), GONE_AFTER_MS)
@@ -196,16 +192,14 @@ export class CallController implements Lifecycle {
 
   private finish() {
     const { state } = this.call
-    if (state && TOLD.includes(state)) Helper.toast(`通话结束：${callResultText(state)}`)
+    if (state && TOLD.includes(state)) Helper.toast(ENDED + callResultText(state))
     this.page.close()
   }
 }
 
-/** Why the phone doesn't hear or see its user, or doesn't reach the other one. */
-function explain(error: unknown, device: 'microphone' | 'camera') {
+/** Says why the phone doesn't hear or see its user, or why there is no call. */
+function explain(error: unknown, device: 'microphone' | 'camera', before = '') {
   console.warn('In a call:', error)
-  const { name } = error as Error
-  if (name === 'NotAllowedError') return void Permissions.explain(device)
-  const isDevice = error instanceof DOMException
-  Helper.toast(isDevice ? `无法使用${StrRes[device]}` : `通话结束：${StrRes.networkAnomaly}`)
+  if ((error as Error).name === 'NotAllowedError') return void Permissions.explain(device)
+  Helper.toast(before + (error instanceof DOMException ? `无法使用${StrRes[device]}` : StrRes.networkAnomaly))
 }
