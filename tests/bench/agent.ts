@@ -12,8 +12,10 @@ const longestStep = (page: Page, question: string) =>
   longestTask(page, async () => {
     const stop = page.getByRole('button', { name: '停止' })
     await page.getByPlaceholder('发送消息...').fill(question)
+    // On a busy machine a short answer is over before the click has returned.
+    const hasBegun = stop.waitFor()
     await page.getByRole('button', { name: '发送' }).click()
-    await stop.waitFor()
+    await hasBegun
     await stop.waitFor({ state: 'detached' })
   })
 

@@ -7,7 +7,7 @@ import type { PlanBubble, PlanStep } from './PlanBubble'
 
 interface Props {
   plan: PlanBubble
-  /** Only of this one can the user still decide. */
+  /** The user can still decide about it. */
   isCurrent: boolean
   onApprove: () => void
   onReject: () => void
