@@ -162,8 +162,8 @@ export class SrsMeetingService {
 
   /** Plays somebody, with the picture if it `receivesVideo`. Resolves when he is there or can't be reached. */
   async subscribe(userId: string, receivesVideo: boolean) {
-    if (userId === this.userId || this.remoteUsers.get(userId)?.receivesVideo === receivesVideo) return
-    this.unsubscribe(userId)
+    const former = this.remoteUsers.get(userId)
+    if (userId === this.userId || former?.receivesVideo === receivesVideo) return
     const user = new RemoteUser(this.streamOf(userId), receivesVideo, this.signal)
     this.remoteUsers.set(userId, user)
     try {
@@ -172,6 +172,9 @@ export class SrsMeetingService {
       log(`Subscribe error: ${(error as Error).message}`)
       // Asked for again, he is tried again.
       if (this.remoteUsers.get(userId) === user) this.unsubscribe(userId)
+    } finally {
+      // Whose picture comes or goes is heard all the while.
+      former?.stop()
     }
   }
 
