@@ -21,6 +21,8 @@ import { SwipeRow } from '@/x_app_design/swipe/SwipeRow'
 import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
 import { XClickablePhoneText } from '@/x_app_design/text/XClickablePhoneText'
 import { XDivider } from '@/x_app_design/text/XDivider'
+import { Wheel } from '@/x_app_design/wheel/Wheel'
+import { Wheels } from '@/x_app_design/wheel/Wheels'
 import styles from './gallery.module.css'
 
 const CAPTIONS = ['非常差', '差', '一般', '好', '非常好']
@@ -104,6 +106,17 @@ function ViewsPage() {
           <XDivider height={20} indent={15} />
           <XTextProgressStep steps={['提交申请', '商家处理', '退款成功']} current={1} />
           <XTextProgressStep steps={['提交申请', '商家处理', '寄回商品', '退款成功']} current={2} />
+        </XFormColumn>
+        <XFormColumn>
+          <Wheels>
+            <Wheel
+              label="星级"
+              values={CAPTIONS.map((_, at) => at + 1)}
+              value={rating}
+              onTurn={setRating}
+              textOf={(rating) => CAPTIONS[rating - 1]!}
+            />
+          </Wheels>
         </XFormColumn>
         <SwipeRow
           action={

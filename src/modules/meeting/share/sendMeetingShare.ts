@@ -17,10 +17,10 @@ export interface MeetingShare {
   creatorName: string | null
 }
 
-/** Sends it to the chosen chats, all at once. Answers for each whether it has arrived. */
+/** Sends it to the chosen chats, with the words that go with it. Answers for each whether it has arrived. */
 export function sendMeetingShare(
   share: MeetingShare,
-  checkedList: ForwardChoice['checkedList'],
+  chosen: ForwardChoice,
   { ex }: { ex?: 'meeting' } = {},
 ): Promise<boolean[]> {
   const { meetingId, roomId, meetingName, startTime, duration, meetingStatus, creatorId } = share
@@ -38,7 +38,7 @@ export function sendMeetingShare(
     },
   })
   const description = '会议分享'
-  return sendToChosen({ checkedList }, () => imEngine.createCustomMessage({ data, description }), {
+  return sendToChosen(chosen, () => imEngine.createCustomMessage({ data, description }), {
     title: description,
     desc: meetingName,
     ex,

@@ -51,10 +51,9 @@ it('shares a meeting with nothing but what others may know of it', async () => {
     creatorId: '1001',
     creatorName: null,
   }
-  const sent = await sendMeetingShare({ ...share, password: '0412' } as typeof share, [
-    { userID: '1002' },
-    { userID: 'nobody' },
-  ])
+  const sent = await sendMeetingShare({ ...share, password: '0412' } as typeof share, {
+    checkedList: [{ userID: '1002' }, { userID: 'nobody' }],
+  })
   expect(sent).toEqual([true, false])
   const { customElem } = await heard
   expect(customElem).toMatchObject({

@@ -187,15 +187,11 @@ export class MeetingDetailController {
 
   private async shareMeeting() {
     const choice = await ShareToSheet.show()
-    const chosen = choice === 'forward' ? await this.chooseAmongAll() : choice && [choice]
-    if (!chosen?.length) return
-    const meeting = this.meeting!
-    const share = { ...meeting, meetingId: this.meetingId }
+    const chosen =
+      choice === 'forward' ? await nav.to('/chat/forward_select', {}) : choice && { checkedList: [choice] }
+    if (!chosen?.checkedList.length) return
+    const share = { ...this.meeting!, meetingId: this.meetingId }
     const results = await sendMeetingShare(share, chosen, { ex: 'meeting' })
     Helper.toast(results.every(Boolean) ? '已分享' : '分享失败')
-  }
-
-  private async chooseAmongAll() {
-    return (await nav.to('/chat/forward_select', {}))?.checkedList
   }
 }

@@ -123,7 +123,7 @@ export class MeetingRecordDetailController {
     const chat = await ShareToSheet.show()
     if (!record || !chat || chat === 'forward') return
     const { durationSeconds: duration, status: meetingStatus } = record
-    await sendMeetingShare({ ...record, duration, meetingStatus }, [chat])
+    await sendMeetingShare({ ...record, duration, meetingStatus }, { checkedList: [chat] })
   }
 
   async copySummary() {
