@@ -99,7 +99,9 @@ it('changes a meeting, and loses nobody whom the picker can’t show', async () 
   expect(form.participants.map(({ userId }) => userId)).toEqual(['1004', '1003', HIKING.userId])
 
   form.meetingName = '双周会'
-  await controller.updateMeeting()
+  const again = await reloadPage(EditMeetingController)
+  await vi.waitUntil(() => again.record.value)
+  await again.updateMeeting()
   expect(server.world.meetings.get(id)).toMatchObject({
     meetingName: '双周会',
     subject: '周会 (时长: 90分钟)',

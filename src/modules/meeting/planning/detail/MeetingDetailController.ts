@@ -15,7 +15,7 @@ import { MeetingEndedSheet } from '../../share/MeetingEndedSheet'
 import { ShareToSheet } from '../../share/ShareToSheet'
 import { sendMeetingShare } from '../../share/sendMeetingShare'
 import { MeetingSummaryDialog } from '../../summary/MeetingSummaryDialog'
-import { InputDialog } from '../form/InputDialog'
+import { InputDialog } from '../InputDialog'
 
 /** The AI writes a summary anew in as long. */
 const SUMMARY_MS = 10_000
@@ -75,10 +75,11 @@ export class MeetingDetailController {
   }
 
   async refresh() {
-    await this.record.reload()
-    // What the room has left is taken out in any case: it is offered right after the meeting, or not at all.
+    // Right after the meeting it is offered to others, or not at all.
     const ended = this.running.takeEndedInfo(this.meetingId)
-    if (ended && this.isEnded && (await MeetingEndedSheet.show(ended))) await this.shareMeeting()
+    await this.record.reload()
+    if (!ended || !this.isEnded || nav.topPage !== this.page) return
+    if (await MeetingEndedSheet.show(ended)) await this.shareMeeting()
   }
 
   /** Enters the meeting. The one that runs already comes back first, whichever it is. */

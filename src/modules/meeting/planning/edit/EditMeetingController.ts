@@ -16,7 +16,6 @@ import { MeetingForm } from '../form/MeetingForm'
 export class EditMeetingController {
   readonly form = new MeetingForm()
   private readonly page = find(StackEntry)
-  private isBack = false
   readonly record = new Loaded(async (options) => {
     const meeting = await Apis.meetingInfo({ id: this.meetingId }, options)
     this.fill(meeting)
@@ -26,7 +25,6 @@ export class EditMeetingController {
   constructor(private readonly meetingId: string) {}
 
   onInit() {
-    this.isBack = this.form.keepOn(this.page)
     void this.record.reload()
   }
 
@@ -44,22 +42,22 @@ export class EditMeetingController {
   }
 
   private fill(meeting: CreateMeetingParam) {
-    const { form } = this
-    form.password = meeting.password ?? form.password
-    if (this.isBack) return
     const { meetingName, startTime, duration, requirePassword, allowAddParticipants, participants } = meeting
     const isKnown = Object.values<number>(MuteOnEntryMode).includes(meeting.muteOnEntryMode)
     const muteOnEntryMode = isKnown ? meeting.muteOnEntryMode : MuteOnEntryMode.disabled
-    Object.assign(form, {
+    Object.assign(this.form, {
       meetingName,
       startTime,
       duration,
       requirePassword,
+      password: meeting.password ?? this.form.password,
       muteOnEntryMode,
       allowAddParticipants,
       participants,
       showMoreOptions:
         requirePassword || meeting.muteOnEntryMode !== MuteOnEntryMode.disabled || !allowAddParticipants,
     })
+    // What was chosen before a reload counts more.
+    this.form.keepOn(this.page)
   }
 }

@@ -6,10 +6,10 @@ import { nav, type StackEntry } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { durationText } from '../durationText'
+import { InputDialog } from '../InputDialog'
 import { DurationPickerDialog, LEAST_MINUTES } from '../pickers/DurationPickerDialog'
 import { MuteOnEntryDialog } from '../pickers/MuteOnEntryDialog'
 import { StartTimePickerDialog } from '../pickers/StartTimePickerDialog'
-import { InputDialog } from './InputDialog'
 
 export const MAX_NAME_LENGTH = 50
 
