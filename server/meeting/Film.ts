@@ -40,8 +40,8 @@ export class Film {
     const audioConfig = { decoderConfig: { codec: 'opus', sampleRate: 48_000, numberOfChannels: 1 } }
     // At the same time, since the file has them in turn.
     await Promise.all([
-      fill(pictures, (packet) => video.add(packet, videoConfig)).then(() => video.close()),
-      fill(sounds, (packet) => audio.add(packet, audioConfig)).then(() => audio.close()),
+      opening && fill(pictures, (packet) => video.add(packet, videoConfig)).then(() => video.close()),
+      sounds.length && fill(sounds, (packet) => audio.add(packet, audioConfig)).then(() => audio.close()),
     ])
     await output.finalize()
     return { file: Buffer.from(target.buffer!), cover: coverOf(pictures), seconds: lastsMs / 1000 }

@@ -497,6 +497,11 @@ export const routes = {
   '/meeting/room': route<MeetingRoomArgs>(() => import('../modules/meeting/room/MeetingRoomPage'), {
     isPersonal: true,
   }),
+  /** Over the meeting's own page, with its arguments. */
+  '/meeting/transcription': route<MeetingRoomArgs>(
+    () => import('../modules/meeting/room/transcription/TranscriptionPanel'),
+    { isPersonal: true },
+  ),
   '/meeting/record/list': route(() => import('../modules/meeting/records/list/MeetingRecordListPage'), {
     isPersonal: true,
     address: nothing,

@@ -43,7 +43,7 @@ export type MeetingChatMessage = z.infer<typeof MeetingChatMessage>
 const recording = z.object({
   userId: orNull(z.string()),
   nickname: orNull(z.string()),
-  viewMode: RecordingViewMode,
+  viewMode: orNull(RecordingViewMode),
   multiStream: orNull(z.boolean()),
   startTs: orNull(truncated(0)),
   ossUrl: orNull(z.string()),
@@ -119,7 +119,7 @@ export const signals = {
   recordingRevoked: recording,
   recordingLockUser: recording,
   /** For whoever comes while somebody records. */
-  recordingStatus: z.object({ userId: orNull(z.string()), recordingStatus: RecordingStatus }),
+  recordingStatus: z.object({ userId: orNull(z.string()), recordingStatus: orNull(RecordingStatus) }),
 }
 
 type Signals = { [Action in keyof typeof signals]: z.output<(typeof signals)[Action]> }

@@ -6,6 +6,7 @@ import { HttpFailure } from '@/api/HttpFailure'
 import type { AgentSseEvent } from '@/api/records/agent/AgentSseEvent'
 import { nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
+import { EndFollower } from '@/x_app_design/refresh/EndFollower'
 import { retries } from '@/x_app_design/refresh/retries'
 import { AgentHistory } from './AgentHistory'
 import { AgentTurn, type Ask } from './AgentTurn'
@@ -36,8 +37,7 @@ export class AgentChatController {
   @observableShallow accessor messages: (ChatBubble | PlanBubble)[] = []
   /** The latest answer. */
   @observableRef accessor turn: AgentTurn | null = null
-  /** The list shows its newest end, and stays there as it grows. */
-  @observable accessor isAtEnd = true
+  readonly end = new EndFollower()
   /** What is being written. */
   @observable accessor text = ''
   readonly permissions = new PermissionRequests()
@@ -86,7 +86,7 @@ export class AgentChatController {
     const attachments = this.attachments.take()
     const message = text || '[图片]'
     this.text = ''
-    this.isAtEnd = true
+    this.end.isAtEnd = true
     this.messages.push(new ChatBubble('user', message, { attachments }))
     this.begin(({ signal }) =>
       Apis.agentChat(

@@ -2,8 +2,10 @@ import { autorun, observableRef, reaction, runInAction } from 'mobx'
 import { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
 import type { MeetingSignalService } from '@/im_live/signalling/MeetingSignalService'
 import { SignalLost } from '@/im_live/signalling/SignalLink'
+import { connectivity } from '@/platform/connectivity/connectivity'
 import { nav } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { MeetingChat } from './chat/MeetingChat'
 import { Leaving } from './leaving/Leaving'
 import { MediaControls } from './MediaControls'
 import type { MeetingRoomArgs } from './MeetingRoomArgs'
@@ -12,7 +14,9 @@ import { Presence } from './Presence'
 import { playOthers } from './playOthers'
 import { joined } from './RoomPart'
 import { RoomState } from './RoomState'
+import { RecordingControl } from './recording/RecordingControl'
 import { Speaking } from './Speaking'
+import { Transcription } from './transcription/Transcription'
 
 /** Why a meeting is over for this phone's user, and what he is told of it. */
 const FAREWELLS = {
@@ -38,27 +42,41 @@ export class MeetingRoomController {
   readonly media: MediaControls
   readonly moderation: Moderation
   readonly leaving: Leaving
+  readonly chat: MeetingChat
+  readonly recording: RecordingControl
+  readonly transcription: Transcription
 
   constructor(readonly args: MeetingRoomArgs) {
     this.state = new RoomState(args)
     this.media = new MediaControls(this)
     this.moderation = new Moderation(this)
     this.leaving = new Leaving(this)
+    this.chat = new MeetingChat(this)
+    this.recording = new RecordingControl(this)
+    this.transcription = new Transcription(this)
   }
 
   get signal(): AbortSignal {
     return this.life.signal
   }
 
-  /** What the user asks the server for. Fails while it is out of reach. */
-  get signalling(): MeetingSignalService {
-    if (!this.stay) throw new SignalLost('Not in the room yet')
-    return this.stay.signalling
+  /** Asks the server for something. Answers false while it is out of reach. */
+  ask(something: (signalling: MeetingSignalService) => void): boolean {
+    // A link outlives its network for a while, and swallows what it is given.
+    if (!this.stay || !connectivity.isOnline) return false
+    try {
+      something(this.stay.signalling)
+      return true
+    } catch (error) {
+      if (error instanceof SignalLost) return false
+      throw error
+    }
   }
 
   async enter() {
-    const { signal, state, args } = this
-    await this.media.askToSpeak()
+    const { signal, state, args, media, moderation, leaving, chat, recording, transcription } = this
+    const parts = [new Presence(state), media, moderation, leaving, chat, recording, transcription]
+    await media.askToSpeak()
     if (signal.aborted) return
     try {
       const stay = await SrsMeetingService.join({
@@ -69,7 +87,7 @@ export class MeetingRoomController {
         // Opened as the room allows it.
         audioMuted: true,
         videoMuted: true,
-        handlers: joined([new Presence(state), this.media, this.moderation, this.leaving]),
+        handlers: joined(parts),
         signal,
       })
       this.follow(stay)

@@ -37,14 +37,11 @@ export class Moderation implements RoomPart {
   /** The host's word ends anybody's share. */
   hostStopShare() {
     const { media, state } = this.room
+    const { currentSharerId } = state
     if (state.isScreenSharing) return media.toggleScreenShare()
-    if (!state.isHost || !state.currentSharerId) return
-    try {
-      this.room.signalling.forceStopShare(state.currentSharerId)
-      Helper.toast('已结束共享')
-    } catch {
-      Helper.toast('结束共享失败')
-    }
+    if (!state.isHost || !currentSharerId) return
+    const isAsked = this.room.ask((signalling) => signalling.forceStopShare(currentSharerId))
+    Helper.toast(isAsked ? '已结束共享' : '结束共享失败')
   }
 
   private isMe(userId: string | null) {

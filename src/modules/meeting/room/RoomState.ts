@@ -54,7 +54,6 @@ export class RoomState {
   /** It ran at some time: a summary will follow. */
   @observable accessor hadTranscription = false
   @observableShallow accessor transcriptionSegments: TranscriptionSegment[] = []
-  @observable accessor unreadTranscriptionCount = 0
   @observableRef accessor meetingSummary: MeetingSummary | null = null
 
   constructor({ userId, userName, avatarUrl, creatorId }: MeetingRoomArgs) {

@@ -1,45 +1,22 @@
-import { reaction } from 'mobx'
-import { ListEnd } from '@/platform/screen/ListEnd'
-import { softKeyboard } from '@/platform/screen/softKeyboard'
 import type { AgentChatController } from '../AgentChatController'
 
 /** Older messages are fetched when so much is left above the screen. */
 const LOAD_AHEAD_PX = 800
 
-/** Holds the list at its end while it grows there, or where the user reads. */
+/** Holds the list at its end, and fetches older messages before the user reaches them. */
 export class ListScrolling {
   private scroller: HTMLElement | null = null
-  private end!: ListEnd
 
   constructor(private readonly chat: AgentChatController) {}
 
   attach(scroller: HTMLElement): () => void {
     this.scroller = scroller
-    this.end = new ListEnd(scroller)
+    const detach = this.chat.end.attach(scroller)
     const life = new AbortController()
-    const options = { signal: life.signal, passive: true }
-    scroller.addEventListener('scroll', () => this.onScroll(), options)
-    // Whoever reads needs no keyboard.
-    for (const event of ['touchmove', 'wheel'])
-      scroller.addEventListener(event, () => (document.activeElement as HTMLElement | null)?.blur(), options)
-    // The virtual list tells of a new size one frame late: what grows at the end would twitch.
-    const observer = new MutationObserver(() => this.settle())
-    observer.observe(scroller, { childList: true, characterData: true, subtree: true })
-    reaction(
-      () => softKeyboard.height,
-      (height, former) => {
-        if (height > former) this.chat.isAtEnd = true
-      },
-      options,
-    )
-    reaction(
-      () => this.chat.isAtEnd,
-      () => this.settle(),
-      options,
-    )
+    scroller.addEventListener('scroll', () => this.look(), { signal: life.signal, passive: true })
     return () => {
-      observer.disconnect()
       life.abort()
+      detach()
     }
   }
 
@@ -50,21 +27,13 @@ export class ListScrolling {
 
   /** After every change of the list or of its size. */
   settle() {
-    if (!this.scroller) return
-    if (this.chat.isAtEnd) this.end.show()
+    this.chat.end.settle()
     this.look()
   }
 
-  /** Fetches older messages in time. */
   private look() {
     const { isStreaming, history } = this.chat
-    const isNearTop = this.scroller!.scrollTop < LOAD_AHEAD_PX
+    const isNearTop = this.scroller && this.scroller.scrollTop < LOAD_AHEAD_PX
     if (isNearTop && history.hasMore && !history.hasFailed && !isStreaming) void history.loadOlder()
-  }
-
-  private onScroll() {
-    const { chat } = this
-    chat.isAtEnd = this.end.isReached() ?? chat.isAtEnd
-    this.look()
   }
 }

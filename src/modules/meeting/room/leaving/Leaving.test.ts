@@ -1,6 +1,5 @@
 import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { expect, it, vi } from 'vitest'
-import { SignalLost } from '@/im_live/signalling/SignalLink'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { EndSheet, type WayOut } from './EndSheet'
 import { TransferHostDialog } from './TransferHostDialog'
@@ -29,13 +28,10 @@ it('lets a host go once somebody else has the meeting in his hands', async () =>
   expect([room.signal.aborted, asked]).toEqual([false, []])
 
   transfer.mockResolvedValue('1002')
-  const link = vi.spyOn(room, 'signalling', 'get').mockImplementationOnce(() => {
-    throw new SignalLost('No link')
-  })
+  vi.spyOn(room, 'ask').mockReturnValueOnce(false)
   await room.leaving.handleEndButtonTapped()
   expect([room.signal.aborted, Helper.shown?.text]).toEqual([false, '转让主持人失败，请重试'])
 
-  link.mockRestore()
   await room.leaving.handleEndButtonTapped()
   expect([room.signal.aborted, asked]).toEqual([true, [['transferHost', '1002']]])
 })

@@ -51,14 +51,10 @@ export class Leaving implements RoomPart {
     if (isSure) this.endMeeting()
   }
 
+  /** Where the server can't be told, the others go on. */
   private endMeeting() {
-    const { room } = this
-    try {
-      room.signalling.endMeeting()
-    } catch (error) {
-      console.warn('The others go on:', error)
-    }
-    room.finish()
+    this.room.ask((signalling) => signalling.endMeeting())
+    this.room.finish()
   }
 
   private async handOverAndLeave() {
@@ -74,13 +70,9 @@ export class Leaving implements RoomPart {
   }
 
   private askToTransfer(newHostId: string): boolean {
-    try {
-      this.room.signalling.transferHost(newHostId)
-      return true
-    } catch {
-      Helper.toast('转让主持人失败，请重试')
-      return false
-    }
+    const isAsked = this.room.ask((signalling) => signalling.transferHost(newHostId))
+    if (!isAsked) Helper.toast('转让主持人失败，请重试')
+    return isAsked
   }
 
   private async offerMoreTime() {

@@ -5,7 +5,7 @@ import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
 import { MeetingRoomController } from '../MeetingRoomController'
 import type { RoomState } from '../RoomState'
 import styles from './MeetingBottomControls.module.css'
-import { moreActions, openMoreSheet } from './MeetingMoreSheet'
+import { openMoreSheet } from './MeetingMoreSheet'
 import { RoomButton } from './RoomButton'
 
 interface Look {
@@ -27,14 +27,12 @@ export const MeetingBottomControls = observer(function MeetingBottomControls() {
         look={state.isScreenSharing ? 'active' : undefined}
         onPress={() => media.toggleScreenShare()}
       />
-      {moreActions.length > 0 && (
-        <RoomButton
-          icon={Ellipsis}
-          label="更多"
-          badge={<UnreadCountView count={state.unreadChatCount} />}
-          onPress={() => openMoreSheet(room)}
-        />
-      )}
+      <RoomButton
+        icon={Ellipsis}
+        label="更多"
+        badge={<UnreadCountView count={state.unreadChatCount} />}
+        onPress={() => openMoreSheet(room)}
+      />
     </footer>
   )
 })

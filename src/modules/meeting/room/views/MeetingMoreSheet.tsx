@@ -1,4 +1,5 @@
-import type { LucideIcon } from 'lucide-react'
+import { AudioLines, CircleDot, type LucideIcon, MessageCircleMore } from 'lucide-react'
+import type { RecordingStatus } from '@/api/records/meeting/MeetingRecording'
 import { nav } from '@/platform/navigation'
 import { XSheet } from '@/x_app_design/dialog/XSheet'
 import { Icon } from '@/x_app_design/icon/Icon'
@@ -9,13 +10,27 @@ interface MeetingMoreAction {
   label: string
   icon: LucideIcon
   /** As it is when the sheet opens. */
-  colorOf?: (room: MeetingRoomController) => string
+  colorOf?: (room: MeetingRoomController) => string | undefined
   /** Once the sheet has closed. */
   run: (room: MeetingRoomController) => void
 }
 
+const RECORDING_COLORS: Partial<Record<RecordingStatus, string>> = {
+  recording: 'var(--color-error)',
+  paused: 'var(--color-label)',
+}
+
 /** What else can be done in a meeting. */
-export const moreActions: MeetingMoreAction[] = []
+const moreActions: MeetingMoreAction[] = [
+  { label: '聊天', icon: MessageCircleMore, run: ({ chat }) => chat.open() },
+  { label: '转写', icon: AudioLines, run: ({ transcription }) => transcription.startOrOpen() },
+  {
+    label: '录制',
+    icon: CircleDot,
+    colorOf: ({ state }) => RECORDING_COLORS[state.recordingStatus],
+    run: ({ recording }) => recording.showRecordingActionSheet(),
+  },
+]
 
 export async function openMoreSheet(room: MeetingRoomController) {
   const chosen = await nav.show<MeetingMoreAction>(

@@ -7,7 +7,7 @@ import styles from './MeetingStatusBanner.module.css'
 
 /** Tells everybody that what is said is being kept, and where it will be found. */
 export const MeetingStatusBanner = observer(function MeetingStatusBanner() {
-  const { state } = useController(MeetingRoomController)
+  const { state, recording, transcription } = useController(MeetingRoomController)
   const { recordingStatus, isTranscribing, transcriptionStopped, picture } = state
   // A transcript alone is announced nowhere.
   if (recordingStatus === 'deleted') return null
@@ -30,13 +30,17 @@ export const MeetingStatusBanner = observer(function MeetingStatusBanner() {
   }
   return (
     <div className={styles.chips}>
-      {recordingStatus === 'recording' && <Chip icon={CircleDot} label="录制中" />}
-      {isTranscribing && <Chip icon={AudioLines} label="转写中" />}
+      {recordingStatus === 'recording' && (
+        <Chip icon={CircleDot} label="录制中" onPress={() => recording.showRecordingActionSheet()} />
+      )}
+      {isTranscribing && (
+        <Chip icon={AudioLines} label="转写中" onPress={() => transcription.openTranscriptionPanel()} />
+      )}
     </div>
   )
 })
 
-function Chip({ icon, label, onPress }: { icon: LucideIcon; label: string; onPress?: () => void }) {
+function Chip({ icon, label, onPress }: { icon: LucideIcon; label: string; onPress: () => void }) {
   return (
     <button type="button" className={styles.chip} onClick={onPress}>
       <Icon of={icon} size={12} />

@@ -26,7 +26,7 @@ interface Props {
   /** Above the bar. */
   quote?: ReactNode
   /** Why nothing can be written now; stands in the field's place. */
-  muteText?: string
+  muteText?: ReactNode
 }
 
 /** A text field with its buttons, and the panels that open under it. */

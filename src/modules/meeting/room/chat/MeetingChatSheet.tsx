@@ -1,0 +1,103 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { MeetingChatMessage } from '@/im_live/signalling/signals'
+import { ChatInputBox } from '@/modules/im/chat/input/box/ChatInputBox'
+import { InputPanels } from '@/modules/im/chat/input/box/InputPanels'
+import { TextEditing } from '@/modules/im/chat/input/TextEditing'
+import { px } from '@/platform/screen/px'
+import { softKeyboard } from '@/platform/screen/softKeyboard'
+import { formatTime } from '@/platform/time/formatTime'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { EndFollower } from '@/x_app_design/refresh/EndFollower'
+import { GrowingList } from '@/x_app_design/refresh/GrowingList'
+import { Face } from '../../faces/Face'
+import type { MeetingRoomController } from '../MeetingRoomController'
+import styles from './MeetingChatSheet.module.css'
+
+/** After such a pause the time is told again. */
+const PAUSE_MS = 5 * 60_000
+const LEAST_HEIGHT = 200
+
+interface Props {
+  room: MeetingRoomController
+  onClose: () => void
+}
+
+export const MeetingChatSheet = observer(function MeetingChatSheet({ room, onClose }: Props) {
+  const { state, chat } = room
+  const { chatMessages, me } = state
+  const [field] = useState(() => new TextEditing())
+  const [panels] = useState(() => new InputPanels(field))
+  const [end] = useState(() => new EndFollower())
+  const send = () => {
+    const text = field.text.trim()
+    if (!text) return
+    if (!chat.sendChatMessage(text)) return Helper.toast('操作失败，请重试')
+    field.set('')
+    panels.close()
+    end.isAtEnd = true
+  }
+  return (
+    <XSheet title="聊天" handle height={heightOf(softKeyboard.height)} onClose={onClose}>
+      <div className={styles.chat}>
+        <div
+          className={styles.messages}
+          onClick={() => {
+            field.blur()
+            panels.close()
+          }}
+        >
+          <GrowingList items={chatMessages} end={end} label="聊天消息">
+            {(message, at) => (
+              <Message
+                key={at}
+                message={message}
+                isMine={message.senderId === me.userId}
+                isAfterPause={message.timestamp - (chatMessages[at - 1]?.timestamp ?? 0) >= PAUSE_MS}
+              />
+            )}
+          </GrowingList>
+        </div>
+        <ChatInputBox
+          field={field}
+          panels={panels}
+          hint="说点什么..."
+          muteText={me.isChatMuted && <span className={styles.muted}>您已被禁言</span>}
+          onSend={send}
+          onFocus={() => {
+            end.isAtEnd = true
+          }}
+        />
+      </div>
+    </XSheet>
+  )
+})
+
+/** Of the screen, which the keyboard has made smaller: the sheet's upper edge stands still while somebody types. */
+function heightOf(keyboard: number): number {
+  const screen = innerHeight
+  return Math.max(0.75 * (screen + keyboard) - keyboard, px(LEAST_HEIGHT)) / screen
+}
+
+interface MessageProps {
+  message: MeetingChatMessage
+  isMine: boolean
+  isAfterPause: boolean
+}
+
+const Message = observer(function Message({ message, isMine, isAfterPause }: MessageProps) {
+  const { senderName, senderAvatar, content, timestamp } = message
+  return (
+    <>
+      {isAfterPause && <time className={styles.time}>{formatTime(timestamp, 'HH:mm')}</time>}
+      <div className={styles.message} data-mine={isMine ? '' : undefined}>
+        <Face name={senderName} url={senderAvatar} size={36} className={styles.face} />
+        <div>
+          {!isMine && <small>{senderName}</small>}
+          <p data-selectable>{content}</p>
+        </div>
+      </div>
+    </>
+  )
+})

@@ -1,0 +1,52 @@
+import { scriptedMeeting } from '@tests/scriptedMeeting'
+import { expect, it, vi } from 'vitest'
+import { ActionsSheet } from '@/im_common/sheets/ActionsSheet'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import '@tests/application'
+
+it('follows the server alone from the start to the finished film', async () => {
+  const { room, state, tell, asked } = await scriptedMeeting()
+  const choose = (action: string) => vi.spyOn(ActionsSheet, 'show').mockResolvedValueOnce(action)
+  const press = () => room.recording.showRecordingActionSheet()
+  const sure = vi.spyOn(XCustomDialog, 'show').mockResolvedValueOnce(false)
+
+  await press()
+  expect(state.recordingStatus).toBe('deleted')
+  tell('recordingStarted', { userId: '1001', viewMode: 'activeSpeaker' })
+  // The host lets others record too: that changes nothing here.
+  tell('recordingGranted', { userId: '1002' })
+  choose('pause')
+  await press()
+  tell('recordingPaused', {})
+  choose('resume')
+  await press()
+  tell('recordingResumed', {})
+  expect(state).toMatchObject({
+    recordingStatus: 'recording',
+    recorderId: '1001',
+    recordingViewMode: 'activeSpeaker',
+    recordingGranted: false,
+  })
+
+  choose('stop')
+  await press()
+  choose('stop')
+  sure.mockResolvedValueOnce(true)
+  await press()
+  tell('recordingStopped', {})
+  expect(state.recordingStatus).toBe('merging')
+  tell('recordingReady', {})
+  await press()
+  const commands = ['startRecording', 'pauseRecording', 'resumeRecording', 'stopRecording']
+  expect([state.recordingStatus, asked.map(([command]) => command)]).toEqual(['completed', commands])
+})
+
+it('lets a guest record once the host has allowed it', async () => {
+  const { room, asked, tell } = await scriptedMeeting({ creatorId: '1002' })
+  await room.recording.showRecordingActionSheet()
+  expect([Helper.shown?.text, asked]).toEqual(['需要主持人授权后才能录制', []])
+  tell('recordingGranted', { userId: '1001' })
+  await room.recording.showRecordingActionSheet()
+  expect(asked).toEqual([['startRecording', 'followHost', false]])
+})

@@ -1,0 +1,91 @@
+import type { RecordingStatus } from '@/api/records/meeting/MeetingRecording'
+import { ActionsSheet } from '@/im_common/sheets/ActionsSheet'
+import type { SignalHandlers } from '@/im_live/signalling/signals'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
+import type { MeetingRoomController } from '../MeetingRoomController'
+import type { RoomPart } from '../RoomPart'
+
+/** The server films the meeting. What becomes of it is the server's word alone, for whoever asked for it too. */
+export class RecordingControl implements RoomPart {
+  readonly handlers: SignalHandlers = {
+    recordingStarted: this.become('recording'),
+    recordingResumed: this.become('recording'),
+    recordingPaused: this.become('paused'),
+    recordingStopped: this.become('merging'),
+    recordingReady: this.become('completed'),
+    recordingFailed: this.become('failed'),
+    recordingStatus: ({ userId, recordingStatus }) => {
+      if (recordingStatus) Object.assign(this.room.state, { recordingStatus, recorderId: userId ?? '' })
+    },
+    recordingGranted: ({ userId }) => this.allow(userId, true),
+    recordingRevoked: ({ userId }) => this.allow(userId, false),
+  }
+
+  constructor(private readonly room: MeetingRoomController) {}
+
+  get canRecord(): boolean {
+    const { isHostOrAdmin, recordingGranted } = this.room.state
+    return isHostOrAdmin || recordingGranted
+  }
+
+  /** A pause is part of it. */
+  get isRecording(): boolean {
+    const { recordingStatus } = this.room.state
+    return recordingStatus === 'recording' || recordingStatus === 'paused'
+  }
+
+  /** Begins one, or asks what is to become of it. */
+  async showRecordingActionSheet() {
+    const { room } = this
+    const { recordingStatus } = room.state
+    if (recordingStatus === 'deleted') return this.startRecording()
+    if (recordingStatus === 'merging') return showSnackbar('提示', '回放正在合成中，请稍后')
+    if (!this.isRecording) return
+    const isPaused = recordingStatus === 'paused'
+    const action = await ActionsSheet.show({
+      title: '录制中',
+      actions: [
+        isPaused ? { label: '录制恢复', value: 'resume' } : { label: '录制暂停', value: 'pause' },
+        { label: '录制结束', value: 'stop', color: 'var(--color-error)' },
+      ],
+    })
+    if (action === 'resume') room.ask((signalling) => signalling.resumeRecording())
+    if (action === 'pause') room.ask((signalling) => signalling.pauseRecording())
+    if (action === 'stop') await this.stopRecording()
+  }
+
+  private startRecording() {
+    if (!this.canRecord) return Helper.toast('需要主持人授权后才能录制')
+    const { recordingViewMode, recordingMultiStream } = this.room.state
+    this.room.ask((signalling) => signalling.startRecording(recordingViewMode, recordingMultiStream))
+  }
+
+  private async stopRecording() {
+    // Somebody else may have stopped it meanwhile.
+    if (!this.isRecording) return
+    const isSure = await XCustomDialog.show({
+      title: '停止录制',
+      message: '停止录制后将开始合成回放文件，确定要停止吗？',
+      confirmText: '停止',
+      confirmColor: 'var(--color-error)',
+    })
+    if (isSure) this.room.ask((signalling) => signalling.stopRecording())
+  }
+
+  private become(recordingStatus: RecordingStatus): SignalHandlers['recordingStarted'] {
+    return ({ userId, viewMode, multiStream }) => {
+      const { state } = this.room
+      state.recordingStatus = recordingStatus
+      state.recorderId = userId || state.recorderId
+      state.recordingViewMode = viewMode ?? state.recordingViewMode
+      state.recordingMultiStream = multiStream ?? state.recordingMultiStream
+    }
+  }
+
+  private allow(userId: string | null, isAllowed: boolean) {
+    const { state } = this.room
+    if (userId === state.me.userId) state.recordingGranted = isAllowed
+  }
+}

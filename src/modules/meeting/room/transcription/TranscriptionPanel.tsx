@@ -1,0 +1,92 @@
+import { Captions, Play, Square } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { definePage } from '@/platform/navigation'
+import { find, put, useController } from '@/platform/registry'
+import { formatTime } from '@/platform/time/formatTime'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { Icon } from '@/x_app_design/icon/Icon'
+import { EndFollower } from '@/x_app_design/refresh/EndFollower'
+import { GrowingList } from '@/x_app_design/refresh/GrowingList'
+import { colorOf } from '../../faces/standIn'
+import { MeetingRoomController } from '../MeetingRoomController'
+import { RunningMeeting } from '../RunningMeeting'
+import styles from './TranscriptionPanel.module.css'
+
+const SPEAKER_COLORS = [
+  '#6c5ce7',
+  '#0984e3',
+  '#00b894',
+  '#fdcb6e',
+  '#e17055',
+  '#667eea',
+  '#764ba2',
+  '#f5576c',
+]
+
+/** What is said in the running meeting, as it is said. */
+const TranscriptionPanel = observer(function TranscriptionPanel() {
+  const { state, transcription } = useController(MeetingRoomController)
+  const { isTranscribing, transcriptionSegments } = state
+  const [end] = useState(() => new EndFollower())
+  return (
+    <div className={styles.page}>
+      <XCustomAppBar
+        title="转写详情"
+        background="#fff"
+        actions={
+          <div className={styles.switch}>
+            文字转写
+            <button
+              type="button"
+              aria-label={isTranscribing ? '停止转写' : '开始转写'}
+              data-on={isTranscribing ? '' : undefined}
+              onClick={() => transcription.toggleTranscription()}
+            >
+              <Icon of={isTranscribing ? Square : Play} size={14} filled />
+            </button>
+          </div>
+        }
+      />
+      <main>
+        {transcriptionSegments.length ? (
+          <GrowingList items={transcriptionSegments} end={end} label="转写内容">
+            {(segment) => <Sentence key={segment.segmentId} segment={segment} />}
+          </GrowingList>
+        ) : (
+          <div className={styles.nothing}>
+            <Icon of={Captions} size={48} weight={1.5} />
+            {isTranscribing ? '正在聆听中...' : '暂无转写内容'}
+          </div>
+        )}
+      </main>
+    </div>
+  )
+})
+
+/** One that still grows has a cursor at its end. */
+const Sentence = observer(function Sentence({ segment }: { segment: TranscriptionSegment }) {
+  const { nickname, avatarUrl, timestamp, text, isFinal } = segment
+  const color = colorOf(nickname, SPEAKER_COLORS)
+  return (
+    <div className={styles.sentence} style={{ '--speaker': color }}>
+      <AvatarView url={avatarUrl} size={avatarUrl ? 42 : 36} className={styles.avatar} />
+      <div>
+        <small>
+          <span>{nickname}</span> · {formatTime(timestamp, 'HH:mm')}
+        </small>
+        <p data-selectable data-final={isFinal ? '' : undefined}>
+          {text}
+        </p>
+      </div>
+    </div>
+  )
+})
+
+/** Also after a reload, when it may stand before the meeting's own page. */
+export default definePage<'/meeting/transcription'>({
+  bind: (args) => put(MeetingRoomController, find(RunningMeeting).enter(args)),
+  view: TranscriptionPanel,
+})
