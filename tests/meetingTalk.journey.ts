@@ -1,5 +1,5 @@
 import { journey } from '@tests/journey'
-import { meetingPlan } from '@tests/meetingPlan'
+import { openMeeting } from '@tests/openMeeting'
 import type { Page } from 'playwright-core'
 
 async function choose(page: Page, entry: string) {
@@ -13,43 +13,36 @@ async function write(page: Page, text: string) {
 }
 
 journey('what is written and said in a meeting is there for all, and found afterwards', async (walk) => {
-  const { server, openApp } = walk
-  const meeting = server.world.meetings.add({ id: '1001' }, meetingPlan(server.world))
-  const [ming, hong] = await Promise.all(
-    ['小明', '小红'].map(async (person) => {
-      const page = await openApp(person, `/meeting/detail?meetingId=${meeting.id}`)
-      await page.getByRole('button', { name: /等待开始|进入会议/ }).click()
-      return page
-    }),
-  )
+  const enter = openMeeting(walk)
+  const [ming, hong] = await Promise.all([enter('小明'), enter('小红')])
 
-  await choose(ming!, '聊天')
-  await write(ming!, '听得到吗？')
-  await choose(hong!, '聊天')
-  await hong!.getByText('听得到吗？').waitFor()
-  await write(hong!, '很清楚')
-  await ming!.getByText('很清楚').waitFor()
-  for (const page of [ming!, hong!]) await page.getByRole('button', { name: '关闭', exact: true }).click()
+  await choose(ming, '聊天')
+  await write(ming, '听得到吗？')
+  await choose(hong, '聊天')
+  await hong.getByText('听得到吗？').waitFor()
+  await write(hong, '很清楚')
+  await ming.getByText('很清楚').waitFor()
+  for (const page of [ming, hong]) await page.getByRole('button', { name: '关闭', exact: true }).click()
 
-  await choose(ming!, '录制')
-  await hong!.getByText('录制中').waitFor()
-  await choose(hong!, '转写')
-  await hong!.getByText('转写中').click()
-  await hong!.getByText('周末去爬山，大家觉得几点出发合适？').waitFor()
-  await hong!.getByRole('button', { name: '停止转写' }).click()
-  await hong!.getByText('会议AI总结').waitFor()
+  await choose(ming, '录制')
+  await hong.getByText('录制中').waitFor()
+  await choose(hong, '转写')
+  await hong.getByText('转写中').click()
+  await hong.getByText('周末去爬山，大家觉得几点出发合适？').waitFor()
+  await hong.getByRole('button', { name: '停止转写' }).click()
+  await hong.getByText('会议AI总结').waitFor()
 
-  await ming!.getByRole('button', { name: '关闭', exact: true }).click()
-  await ming!.getByText('查看转写文件').click()
-  await ming!.getByText('录制中').click()
-  await ming!.getByRole('button', { name: '录制结束' }).click()
-  await ming!.getByRole('button', { name: '停止', exact: true }).click()
-  await ming!.getByText('录制中').waitFor({ state: 'detached' })
-  await ming!.getByRole('button', { name: '结束', exact: true }).click()
-  await ming!.getByRole('button', { name: '结束会议' }).click()
-  await ming!.getByRole('button', { name: '确定' }).click()
+  await ming.getByRole('button', { name: '关闭', exact: true }).click()
+  await ming.getByText('查看转写文件').click()
+  await ming.getByText('录制中').click()
+  await ming.getByRole('button', { name: '录制结束' }).click()
+  await ming.getByRole('button', { name: '停止', exact: true }).click()
+  await ming.getByText('录制中').waitFor({ state: 'detached' })
+  await ming.getByRole('button', { name: '结束', exact: true }).click()
+  await ming.getByRole('button', { name: '结束会议' }).click()
+  await ming.getByRole('button', { name: '确定' }).click()
 
-  await ming!.getByRole('button', { name: '关闭', exact: true }).click()
-  await ming!.getByRole('button', { name: '查看回放' }).click()
-  await ming!.waitForFunction(() => (document.querySelector('video')?.duration ?? 0) > 1)
+  await ming.getByRole('button', { name: '关闭', exact: true }).click()
+  await ming.getByRole('button', { name: '查看回放' }).click()
+  await ming.waitForFunction(() => (document.querySelector('video')?.duration ?? 0) > 1)
 })

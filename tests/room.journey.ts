@@ -1,15 +1,9 @@
 import { journey } from '@tests/journey'
-import { meetingPlan } from '@tests/meetingPlan'
+import { openMeeting } from '@tests/openMeeting'
 import type { Page } from 'playwright-core'
 
-journey('two people hear each other, and see the host', async ({ openApp, server: { world } }) => {
-  const { id } = world.meetings.add({ id: '1001' }, meetingPlan(world))
-  const enter = async (name: string) => {
-    const page = await openApp(name, `/meeting/detail?meetingId=${id}`)
-    await page.context().grantPermissions(['camera', 'microphone'])
-    await page.getByRole('button', { name: /等待开始|进入会议/ }).tap()
-    return page
-  }
+journey('two people hear each other, and see the host', async (walk) => {
+  const enter = openMeeting(walk)
   const ming = await enter('小明')
   const hong = await enter('小红')
   const hears = (page: Page, name: string) =>

@@ -18,6 +18,8 @@ export class Moderation implements RoomPart {
       const { state } = this.room
       const wasHost = state.isHost
       state.currentHostId = newHostId
+      // He doesn't fall back to it when he hands the meeting on.
+      if (state.host) state.host.isAdmin = false
       if (state.isHost && !wasHost) Helper.toast('您已成为会议主持人')
     },
     userRemoved: ({ userId }) => this.isMe(userId) && this.room.finish('removed'),

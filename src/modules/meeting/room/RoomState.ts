@@ -79,6 +79,11 @@ export class RoomState {
     return this.isHost || this.me.isAdmin
   }
 
+  /** The user can close his microphone, but not open it. */
+  get isMicrophoneLocked(): boolean {
+    return this.isAllMuted && !this.isHostOrAdmin
+  }
+
   get isScreenSharing(): boolean {
     return this.currentSharerId === this.me.userId
   }

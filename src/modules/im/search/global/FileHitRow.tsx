@@ -1,9 +1,9 @@
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { fileIcon } from '@/im_common/media/fileIcon'
+import { Highlighted } from '@/im_common/text/Highlighted'
 import { hitSize } from '../hitSize'
 import { hitTime } from '../hitTime'
 import { jumpToMessage } from '../jumpToMessage'
-import { Highlighted } from '../views/Highlighted'
 import styles from './FileHitRow.module.css'
 import type { FileHit } from './GlobalSearchLogic'
 

@@ -1,3 +1,4 @@
+import { Highlighted } from '@/im_common/text/Highlighted'
 import type { SearchResultItem } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
 import { isGroupChatHistory } from '../chatHistoryKinds'
@@ -5,7 +6,6 @@ import { hitTime } from '../hitTime'
 import { jumpToMessage } from '../jumpToMessage'
 import { messagePreview } from '../messagePreview'
 import styles from './ConversationHits.module.css'
-import { Highlighted } from './Highlighted'
 import { HitRow, HitTitle } from './HitRow'
 
 interface Props {

@@ -36,9 +36,7 @@ export class Leaving implements RoomPart {
 
   /** The user stays and is a guest from now on. */
   transferHost(newHostId: string) {
-    if (!this.askToTransfer(newHostId)) return
-    this.room.state.currentHostId = newHostId
-    Helper.toast('已转让主持人身份')
+    if (this.askToTransfer(newHostId)) Helper.toast('已转让主持人身份')
   }
 
   private async confirmEnd() {
@@ -69,10 +67,12 @@ export class Leaving implements RoomPart {
     if (newHostId && this.askToTransfer(newHostId)) room.finish()
   }
 
+  /** Whoever was chosen may have left since. */
   private askToTransfer(newHostId: string): boolean {
-    const isAsked = this.room.ask((signalling) => signalling.transferHost(newHostId))
+    const { room } = this
+    const isAsked = room.state.find(newHostId) && room.ask((signalling) => signalling.transferHost(newHostId))
     if (!isAsked) Helper.toast('转让主持人失败，请重试')
-    return isAsked
+    return Boolean(isAsked)
   }
 
   private async offerMoreTime() {

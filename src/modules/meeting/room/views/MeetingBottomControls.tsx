@@ -1,8 +1,9 @@
-import { Ellipsis, type LucideIcon, Mic, MicOff, ScreenShare, Video, VideoOff } from 'lucide-react'
+import { Ellipsis, type LucideIcon, Mic, MicOff, ScreenShare, Users, Video, VideoOff } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useController } from '@/platform/registry'
 import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
 import { MeetingRoomController } from '../MeetingRoomController'
+import { ManageParticipantsPage } from '../people/ManageParticipantsPage'
 import type { RoomState } from '../RoomState'
 import styles from './MeetingBottomControls.module.css'
 import { openMoreSheet } from './MeetingMoreSheet'
@@ -27,6 +28,7 @@ export const MeetingBottomControls = observer(function MeetingBottomControls() {
         look={state.isScreenSharing ? 'active' : undefined}
         onPress={() => media.toggleScreenShare()}
       />
+      <RoomButton icon={Users} label="会议成员" onPress={() => ManageParticipantsPage.show(room)} />
       <RoomButton
         icon={Ellipsis}
         label="更多"
@@ -37,9 +39,9 @@ export const MeetingBottomControls = observer(function MeetingBottomControls() {
   )
 })
 
-function microphoneOf({ me, isAllMuted, isHostOrAdmin }: RoomState): Look {
+function microphoneOf({ me, isMicrophoneLocked }: RoomState): Look {
   if (me.hasAudio) return { icon: Mic, label: '关闭语音', look: 'active' }
-  if (isAllMuted && !isHostOrAdmin) return { icon: MicOff, label: '已全员静音', look: 'greyed' }
+  if (isMicrophoneLocked) return { icon: MicOff, label: '已全员静音', look: 'greyed' }
   return { icon: MicOff, label: '开启语音' }
 }
 

@@ -1,0 +1,50 @@
+import { useState } from 'react'
+import { nav } from '@/platform/navigation'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { XTextField } from '@/x_app_design/form/XTextField'
+import styles from './EditNicknameSheet.module.css'
+import type { ViewParticipantsManageLogic } from './ViewParticipantsManageLogic'
+
+interface Props {
+  logic: ViewParticipantsManageLogic
+  onClose: () => void
+}
+
+/** What the user is called in this meeting. */
+export const EditNicknameSheet = {
+  show: (logic: ViewParticipantsManageLogic) =>
+    void nav.show<void>((close) => <Sheet logic={logic} onClose={() => close()} />, { kind: 'sheet' }),
+}
+
+function Sheet({ logic, onClose }: Props) {
+  const [nickname, setNickname] = useState(logic.room.state.me.nickname)
+  return (
+    <XSheet title="修改会中昵称" onClose={onClose}>
+      <form
+        className={styles.form}
+        onSubmit={(event) => {
+          event.preventDefault()
+          const wanted = nickname.trim()
+          // What couldn't be sent is still there for another try.
+          if (!wanted || logic.rename(wanted)) onClose()
+        }}
+      >
+        <XTextField
+          className={styles.field}
+          autoFocus
+          value={nickname}
+          placeholder="请填写昵称"
+          aria-label="昵称"
+          onChange={setNickname}
+        />
+        <XGradientButton colors={['#f2f3f5', '#f2f3f5']} color="#000" onPress={onClose}>
+          取消
+        </XGradientButton>
+        <XGradientButton submits colors={['#00d4c6', '#00d4c6']}>
+          确认
+        </XGradientButton>
+      </form>
+    </XSheet>
+  )
+}

@@ -1,0 +1,88 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { nav } from '@/platform/navigation'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { XSheet } from '@/x_app_design/dialog/XSheet'
+import type { SrsOnlineUser } from '../SrsOnlineUser'
+import { EditNicknameSheet } from './EditNicknameSheet'
+import styles from './ParticipantActionSheet.module.css'
+import { PersonFace } from './PersonFace'
+import type { ViewParticipantsManageLogic } from './ViewParticipantsManageLogic'
+
+interface Props {
+  logic: ViewParticipantsManageLogic
+  user: SrsOnlineUser
+  onClose: () => void
+}
+
+/** What the user may do to somebody in the meeting. It goes when he does. */
+export const ParticipantActionSheet = {
+  show: (logic: ViewParticipantsManageLogic, user: SrsOnlineUser) =>
+    void nav.show<void>((close) => <Sheet logic={logic} user={user} onClose={() => close()} />, {
+      kind: 'sheet',
+    }),
+}
+
+const Sheet = observer(function Sheet({ logic, user, onClose }: Props) {
+  const { state, moderation } = logic.room
+  const { isHost, isHostOrAdmin, me, host, onlineUsers } = state
+  const isThere = onlineUsers.includes(user)
+  useEffect(() => {
+    if (!isThere) onClose()
+  }, [isThere, onClose])
+  const isSharing = user.userId === state.currentSharerId
+  const run = async (isAsked: boolean | Promise<boolean>) => {
+    if (await isAsked) onClose()
+  }
+  const then = (next: () => void) => {
+    onClose()
+    next()
+  }
+  return (
+    <XSheet title={user === host ? '主持人操作' : '参会人操作'}>
+      <div className={styles.person}>
+        <PersonFace user={user} size={60} />
+        {user.displayName}
+      </div>
+      <div className={styles.actions}>
+        <Action onPress={() => run(logic.manageMute(user))}>{user.hasAudio ? '静音' : '解除静音'}</Action>
+        {isSharing && (isHost || user === me) && (
+          <Action onPress={() => then(() => moderation.hostStopShare())}>停止投屏</Action>
+        )}
+        {user === me && <Action onPress={() => then(() => EditNicknameSheet.show(logic))}>修改昵称</Action>}
+        {isHostOrAdmin && user !== host && (
+          <>
+            <Action onPress={() => run(logic.removeFromMeeting(user))}>移出会议</Action>
+            <Action onPress={() => run(logic.toggleChatMute(user))}>
+              {user.isChatMuted ? '解除禁言' : '禁言'}
+            </Action>
+            <Action isGrave onPress={() => run(logic.blacklist(user))}>
+              拉黑
+            </Action>
+          </>
+        )}
+        {isHost && user !== host && (
+          <>
+            <Action onPress={() => run(logic.toggleAdmin(user))}>
+              {user.isAdmin ? '取消管理员' : '设为管理员'}
+            </Action>
+            <Action onPress={() => then(() => logic.transferHost(user))}>设为主持人</Action>
+          </>
+        )}
+      </div>
+    </XSheet>
+  )
+})
+
+const GREY = ['#f2f3f5', '#f2f3f5'] as const
+const PALE_RED = ['#fff0f0', '#fff0f0'] as const
+
+const Action = (props: { children: string; isGrave?: true; onPress: () => void }) => (
+  <XGradientButton
+    colors={props.isGrave ? PALE_RED : GREY}
+    color={props.isGrave ? 'var(--color-error)' : '#000'}
+    onPress={props.onPress}
+  >
+    {props.children}
+  </XGradientButton>
+)

@@ -1,0 +1,13 @@
+import type { Journey } from './journey'
+import { meetingPlan } from './meetingPlan'
+
+/** 小明 has a meeting now. Gives what brings people into its room, each with a phone of his own. */
+export function openMeeting({ openApp, server: { world } }: Journey) {
+  const { id } = world.meetings.add({ id: '1001' }, meetingPlan(world))
+  return async (name: string) => {
+    const page = await openApp(name, `/meeting/detail?meetingId=${id}`)
+    await page.context().grantPermissions(['camera', 'microphone'])
+    await page.getByRole('button', { name: /等待开始|进入会议/ }).tap()
+    return page
+  }
+}
