@@ -17,7 +17,7 @@ import { sendMeetingShare } from '../../share/sendMeetingShare'
 import { MeetingSummaryDialog } from '../../summary/MeetingSummaryDialog'
 import { InputDialog } from '../InputDialog'
 
-/** The AI writes a summary anew in as long. */
+/** By then the AI has written a summary. */
 const SUMMARY_MS = 10_000
 
 /** One meeting: before it the way in, afterwards what is left of it. */
@@ -52,11 +52,7 @@ export class MeetingDetailController {
     )
     reaction(
       () => this.record.value,
-      () => {
-        if (!this.isEnded) return
-        void this.recording.renew()
-        void this.summary.renew()
-      },
+      () => this.isEnded && this.loadRemains(),
       { signal },
     )
   }
@@ -79,6 +75,8 @@ export class MeetingDetailController {
     const ended = this.running.takeEndedInfo(this.meetingId)
     await this.record.reload()
     if (!ended || !this.isEnded || nav.topPage !== this.page) return
+    // Film and summary are still in the making.
+    void pause(SUMMARY_MS).then(() => this.loadRemains())
     if (await MeetingEndedSheet.show(ended)) await this.shareMeeting()
   }
 
@@ -144,6 +142,11 @@ export class MeetingDetailController {
 
   private get question() {
     return { meetingId: this.meetingId, userId: this.userId }
+  }
+
+  private loadRemains() {
+    void this.recording.renew()
+    void this.summary.renew()
   }
 
   private async mayEnter(): Promise<boolean> {
