@@ -22,8 +22,9 @@ const runningDevices = (page: Page) =>
   page.evaluate(() => opened.filter(({ readyState }) => readyState === 'live').map(({ kind }) => kind))
 
 async function call(page: Page, kind: '语音通话' | '视频通话') {
-  await page.getByRole('button', { name: '更多' }).click()
-  await page.getByRole('button', { name: '音视频通话' }).click()
+  const button = page.getByRole('button', { name: '音视频通话' })
+  if (!(await button.count())) await page.getByRole('button', { name: '更多' }).click()
+  await button.click()
   await page.getByRole('dialog').getByText(kind).click()
 }
 
@@ -36,40 +37,36 @@ const isThere = (page: Page) =>
     }),
   )
 
-journey(
-  'two people call, hear and see each other, and are busy for whoever else calls',
-  async ({ openApp }) => {
-    const [ming, hong, otherOfHong] = [await openApp('小明'), await openApp('小红'), await openApp('小红')]
-    await enterChat(ming, '小红')
-    await enterChat(otherOfHong, '小明')
-    await Promise.all([ming, hong].map(watchDevices))
-
-    await call(ming, '视频通话')
-    await Promise.all([hong, otherOfHong].map((page) => page.getByText('来电中...').waitFor()))
-    await hong.getByRole('button', { name: '接听' }).click()
-    await Promise.all([ming, hong].map(isThere))
-    await otherOfHong.getByText('来电中...').waitFor({ state: 'detached' })
-
-    await call(otherOfHong, '语音通话')
-    await otherOfHong.getByText('通话结束：对方已拒绝').waitFor()
-
-    await hong.getByRole('button', { name: '挂断' }).click()
-    await ming.getByText(/^通话时长 \d\d:\d\d$/).waitFor()
-    for (const page of [ming, hong]) expect(await runningDevices(page)).toEqual([])
-    await enterChat(hong, '小明')
-    await hong.getByText(/^通话时长 \d\d:\d\d$/).waitFor()
-  },
-)
-
-journey('a call is refused, or nobody takes it', async ({ openApp, moveClock }) => {
-  const [ming, hong] = await Promise.all([openApp('小明'), openApp('小红')])
+journey('two people call, hear and see each other', async ({ openApp }) => {
+  const [ming, hong, otherOfHong] = [await openApp('小明'), await openApp('小红'), await openApp('小红')]
   await enterChat(ming, '小红')
+  await Promise.all([ming, hong].map(watchDevices))
+
+  await call(ming, '视频通话')
+  await Promise.all([hong, otherOfHong].map((page) => page.getByText('来电中...').waitFor()))
+  await hong.getByRole('button', { name: '接听' }).click()
+  await Promise.all([ming, hong].map(isThere))
+  await otherOfHong.getByText('来电中...').waitFor({ state: 'detached' })
+
+  await hong.getByRole('button', { name: '挂断' }).click()
+  await ming.getByText(/^通话时长 \d\d:\d\d$/).waitFor()
+  for (const page of [ming, hong]) expect(await runningDevices(page)).toEqual([])
+  await enterChat(hong, '小明')
+  await hong.getByText(/^通话时长 \d\d:\d\d$/).waitFor()
+})
+
+journey('a call is refused, finds its man busy, or isn’t heard', async ({ openApp, moveClock }) => {
+  const [ming, hong, gang] = [await openApp('小明'), await openApp('小红'), await openApp('小刚')]
+  await enterChat(ming, '小红')
+  await enterChat(gang, '小明')
   await call(ming, '语音通话')
+  await hong.getByText('来电中...').waitFor()
+  await call(gang, '语音通话')
+  await gang.getByText('通话结束：对方已拒绝').waitFor()
   await hong.getByRole('button', { name: '拒绝' }).click()
   await ming.getByText('通话结束：对方已拒绝').waitFor()
 
-  await ming.getByRole('button', { name: '音视频通话' }).click()
-  await ming.getByRole('dialog').getByText('语音通话').click()
+  await call(ming, '语音通话')
   await hong.getByText('来电中...').waitFor()
   await moveClock(30_000)
   await ming.getByText('通话结束：超时无响应').waitFor()
