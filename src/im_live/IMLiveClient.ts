@@ -2,8 +2,6 @@ import { observable } from 'mobx'
 
 /** Whether this phone is in a call or a meeting, or rings: it doesn't ring for another one then, and begins none. */
 class Client {
-  /** Somebody calls: what plays on the pages below makes room for it. */
-  @observable accessor isRinging = false
   private readonly occupants = observable.set<AbortSignal>([], { deep: false })
 
   get busy(): boolean {

@@ -114,6 +114,14 @@ it('rings at the other until he takes the call, and notes how it ended', async (
   )
 })
 
+it('takes it for a refusal if he is no friend', async () => {
+  await signInPhone('1001')
+  const call = live().begin('1004', 'audio')
+  call.ready()
+  await isOver()
+  expect(call.state).toBe('beRejected')
+})
+
 it('connects two who call each other at once', async () => {
   await signInPhone('1002')
   const ming = await callPhone('1001')

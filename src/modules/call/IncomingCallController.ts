@@ -2,7 +2,6 @@ import { observable } from 'mobx'
 import { callResultText } from '@/im_common/messages/callRecordText'
 import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
 import { type CallType, IMLive } from '@/im_live/calls/IMLive'
-import { IMLiveClient } from '@/im_live/IMLiveClient'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav, StackEntry } from '@/platform/navigation'
 import { notifications } from '@/platform/notifications/notifications'
@@ -38,12 +37,10 @@ export class IncomingCallController implements Lifecycle {
     const ring = new SoundPlayer()
     ring.element.loop = true
     void ring.open(liveRing)
-    IMLiveClient.isRinging = true
     vibrate(VIBRATION_MS)
     const timer = setInterval(() => vibrate(VIBRATION_MS), VIBRATE_EVERY_MS)
     this.page.signal.addEventListener('abort', () => {
       ring.dispose()
-      IMLiveClient.isRinging = false
       clearInterval(timer)
     })
     this.notify('来电中...')

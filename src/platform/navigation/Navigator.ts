@@ -45,6 +45,8 @@ export class Navigator {
   @observableShallow accessor drawn: StackEntry[] = []
   /** What the back key closes before the stack, the newest last. */
   @observableShallow accessor holds: BackHold[] = []
+  /** Pages that float above all others: see `floatPage`. */
+  @observableShallow accessor covers: StackEntry[] = []
   /** What stood open when a login ended by itself. */
   @observableRef accessor waiting: WaitingPage[] = []
   options: Readonly<NavigatorOptions> = { routes: {}, home: '/' }
@@ -64,6 +66,11 @@ export class Navigator {
   /** The uppermost page, below any dialogs. */
   get topPage(): StackEntry | undefined {
     return this.stack.findLast((entry) => entry.kind === 'page')
+  }
+
+  /** Nobody touches or watches the pages of the stack, as while the phone rings. */
+  get isCovered(): boolean {
+    return this.covers.length > 0
   }
 
   /** Opens a page over the others and answers with its result; undefined when it was left without one. */

@@ -49,7 +49,7 @@ const PageView = observer(function PageView({ entry, pending }: Props & { entry:
       data-under={cover && !covered && cover.route?.transition !== 'none' ? '' : undefined}
       data-covered={covered ? '' : undefined}
       data-route={entry.name}
-      inert={nav.top !== entry || entry.isBusy}
+      inert={nav.top !== entry || entry.isBusy || nav.isCovered}
     >
       <ScopeContext value={entry.scope}>
         {entry.content && <PageContentView content={entry.content} pending={pending} />}

@@ -24,7 +24,7 @@ export const OverlayView = observer(function OverlayView({ entry }: { entry: Sta
         data-kind={entry.kind}
         data-phase={entry.phase}
         data-in-front={isInFront(entry) ? '' : undefined}
-        inert={nav.top !== entry}
+        inert={nav.top !== entry || nav.isCovered}
       >
         <div ref={backdrop} className={styles.barrier} onClick={() => entry.dismissible && entry.close()} />
         <div ref={content} className={styles.content} role="dialog" aria-modal="true" tabIndex={-1}>

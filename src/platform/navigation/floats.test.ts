@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
-import { float, floats } from './floats'
+import { float, floatPage, floats } from './floats'
 import { nav } from './Navigator'
+import { route } from './routes'
 
 it('floats as long as its owner lives, and holds the back key meanwhile', () => {
   const owner = new AbortController()
@@ -15,4 +16,15 @@ it('floats as long as its owner lives, and holds the back key meanwhile', () => 
   expect(nav.holds).toEqual([])
   float('来电', { signal: owner.signal })
   expect(floats.shown).toEqual([])
+})
+
+it('opens a page above all others until its owner or the back key closes it', () => {
+  nav.configure({ routes: { '/': route(async () => ({})) }, home: '/' })
+  for (const close of [(owner: AbortController) => owner.abort(), () => nav.userBack()]) {
+    const owner = new AbortController()
+    floatPage('/', undefined, owner.signal)
+    expect([nav.isCovered, floats.shown.length]).toEqual([true, 1])
+    close(owner)
+    expect([nav.isCovered, floats.shown.length]).toEqual([false, 0])
+  }
 })

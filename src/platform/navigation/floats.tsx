@@ -42,12 +42,17 @@ export function float(view: ReactNode, { signal, aboveDialogs = false, onBack }:
   })
 }
 
-/** Draws a page of the route table above everything, until it is closed or `signal` ends. Those below come and go meanwhile. */
+/** Opens a page above everything, until it is closed or `signal` ends. Those below come and go meanwhile. */
 export function floatPage<N extends RouteName>(name: N, args: RouteArgs<N>, signal: AbortSignal) {
   const route = nav.options.routes[name] as Route<unknown, unknown>
-  const page = new StackEntry({ kind: 'page', name, args, route }, () => page.isClosed || page.end(undefined))
+  const page = new StackEntry({ kind: 'page', name, args, route }, () => {
+    if (page.isClosed) return
+    nav.covers = nav.covers.filter((other) => other !== page)
+    page.end(undefined)
+  })
   const close = () => page.close()
   signal.addEventListener('abort', close, { signal: page.signal })
+  nav.covers.push(page)
   const view = (
     <ScopeContext value={page.scope}>
       <PageContentView content={page.content!} pending={() => null} />

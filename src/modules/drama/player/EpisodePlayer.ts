@@ -1,5 +1,4 @@
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
-import { IMLiveClient } from '@/im_live/IMLiveClient'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav, StackEntry } from '@/platform/navigation'
 import { FilmReel } from '@/platform/player'
@@ -58,6 +57,6 @@ export abstract class EpisodePlayer {
   }
 
   protected get isWatched() {
-    return lifecycle.isInFront && nav.topPage === this.page && !IMLiveClient.isRinging
+    return lifecycle.isInFront && nav.topPage === this.page && !nav.isCovered
   }
 }
