@@ -5,7 +5,7 @@ import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import { clock } from '@/platform/time/clock'
 import { pause } from '@/platform/time/pause'
-import { type CallState, keepCallRecord } from './CallRecord'
+import { type CallState, keepCallRecord, warnOfRecord } from './CallRecord'
 import { type CallSignal, sendCallSignal } from './callSignals'
 
 /** For so long a phone rings. */
@@ -164,10 +164,7 @@ export class Call {
     const { invitation, seconds } = this
     this.state = state
     this.life.abort()
-    if (!state) return
-    keepCallRecord({ invitation, state, duration: seconds }).catch((error) =>
-      console.warn('Noting a call in the chat:', error),
-    )
+    if (state) keepCallRecord({ invitation, state, duration: seconds }).catch(warnOfRecord)
   }
 
   private send(customType: number) {

@@ -53,3 +53,6 @@ export async function writeCallRecord() {
   })
   preferences.remove(key)
 }
+
+/** It is written with the next link. */
+export const warnOfRecord = (error: unknown) => console.warn('Noting a call in the chat:', error)

@@ -13,7 +13,7 @@ import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { IMLiveClient } from '../IMLiveClient'
 import { Call, RING_S } from './Call'
-import { writeCallRecord } from './CallRecord'
+import { warnOfRecord, writeCallRecord } from './CallRecord'
 import { readCallSignal, sendCallSignal } from './callSignals'
 
 export type CallType = InvitationInfo['mediaType']
@@ -35,7 +35,7 @@ export class IMLive implements Lifecycle {
     imEngine.on('recvOnlineOnlyMessage', (message) => this.hear(message), signal)
     // The page is closed or loaded anew: the other one isn't left waiting.
     globalThis.addEventListener?.('pagehide', () => this.current?.abandon(), { signal })
-    imEngine.on('connecting', () => void writeCallRecord(), signal)
+    imEngine.on('connecting', () => writeCallRecord().catch(warnOfRecord), signal)
   }
 
   onClose() {
