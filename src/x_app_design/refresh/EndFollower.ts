@@ -13,13 +13,11 @@ export class EndFollower {
     this.end = end
     const life = new AbortController()
     const options = { signal: life.signal, passive: true }
-    scroller.addEventListener(
-      'scroll',
-      () => {
-        this.isAtEnd = end.isReached() ?? this.isAtEnd
-      },
-      options,
-    )
+    const look = () => {
+      this.isAtEnd = end.isReached() ?? this.isAtEnd
+    }
+    // Before the virtual list hears of it: the rows that it then draws would lead back to the end.
+    scroller.addEventListener('scroll', look, { ...options, capture: true })
     // Whoever reads needs no keyboard.
     for (const event of ['touchmove', 'wheel'])
       scroller.addEventListener(event, () => (document.activeElement as HTMLElement | null)?.blur(), options)

@@ -44,7 +44,6 @@ export class RoomState {
   @observable accessor recordingStatus: RecordingStatus = 'deleted'
   /** The host lets the user record, though he is a guest. */
   @observable accessor recordingGranted = false
-  @observable accessor recorderId = ''
   @observable accessor recordingViewMode: RecordingViewMode = 'followHost'
   @observable accessor recordingMultiStream = false
 

@@ -13,7 +13,7 @@ it('follows the server alone from the start to the finished film', async () => {
 
   await press()
   expect(state.recordingStatus).toBe('deleted')
-  tell('recordingStarted', { userId: '1001', viewMode: 'activeSpeaker' })
+  tell('recordingStarted', { viewMode: 'activeSpeaker' })
   // The host lets others record too: that changes nothing here.
   tell('recordingGranted', { userId: '1002' })
   choose('pause')
@@ -24,7 +24,6 @@ it('follows the server alone from the start to the finished film', async () => {
   tell('recordingResumed', {})
   expect(state).toMatchObject({
     recordingStatus: 'recording',
-    recorderId: '1001',
     recordingViewMode: 'activeSpeaker',
     recordingGranted: false,
   })

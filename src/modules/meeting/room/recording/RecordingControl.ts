@@ -16,8 +16,8 @@ export class RecordingControl implements RoomPart {
     recordingStopped: this.become('merging'),
     recordingReady: this.become('completed'),
     recordingFailed: this.become('failed'),
-    recordingStatus: ({ userId, recordingStatus }) => {
-      if (recordingStatus) Object.assign(this.room.state, { recordingStatus, recorderId: userId ?? '' })
+    recordingStatus: ({ recordingStatus }) => {
+      if (recordingStatus) this.room.state.recordingStatus = recordingStatus
     },
     recordingGranted: ({ userId }) => this.allow(userId, true),
     recordingRevoked: ({ userId }) => this.allow(userId, false),
@@ -75,10 +75,9 @@ export class RecordingControl implements RoomPart {
   }
 
   private become(recordingStatus: RecordingStatus): SignalHandlers['recordingStarted'] {
-    return ({ userId, viewMode, multiStream }) => {
+    return ({ viewMode, multiStream }) => {
       const { state } = this.room
       state.recordingStatus = recordingStatus
-      state.recorderId = userId || state.recorderId
       state.recordingViewMode = viewMode ?? state.recordingViewMode
       state.recordingMultiStream = multiStream ?? state.recordingMultiStream
     }
