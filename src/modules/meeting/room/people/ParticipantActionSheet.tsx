@@ -31,12 +31,13 @@ const Sheet = observer(function Sheet({ logic, user, onClose }: Props) {
     if (!isThere) onClose()
   }, [isThere, onClose])
   const isSharing = user.userId === state.currentSharerId
-  const run = async (isAsked: boolean | Promise<boolean>) => {
+  /** What was refused or called off leaves the sheet open. */
+  const closeAfter = async (isAsked: boolean | Promise<boolean>) => {
     if (await isAsked) onClose()
   }
-  const then = (next: () => void) => {
+  const closeBefore = (act: () => unknown) => {
     onClose()
-    next()
+    act()
   }
   return (
     <XSheet title={user === host ? '主持人操作' : '参会人操作'}>
@@ -45,28 +46,32 @@ const Sheet = observer(function Sheet({ logic, user, onClose }: Props) {
         {user.displayName}
       </div>
       <div className={styles.actions}>
-        <Action onPress={() => run(logic.manageMute(user))}>{user.hasAudio ? '静音' : '解除静音'}</Action>
+        <Action onPress={() => closeAfter(logic.manageMute(user))}>
+          {user.hasAudio ? '静音' : '解除静音'}
+        </Action>
         {isSharing && (isHost || user === me) && (
-          <Action onPress={() => then(() => moderation.hostStopShare())}>停止投屏</Action>
+          <Action onPress={() => closeBefore(() => moderation.hostStopShare())}>停止投屏</Action>
         )}
-        {user === me && <Action onPress={() => then(() => EditNicknameSheet.show(logic))}>修改昵称</Action>}
+        {user === me && (
+          <Action onPress={() => closeBefore(() => EditNicknameSheet.show(logic))}>修改昵称</Action>
+        )}
         {isHostOrAdmin && user !== host && (
           <>
-            <Action onPress={() => run(logic.removeFromMeeting(user))}>移出会议</Action>
-            <Action onPress={() => run(logic.toggleChatMute(user))}>
+            <Action onPress={() => closeAfter(logic.removeFromMeeting(user))}>移出会议</Action>
+            <Action onPress={() => closeAfter(logic.toggleChatMute(user))}>
               {user.isChatMuted ? '解除禁言' : '禁言'}
             </Action>
-            <Action isGrave onPress={() => run(logic.blacklist(user))}>
+            <Action isGrave onPress={() => closeAfter(logic.blacklist(user))}>
               拉黑
             </Action>
           </>
         )}
         {isHost && user !== host && (
           <>
-            <Action onPress={() => run(logic.toggleAdmin(user))}>
+            <Action onPress={() => closeAfter(logic.toggleAdmin(user))}>
               {user.isAdmin ? '取消管理员' : '设为管理员'}
             </Action>
-            <Action onPress={() => then(() => logic.transferHost(user))}>设为主持人</Action>
+            <Action onPress={() => closeBefore(() => logic.transferHost(user))}>设为主持人</Action>
           </>
         )}
       </div>

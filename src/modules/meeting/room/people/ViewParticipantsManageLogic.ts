@@ -36,7 +36,7 @@ export class ViewParticipantsManageLogic {
     return true
   }
 
-  /** Where microphones are only for those who lead, be it their own. */
+  /** On a person's sheet, where microphones are for those who lead alone: others can't use even their own. */
   manageMute(user: SrsOnlineUser): boolean {
     return this.mayLead(MUTING_IS_FOR_LEADERS) && this.toggleMute(user)
   }
