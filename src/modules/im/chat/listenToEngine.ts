@@ -63,12 +63,13 @@ function ofThisGroup<Value extends { groupID: string }>(handle: Handler<Value>):
 function onConversations(chat: ChatLogic, changed: ConversationInfo[]) {
   const info = changed.find(({ conversationID }) => conversationID === chat.conversationInfo.conversationID)
   if (!info) return
+  const former = chat.conversationInfo.latestMsg
   chat.conversationInfo = info
   const { latestMsg } = info
-  if (!latestMsg) chat.forgetHistory()
-  // This phone has noted it there by itself, such as how a call ended: nothing else tells of it.
-  else if (latestMsg.status === MessageStatus.sent && latestMsg.seq === 0)
-    chat.messageLogic.receive(latestMsg)
+  if (!latestMsg) return chat.forgetHistory()
+  // What this phone has noted there by itself, such as how a call ended: nothing else tells of it.
+  const isNote = latestMsg.status === MessageStatus.sent && latestMsg.seq === 0
+  if (isNote && latestMsg.clientMsgID !== former?.clientMsgID) chat.messageLogic.receive(latestMsg)
 }
 
 function onMessage(chat: ChatLogic, message: Message) {
