@@ -1,9 +1,9 @@
-import axios, { type AxiosError, isAxiosError } from 'axios'
-import { setupCache } from 'axios-cache-interceptor'
 import * as z from 'zod/mini'
 import { connectivity } from '@/platform/connectivity/connectivity'
+import { fetchText, type TextAnswer } from '@/platform/files/fetchText'
 import { settings } from '@/settings'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { AnswerCache } from './AnswerCache'
 import { HttpFailure } from './HttpFailure'
 import { ResultDto, SUCCESS } from './ResultDto'
 import { readJson } from './readJson'
@@ -45,31 +45,18 @@ const STREAM_HEADERS = { Accept: 'text/event-stream', 'Cache-Control': 'no-cache
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 
+interface Sent extends Omit<RequestInit, 'signal'> {
+  method: Method
+  headers: { Authorization: string }
+}
+
 /** The one client of the operator's API. It tells the user of every failure, then raises it as `HttpFailure`. */
 class HttpClient {
   private token = ''
   private renew?: Renew
   private readonly headers = { version: settings.appVersion, loginType: '3', platform: 'Android' }
 
-  private readonly client = setupCache(
-    axios.create({
-      adapter: 'fetch',
-      timeout: TIMEOUT_MS,
-      responseType: 'text',
-      transformResponse: (text) => text,
-      // Only the cache below keeps answers: the browser's own doesn't know whose they are.
-      fetchOptions: { cache: 'no-store' },
-    }),
-    {
-      interpretHeader: true,
-      ttl: 0,
-      staleIfError: (answer) => !answer || answer.status === 500,
-      // An answer belongs to whoever asked: after a change of account nobody sees the other's.
-      generateKey: ({ method, url, params, headers }) =>
-        JSON.stringify([method, url, params, headers?.Authorization]),
-      cacheTakeover: false,
-    },
-  )
+  private readonly answers = new AnswerCache()
 
   get(path: string, options: RequestOptions = {}) {
     return this.request('GET', path, options, (answer) => answer)
@@ -108,9 +95,12 @@ class HttpClient {
       // Asked first: a request sent all the same could place an order that the user takes for failed.
       if (!connectivity.isOnline) throw new HttpFailure('unreachable', 3, '网络错误')
       if (loading) endLoading = Helper.showLoading()
-      const { status, data } = await this.send<string>(method, path, options)
+      const { status, text } = await this.send(method, path, options, (url, sent) =>
+        this.ask(url, sent, options),
+      )
+      if (status > 299) throw failureBy('status', status)
       if (status !== 200) throw new HttpFailure('status', status, '请求失败')
-      return read(successIn(data))
+      return read(successIn(text))
     } catch (error) {
       const failure = failureOf(error)
       if (!quiet && failure.kind !== 'cancelled') Helper.toast(failure.message)
@@ -144,19 +134,17 @@ class HttpClient {
       silence = setTimeout(end, STREAM_SILENCE_MS)
     }
     try {
-      const { data, headers } = await this.send<ReadableStream<Uint8Array<ArrayBuffer>>>(method, path, {
-        ...options,
-        signal: life.signal,
-        isStream: true,
-      })
+      const answer = await this.send(method, path, { ...options, headers: STREAM_HEADERS }, (url, sent) =>
+        fetch(url, { ...sent, signal: life.signal }),
+      )
+      if (!answer.ok) throw await streamRefusal(answer, method)
       // What fails before its first event is answered like any other request.
-      if (String(headers['content-type']).startsWith('application/json'))
-        successIn(await new Response(data).text())
-      else yield* serverEvents(data, waitAnew)
+      if (answer.headers.get('content-type')?.startsWith('application/json')) successIn(await answer.text())
+      else yield* serverEvents(answer.body!, waitAnew)
     } catch (error) {
-      if (options.signal?.aborted) throw new HttpFailure('cancelled', 1, StatusCode.getLabel(1))
-      if (life.signal.aborted) throw new HttpFailure('unreachable', 6, StatusCode.getLabel(6))
-      throw await streamFailureOf(error, method)
+      if (options.signal?.aborted) throw failureBy('cancelled', 1)
+      if (life.signal.aborted) throw failureBy('unreachable', 6)
+      throw error instanceof HttpFailure ? error : failureBy('unreachable', 3)
     } finally {
       clearTimeout(silence)
       options.signal?.removeEventListener('abort', end)
@@ -165,56 +153,61 @@ class HttpClient {
   }
 
   /** Once, or twice when the token had run out and could be renewed. */
-  private async send<Body>(
+  private async send<Answered extends { status: number }>(
     method: Method,
     path: string,
-    {
-      id,
-      query,
-      data,
-      cache,
-      signal,
-      renew: mayRenew,
-      isStream,
-      lastEventId,
-    }: RequestOptions & { isStream?: boolean },
-  ) {
+    { id, query, data, renew: mayRenew, lastEventId, headers }: RequestOptions & { headers?: object },
+    exchange: (url: string, sent: Sent) => Promise<Answered>,
+  ): Promise<Answered> {
     const { token, renew } = this
-    const url = id === undefined ? path : path.replace(/:\w+/, () => segment(String(id)))
-    // Without a body axios would call it a form.
-    const type = { 'Content-Type': data === undefined ? false : 'application/json' }
+    const url = addressOf(path, id, query)
     const sendWith = (Authorization: string) =>
-      this.client.request<Body>({
-        baseURL: settings.apiUrl,
+      exchange(url, {
         method,
-        url,
-        params: query,
-        data,
-        signal,
         headers: {
           ...this.headers,
-          ...type,
+          ...headers,
           Authorization,
-          ...(isStream && STREAM_HEADERS),
+          ...(data !== undefined && { 'Content-Type': 'application/json' }),
           ...(lastEventId && { 'Last-Event-ID': lastEventId }),
         },
-        ...(isStream && { responseType: 'stream', timeout: 0 }),
-        ...((isStream || cache === false) && { cache: false }),
+        body: JSON.stringify(data),
+        // Only our own cache keeps answers: the browser's doesn't know whose they are.
+        cache: 'no-store',
       })
-    try {
-      return await sendWith(token)
-    } catch (error) {
-      const isRefused = isAxiosError(error) && error.response?.status === 401
-      const renewed = isRefused && mayRenew !== false ? await renew?.(token) : null
-      if (!renewed) throw error
-      return sendWith(renewed)
-    }
+    const answer = await sendWith(token)
+    const renewed = answer.status === 401 && mayRenew !== false ? await renew?.(token) : null
+    return renewed ? sendWith(renewed) : answer
   }
+
+  private ask(url: string, sent: Sent, { cache, signal }: RequestOptions): Promise<TextAnswer> {
+    if (sent.method !== 'GET' || cache === false) return answerTo(url, sent, signal)
+    // An answer belongs to whoever asked: after a change of account nobody sees the other's.
+    return this.answers.get(`${sent.headers.Authorization} ${url}`, (conditions) =>
+      answerTo(url, { ...sent, headers: { ...sent.headers, ...conditions } }, signal),
+    )
+  }
+}
+
+async function answerTo(url: string, sent: Sent, signal?: AbortSignal): Promise<TextAnswer> {
+  try {
+    return await fetchText(url, { ...sent, signal, timeoutMs: TIMEOUT_MS })
+  } catch (error) {
+    if (signal?.aborted) throw failureBy('cancelled', 1)
+    // The browser's own failures are of this type; else our patience was at its end.
+    throw failureBy('unreachable', error instanceof TypeError ? 3 : 6)
+  }
+}
+
+function addressOf(path: string, id?: string | number, query: object = {}): string {
+  const filled = id === undefined ? path : path.replace(/:\w+/, () => segment(String(id)))
+  const given = Object.entries(query).filter(([, value]) => value !== undefined && value !== null)
+  return settings.apiUrl + filled + (given.length ? `?${new URLSearchParams(given)}` : '')
 }
 
 /** An id may come from a message or a link: whatever it holds, it leads to no other path. */
 function segment(id: string): string {
-  if (/^\.{0,2}$/.test(id)) throw new HttpFailure('status', 400, StatusCode.getLabel(400))
+  if (/^\.{0,2}$/.test(id)) throw failureBy('status', 400)
   return encodeURIComponent(id)
 }
 
@@ -224,32 +217,20 @@ function successIn(text: string): ResultDto {
   return answer
 }
 
+const failureBy = (kind: HttpFailure['kind'], code: number) =>
+  new HttpFailure(kind, code, StatusCode.getLabel(code))
+
 function failureOf(error: unknown): HttpFailure {
   if (error instanceof HttpFailure) return error
-  if (!isAxiosError(error)) {
-    console.error('An answer that can’t be read:', error)
-    return new HttpFailure('unreadable', 0, StatusCode.getLabel(0))
-  }
-  const [kind, code] = classify(error)
-  return new HttpFailure(kind, code, StatusCode.getLabel(code))
+  console.error('An answer that can’t be read:', error)
+  return failureBy('unreadable', 0)
 }
 
-async function streamFailureOf(error: unknown, method: 'GET' | 'POST'): Promise<HttpFailure> {
-  if (error instanceof HttpFailure) return error
-  // Anything else has broken the stream off while it was being read.
-  if (!isAxiosError<ReadableStream>(error)) return new HttpFailure('unreachable', 3, StatusCode.getLabel(3))
-  if (!error.response) return failureOf(error)
-  const { status, data } = error.response
+async function streamRefusal(answer: Response, method: Method): Promise<HttpFailure> {
+  const { status } = answer
   if (method === 'GET') return new HttpFailure('status', status, `SSE GET请求失败(${status})`)
-  const body = await new Response(data).text().catch(() => '')
+  const body = await answer.text().catch(() => '')
   return new HttpFailure('status', status, `SSE请求失败(${status}): ${body}`)
-}
-
-function classify({ code, response }: AxiosError): [HttpFailure['kind'], number] {
-  if (response) return ['status', response.status]
-  if (code === 'ERR_CANCELED') return ['cancelled', 1]
-  if (code === 'ETIMEDOUT' || code === 'ECONNABORTED') return ['unreachable', 6]
-  return ['unreachable', code === 'ERR_NETWORK' ? 3 : 0]
 }
 
 export const Http = new HttpClient()

@@ -35,7 +35,7 @@ async function signIn(session: UserInfoService, phone = '13800000001') {
 }
 
 const requestsTo = (path: string) =>
-  vi.mocked(fetch).mock.calls.filter(([request]) => (request as Request).url.endsWith(path)).length
+  vi.mocked(fetch).mock.calls.filter(([request]) => String(request).endsWith(path)).length
 const openPages = () => nav.stack.map(({ name }) => name)
 
 beforeEach(() => {

@@ -1,5 +1,5 @@
-import axios, { isAxiosError } from 'axios'
 import { unlessStalled } from '../files/unlessStalled'
+import { uploadClient } from '../files/uploadClient'
 import { type StorageCredentials, signRequest } from './signRequest'
 
 interface PutOptions {
@@ -16,39 +16,41 @@ interface PutOptions {
   signal?: AbortSignal
 }
 
+/** The storage has answered no. */
+class Refusal extends Error {}
+
 /** Writes one object to the storage. Fails with the storage's own words when it refuses. */
 export async function putObject(options: PutOptions) {
   try {
     await send(options)
   } catch (error) {
-    if (!isAxiosError(error) || error.response || options.signal?.aborted) throw refusalOf(error)
+    if (error instanceof Refusal || options.signal?.aborted) throw error
     // Cut off on the way, or only the answer was lost: then the object is there when it is sent again.
     await send(options).catch((second) => {
-      if (refusalOf(second).message !== 'FileAlreadyExists') throw refusalOf(second)
+      if (second.message !== 'FileAlreadyExists') throw second
     })
   }
 }
 
-function send({ url, bucket, key, file, headers, credentials, onProgress, signal }: PutOptions) {
+async function send({ url, bucket, key, file, headers, credentials, onProgress, signal }: PutOptions) {
+  const client = await uploadClient()
   // The type is signed, and some clients send the file's own in place of the header.
   const body = file.slice(0, file.size, headers['content-type'])
-  return unlessStalled({ signal }, (end, moved) =>
-    axios.put(url, body, {
+  const sending = unlessStalled({ signal }, (end, moved) =>
+    client.put<string>(url, body, {
       headers: signRequest('PUT', bucket, key, headers, credentials),
       signal: end,
       responseType: 'text',
+      validateStatus: () => true,
       onUploadProgress({ loaded, total }) {
         moved()
         onProgress?.(loaded, total ?? file.size)
       },
     }),
   )
-}
-
-/** The request itself carries the credentials: only the answer is told. */
-function refusalOf(error: unknown): Error {
-  if (!isAxiosError(error)) return error as Error
-  if (!error.response) return new Error(error.message)
-  const { status, data } = error.response
-  return new Error(/<Code>([^<]*)<\/Code>/.exec(String(data))?.[1] ?? `HTTP ${status}`)
+  const { status, data } = await sending.catch((error) => {
+    // What the client throws carries the credentials.
+    throw client.isAxiosError(error) ? new Error(error.message) : error
+  })
+  if (status > 299) throw new Refusal(/<Code>([^<]*)<\/Code>/.exec(data)?.[1] ?? `HTTP ${status}`)
 }

@@ -1,6 +1,6 @@
-import axios from 'axios'
 import { reaction } from 'mobx'
 import { connectivity } from '../connectivity/connectivity'
+import { fetchText } from '../files/fetchText'
 
 const ANSWER_WITHIN_MS = 10_000
 /** A connection that has gone quiet may come back by itself. */
@@ -91,28 +91,23 @@ export class MediaConnection {
     try {
       await this.unlessOver(peer.setLocalDescription())
       await this.unlessOver(this.findAddresses())
-      const { status, data, headers } = await axios.post<string>(
-        server.url,
-        written(peer.localDescription!.sdp),
-        {
-          headers: { 'Content-Type': 'application/sdp' },
-          signal: server.signal,
-          timeout: ANSWER_WITHIN_MS,
-          responseType: 'text',
-          transformResponse: (text) => text,
-          validateStatus: () => true,
-        },
-      )
-      if (status !== 200 && status !== 201) throw new MediaRefused(status, data)
-      if (headers.location) this.resource = new URL(headers.location, new URL(server.url, location.href)).href
+      const { status, headers, text } = await fetchText(server.url, {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/sdp' },
+        body: written(peer.localDescription!.sdp),
+        signal: server.signal,
+        timeoutMs: ANSWER_WITHIN_MS,
+      })
+      if (status !== 200 && status !== 201) throw new MediaRefused(status, text)
+      const resource = headers.get('location')
+      if (resource) this.resource = new URL(resource, new URL(server.url, location.href)).href
       // Left meanwhile: the server has a connection that nobody uses.
       server.signal.throwIfAborted()
-      await this.unlessOver(peer.setRemoteDescription({ type: 'answer', sdp: data }))
+      await this.unlessOver(peer.setRemoteDescription({ type: 'answer', sdp: text }))
     } catch (error) {
       this.close()
       server.signal.throwIfAborted()
-      // What the client throws holds the address.
-      throw axios.isAxiosError(error) ? new Error(error.message) : error
+      throw error
     }
   }
 

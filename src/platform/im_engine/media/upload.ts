@@ -1,6 +1,6 @@
-import axios, { isAxiosError } from 'axios'
 import { extensionOf } from '../../files/fileName'
 import { endingOf } from '../../files/mimeType'
+import { uploadClient } from '../../files/uploadClient'
 import { pause } from '../../time/pause'
 import { ErrorCode, MAX_FILE_BYTES } from '../codes'
 import { ImError } from '../ImError'
@@ -30,10 +30,12 @@ export async function upload({ apiAddr, token, file, name = file.name, life }: U
   try {
     while (!attempt.signal.aborted && !life.aborted) {
       try {
-        const { data } = await axios.post<{ url: string }>(`${apiAddr}/object`, file, {
+        const client = await uploadClient()
+        const { data, status } = await client.post<{ url: string }>(`${apiAddr}/object`, file, {
           params: { extension: extensionOf(name) || endingOf(file.type) },
           headers: { token, 'content-type': 'application/octet-stream' },
           signal: attempt.signal,
+          validateStatus: (status) => status < 500,
           onUploadProgress({ loaded }) {
             if (loaded <= sent) return
             sent = loaded
@@ -41,10 +43,10 @@ export async function upload({ apiAddr, token, file, name = file.name, life }: U
             timer = setTimeout(stop, PATIENCE_MS)
           },
         })
+        if (status > 299) throw new ImError(ErrorCode.badArguments)
         return apiAddr.replace(/\/api\/?$/, '') + data.url
       } catch (error) {
-        const status = isAxiosError(error) ? error.response?.status : undefined
-        if (status && status < 500) throw new ImError(ErrorCode.badArguments)
+        if (error instanceof ImError) throw error
         await pause(RETRY_MS)
       }
     }
