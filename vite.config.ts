@@ -11,7 +11,10 @@ const alias = { '@': folder('./src'), '@tests': folder('./tests/support') }
 
 /** What nearly every page needs. Whatever these modules use comes along: none that brings messaging or the like. */
 const KIT =
-  /src\/(x_app_design\/(badge|bar|form|page|refresh|state|tabs|text)|platform\/(gestures|state|time)|core\/(common(?!\/(MopManager|sendFromApplet|uploadObject))|session|views))|lucide-react/
+  /src\/(x_app_design\/(badge|bar|form|page|refresh|state|tabs|text)|platform\/(gestures|state|time)|core\/(common(?!\/(MopManager|sendFromApplet|uploadObject))|session|views))|lucide-react\/dist\/esm\/(?!icons)/
+
+/** All but the one that the first screen needs: it doesn't wait for the others. */
+const ICONS = /lucide-react\/dist\/esm\/icons\/(?!shopping-cart)/
 
 /** Leaves a compressed copy beside each file of the build that gains by it, for servers that hand such files out. */
 const compressed: Plugin = {
@@ -59,7 +62,10 @@ export default defineConfig({
       output: {
         codeSplitting: {
           // What nearly every page needs comes at once: on a phone, many small files take longer than one.
-          groups: [{ name: 'kit', test: KIT, minShareCount: 3 }],
+          groups: [
+            { name: 'kit', test: KIT, minShareCount: 3 },
+            { name: 'icons', test: ICONS, minShareCount: 3 },
+          ],
         },
       },
       treeshake: {
