@@ -16,12 +16,11 @@ import { keepForOffline } from '@/platform/offline/keepForOffline'
 import { find, lazyPut, processScope, put } from '@/platform/registry'
 import { routes } from '@/routes/routes'
 import { FeedbackOverlay } from '@/x_app_design/overlay/FeedbackOverlay'
-import { Helper } from '@/x_app_design/overlay/Helper'
 import { PendingPage } from '@/x_app_design/page/PendingPage'
 import { ThemeService } from '@/x_app_design/theme/ThemeService'
 
 endFailures()
-nav.configure({ routes, home: '/', onSoon: () => Helper.toast('即将开放'), admit })
+nav.configure({ routes, home: '/', admit })
 nav.restore([{ name: '/splash' }])
 registerCore()
 lazyPut(ThemeService)

@@ -34,7 +34,7 @@ const joinMethod = z._default(z.enum(['search', 'qrcode']), 'search')
 
 /**
  * Every page of the application, by the name that code, links and banners use. A row with an `address` can be
- * opened by it; a page that isn't built yet stands here as `soon`.
+ * opened by it.
  */
 export const routes = {
   // The shell

@@ -13,10 +13,7 @@ import './server'
  */
 registerCore()
 
-/** A page that isn't built yet opens empty: who leads there is tested before it. */
-const empty = { load: () => ({ default: { view: () => null } }) }
-const pages = Object.entries(routes).map(([name, route]) => [name, { ...empty, ...route }])
-nav.configure({ routes: Object.fromEntries(pages), home: '/', admit })
+nav.configure({ routes, home: '/', admit })
 
 // The first test of a file fetches the pages that it opens, which takes a busy machine its time.
 vi.setConfig({ testTimeout: 20_000 })

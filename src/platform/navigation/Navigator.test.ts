@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import * as z from 'zod/mini'
 import { account, lazyPut, useController } from '../registry'
 import { Navigator } from './Navigator'
-import { definePage, route, soon } from './routes'
+import { definePage, route } from './routes'
 
 class Controller {
   readonly onClose = vi.fn()
@@ -17,7 +17,6 @@ const page = () =>
     }),
   }))
 
-const onSoon = vi.fn()
 const routes = {
   '/': page(),
   '/login': page(),
@@ -25,7 +24,6 @@ const routes = {
   '/chat': { ...page(), duplicates: true },
   '/address': { ...page(), isPersonal: true },
   '/address/edit': { ...page(), isPersonal: true },
-  '/meeting/room': soon(),
 }
 
 /** The real table knows other names: here pages are opened by text. */
@@ -37,7 +35,7 @@ const names = () => nav.stack.map((entry) => entry.name)
 
 beforeEach(() => {
   nav = new Navigator() as typeof nav
-  nav.configure({ routes, home: '/', onSoon })
+  nav.configure({ routes, home: '/' })
   nav.restore([{ name: '/' }])
 })
 
@@ -213,12 +211,10 @@ describe('a page of the user’s own', () => {
   })
 })
 
-it('opens by a name from outside only what is in the table, and says what is still to come', () => {
+it('opens by a name from outside only what has an address', () => {
   expect(nav.openByText('/cart', {})).toBe(true)
   expect(nav.openByText('toString', {})).toBe(false)
   expect(nav.openByText('/chat', {})).toBe(false)
-  expect(nav.openByText('/meeting/room', {})).toBe(true)
-  expect(onSoon).toHaveBeenCalledOnce()
   expect(names()).toEqual(['/', '/cart'])
 })
 

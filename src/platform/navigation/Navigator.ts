@@ -15,8 +15,6 @@ export interface NavigatorOptions {
   routes: Record<string, unknown>
   /** The page at the bottom; closing the last page leads there. */
   home: string
-  /** Told when a page that isn't built yet is asked for. */
-  onSoon?: () => void
   /**
    * Asked where nobody is signed in and a page of somebody's own is to open: has him sign in. Answers true where that
    * wasn't needed after all, since the login was on its way already.
@@ -80,7 +78,6 @@ export class Navigator {
     // While the tap waited for a login that was on its way, another one has led elsewhere.
     if (this.top !== top) return
     const route = this.routeFor(name)
-    if (!route) return
     if (!route.duplicates && this.top?.name === name) return
     return this.add(this.page(name, args, route)) as Promise<RouteResult<N> | undefined>
   }
@@ -93,7 +90,7 @@ export class Navigator {
   /** Opens a page in place of `former` and its dialogs; where another page has come over that one, below it. */
   off<N extends RouteName>(former: StackEntry, name: N, ...[args]: ArgsOf<N>) {
     const route = this.routeFor(name)
-    if (!route || former.isClosed) return
+    if (former.isClosed) return
     runInAction(() => {
       const entry = this.page(name, args, route)
       if (this.topPage === former) {
@@ -150,9 +147,9 @@ export class Navigator {
   /** Opens a page whose name and arguments came as text from outside. Answers whether there is such a page: one with an `address`. */
   openByText(name: string, params: Record<string, unknown>): boolean {
     const route = this.find(name)
-    if (!route || (route.load && !route.address)) return false
+    if (!route?.address) return false
     try {
-      const args = route.address?.parse(params)
+      const args = route.address.parse(params)
       void (this as { to(name: string, args: unknown): unknown }).to(name, args)
       return true
     } catch (error) {
@@ -229,14 +226,9 @@ export class Navigator {
     return true
   }
 
-  /** Whether a page is built: what would lead to another one isn't offered. */
-  has(name: RouteName): boolean {
-    return Boolean(this.find(name)?.load)
-  }
-
   /** Fetches a page's module ahead of time. What doesn't arrive is fetched again when the page is opened. */
   async preload(name: RouteName) {
-    await Promise.resolve(this.find(name)?.fetch?.()).catch(() => {})
+    await Promise.resolve(this.find(name)?.fetch()).catch(() => {})
   }
 
   /** All but the large ones. */
@@ -251,11 +243,10 @@ export class Navigator {
       : undefined
   }
 
-  private routeFor(name: string): Route<unknown, unknown> | undefined {
+  private routeFor(name: string): Route<unknown, unknown> {
     const route = this.find(name)
     if (!route) throw new Error(`There is no route ${name}`)
-    if (route.load) return route
-    this.options.onSoon?.()
+    return route
   }
 
   private page(name: string, args: unknown, route: Route<unknown, unknown>) {
@@ -265,7 +256,7 @@ export class Navigator {
   /** null for a page that an older version had. */
   private written({ id, name, args, kept }: SavedPage): StackEntry | null {
     const route = this.find(name)
-    return route?.load ? new StackEntry({ kind: 'page', id, name, args, kept, route }, this.remove) : null
+    return route ? new StackEntry({ kind: 'page', id, name, args, kept, route }, this.remove) : null
   }
 
   private personalPages(): WaitingPage[] {
@@ -295,9 +286,11 @@ export class Navigator {
     name: N,
     args: unknown,
   ): Promise<RouteResult<N> | undefined> {
-    if (this.needsLogin(name)) void this.options.admit?.()
-    const route = this.needsLogin(name) ? undefined : this.routeFor(name)
-    if (!route) return Promise.resolve(undefined)
+    if (this.needsLogin(name)) {
+      void this.options.admit?.()
+      return Promise.resolve(undefined)
+    }
+    const route = this.routeFor(name)
     return runInAction(() => {
       const closed = this.add(this.page(name, args, route))
       this.closeFrom(from, this.stack.length - 1)

@@ -92,7 +92,7 @@ export class StackEntry {
     this.kept = options.kept
     this.scope = new Scope(options.name, options.owner?.scope ?? account)
     if (this.kind === 'page') this.scope.put(StackEntry, this)
-    this.content = this.route?.load ? new PageContent(this.route.load, this.scope, this.args) : null
+    this.content = this.route ? new PageContent(this.route.load, this.scope, this.args) : null
     this.closed = new Promise((resolve) => {
       this.resolve = resolve
     })

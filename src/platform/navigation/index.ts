@@ -13,7 +13,6 @@ export {
   type RouteName,
   type RouteOptions,
   route,
-  soon,
 } from './routes'
 export { type OverlayView, StackEntry } from './StackEntry'
 export { holdOffSecondTap } from './TapShield'

@@ -31,10 +31,9 @@ export interface RouteOptions<Args> {
 }
 
 export interface Route<Args, Result> extends RouteOptions<Args> {
-  /** Absent for a page that isn't built yet. */
-  load?: PageLoader
+  load: PageLoader
   /** Brings the module alone, ahead of time; `load` may have to wait for more. */
-  fetch?: PageLoader
+  fetch: PageLoader
   /** Types only. */
   readonly result?: Result
 }
@@ -53,10 +52,6 @@ export function route<Args = void, Result = void>(
   const fetch = () => known ?? load().then(remember)
   return { load: fetch, fetch, ...options }
 }
-
-/** A page that isn't built yet: opening it says so. */
-export const soon = <Args = void, Result = void>(options: RouteOptions<Args> = {}): Route<Args, Result> =>
-  options
 
 /** The application's route table registers itself here, so that `to` knows every name. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging
