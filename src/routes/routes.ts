@@ -320,6 +320,7 @@ export const routes = {
   // Calls, which end with their page
   /** Calls somebody, or shows the call that was just taken. */
   '/call': messagingRoute<CallArgs>(() => import('../modules/call/CallPage'), {
+    isLarge: true,
     isQuestion: true,
     transition: 'none',
   }),
@@ -496,11 +497,12 @@ export const routes = {
   ),
   '/meeting/room': route<MeetingRoomArgs>(() => import('../modules/meeting/room/MeetingRoomPage'), {
     isPersonal: true,
+    isLarge: true,
   }),
   /** Over the meeting's own page, with its arguments. */
   '/meeting/transcription': route<MeetingRoomArgs>(
     () => import('../modules/meeting/room/transcription/TranscriptionPanel'),
-    { isPersonal: true },
+    { isPersonal: true, isLarge: true },
   ),
   '/meeting/record/list': route(() => import('../modules/meeting/records/list/MeetingRecordListPage'), {
     isPersonal: true,

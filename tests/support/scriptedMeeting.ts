@@ -2,10 +2,9 @@ import { observable } from 'mobx'
 import { onTestFinished, vi } from 'vitest'
 import { type Joining, SrsMeetingService } from '@/im_live/media/SrsMeetingService'
 import type { SignalHandlers } from '@/im_live/signalling/signals'
+import { enterRoom } from '@/modules/meeting/room/enterRoom'
 import type { MeetingRoomArgs } from '@/modules/meeting/room/MeetingRoomArgs'
-import { RunningMeeting } from '@/modules/meeting/room/RunningMeeting'
 import { permissions } from '@/platform/permissions'
-import { find } from '@/platform/registry'
 
 /** This phone's microphone and camera, which always do as they are told. */
 class Switches {
@@ -70,7 +69,7 @@ export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}) {
     joining.signal.addEventListener('abort', () => life.abort())
     return stay as unknown as SrsMeetingService
   })
-  const room = find(RunningMeeting).enter({
+  const room = enterRoom({
     roomId: '88120',
     roomTitle: '周会',
     userId: '1001',

@@ -46,6 +46,7 @@ export class IMLive implements Lifecycle {
   /** Calls somebody, by voice or with pictures as the user chooses. */
   async call({ userID, name, faceURL }: { userID: string; name: string; faceURL: string }) {
     if (this.refuseWhileBusy()) return
+    void nav.preload('/call')
     const callType = await imCallSheet()
     // The phone may have rung while he chose.
     if (!callType || this.refuseWhileBusy()) return

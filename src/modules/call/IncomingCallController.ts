@@ -44,6 +44,8 @@ export class IncomingCallController implements Lifecycle {
       clearInterval(timer)
     })
     this.notify('来电中...')
+    // Here when the call is taken.
+    void nav.preload('/call')
   }
 
   /** Left in whichever way, it is refused; one that is over hears nothing of it. */

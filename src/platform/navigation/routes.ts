@@ -23,7 +23,7 @@ export interface RouteOptions<Args> {
    * closes with the login; one that ended by itself brings it back when the same user signs in again.
    */
   isPersonal?: boolean
-  /** Comes with so much that it is fetched only when it is opened. */
+  /** Comes with so much that it is fetched only when it is opened, or about to be. */
   isLarge?: boolean
   /** May stand directly over a page of the same route. */
   duplicates?: boolean

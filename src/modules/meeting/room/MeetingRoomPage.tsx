@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import { definePage, StackEntry } from '@/platform/navigation'
-import { find, put, useController } from '@/platform/registry'
+import { put, useController } from '@/platform/registry'
 import { keepHeightWhileTyping } from '@/platform/screen/keepHeightWhileTyping'
+import { enterRoom } from './enterRoom'
 import { MeetingRoomController } from './MeetingRoomController'
 import styles from './MeetingRoomPage.module.css'
-import { RunningMeeting } from './RunningMeeting'
 import { MainVideo } from './views/MainVideo'
 import { MeetingBottomControls } from './views/MeetingBottomControls'
 import { MeetingStatusBanner } from './views/MeetingStatusBanner'
@@ -58,6 +58,6 @@ const MainArea = observer(function MainArea() {
 
 /** The meeting that runs, whichever is asked for. It goes on when the page closes. */
 export default definePage<'/meeting/room'>({
-  bind: (args) => put(MeetingRoomController, find(RunningMeeting).enter(args)),
+  bind: (args) => put(MeetingRoomController, enterRoom(args)),
   view: MeetingRoomPage,
 })

@@ -1,9 +1,6 @@
-import { observableRef, reaction } from 'mobx'
-import { nav } from '@/platform/navigation'
+import { observableRef } from 'mobx'
 import { account } from '@/platform/registry'
-import { floatMeeting } from './leaving/MeetingFloat'
-import type { MeetingRoomArgs } from './MeetingRoomArgs'
-import { MeetingRoomController } from './MeetingRoomController'
+import type { MeetingRoomController } from './MeetingRoomController'
 
 /** What a meeting's page tells of one that has just ended there. */
 export interface MeetingEndedInfo {
@@ -25,25 +22,13 @@ export class RunningMeeting {
     this.room?.finish()
   }
 
-  /** The one that runs, whichever is asked for; else goes into this one. */
-  enter(args: MeetingRoomArgs): MeetingRoomController {
-    if (this.room) return this.room
-    const room = new MeetingRoomController(args)
+  /** Until it is over. */
+  follow(room: MeetingRoomController) {
     this.room = room
     room.signal.addEventListener('abort', () => {
       this.room = null
       if (room.state.hadTranscription) this.endedInfo = endedInfoOf(room)
     })
-    reaction(
-      () => !nav.stack.some(({ name }) => name === '/meeting/room'),
-      (isAway) => {
-        room.state.isMinimized = isAway
-        if (isAway) floatMeeting(room)
-      },
-      { signal: room.signal },
-    )
-    void room.enter()
-    return room
   }
 
   /** Once, and to this meeting's page alone. */

@@ -52,7 +52,11 @@ export class MeetingDetailController {
     )
     reaction(
       () => this.record.value,
-      () => this.isEnded && this.loadRemains(),
+      () => {
+        if (this.isEnded) this.loadRemains()
+        // The next tap leads there.
+        else void nav.preload('/meeting/room')
+      },
       { signal },
     )
   }

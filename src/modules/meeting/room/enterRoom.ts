@@ -1,0 +1,25 @@
+import { reaction } from 'mobx'
+import { nav } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { floatMeeting } from './leaving/MeetingFloat'
+import type { MeetingRoomArgs } from './MeetingRoomArgs'
+import { MeetingRoomController } from './MeetingRoomController'
+import { RunningMeeting } from './RunningMeeting'
+
+/** The meeting that runs, whichever is asked for; else the phone goes into this one. */
+export function enterRoom(args: MeetingRoomArgs): MeetingRoomController {
+  const running = find(RunningMeeting)
+  if (running.room) return running.room
+  const room = new MeetingRoomController(args)
+  running.follow(room)
+  reaction(
+    () => !nav.stack.some(({ name }) => name === '/meeting/room'),
+    (isAway) => {
+      room.state.isMinimized = isAway
+      if (isAway) floatMeeting(room)
+    },
+    { signal: room.signal },
+  )
+  void room.enter()
+  return room
+}
