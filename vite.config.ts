@@ -9,12 +9,18 @@ import { defineConfig } from 'vitest/config'
 const folder = (path: string) => new URL(path, import.meta.url).pathname
 const alias = { '@': folder('./src'), '@tests': folder('./tests/support') }
 
-/** What nearly every page needs. Whatever these modules use comes along: none that brings messaging or the like. */
-const KIT =
-  /src\/(x_app_design\/(badge|bar|form|page|refresh|state|tabs|text)|platform\/(gestures|state|time)|core\/(common(?!\/(MopManager|sendFromApplet|uploadObject))|session|views))|lucide-react\/dist\/esm\/(?!icons)/
+/** They change more seldom than the application: a phone keeps them when a new version comes. */
+const LIBRARIES = /node_modules\/(react|react-dom|scheduler|mobx|mobx-react-lite)\//
 
-/** All but the one that the first screen needs: it doesn't wait for the others. */
-const ICONS = /lucide-react\/dist\/esm\/icons\/(?!shopping-cart)/
+/**
+ * What nearly every page needs, and the first tab's own icon. Whatever these modules use comes along: none that brings
+ * messaging or the like.
+ */
+const KIT =
+  /src\/(x_app_design\/(badge|bar|form|page|refresh(?!\/(EndFollower|Growing|Long))|state|tabs|text)|platform\/(gestures|state|time)|core\/(common(?!\/(MopManager|sendFromApplet|uploadObject))|session|views))|lucide-react\/dist\/esm\/((?!icons)|icons\/shopping-cart)/
+
+/** What nearly every page but the first screen needs, which doesn't wait for it: long lists, and the icons. */
+const MORE = /x_app_design\/refresh\/(EndFollower|Growing|Long)|lucide-react\/dist\/esm\/icons/
 
 /** Leaves a compressed copy beside each file of the build that gains by it, for servers that hand such files out. */
 const compressed: Plugin = {
@@ -63,8 +69,9 @@ export default defineConfig({
         codeSplitting: {
           // What nearly every page needs comes at once: on a phone, many small files take longer than one.
           groups: [
+            { name: 'libraries', test: LIBRARIES },
             { name: 'kit', test: KIT, minShareCount: 3 },
-            { name: 'icons', test: ICONS, minShareCount: 3 },
+            { name: 'more', test: MORE, minShareCount: 3 },
           ],
         },
       },
