@@ -109,7 +109,9 @@ export class Meetings {
     const meeting = this.get(id)
     if (meeting.creatorId !== userId) throw new Refusal('只有创建者可以修改会议')
     // Its people meet there, and whether it runs isn't the form's to say.
-    const { roomId, meetingStatus } = meeting
+    const { roomId } = meeting
+    const isPutOff = meeting.meetingStatus === MeetingStatus.expired && plan.endTime > this.world.clock.now()
+    const meetingStatus = isPutOff ? MeetingStatus.notStarted : meeting.meetingStatus
     this.watch(Object.assign(meeting, plan, { roomId, meetingStatus }))
   }
 
@@ -123,7 +125,7 @@ export class Meetings {
   cancel(userId: string, id: string) {
     const meeting = this.get(id)
     if (meeting.creatorId !== userId) throw new Refusal('只有创建者可以取消会议')
-    if (isOver(meeting)) return
+    if (isOver(meeting)) throw new Refusal('会议已结束或已取消')
     this.finish(meeting, MeetingStatus.cancelled)
     this.world.rooms.find(meeting.roomId)?.end()
   }

@@ -12,6 +12,10 @@ export const ParticipantInfo = z.object({
 })
 export type ParticipantInfo = z.infer<typeof ParticipantInfo>
 
+/** How many people they are: a group counts with all its members. */
+export const headCount = (participants: readonly ParticipantInfo[]): number =>
+  participants.reduce((sum, { memberCount }) => sum + memberCount, 0)
+
 export const MeetingStatus = { notStarted: 0, running: 1, ended: 2, cancelled: 3, expired: 4 } as const
 /** Whether those who come are muted; by itself once there are more than six. */
 export const MuteOnEntryMode = { disabled: 0, enabled: 1, autoWhenLarge: 2 } as const

@@ -70,6 +70,18 @@ it.each([
   expect([Helper.shown?.text, nav.top!.name]).toEqual([problem, '/meeting/create'])
 })
 
+it('says what is wrong until it is right', async () => {
+  const controller = await newMeeting()
+  const { form } = controller
+  const errors = () => [form.meetingNameError, form.passwordError]
+  Object.assign(form, { meetingName: '', requirePassword: true, password: '123' })
+  expect(errors()).toEqual(['', ''])
+  await controller.createAndJoin()
+  expect(errors()).toEqual(['请输入会议名称', '密码长度为4-8位'])
+  Object.assign(form, { meetingName: '周会', requirePassword: false })
+  expect(errors()).toEqual(['', ''])
+})
+
 it('changes a meeting, and loses nobody whom the picker can’t show', async () => {
   const { id } = server.world.meetings.add(
     { id: '1001' },

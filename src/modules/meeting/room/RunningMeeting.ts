@@ -2,9 +2,14 @@ import { observableRef } from 'mobx'
 import { account } from '@/platform/registry'
 import type { MeetingRoomController } from './MeetingRoomController'
 
+/** Later nobody thinks of it any more. */
+const JUST_ENDED_MS = 10_000
+
 /** What a meeting's page tells of one that has just ended there. */
 export interface MeetingEndedInfo {
   meetingId: string
+  /** In ms since 1970. */
+  endedAt: number
   title: string
   /** As planned, in ms since 1970. */
   startTime: number
@@ -26,16 +31,17 @@ export class RunningMeeting {
   follow(room: MeetingRoomController) {
     this.room = room
     room.signal.addEventListener('abort', () => {
-      this.room = null
       if (room.state.hadTranscription) this.endedInfo = endedInfoOf(room)
+      // Its page may lie open under the small window, and looks at once what there is to tell.
+      this.room = null
     })
   }
 
-  /** Once, and to this meeting's page alone. */
+  /** Once, right after its end, and to this meeting's page alone. */
   takeEndedInfo(meetingId: string): MeetingEndedInfo | null {
     const info = this.endedInfo
     this.endedInfo = null
-    return info?.meetingId === meetingId ? info : null
+    return info?.meetingId === meetingId && Date.now() < info.endedAt + JUST_ENDED_MS ? info : null
   }
 }
 
@@ -44,6 +50,7 @@ account.lazyPut(RunningMeeting)
 function endedInfoOf({ args, state }: MeetingRoomController): MeetingEndedInfo {
   return {
     meetingId: args.meetingId ?? '',
+    endedAt: Date.now(),
     title: args.roomTitle,
     startTime: args.meetingStartTime ?? 0,
     durationSeconds: state.elapsedSeconds,

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import type { MeetingSignalUser } from '@/im_live/signalling/signals'
+import { participantName } from '../picker/participantName'
 
 /** Somebody in the room. What changes about him draws only anew what shows just that. */
 export class SrsOnlineUser {
@@ -19,7 +20,7 @@ export class SrsOnlineUser {
   constructor(readonly userId: string) {}
 
   get displayName(): string {
-    return this.nickname || `用户${this.userId.slice(0, 8)}`
+    return participantName(this)
   }
 
   get isSpeaking(): boolean {

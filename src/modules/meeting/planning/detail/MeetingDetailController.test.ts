@@ -1,15 +1,13 @@
 import { meetingPlan } from '@tests/meetingPlan'
 import { openPage } from '@tests/openPage'
+import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { CreateMeetingParam } from '@/api/records/meeting/CreateMeetingParam'
 import { nav } from '@/platform/navigation'
-import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { RunningMeeting } from '../../room/RunningMeeting'
 import { MeetingDetailController } from './MeetingDetailController'
-import { recordingLength } from './RecordingCard'
 
 const HOUR_MS = 3600_000
 
@@ -66,17 +64,21 @@ it('lets nobody into a meeting that has ended since it was shown, but into one t
   expect([Helper.shown?.text, nav.top!.name]).toEqual(['会议已结束，无法进入', '/meeting/detail'])
 })
 
-it('shows what is left of a meeting, and offers right after it to share it', async () => {
+it('shows what is left of a meeting', async () => {
   const controller = await open(server.world.meetings.pastOf('1001').find(({ left }) => left?.summary)!)
-  await vi.waitUntil(() => controller.summary.value)
+  await vi.waitUntil(() => controller.summary.value?.found && controller.recording.value?.found)
   expect(controller.isEnded).toBe(true)
-  const ended = { title: '周会', startTime: 0, durationSeconds: 60, participantCount: 2 }
-  const take = vi
-    .spyOn(find(RunningMeeting), 'takeEndedInfo')
-    .mockReturnValueOnce({ ...ended, meetingId: controller.meetingId })
-  void controller.refresh()
+})
+
+it('offers right after a meeting to share it, also when that went on in small', async () => {
+  const meeting = plan()
+  const controller = await open(meeting)
+  const { state, tell } = await scriptedMeeting({ meetingId: meeting.id })
+  state.hadTranscription = true
+  server.world.meetings.end(meeting)
+  tell('roomDestroyed', {})
   await vi.waitUntil(() => nav.top!.kind === 'sheet')
-  take.mockRestore()
+  expect(controller.isEnded).toBe(true)
 })
 
 it('is cancelled by its creator after another question', async () => {
@@ -92,9 +94,3 @@ it('is cancelled by its creator after another question', async () => {
     expect([controller.meeting!.meetingStatus, meeting.meetingStatus]).toEqual([status, status])
   }
 })
-
-it.each([
-  [59, '59秒'],
-  [125, '2分钟'],
-  [3725, '1h2m'],
-])('a recording of %i s is %s long', (seconds, text) => expect(recordingLength(seconds)).toBe(text))

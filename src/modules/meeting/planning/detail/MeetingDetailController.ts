@@ -10,6 +10,7 @@ import { pause } from '@/platform/time/pause'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { leftOf } from '../../records/leftOf'
 import { RunningMeeting } from '../../room/RunningMeeting'
 import { MeetingEndedSheet } from '../../share/MeetingEndedSheet'
 import { ShareToSheet } from '../../share/ShareToSheet'
@@ -23,21 +24,17 @@ const SUMMARY_MS = 10_000
 /** One meeting: before it the way in, afterwards what is left of it. */
 export class MeetingDetailController {
   @observable accessor isRegeneratingSummary = false
+  @observable accessor isJoining = false
 
   private readonly page = find(StackEntry)
   private readonly session = find(UserInfoService)
-  private isJoining = false
 
   readonly record = new Loaded(
     (options) => Apis.meetingInfo({ id: this.meetingId }, options),
     this.page.signal,
   )
-  /** null also for a meeting that nobody recorded; and so the summary. */
-  readonly recording = new Loaded(
-    (options) => Apis.meetingRecordDetail(this.question, options),
-    this.page.signal,
-  )
-  readonly summary = new Loaded((options) => Apis.meetingSummary(this.question, options), this.page.signal)
+  readonly recording = leftOf(this, Apis.meetingRecordDetail, this.page.signal)
+  readonly summary = leftOf(this, Apis.meetingSummary, this.page.signal)
 
   constructor(readonly meetingId: string) {}
 
@@ -115,7 +112,7 @@ export class MeetingDetailController {
   }
 
   showSummaryDialog() {
-    const summary = this.summary.value
+    const summary = this.summary.value?.found
     if (!summary) return
     void MeetingSummaryDialog.show(
       summary,
@@ -127,7 +124,10 @@ export class MeetingDetailController {
     if (this.isRegeneratingSummary) return
     this.isRegeneratingSummary = true
     try {
-      await Apis.meetingSummaryRegenerate(this.question, { quiet: true }).catch(tellFailure('重新生成失败'))
+      const { meetingId, userId } = this
+      await Apis.meetingSummaryRegenerate({ meetingId, userId }, { quiet: true }).catch(
+        tellFailure('重新生成失败'),
+      )
       Helper.toast('AI总结生成中，请稍后刷新查看')
       await pause(SUMMARY_MS)
       await this.summary.renew()
@@ -142,10 +142,6 @@ export class MeetingDetailController {
 
   private get userId() {
     return this.session.userInfo?.id ?? ''
-  }
-
-  private get question() {
-    return { meetingId: this.meetingId, userId: this.userId }
   }
 
   private loadRemains() {

@@ -1,6 +1,6 @@
 import { Ellipsis } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { MeetingStatus } from '@/api/records/meeting/CreateMeetingParam'
+import type { CreateMeetingParam } from '@/api/records/meeting/CreateMeetingParam'
 import { LoadedView } from '@/core/views/LoadedView'
 import { Button } from '@/im_common/buttons/Button'
 import { ActionsSheet } from '@/im_common/sheets/ActionsSheet'
@@ -10,28 +10,19 @@ import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { Cards } from '@/x_app_design/form/Cards'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
 import { MeetingDetailController } from './MeetingDetailController'
 import styles from './MeetingDetailPage.module.css'
 import { OnlineCard } from './OnlineCard'
 import { RecordingCard } from './RecordingCard'
 import { SummaryCard } from './SummaryCard'
+import { stateOf } from './stateOf'
 import { TimeCard } from './TimeCard'
-
-/** What the way in says; all but the first two are closed. */
-const JOIN_TEXTS: Record<number, string> = {
-  [MeetingStatus.notStarted]: '等待开始',
-  [MeetingStatus.running]: '进入会议',
-  [MeetingStatus.ended]: '会议已结束',
-  [MeetingStatus.cancelled]: '会议已取消',
-  [MeetingStatus.expired]: '会议已过期',
-}
 
 const MeetingDetailPage = observer(function MeetingDetailPage() {
   const controller = useController(MeetingDetailController)
   const { meeting, isCreator, isEnded } = controller
-  const status = meeting?.meetingStatus
-  const isOpen = status === MeetingStatus.notStarted || status === MeetingStatus.running
   return (
     <PageFrame
       appBar={
@@ -54,13 +45,7 @@ const MeetingDetailPage = observer(function MeetingDetailPage() {
       }
       padding={15}
       onRefresh={() => controller.refresh()}
-      footer={
-        meeting && (
-          <Button className={styles.join} disabled={!isOpen} onClick={() => controller.joinMeeting()}>
-            {JOIN_TEXTS[meeting.meetingStatus] ?? '会议已过期'}
-          </Button>
-        )
-      }
+      footer={meeting && <JoinButton meeting={meeting} />}
     >
       <LoadedView of={controller.record} waiting={<Skeleton height={190} radius={12} />}>
         {(meeting) => (
@@ -73,6 +58,21 @@ const MeetingDetailPage = observer(function MeetingDetailPage() {
         )}
       </LoadedView>
     </PageFrame>
+  )
+})
+
+const JoinButton = observer(function JoinButton({ meeting }: { meeting: CreateMeetingParam }) {
+  const controller = useController(MeetingDetailController)
+  const { joinText, isOpen } = stateOf(meeting)
+  return (
+    <Button
+      className={styles.join}
+      disabled={!isOpen}
+      aria-label={joinText}
+      onClick={() => controller.joinMeeting()}
+    >
+      {controller.isJoining ? <ActivityIndicator /> : joinText}
+    </Button>
   )
 })
 

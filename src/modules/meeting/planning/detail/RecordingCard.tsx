@@ -6,6 +6,7 @@ import { useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
+import { shortText } from '../../records/lengthTexts'
 import { MeetingDetailController } from './MeetingDetailController'
 import styles from './RecordingCard.module.css'
 
@@ -21,7 +22,7 @@ const STATES: Partial<Record<MeetingRecording['status'], { badge: string; colour
 /** What was recorded of an ended meeting, if anything. */
 export const RecordingCard = observer(function RecordingCard() {
   const { recording, meetingId } = useController(MeetingDetailController)
-  const { status, fileUrl, durationSeconds } = recording.value ?? {}
+  const { status, fileUrl, durationSeconds } = recording.value?.found ?? {}
   const state = status && STATES[status]
   if (!state || (!fileUrl && status !== 'merging')) return null
   return (
@@ -31,7 +32,7 @@ export const RecordingCard = observer(function RecordingCard() {
         <h3>会议回放</h3>
         <span style={{ '--colour': state.colour }}>{state.badge}</span>
       </div>
-      {durationSeconds ? <p className={styles.hint}>时长 {recordingLength(durationSeconds)}</p> : null}
+      {durationSeconds ? <p className={styles.hint}>时长 {shortText(durationSeconds)}</p> : null}
       {state.hint ? (
         <p className={styles.hint} style={status === 'failed' ? { color: state.colour } : undefined}>
           {state.hint}
@@ -45,9 +46,3 @@ export const RecordingCard = observer(function RecordingCard() {
     </XFormColumn>
   )
 })
-
-export function recordingLength(seconds: number): string {
-  const [hours, minutes] = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60]
-  if (hours) return `${hours}h${minutes}m`
-  return minutes ? `${minutes}分钟` : `${seconds}秒`
-}

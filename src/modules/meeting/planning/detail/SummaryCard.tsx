@@ -4,6 +4,7 @@ import { useController } from '@/platform/registry'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
+import { Skeleton } from '@/x_app_design/state/Skeleton'
 import { MeetingDetailController } from './MeetingDetailController'
 import styles from './SummaryCard.module.css'
 
@@ -11,8 +12,10 @@ import styles from './SummaryCard.module.css'
 export const SummaryCard = observer(function SummaryCard() {
   const controller = useController(MeetingDetailController)
   const { isRegeneratingSummary } = controller
-  const summary = controller.summary.value
-  const canOpen = summary !== null && !isRegeneratingSummary
+  const { value, failure } = controller.summary
+  const summary = value?.found
+  const isKnown = value !== null || failure !== null
+  const canOpen = Boolean(summary) && !isRegeneratingSummary
   const colour = isRegeneratingSummary ? '#fb0' : summary ? '#4a90d9' : '#ccc'
   return (
     <XFormColumn gap={8}>
@@ -26,18 +29,19 @@ export const SummaryCard = observer(function SummaryCard() {
         arrow={canOpen}
         onPress={canOpen ? () => controller.showSummaryDialog() : undefined}
       />
-      <p className={styles.line} onClick={canOpen ? () => controller.showSummaryDialog() : undefined}>
-        {isRegeneratingSummary
-          ? '总结生成中，请稍后刷新查看...'
-          : summary
-            ? shortened(summary.overview)
-            : '暂无总结'}
-      </p>
+      {isKnown ? (
+        <p className={styles.line} onClick={canOpen ? () => controller.showSummaryDialog() : undefined}>
+          {isRegeneratingSummary ? '总结生成中，请稍后刷新查看...' : summaryLine(summary?.overview)}
+        </p>
+      ) : (
+        <Skeleton height={16} />
+      )}
     </XFormColumn>
   )
 })
 
-function shortened(overview: string): string {
+function summaryLine(overview?: string): string {
+  if (overview === undefined) return '暂无总结'
   const characters = [...overview]
   if (characters.length > 40) return `${characters.slice(0, 40).join('')}...`
   return overview || '点击查看会议总结'

@@ -1,19 +1,12 @@
 import { Copy, QrCode } from 'lucide-react'
-import { type CreateMeetingParam, MeetingStatus } from '@/api/records/meeting/CreateMeetingParam'
+import type { CreateMeetingParam } from '@/api/records/meeting/CreateMeetingParam'
 import { nav } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { durationText } from '../durationText'
+import { stateOf } from './stateOf'
 import styles from './TimeCard.module.css'
-
-const STATUS_TEXTS: Record<number, string> = {
-  [MeetingStatus.notStarted]: '未开始',
-  [MeetingStatus.running]: '进行中',
-  [MeetingStatus.ended]: '已结束',
-  [MeetingStatus.cancelled]: '已取消',
-  [MeetingStatus.expired]: '已过期',
-}
 
 /** When a meeting is, how it stands, and its number. */
 export const TimeCard = ({ meeting, onCopy }: { meeting: CreateMeetingParam; onCopy: () => void }) => (
@@ -22,7 +15,7 @@ export const TimeCard = ({ meeting, onCopy }: { meeting: CreateMeetingParam; onC
       <Moment of={meeting.startTime} />
       <hr />
       <div className={styles.middle}>
-        <b className={styles.status}>{STATUS_TEXTS[meeting.meetingStatus] ?? '未知'}</b>
+        <b className={styles.status}>{stateOf(meeting).text}</b>
         <span>{durationText(meeting.duration)}</span>
         中国标准时间-北京
       </div>

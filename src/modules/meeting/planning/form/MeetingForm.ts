@@ -1,4 +1,4 @@
-import { computed, observable, observableRef } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
 import { MuteOnEntryMode, ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
 import { imEngine } from '@/platform/im_engine'
@@ -44,8 +44,8 @@ export class MeetingForm {
   @observableRef accessor participants: ParticipantInfo[] = []
   @observable accessor showMoreOptions = false
 
-  @observable accessor meetingNameError = ''
-  @observable accessor passwordError = ''
+  /** From then on what is wrong stands beside its row, until it is right. */
+  @observable accessor wasRefused = false
 
   /** Answers whether a reload has brought back what was chosen. */
   keepOn(page: StackEntry): boolean {
@@ -64,11 +64,6 @@ export class MeetingForm {
     return MUTE_TEXTS[this.muteOnEntryMode] ?? '关闭'
   }
 
-  /** A group counts with all its members. */
-  @computed get participantsCount() {
-    return this.participants.reduce((sum, { memberCount }) => sum + memberCount, 0)
-  }
-
   /** What the server and the invited get of it. */
   get chosen() {
     const { startTime, duration, requirePassword, muteOnEntryMode, allowAddParticipants, participants } = this
@@ -82,6 +77,14 @@ export class MeetingForm {
       allowAddParticipants,
       participants,
     }
+  }
+
+  get meetingNameError() {
+    return this.wasRefused ? nameProblem(this.chosen) : ''
+  }
+
+  get passwordError() {
+    return this.wasRefused ? passwordProblem(this.chosen) : ''
   }
 
   /** What is typed stays, also when the dialog is called off. */
@@ -121,21 +124,24 @@ export class MeetingForm {
   /** Says what is wrong, if anything is. */
   validate(): boolean {
     const { chosen, duration } = this
-    this.meetingNameError = nameProblem(chosen.meetingName)
-    this.passwordError = chosen.password === null ? '' : passwordProblem(chosen.password)
     const isTooShort = duration > 0 && duration < LEAST_MINUTES
-    const problem = this.meetingNameError || this.passwordError || (isTooShort && '会议时长不能少于30分钟')
+    const problem =
+      nameProblem(chosen) || passwordProblem(chosen) || (isTooShort ? '会议时长不能少于30分钟' : '')
+    this.wasRefused = problem !== ''
     if (problem) Helper.toast(problem)
     return !problem
   }
 }
 
-function nameProblem(name: string): string {
-  if (!name) return '请输入会议名称'
-  return [...name].length > MAX_NAME_LENGTH ? '会议名称不能超过50个字符' : ''
+type Chosen = MeetingForm['chosen']
+
+function nameProblem({ meetingName }: Chosen): string {
+  if (!meetingName) return '请输入会议名称'
+  return [...meetingName].length > MAX_NAME_LENGTH ? '会议名称不能超过50个字符' : ''
 }
 
-function passwordProblem(password: string): string {
+function passwordProblem({ password }: Chosen): string {
+  if (password === null) return ''
   if (!password) return '请输入会议密码'
   return password.length < 4 || password.length > 8 ? '密码长度为4-8位' : ''
 }

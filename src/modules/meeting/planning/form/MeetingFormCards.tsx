@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
-import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { headCount } from '@/api/records/meeting/CreateMeetingParam'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
 import { XDivider } from '@/x_app_design/text/XDivider'
+import { ParticipantFaces } from '../../faces/ParticipantFaces'
 import type { MeetingForm } from './MeetingForm'
 import styles from './MeetingFormCards.module.css'
 
@@ -42,17 +43,11 @@ export const MeetingFormCards = observer(function MeetingFormCards({ form, peopl
       <XFormColumn>
         <XFormBanner
           title={peopleTitle}
-          value={`${form.participantsCount}人`}
+          value={`${headCount(form.participants)}人`}
           arrow
           onPress={() => form.showSelectParticipants()}
         />
-        {form.participants.length > 0 && (
-          <div className={styles.people} data-scroll-x onClick={() => form.showSelectParticipants()}>
-            {form.participants.map(({ userId, faceUrl, nickname, isGroup }) => (
-              <AvatarView key={userId} url={faceUrl} nickname={nickname} isGroup={isGroup} size={36} />
-            ))}
-          </div>
-        )}
+        <ParticipantFaces people={form.participants} onPress={() => form.showSelectParticipants()} />
       </XFormColumn>
       {form.showMoreOptions && (
         <XFormColumn>

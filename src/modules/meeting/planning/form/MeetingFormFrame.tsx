@@ -11,7 +11,8 @@ import styles from './MeetingFormFrame.module.css'
 
 interface FrameProps {
   title: string
-  form: MeetingForm
+  /** null where its meeting couldn't be loaded: there is nothing to save. */
+  form: MeetingForm | null
   children: ReactNode
   doneText: string
   onDone: () => void
@@ -26,25 +27,27 @@ export const MeetingFormFrame = observer(function MeetingFormFrame(props: FrameP
       title={title}
       padding={15}
       footer={
-        <div className={styles.buttons}>
-          {form.showMoreOptions ? (
-            <Button className={styles.other} data-leaves onClick={() => page.close()}>
-              取消
+        form && (
+          <div className={styles.buttons}>
+            {form.showMoreOptions ? (
+              <Button className={styles.other} data-leaves onClick={() => page.close()}>
+                取消
+              </Button>
+            ) : (
+              <Button
+                className={styles.other}
+                onClick={() => {
+                  form.showMoreOptions = true
+                }}
+              >
+                更多设置
+              </Button>
+            )}
+            <Button aria-label={doneText} onClick={onDone}>
+              {page.isBusy ? <ActivityIndicator /> : doneText}
             </Button>
-          ) : (
-            <Button
-              className={styles.other}
-              onClick={() => {
-                form.showMoreOptions = true
-              }}
-            >
-              更多设置
-            </Button>
-          )}
-          <Button aria-label={doneText} onClick={onDone}>
-            {page.isBusy ? <ActivityIndicator /> : doneText}
-          </Button>
-        </div>
+          </div>
+        )
       }
     >
       <Cards>{children}</Cards>

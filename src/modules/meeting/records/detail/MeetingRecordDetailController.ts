@@ -6,11 +6,11 @@ import { toPlainText } from '@/api/records/meeting/summaryTexts'
 import { clipboard } from '@/platform/clipboard/clipboard'
 import { nav, StackEntry } from '@/platform/navigation'
 import { FilmPlayer } from '@/platform/player'
-import { account, find } from '@/platform/registry'
+import { find } from '@/platform/registry'
 import { IosHud } from '@/x_app_design/overlay/IosHud'
-import { Loaded, type LoadOptions } from '@/x_app_design/refresh/Loaded'
 import { ShareToSheet } from '../../share/ShareToSheet'
 import { sendMeetingShare } from '../../share/sendMeetingShare'
+import { leftOf } from '../leftOf'
 import { type Sentence, sentenceAt, sentenceOf } from './Sentence'
 
 /** The kinds of records. */
@@ -22,11 +22,6 @@ const UNMADE: Partial<Record<RecordingStatus, string>> = {
   failed: '回放合成失败',
 }
 
-interface Asked {
-  meetingId: string
-  userId: string
-}
-
 /** What is left of one meeting: its film, its summary and what was said, which runs along with the film. */
 export class MeetingRecordDetailController {
   @observable accessor tabIndex = 0
@@ -34,9 +29,9 @@ export class MeetingRecordDetailController {
   @observable accessor currentIndex = -1
   readonly player = new FilmPlayer()
   private readonly page = find(StackEntry)
-  readonly recording = this.ask(Apis.meetingRecordDetail)
-  readonly summary = this.ask(Apis.meetingSummary)
-  readonly transcript = this.ask(Apis.meetingTranscription)
+  readonly recording = leftOf(this, Apis.meetingRecordDetail, this.page.signal)
+  readonly summary = leftOf(this, Apis.meetingSummary, this.page.signal)
+  readonly transcript = leftOf(this, Apis.meetingTranscription, this.page.signal)
 
   /** The record as a list has it, or the meeting's id alone. */
   constructor(private readonly given: MeetingRecord | string) {}
@@ -75,6 +70,11 @@ export class MeetingRecordDetailController {
 
   onClose() {
     this.player.dispose()
+  }
+
+  get meetingId(): string {
+    const { given } = this
+    return typeof given === 'string' ? given : given.meetingId
   }
 
   /** null until it is known which one it is. */
@@ -141,14 +141,5 @@ export class MeetingRecordDetailController {
     void this.summary.reload()
     if (WITH_TRANSCRIPT.includes(this.record!.recordType)) void this.transcript.reload()
     else this.transcript.value = { found: [] }
-  }
-
-  /** An answer of nothing is an answer too: what there is of it comes under `found`. */
-  private ask<T>(endpoint: (asked: Asked, options: LoadOptions) => Promise<T>) {
-    return new Loaded(async (options) => {
-      const { given } = this
-      const meetingId = typeof given === 'string' ? given : given.meetingId
-      return { found: await endpoint({ meetingId, userId: account.person }, options) }
-    }, this.page.signal)
   }
 }

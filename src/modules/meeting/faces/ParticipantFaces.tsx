@@ -1,0 +1,18 @@
+import type { ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import styles from './ParticipantFaces.module.css'
+
+interface Props {
+  people: readonly ParticipantInfo[]
+  onPress?: () => void
+}
+
+/** Who takes part, in a row at the foot of a card that one can push sideways. */
+export const ParticipantFaces = ({ people, onPress }: Props) =>
+  people.length > 0 && (
+    <div className={styles.faces} data-scroll-x onClick={onPress}>
+      {people.map(({ userId, faceUrl, nickname, isGroup }) => (
+        <AvatarView key={userId} url={faceUrl} nickname={nickname || '?'} isGroup={isGroup} size={36} />
+      ))}
+    </div>
+  )

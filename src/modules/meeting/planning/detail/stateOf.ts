@@ -1,0 +1,20 @@
+import { MeetingStatus } from '@/api/records/meeting/CreateMeetingParam'
+
+interface State {
+  text: string
+  /** Of the button that leads in. */
+  joinText: string
+  isOpen?: boolean
+}
+
+const STATES: Record<number, State> = {
+  [MeetingStatus.notStarted]: { text: '未开始', joinText: '等待开始', isOpen: true },
+  [MeetingStatus.running]: { text: '进行中', joinText: '进入会议', isOpen: true },
+  [MeetingStatus.ended]: { text: '已结束', joinText: '会议已结束' },
+  [MeetingStatus.cancelled]: { text: '已取消', joinText: '会议已取消' },
+  [MeetingStatus.expired]: { text: '已过期', joinText: '会议已过期' },
+}
+
+/** How a meeting stands, and whether one can enter it. */
+export const stateOf = ({ meetingStatus }: { meetingStatus: number }): State =>
+  STATES[meetingStatus] ?? { text: '未知', joinText: '会议已过期' }
