@@ -91,7 +91,7 @@ const looks: Record<typeof appUpdate.state, Look> = {
 }
 
 const Later = (props: { children: string; onPress: () => void }) => (
-  <XGradientButton width={70} colors={['#eee', '#eee']} color="var(--color-label)" {...props} />
+  <XGradientButton width={70} background="#eee" color="var(--color-label)" {...props} />
 )
 const Now = (props: { children: string; onPress: () => void }) => <XGradientButton width={70} {...props} />
 

@@ -18,8 +18,6 @@ interface Props extends Pick<AppBarProps, 'actions' | 'bottom' | 'leading' | 'sh
   autoFocus?: boolean
 }
 
-const BRAND = ['var(--color-brand)', 'var(--color-brand)'] as const
-
 export function XSearchAppBar(props: Props) {
   const {
     hint = '请输入商品名称/订单号',
@@ -55,7 +53,7 @@ export function XSearchAppBar(props: Props) {
           width={48}
           height={24}
           radius={13.5}
-          colors={BRAND}
+          background="var(--color-brand)"
           className={styles.button}
         >
           搜索

@@ -7,8 +7,8 @@ interface Props {
   onPress?: () => void
   /** Sends the form that it stands in. */
   submits?: boolean
-  /** From left to right; the brand's own as a rule. */
-  colors?: readonly [string, string]
+  /** In place of the brand's gradient. */
+  background?: string
   color?: string
   /** In units of the design; without a width it fills its row. */
   width?: number
@@ -18,10 +18,9 @@ interface Props {
 }
 
 export function XGradientButton(props: Props) {
-  const { children, onPress, submits, colors, color, width, height = 46, radius = 12, className } = props
-  const style: CSSProperties = { '--height': height, '--radius': radius, color }
+  const { children, onPress, submits, background, color, width, height = 46, radius = 12, className } = props
+  const style: CSSProperties = { '--height': height, '--radius': radius, background, color }
   if (width !== undefined) style['--width'] = width
-  if (colors) style.background = `linear-gradient(90deg, ${colors[0]}, ${colors[1]})`
   return (
     <button
       type={submits ? 'submit' : 'button'}

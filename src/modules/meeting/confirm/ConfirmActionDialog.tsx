@@ -17,9 +17,6 @@ interface Options {
   dismissible?: boolean
 }
 
-const GREY = ['#f2f3f5', '#f2f3f5'] as const
-const RED = ['#fe6063', '#fe6063'] as const
-
 /** Asks before something is done to somebody in a meeting, or to all of it. */
 export const ConfirmActionDialog = {
   /** Answers once it has closed. */
@@ -45,10 +42,10 @@ function Dialog({ onClose, ...options }: Options & { onClose: (isConfirmed: bool
         {after}
       </p>
       <div className={styles.buttons}>
-        <XGradientButton colors={GREY} color="#000" onPress={() => onClose(false)}>
+        <XGradientButton background="#f2f3f5" color="#000" onPress={() => onClose(false)}>
           取消
         </XGradientButton>
-        <XGradientButton colors={RED} color="#fff" onPress={() => onClose(true)}>
+        <XGradientButton background="#fe6063" color="#fff" onPress={() => onClose(true)}>
           {confirmText}
         </XGradientButton>
       </div>

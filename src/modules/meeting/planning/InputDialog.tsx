@@ -52,10 +52,10 @@ function Dialog({
         }}
       />
       <div className={styles.buttons}>
-        <XGradientButton colors={['#f2f3f5', '#f2f3f5']} color="#333" onPress={() => onClose()}>
+        <XGradientButton background="#f2f3f5" color="#333" onPress={() => onClose()}>
           取消
         </XGradientButton>
-        <XGradientButton submits colors={['var(--im-primary)', 'var(--im-primary)']}>
+        <XGradientButton submits background="var(--im-primary)">
           确定
         </XGradientButton>
       </div>

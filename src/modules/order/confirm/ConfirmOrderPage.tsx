@@ -135,7 +135,7 @@ const BottomBar = observer(function BottomBar(props: { order: InitOrderVo; onPay
       <p className={styles.total}>合计 ¥{trimmedAmount(controller.payableAmount)}</p>
       <XGradientButton
         height={45}
-        colors={order.disabledPay ? ['var(--color-hint)', 'var(--color-hint)'] : undefined}
+        background={order.disabledPay ? 'var(--color-hint)' : undefined}
         onPress={onPay}
       >
         {text}

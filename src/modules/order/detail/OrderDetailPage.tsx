@@ -51,7 +51,6 @@ const OrderDetailPage = observer(function OrderDetailPage() {
   )
 })
 
-const GREY = ['#eee', '#eee'] as const
 const texts: Record<DetailButton, string> = {
   ...orderButtonTexts,
   remove: '删除订单',
@@ -65,7 +64,7 @@ const BottomBar = observer(function BottomBar({ onPay }: { onPay: () => void }) 
       {controller.buttons.map((button) => (
         <XGradientButton
           key={button}
-          {...(button !== 'receive' && { colors: GREY, color: 'var(--color-label)' })}
+          {...(button !== 'receive' && { background: '#eee', color: 'var(--color-label)' })}
           onPress={() => controller.onButtonClick(button)}
         >
           {texts[button]}

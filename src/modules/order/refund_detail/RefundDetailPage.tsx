@@ -48,7 +48,7 @@ const Case = ({ afs }: { afs: AfsVO }) => (
 type Button = (controller: RefundDetailController) => ReactNode
 
 const cancel: Button = (controller) => (
-  <XGradientButton colors={['#eee', '#eee']} color="var(--color-label)" onPress={() => controller.cancel()}>
+  <XGradientButton background="#eee" color="var(--color-label)" onPress={() => controller.cancel()}>
     撤销申请
   </XGradientButton>
 )

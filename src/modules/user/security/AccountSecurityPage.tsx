@@ -37,7 +37,7 @@ const AccountSecurityPage = observer(function AccountSecurityPage() {
       footer={
         <XGradientButton
           radius={10}
-          colors={['#eee', '#eee']}
+          background="#eee"
           color="var(--color-body)"
           onPress={() => nav.to('/common/cancel_account')}
         >

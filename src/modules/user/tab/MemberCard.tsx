@@ -17,7 +17,7 @@ export const MemberCard = observer(function MemberCard() {
         width={70}
         height={27}
         radius={15}
-        colors={['#fff', '#fff']}
+        background="#fff"
         color="var(--color-brand)"
         className={styles.button}
         onPress={() => nav.to('/user/member_center')}

@@ -74,7 +74,7 @@ const Buttons = observer(function Buttons() {
   if (logic.type === 'edit') return <XGradientButton onPress={() => logic.edit()}>编辑</XGradientButton>
   return (
     <>
-      <XGradientButton colors={['#eee', '#eee']} color="var(--color-label)" onPress={() => logic.cancel()}>
+      <XGradientButton background="#eee" color="var(--color-label)" onPress={() => logic.cancel()}>
         {StrRes.cancel}
       </XGradientButton>
       <XGradientButton onPress={() => logic.publish()}>发布</XGradientButton>

@@ -14,7 +14,7 @@ const GroupManagePage = observer(function GroupManagePage() {
   const { group, isMute } = manage
   const { groupID, isOwner } = group
   const dismiss = isOwner && (
-    <XGradientButton colors={['var(--color-error)', 'var(--color-error)']} onPress={() => quitGroup(group)}>
+    <XGradientButton background="var(--color-error)" onPress={() => quitGroup(group)}>
       解散群组
     </XGradientButton>
   )

@@ -58,7 +58,7 @@ const Footer = observer(function Footer({ setup }: Props) {
   const { groupInfo, isJoinedGroup, isOwner } = setup.group
   if (isJoinedGroup === null || !groupInfo || isOwner) return null
   return (
-    <XGradientButton colors={['var(--color-error)', 'var(--color-error)']} onPress={() => setup.quitGroup()}>
+    <XGradientButton background="var(--color-error)" onPress={() => setup.quitGroup()}>
       {isJoinedGroup ? StrRes.exitGroup : StrRes.delete}
     </XGradientButton>
   )

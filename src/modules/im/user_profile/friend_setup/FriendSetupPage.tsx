@@ -16,10 +16,7 @@ const FriendSetupPage = observer(function FriendSetupPage() {
       title={StrRes.friendSetup}
       padding={[10, 0, 10, 0]}
       footer={
-        <XGradientButton
-          colors={['var(--color-error)', 'var(--color-error)']}
-          onPress={() => setup.deleteFromFriendList()}
-        >
+        <XGradientButton background="var(--color-error)" onPress={() => setup.deleteFromFriendList()}>
           解除好友关系
         </XGradientButton>
       }

@@ -37,11 +37,7 @@ const UserProfilePanelPage = observer(function UserProfilePanelPage() {
       footer={
         userInfo.isFriendship && (
           <>
-            <XGradientButton
-              colors={['#fff', '#fff']}
-              color="var(--color-brand)"
-              onPress={() => panel.call()}
-            >
+            <XGradientButton background="#fff" color="var(--color-brand)" onPress={() => panel.call()}>
               音视频通话
             </XGradientButton>
             <XGradientButton onPress={() => panel.toChat()}>发消息</XGradientButton>

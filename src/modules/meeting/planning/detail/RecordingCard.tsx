@@ -10,8 +10,6 @@ import { shortText } from '../../records/lengthTexts'
 import { MeetingDetailController } from './MeetingDetailController'
 import styles from './RecordingCard.module.css'
 
-const PURPLE = ['#6c5ce7', '#6c5ce7'] as const
-
 const STATES: Partial<Record<MeetingRecording['status'], { badge: string; colour: string; hint?: string }>> =
   {
     merging: { badge: '回放合成中', colour: '#f39c12', hint: '回放正在合成中，请稍后查看' },
@@ -38,7 +36,7 @@ export const RecordingCard = observer(function RecordingCard() {
           {state.hint}
         </p>
       ) : (
-        <XGradientButton colors={PURPLE} onPress={() => nav.to('/meeting/playback', meetingId)}>
+        <XGradientButton background="#6c5ce7" onPress={() => nav.to('/meeting/playback', meetingId)}>
           <Icon of={Play} size={16} filled />
           查看回放
         </XGradientButton>

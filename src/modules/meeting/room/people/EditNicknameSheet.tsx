@@ -38,10 +38,10 @@ function Sheet({ logic, onClose }: Props) {
           aria-label="昵称"
           onChange={setNickname}
         />
-        <XGradientButton colors={['#f2f3f5', '#f2f3f5']} color="#000" onPress={onClose}>
+        <XGradientButton background="#f2f3f5" color="#000" onPress={onClose}>
           取消
         </XGradientButton>
-        <XGradientButton submits colors={['#00d4c6', '#00d4c6']}>
+        <XGradientButton submits background="#00d4c6">
           确认
         </XGradientButton>
       </form>

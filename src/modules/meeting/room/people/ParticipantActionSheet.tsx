@@ -79,12 +79,9 @@ const Sheet = observer(function Sheet({ logic, user, onClose }: Props) {
   )
 })
 
-const GREY = ['#f2f3f5', '#f2f3f5'] as const
-const PALE_RED = ['#fff0f0', '#fff0f0'] as const
-
 const Action = (props: { children: string; isGrave?: true; onPress: () => void }) => (
   <XGradientButton
-    colors={props.isGrave ? PALE_RED : GREY}
+    background={props.isGrave ? '#fff0f0' : '#f2f3f5'}
     color={props.isGrave ? 'var(--color-error)' : '#000'}
     onPress={props.onPress}
   >

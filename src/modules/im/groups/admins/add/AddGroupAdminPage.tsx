@@ -35,8 +35,6 @@ const Candidates = observer(function Candidates() {
   )
 })
 
-const GREY = ['#bfbfbf', '#bfbfbf'] as const
-
 const Bar = observer(function Bar() {
   const logic = useController(AddGroupAdminLogic)
   const canAdd = logic.selectedList.length > 0
@@ -45,7 +43,7 @@ const Bar = observer(function Bar() {
       width={64}
       height={34}
       radius={17}
-      colors={canAdd ? undefined : GREY}
+      background={canAdd ? undefined : '#bfbfbf'}
       className={styles.add}
       onPress={canAdd ? () => logic.submit() : undefined}
     >
