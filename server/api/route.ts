@@ -15,17 +15,6 @@ export class Answer {
   ) {}
 }
 
-/** A stream that ends in the middle, as if the network had gone. */
-export class BrokenOff extends Error {}
-
-/** What a route tells while it goes on working. */
-export interface StreamEvent {
-  type: string
-  /** Its place in the stream: who lost the connection asks for what came after it. */
-  eventId?: number
-  [key: string]: unknown
-}
-
 interface Caller {
   world: World
   /** Where the caller reached this server, for links that must be whole addresses. */

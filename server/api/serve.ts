@@ -3,7 +3,8 @@ import { Readable } from 'node:stream'
 import { ImError } from '@/platform/im_engine/ImError'
 import type { Door } from '../startServer'
 import { Refusal } from '../world/Refusal'
-import { Answer, BrokenOff, type Route, type StreamEvent, Unauthorized } from './route'
+import { BrokenOff, type StreamEvent } from '../world/StreamEvent'
+import { Answer, type Route, Unauthorized } from './route'
 
 /** Marks a long number on its way into JSON; nobody's text can hold it. */
 const LONG = `${randomUUID()}:`

@@ -1,4 +1,5 @@
-import type { RTCPeerConnection, RTCRtpReceiver, RTCRtpSender, RTCRtpTransceiver, RtpPacket } from 'werift'
+import type { RTCPeerConnection, RTCRtpReceiver, RTCRtpSender, RTCRtpTransceiver } from 'werift'
+import type { MediaPacket } from '../world/meetings/MediaPacket'
 
 /** Asked for more often, key frames would fill the line: late viewers share one. */
 const KEY_FRAME_EVERY_MS = 300
@@ -9,15 +10,6 @@ const VOICE_WITHIN_DB = 50
 
 type Kind = RTCRtpTransceiver['kind']
 type Viewer = Partial<Record<Kind, RTCRtpSender>>
-
-/** A piece of sound or picture on its way to the others. */
-export interface MediaPacket {
-  stream: MediaStream
-  kind: Kind
-  packet: RtpPacket
-  /** Somebody speaks in it. */
-  isVoice: boolean
-}
 
 /** What one phone sends, handed on to all that watch it. They stay when it is sent anew. */
 export class MediaStream {

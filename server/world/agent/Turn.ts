@@ -1,5 +1,5 @@
 import { EventEmitter, once } from 'node:events'
-import { BrokenOff, type StreamEvent } from '../../api/route'
+import { BrokenOff, type StreamEvent } from '../StreamEvent'
 import type { World } from '../World'
 
 export interface StoredBlock {

@@ -1,7 +1,7 @@
 import type { MeetingRecording, RecordingStatus } from '@/api/records/meeting/MeetingRecording'
-import type { Film } from '../../meeting/Film'
-import type { MediaPacket } from '../../meeting/MediaStream'
 import type { World } from '../World'
+import type { Film } from './film/Film'
+import type { MediaPacket } from './MediaPacket'
 import type { Meeting } from './Meetings'
 import type { Room } from './Room'
 
@@ -110,7 +110,7 @@ export class Recording {
     recorded.spans = [...(recorded.spans ?? []), { from: this.now, at: this.filmedMs }]
     recorded.status = 'recording'
     // Fetched when somebody records: it brings the codecs.
-    void import('../../meeting/Film').then(({ Film }) => (this.film ??= new Film()))
+    void import('./film/Film').then(({ Film }) => (this.film ??= new Film()))
   }
 
   private keep({ file, cover, seconds }: NonNullable<Awaited<ReturnType<Film['write']>>>): Partial<Recorded> {

@@ -1,6 +1,6 @@
 import { MuteOnEntryMode } from '@/api/records/meeting/CreateMeetingParam'
-import type { MediaPacket } from '../../meeting/MediaStream'
 import type { World } from '../World'
+import type { MediaPacket } from './MediaPacket'
 import { isOver, type Meeting } from './Meetings'
 import { Recording } from './Recording'
 import { Transcription } from './Transcription'
