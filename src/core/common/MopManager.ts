@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import { tryAgainText } from '@/core/failures/tryAgainText'
 import { loadParameter } from '@/core/parameters/loadParameter'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import type { AppletInfo } from '@/platform/companion_apps/AppletInfo'
@@ -61,7 +62,7 @@ async function run(open: () => void) {
     open()
   } catch (error) {
     console.warn('Opening a mini-program:', error)
-    Helper.toast('操作失败，请重试')
+    Helper.toast(tryAgainText)
   }
 }
 

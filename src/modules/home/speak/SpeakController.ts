@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
+import { tryAgainText } from '@/core/failures/tryAgainText'
 import { ServerParameters } from '@/core/parameters/ServerParameters'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { StackEntry } from '@/platform/navigation'
@@ -47,7 +48,7 @@ export class SpeakController implements Lifecycle {
       this.text = ''
     } catch (error) {
       console.warn('Speaking:', error)
-      Helper.toast('操作失败，请重试')
+      Helper.toast(tryAgainText)
     } finally {
       this.isSending = false
     }

@@ -1,6 +1,7 @@
 import { observableRef, when } from 'mobx'
 import * as z from 'zod/mini'
 import { id } from '@/api/records/atoms'
+import { tryAgainText } from '@/core/failures/tryAgainText'
 import { CustomType } from '@/im_common/messages/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import { DataSp, type GroupPinnedMessage } from '@/im_common/preferences/DataSp'
@@ -48,7 +49,7 @@ export class PinnedNotice implements Lifecycle {
       this.chat.insertExternalMessage(await imEngine.sendMessage({ message, groupID }))
     } catch (error) {
       console.warn('Putting a message on top:', error)
-      Helper.toast('操作失败，请重试')
+      Helper.toast(tryAgainText)
       // It has no mark for what failed: its line in the chat would say that it is done.
       const { clientMsgID } = message
       this.chat.messageList.remove(clientMsgID)

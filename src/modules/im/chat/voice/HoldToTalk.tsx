@@ -1,3 +1,4 @@
+import { tryAgainText } from '@/core/failures/tryAgainText'
 import { localFiles } from '@/platform/files'
 import { permissions } from '@/platform/permissions'
 import type { Recording } from '@/platform/recorder/Recording'
@@ -37,7 +38,7 @@ export class HoldToTalk {
     }
     if (zone === 'cancel' || !recording) return
     const file = await recording.toFile().catch((error) => console.warn('Writing a voice:', error))
-    if (!file) return Helper.toast('操作失败，请重试')
+    if (!file) return Helper.toast(tryAgainText)
     const path = localFiles.pathOf(file)
     const { inputLogic, voiceText } = this.chat
     const answer = zone === 'send' ? 'voice' : await showVoiceText(voiceText.voiceToText(path))

@@ -2,6 +2,7 @@ import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { UserFullInfo } from '@/api/records/UserFullInfo'
+import { tryAgainText } from '@/core/failures/tryAgainText'
 import { ImApis } from '@/im_common/apis/ImApis'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
@@ -69,7 +70,7 @@ export class AddContactsBySearchLogic {
     try {
       return { list: await imEngine.getGroupsInfo([this.keyword]), hasMore: false }
     } catch (error) {
-      Helper.toast('操作失败，请重试')
+      Helper.toast(tryAgainText)
       throw error
     }
   }

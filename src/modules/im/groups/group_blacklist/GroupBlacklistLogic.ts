@@ -1,5 +1,6 @@
 import { Apis } from '@/api/Apis'
 import type { UserFullInfo } from '@/api/records/UserFullInfo'
+import { tryAgainText } from '@/core/failures/tryAgainText'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import type { RouteArgs } from '@/platform/navigation'
 import type { Lifecycle } from '@/platform/registry'
@@ -38,7 +39,7 @@ export class GroupBlacklistLogic implements Lifecycle {
       )
     } catch (error) {
       console.warn('Taking somebody off the blacklist of a group:', error)
-      return Helper.toast('操作失败，请重试')
+      return Helper.toast(tryAgainText)
     }
     this.blacklist.remove((blocked) => blocked.userID === userID)
     Helper.toast('已移出群黑名单')

@@ -1,4 +1,5 @@
 import { computed } from 'mobx'
+import { tryAgainText } from '@/core/failures/tryAgainText'
 import { DataSp } from '@/im_common/preferences/DataSp'
 import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
@@ -71,7 +72,7 @@ export class GroupRequestsLogic implements Lifecycle {
   private async load() {
     const isDone = await this.applications.renew()
     // Leaving the page and signing out end it without a word.
-    if (!isDone && !this.page.isClosed && imEngine.userID) Helper.toast('操作失败，请重试')
+    if (!isDone && !this.page.isClosed && imEngine.userID) Helper.toast(tryAgainText)
   }
 
   /** What became of it shows before the list has been read again. */

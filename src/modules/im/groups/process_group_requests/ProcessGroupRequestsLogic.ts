@@ -1,4 +1,5 @@
 import { Apis } from '@/api/Apis'
+import { tryAgainText } from '@/core/failures/tryAgainText'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
@@ -33,7 +34,7 @@ export class ProcessGroupRequestsLogic implements Lifecycle {
 
   async approve() {
     const { groupID, userID } = this.applicationInfo
-    if (!(await this.answer(1, imEngine.acceptGroupApplication, '操作失败，请重试'))) return
+    if (!(await this.answer(1, imEngine.acceptGroupApplication, tryAgainText))) return
     await Apis.imWebhookCallback({ groupID, userID, callbackCommand: 'callbackAfterJoinGroupCommand' })
   }
 

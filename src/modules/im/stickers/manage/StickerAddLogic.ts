@@ -1,5 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import type { StickerItem } from '@/api/records/StickerItem'
+import { tryAgainText } from '@/core/failures/tryAgainText'
 import { ActionsSheet } from '@/im_common/sheets/ActionsSheet'
 import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -56,7 +57,7 @@ export class StickerAddLogic {
     const answers = await Promise.all(ids.map((id) => this.stickers.removeFavorite(id)))
     const count = answers.filter(Boolean).length
     if (this.stickerCount === 0) this.isManageMode = false
-    Helper.toast(count > 0 ? `已删除${count}个表情` : '操作失败，请重试')
+    Helper.toast(count > 0 ? `已删除${count}个表情` : tryAgainText)
   }
 
   async onTapAddSticker() {

@@ -1,5 +1,6 @@
 import { computed } from 'mobx'
 import { Apis } from '@/api/Apis'
+import { tryAgainText } from '@/core/failures/tryAgainText'
 import type { UserProfilePanelArgs } from '@/core/messaging/UserProfilePanelArgs'
 import { showName } from '@/im_common/contacts/showName'
 import { LoadingView } from '@/im_common/loading/LoadingView'
@@ -109,7 +110,7 @@ export class UserProfilePanelLogic implements Lifecycle {
       })
     } catch (error) {
       console.warn('Blocking a member of a group:', error)
-      return Helper.toast('操作失败，请重试')
+      return Helper.toast(tryAgainText)
     }
     Helper.toast('已加入群黑名单并移出群聊')
     this.page.close()

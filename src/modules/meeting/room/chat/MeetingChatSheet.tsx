@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { tryAgainText } from '@/core/failures/tryAgainText'
 import type { MeetingChatMessage } from '@/im_live/signalling/signals'
 import { ChatInputBox } from '@/modules/im/chat/input/box/ChatInputBox'
 import { InputPanels } from '@/modules/im/chat/input/box/InputPanels'
@@ -33,7 +34,7 @@ export const MeetingChatSheet = observer(function MeetingChatSheet({ room, onClo
   const send = () => {
     const text = field.text.trim()
     if (!text) return
-    if (!chat.sendChatMessage(text)) return Helper.toast('操作失败，请重试')
+    if (!chat.sendChatMessage(text)) return Helper.toast(tryAgainText)
     field.set('')
     panels.close()
     end.isAtEnd = true

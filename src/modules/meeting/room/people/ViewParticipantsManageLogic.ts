@@ -1,4 +1,5 @@
 import { computed, observable } from 'mobx'
+import { tryAgainText } from '@/core/failures/tryAgainText'
 import type { MeetingSignalService } from '@/im_live/signalling/MeetingSignalService'
 import { nav } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -9,7 +10,6 @@ import type { SrsOnlineUser } from '../SrsOnlineUser'
 
 type Command = (signalling: MeetingSignalService) => void
 
-const FAILED = '操作失败，请重试'
 const MUTING_IS_FOR_LEADERS = '仅主持人/管理员可管理他人静音'
 
 /**
@@ -117,7 +117,7 @@ export class ViewParticipantsManageLogic {
   }
 
   /** The user may have lost the lead while he was asked whether he is sure. */
-  private mayLead(refusal = FAILED): boolean {
+  private mayLead(refusal = tryAgainText): boolean {
     const { isHostOrAdmin } = this.room.state
     if (!isHostOrAdmin) Helper.toast(refusal)
     return isHostOrAdmin
@@ -125,7 +125,7 @@ export class ViewParticipantsManageLogic {
 
   private ask(command: Command): boolean {
     const isAsked = this.room.ask(command)
-    if (!isAsked) Helper.toast(FAILED)
+    if (!isAsked) Helper.toast(tryAgainText)
     return isAsked
   }
 }

@@ -1,3 +1,4 @@
+import { tryAgainText } from '@/core/failures/tryAgainText'
 import { allowImageType } from '@/im_common/media/mediaTypes'
 import { pictureSize, videoInfo } from '@/platform/compress'
 import { localFiles, mimeTypeOf } from '@/platform/files'
@@ -25,6 +26,6 @@ async function refusalOfPicture(file: File) {
 
 async function refusalOfVideo(file: File) {
   const info = await videoInfo(file)
-  if (!info) return '操作失败，请重试'
+  if (!info) return tryAgainText
   return Math.floor(info.durationMs / 1000) > MAX_VIDEO_S && `仅支持发送${MAX_VIDEO_S}秒以内的视频`
 }

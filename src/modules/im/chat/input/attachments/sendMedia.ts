@@ -1,3 +1,4 @@
+import { tryAgainText } from '@/core/failures/tryAgainText'
 import type { Message } from '@/platform/im_engine/records'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import type { ChatLogic } from '../../ChatLogic'
@@ -26,6 +27,6 @@ async function create(file: File): Promise<Message | undefined> {
     return await createMedia(file)
   } catch (error) {
     console.warn('Reading a picture or video:', error)
-    Helper.toast('操作失败，请重试')
+    Helper.toast(tryAgainText)
   }
 }
