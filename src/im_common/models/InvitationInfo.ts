@@ -14,9 +14,3 @@ export const InvitationInfo = z.object({
   platformID: whole,
 })
 export type InvitationInfo = z.infer<typeof InvitationInfo>
-
-/** A call, seen by one of its people. */
-export interface SignalingInfo {
-  userID: string
-  invitation: InvitationInfo
-}

@@ -4,8 +4,6 @@ import { RecordingStatus, RecordingViewMode } from '@/api/records/meeting/Meetin
 import { MeetingSummary } from '@/api/records/meeting/MeetingSummary'
 import { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
 
-export type MeetingRole = 'host' | 'admin' | 'guest'
-
 /** Somebody in the room, as far as the message knows him. */
 const user = {
   userId: text,

@@ -134,7 +134,6 @@ export const elementOf: Record<number, ElementKey> = {
   115: 'faceElem',
 }
 
-export type Picture = z.infer<typeof pictureSchema>
 export type AtUserInfo = z.infer<typeof atUserInfoSchema>
 export type Message = z.infer<typeof messageSchema>
 

@@ -2,11 +2,9 @@
 export const zh = {
   appName: '萤伴',
   userID: '用户ID',
-  phoneNumber: '手机号',
   plsEnterPassword: '请输入您的密码',
   lockPwdErrorHint: '错误%s次',
   draftText: '草稿',
-  everyone: '所有人',
   you: '你',
   convListMentionAtMe: '[有人@我]',
   convListMentionAtAll: '[@所有人]',
@@ -75,7 +73,6 @@ export const zh = {
   baiduMap: '百度地图',
   amapMap: '高德地图',
   tencentMap: '腾讯地图',
-  offlineMessage: '你收到了一条新消息',
   hasRead: '已读',
   newFriend: '新的好友',
   newGroup: '新的群聊',
@@ -88,7 +85,6 @@ export const zh = {
   addGroup: '添加群聊',
   addGroupHint: '向管理员或群聊成员询问ID',
   searchIDAddGroup: '搜索ID添加群聊',
-  searchNicknameIs: '昵称：%s',
   searchGroupNicknameIs: '群昵称：%s',
   noFoundUser: '无法找到该用户',
   noFoundGroup: '无法找到该群聊',
@@ -162,7 +158,6 @@ export const zh = {
   selectAll: '全选',
   plsEnterGroupNameHint: '取个群名称方便后续搜索',
   completeCreation: '完成创建',
-  sendCarteConfirmHint: '确定发送该联系人到本聊天吗？',
   sentSeparatelyTo: '分别发送给：',
   sentTo: '发送给：',
   globalSearchContacts: '联系人',
@@ -189,7 +184,6 @@ export const zh = {
   friday: '星期五',
   saturday: '星期六',
   sunday: '星期日',
-  directedTo: '定向发送给',
 }
 
 export type Texts = Record<keyof typeof zh, string>
