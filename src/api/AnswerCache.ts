@@ -8,7 +8,7 @@ interface Kept {
 }
 
 const KEPT_AT_LONGEST_MS = 7 * 24 * 60 * 60 * 1000
-const MAX_ANSWERS = 1000
+const MAX_ANSWERS = 200
 
 /**
  * Keeps answers in memory as far as their headers allow (RFC 9111). Nothing is asked while one is fresh; later the

@@ -7,7 +7,6 @@ import { AnswerCache } from './AnswerCache'
 import { HttpFailure } from './HttpFailure'
 import { ResultDto, SUCCESS } from './ResultDto'
 import { readJson } from './readJson'
-import { StatusCode } from './StatusCode'
 import { type ServerEvent, serverEvents } from './serverEvents'
 
 const TIMEOUT_MS = 60_000
@@ -55,7 +54,6 @@ class HttpClient {
   private token = ''
   private renew?: Renew
   private readonly headers = { version: settings.appVersion, loginType: '3', platform: 'Android' }
-
   private readonly answers = new AnswerCache()
 
   get(path: string, options: RequestOptions = {}) {
@@ -98,7 +96,7 @@ class HttpClient {
       const { status, text } = await this.send(method, path, options, (url, sent) =>
         this.ask(url, sent, options),
       )
-      if (status > 299) throw failureBy('status', status)
+      if (status > 299) throw HttpFailure.of('status', status)
       if (status !== 200) throw new HttpFailure('status', status, '请求失败')
       return read(successIn(text))
     } catch (error) {
@@ -142,9 +140,9 @@ class HttpClient {
       if (answer.headers.get('content-type')?.startsWith('application/json')) successIn(await answer.text())
       else yield* serverEvents(answer.body!, waitAnew)
     } catch (error) {
-      if (options.signal?.aborted) throw failureBy('cancelled', 1)
-      if (life.signal.aborted) throw failureBy('unreachable', 6)
-      throw error instanceof HttpFailure ? error : failureBy('unreachable', 3)
+      if (options.signal?.aborted) throw HttpFailure.of('cancelled', 1)
+      if (life.signal.aborted) throw HttpFailure.of('unreachable', 6)
+      throw error instanceof HttpFailure ? error : HttpFailure.of('unreachable', 3)
     } finally {
       clearTimeout(silence)
       options.signal?.removeEventListener('abort', end)
@@ -193,9 +191,9 @@ async function answerTo(url: string, sent: Sent, signal?: AbortSignal): Promise<
   try {
     return await fetchText(url, { ...sent, signal, timeoutMs: TIMEOUT_MS })
   } catch (error) {
-    if (signal?.aborted) throw failureBy('cancelled', 1)
+    if (signal?.aborted) throw HttpFailure.of('cancelled', 1)
     // The browser's own failures are of this type; else our patience was at its end.
-    throw failureBy('unreachable', error instanceof TypeError ? 3 : 6)
+    throw HttpFailure.of('unreachable', error instanceof TypeError ? 3 : 6)
   }
 }
 
@@ -207,7 +205,7 @@ function addressOf(path: string, id?: string | number, query: object = {}): stri
 
 /** An id may come from a message or a link: whatever it holds, it leads to no other path. */
 function segment(id: string): string {
-  if (/^\.{0,2}$/.test(id)) throw failureBy('status', 400)
+  if (/^\.{0,2}$/.test(id)) throw HttpFailure.of('status', 400)
   return encodeURIComponent(id)
 }
 
@@ -217,13 +215,10 @@ function successIn(text: string): ResultDto {
   return answer
 }
 
-const failureBy = (kind: HttpFailure['kind'], code: number) =>
-  new HttpFailure(kind, code, StatusCode.getLabel(code))
-
 function failureOf(error: unknown): HttpFailure {
   if (error instanceof HttpFailure) return error
   console.error('An answer that can’t be read:', error)
-  return failureBy('unreadable', 0)
+  return HttpFailure.of('unreadable', 0)
 }
 
 async function streamRefusal(answer: Response, method: Method): Promise<HttpFailure> {

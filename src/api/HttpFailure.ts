@@ -1,4 +1,5 @@
 import type { ResultDto } from './ResultDto'
+import { StatusCode } from './StatusCode'
 
 /**
  * Why a request failed; its `message` was written for the user, who has seen it.
@@ -16,6 +17,11 @@ export class HttpFailure extends Error {
     readonly answer?: ResultDto,
   ) {
     super(message)
+  }
+
+  /** In our words, where the server has none. */
+  static of(kind: HttpFailure['kind'], code: number) {
+    return new HttpFailure(kind, code, StatusCode.getLabel(code))
   }
 
   static refused(answer: ResultDto) {

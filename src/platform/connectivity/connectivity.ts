@@ -5,6 +5,7 @@ export type Connection = 'none' | 'wifi' | 'mobile' | 'ethernet' | 'bluetooth' |
 /** What the browser tells of the way to the network; not every browser does. */
 interface NetworkInformation extends EventTarget {
   type?: string
+  saveData?: boolean
 }
 const names: Record<string, Connection> = {
   none: 'none',
@@ -27,6 +28,11 @@ class Connectivity {
     globalThis.addEventListener?.('online', look)
     globalThis.addEventListener?.('offline', look)
     browser?.connection?.addEventListener?.('change', look)
+  }
+
+  /** The user has asked the phone to spend little data. */
+  get savesData() {
+    return browser?.connection?.saveData === true
   }
 
   /** Unknown counts as online: only a request can tell. */

@@ -10,8 +10,12 @@ const REST_MS = 1000
 /** A voice that is spoken without a network must find what writes its file. */
 const fetchRecorder = () => import('../recorder/writeWav').catch(() => {})
 
-/** Fetches the pages one after the other while nothing else happens: they open at once then, also without a network. */
+/**
+ * Fetches the pages one after the other while nothing else happens: they open at once then, also without a network. A
+ * phone that saves data fetches what is opened.
+ */
 export async function fetchPages() {
+  if (connectivity.savesData) return
   const life = new AbortController()
   let touchedAt = -REST_MS
   for (const type of ['touchstart', 'touchend'])
