@@ -1,4 +1,7 @@
-import { type ExhibitionParkStatus, getExhibitionParkStatus } from '@/core/common/getExhibitionParkStatus'
+import {
+  type ExhibitionParkStatus,
+  getExhibitionParkStatus,
+} from '@/modules/product/purchase/getExhibitionParkStatus'
 import type { ParkSeed } from './seeds/parks'
 
 /** A brand activity: goods are always sold in one, under its window, limits and promotions. */

@@ -5,7 +5,7 @@ import { find } from '@/platform/registry'
 import { settings } from '@/settings'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { PermissionManager } from '@/x_app_design/permission/PermissionManager'
-import { downloadObject } from '../common/downloadObject'
+import { downloadObject } from '../storage/downloadObject'
 import { AppVersionService } from './AppVersionService'
 
 const problems: Partial<Record<OpenResult, string>> = {

@@ -3,7 +3,8 @@ import { useState } from 'react'
 import type { CouponInfo } from '@/api/records/order/CouponInfo'
 import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { plainAmount, validityText } from '../common/texts'
+import { plainAmount } from '../prices/amounts'
+import { validityText } from '../texts/dates'
 import styles from './CouponItemWidget.module.css'
 
 /** In the order of the coupon page's tabs. */

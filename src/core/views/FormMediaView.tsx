@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ComponentProps } from 'react'
 import { XSelectedMediaWidget } from '@/x_app_design/media/picker/XSelectedMediaWidget'
-import type { FormMedia } from '../common/FormMedia'
+import type { FormMedia } from '../storage/FormMedia'
 
 type Look = Pick<ComponentProps<typeof XSelectedMediaWidget>, 'limit' | 'caption' | 'addAt'>
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { ownPrice } from '../common/ownPrice'
-import { plainAmount } from '../common/texts'
+import { plainAmount } from '../prices/amounts'
+import { ownPrice } from '../prices/ownPrice'
 import styles from './OwnPrice.module.css'
 import { PriceText } from './PriceText'
 

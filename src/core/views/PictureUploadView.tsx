@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
-import type { PictureUpload } from '../common/PictureUpload'
+import type { PictureUpload } from '../storage/PictureUpload'
 import styles from './PictureUploadView.module.css'
 
 interface Props {

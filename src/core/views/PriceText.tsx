@@ -1,8 +1,8 @@
-import { splitAmount } from '../common/texts'
+import { splitAmount } from '../prices/amounts'
 import styles from './PriceText.module.css'
 
 interface Props {
-  /** The amount as one of the texts of `texts.ts`; empty shows nothing. */
+  /** The amount as one of the texts of `amounts.ts`; empty shows nothing. */
   children: string
   /** Of the whole yuan, and of all else. */
   size?: number

@@ -1,4 +1,4 @@
-import { WxUtil } from '@/core/common/WxUtil'
+import { WxUtil } from '@/core/sharing/WxUtil'
 import { type WeChatContent, weChat } from '@/platform/companion_apps/weChat'
 import { download } from '@/platform/files'
 import type { Message } from '@/platform/im_engine/records'

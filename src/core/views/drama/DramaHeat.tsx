@@ -1,6 +1,6 @@
 import { Flame, type LucideIcon } from 'lucide-react'
-import { countText } from '@/core/common/texts'
 import { Icon } from '@/x_app_design/icon/Icon'
+import { countText } from '../../texts/countText'
 import styles from './DramaHeat.module.css'
 
 interface Props {

@@ -1,6 +1,6 @@
 import { ChevronUp } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { fixedAmount } from '@/core/common/texts'
+import { fixedAmount } from '@/core/prices/amounts'
 import { PriceText } from '@/core/views/PriceText'
 import { useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'

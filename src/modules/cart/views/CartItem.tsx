@@ -1,6 +1,6 @@
 import { ChevronDown, Trash2 } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { plainAmount } from '@/core/common/texts'
+import { plainAmount } from '@/core/prices/amounts'
 import { CountStepper } from '@/core/views/CountStepper'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { PriceText } from '@/core/views/PriceText'

@@ -1,5 +1,5 @@
 import type { CartVO } from '@/api/records/shop/CartVO'
-import { plainAmount, sumOf } from '@/core/common/texts'
+import { plainAmount, sumOf } from '@/core/prices/amounts'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { PriceText } from '@/core/views/PriceText'
 import { nav } from '@/platform/navigation'

@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
+import { MopManager } from '@/core/applets/MopManager'
 import { Codes, type CodeTarget } from '@/core/codes/Codes'
-import { MopManager } from '@/core/common/MopManager'
 import { nav, type StackEntry } from '@/platform/navigation'
 
 /** Goes where a scanned text leads. The scanner's page makes room for it, or closes when it leads nowhere. */

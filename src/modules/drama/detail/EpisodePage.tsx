@@ -1,7 +1,7 @@
 import { ChevronLeft, ChevronUp, Gauge, Maximize, Minimize } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { plainAmount } from '@/core/common/texts'
+import { plainAmount } from '@/core/prices/amounts'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'

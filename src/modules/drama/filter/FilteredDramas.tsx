@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
-import { countText } from '@/core/common/texts'
+import { countText } from '@/core/texts/countText'
 import { DramaGridSkeleton } from '@/core/views/drama/DramaGridSkeleton'
 import { DramaTile } from '@/core/views/drama/DramaTile'
 import { LoadedView } from '@/core/views/LoadedView'

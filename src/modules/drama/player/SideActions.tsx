@@ -1,7 +1,7 @@
 import { Forward, Heart, Star } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
-import { countText } from '@/core/common/texts'
+import { countText } from '@/core/texts/countText'
 import { Icon } from '@/x_app_design/icon/Icon'
 import type { EpisodeMarks } from './EpisodeMarks'
 import styles from './SideActions.module.css'

@@ -1,6 +1,6 @@
 import { Flame } from 'lucide-react'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
-import { countText } from '@/core/common/texts'
+import { countText } from '@/core/texts/countText'
 import { DramaCover } from '@/core/views/drama/DramaCover'
 import { RankBadge } from '@/core/views/RankBadge'
 import { Icon } from '@/x_app_design/icon/Icon'

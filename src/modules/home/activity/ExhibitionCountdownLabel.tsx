@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Fragment } from 'react'
-import { countdownParts } from '@/core/common/texts'
+import { countdownParts } from '@/core/texts/countdowns'
 import { clock } from '@/platform/time/clock'
 import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
 import styles from './ExhibitionCountdownLabel.module.css'

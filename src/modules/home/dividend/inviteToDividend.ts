@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { listOf, text } from '@/api/records/atoms'
-import { MopManager } from '@/core/common/MopManager'
+import { MopManager } from '@/core/applets/MopManager'
 import { AppPoolModel } from '@/core/parameters/AppPoolModel'
 import { loadParameter } from '@/core/parameters/loadParameter'
 import { readTime } from '@/platform/time/readTime'

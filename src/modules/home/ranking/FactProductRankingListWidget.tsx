@@ -1,6 +1,6 @@
 import { ChevronRight } from 'lucide-react'
 import type { SalesProduct, SalesRankingModel } from '@/api/records/shop/SalesRankingModel'
-import { plainAmount } from '@/core/common/texts'
+import { plainAmount } from '@/core/prices/amounts'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { PriceText } from '@/core/views/PriceText'
 import addCart from '@/core/views/pictures/add_cart.svg'

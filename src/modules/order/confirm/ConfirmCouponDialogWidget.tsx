@@ -1,5 +1,5 @@
 import type { CouponInfo } from '@/api/records/order/CouponInfo'
-import { plainAmount } from '@/core/common/texts'
+import { plainAmount } from '@/core/prices/amounts'
 import { CouponItemWidget } from '@/core/views/CouponItemWidget'
 import { nav } from '@/platform/navigation'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'

@@ -1,5 +1,5 @@
 import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
-import { pointsText, trimmedAmount } from '@/core/common/texts'
+import { pointsText, trimmedAmount } from '@/core/prices/amounts'
 import { nav } from '@/platform/navigation'
 import { XSheet } from '@/x_app_design/dialog/XSheet'
 import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'

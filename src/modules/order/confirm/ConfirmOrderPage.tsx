@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useRef } from 'react'
 import type { InitOrder, InitOrderVo } from '@/api/records/order/InitOrderVo'
-import { plainAmount, pointsText, trimmedAmount } from '@/core/common/texts'
+import { plainAmount, pointsText, trimmedAmount } from '@/core/prices/amounts'
 import { FailedView } from '@/core/views/FailedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'

@@ -1,5 +1,5 @@
 import type { InitOrderItem } from '@/api/records/order/InitOrderVo'
-import { plainAmount } from '@/core/common/texts'
+import { plainAmount } from '@/core/prices/amounts'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import styles from './ConfirmOrderProduct.module.css'
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { OrderItemVO } from '@/api/records/order/OrderItemVO'
-import { fixedAmount, plainAmount, totalOf } from '@/core/common/texts'
+import { fixedAmount, plainAmount, totalOf } from '@/core/prices/amounts'
 import { useController } from '@/platform/registry'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'

@@ -1,6 +1,6 @@
 import { CircleCheck, CircleX, Clock } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { clockText, daysText } from '@/core/common/texts'
+import { clockText, daysText } from '@/core/texts/countdowns'
 import { clock } from '@/platform/time/clock'
 import { Icon } from '@/x_app_design/icon/Icon'
 import type { OrderStatus } from '../status/OrderStatus'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { timeText } from '@/core/common/texts'
+import { timeText } from '@/core/texts/dates'
 import { useController } from '@/platform/registry'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'

@@ -7,7 +7,7 @@ interface Props {
   status: string
   /** Its lines, each as a `ProductInfoWidget`. */
   children: ReactNode
-  /** As one of the texts of `texts.ts`; without it nothing is said of what was paid. */
+  /** As one of the texts of `amounts.ts`; without it nothing is said of what was paid. */
   payAmount?: string
   buttons?: readonly OrderButton[]
   onButtonClick?: (button: OrderButton) => void

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { OrderListVO } from '@/api/records/order/OrderListVO'
-import { fixedAmount, plainAmount, totalOf } from '@/core/common/texts'
+import { fixedAmount, plainAmount, totalOf } from '@/core/prices/amounts'
 import { LoadedView } from '@/core/views/LoadedView'
 import { nav } from '@/platform/navigation'
 import { LongList } from '@/x_app_design/refresh/LongList'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { NegotiationHistory } from '@/api/records/order/AfsVO'
-import { timeText } from '@/core/common/texts'
+import { timeText } from '@/core/texts/dates'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { definePage } from '@/platform/navigation'

@@ -1,5 +1,6 @@
 import type { InitOrder, InitOrderVo } from '@/api/records/order/InitOrderVo'
-import { plainAmount, sumOf, timeText, trimmedAmount } from '@/core/common/texts'
+import { plainAmount, sumOf, trimmedAmount } from '@/core/prices/amounts'
+import { timeText } from '@/core/texts/dates'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'

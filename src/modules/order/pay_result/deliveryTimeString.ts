@@ -1,5 +1,6 @@
 import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
-import { deliveryText, pointsText } from '@/core/common/texts'
+import { pointsText } from '@/core/prices/amounts'
+import { deliveryText } from '@/core/texts/dates'
 
 const payWays: Record<string, string> = {
   ALIPAY_APP: '支付宝支付',

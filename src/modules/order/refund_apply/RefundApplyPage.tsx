@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { fixedAmount } from '@/core/common/texts'
+import { fixedAmount } from '@/core/prices/amounts'
 import { FormMediaView } from '@/core/views/FormMediaView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { AfsVO } from '@/api/records/order/AfsVO'
-import { plainAmount, timeText } from '@/core/common/texts'
+import { plainAmount } from '@/core/prices/amounts'
+import { timeText } from '@/core/texts/dates'
 import { useController } from '@/platform/registry'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { AfsVO, RefundStatus } from '@/api/records/order/AfsVO'
-import { daysText, plainAmount } from '@/core/common/texts'
+import { plainAmount } from '@/core/prices/amounts'
+import { daysText } from '@/core/texts/countdowns'
 import { clock } from '@/platform/time/clock'
 import { readTime } from '@/platform/time/readTime'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'

@@ -1,6 +1,6 @@
 import { Fragment } from 'react'
 import type { AfsItem } from '@/api/records/order/AfsVO'
-import { fixedAmount, totalOf } from '@/core/common/texts'
+import { fixedAmount, totalOf } from '@/core/prices/amounts'
 import { XDivider } from '@/x_app_design/text/XDivider'
 import { ProductInfoWidget } from './ProductInfoWidget'
 

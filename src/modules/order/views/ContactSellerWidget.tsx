@@ -1,5 +1,5 @@
 import { Headset } from 'lucide-react'
-import { WxUtil } from '@/core/common/WxUtil'
+import { WxUtil } from '@/core/sharing/WxUtil'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './ContactSellerWidget.module.css'

@@ -6,7 +6,7 @@ interface Props {
   image: string
   name: string
   specs: string
-  /** As one of the texts of `texts.ts`. */
+  /** As one of the texts of `amounts.ts`. */
   price: string
   trailing?: ReactNode
   onPress?: () => void

@@ -1,5 +1,5 @@
 import { Headset } from 'lucide-react'
-import { WxUtil } from '@/core/common/WxUtil'
+import { WxUtil } from '@/core/sharing/WxUtil'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './ServiceButton.module.css'
 

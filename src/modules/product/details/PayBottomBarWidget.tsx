@@ -1,7 +1,7 @@
 import { Headset, Share2 } from 'lucide-react'
 import type { ReactNode } from 'react'
-import type { ownPrice } from '@/core/common/ownPrice'
-import { plainAmount } from '@/core/common/texts'
+import { plainAmount } from '@/core/prices/amounts'
+import type { ownPrice } from '@/core/prices/ownPrice'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './PayBottomBarWidget.module.css'
 

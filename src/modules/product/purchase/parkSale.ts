@@ -1,5 +1,5 @@
 import type { ExhibitionParkVO } from '@/api/records/shop/ExhibitionParkVO'
-import { getExhibitionParkStatus } from '@/core/common/getExhibitionParkStatus'
+import { getExhibitionParkStatus } from '@/modules/product/purchase/getExhibitionParkStatus'
 
 /** Whether the products of an exhibition park can be ordered at this moment. */
 export const isParkOpen = (park: ExhibitionParkVO, now = Date.now()) =>

@@ -1,5 +1,5 @@
 import type { ProductSku } from '@/api/records/shop/ProductSku'
-import { ownPrice } from '@/core/common/ownPrice'
+import { ownPrice } from '@/core/prices/ownPrice'
 
 /** What the person who looks at it pays for a variant of a product. */
 export const skuPrice = ({ price, memberPrice, memberPrivilege }: ProductSku) =>

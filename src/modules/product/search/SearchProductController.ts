@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { ProductListVO } from '@/api/records/shop/ProductListVO'
-import { SearchHistory } from '@/core/common/SearchHistory'
+import { SearchHistory } from '@/core/search/SearchHistory'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 
 const PAGE_SIZE = 10

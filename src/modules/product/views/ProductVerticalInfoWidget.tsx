@@ -1,5 +1,5 @@
 import { Flame } from 'lucide-react'
-import { plainAmount } from '@/core/common/texts'
+import { plainAmount } from '@/core/prices/amounts'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { OwnPrice } from '@/core/views/OwnPrice'
 import addCart from '@/core/views/pictures/add_cart.svg'

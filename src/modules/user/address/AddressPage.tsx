@@ -1,7 +1,7 @@
 import { Circle, CircleCheck } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { UserAddress } from '@/api/records/user/UserAddress'
-import { pcd } from '@/core/common/pcd'
+import { pcd } from '@/core/texts/pcd'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'

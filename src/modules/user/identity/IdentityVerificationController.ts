@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
-import { PictureUpload } from '@/core/common/PictureUpload'
 import { UserInfoService } from '@/core/session/UserInfoService'
+import { PictureUpload } from '@/core/storage/PictureUpload'
 import { cropPicture } from '@/platform/cropper/cropPicture'
 import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'

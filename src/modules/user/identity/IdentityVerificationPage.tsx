@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { PictureUpload } from '@/core/common/PictureUpload'
+import type { PictureUpload } from '@/core/storage/PictureUpload'
 import { PictureUploadView } from '@/core/views/PictureUploadView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { IntegralDetailVo } from '@/api/records/user/IntegralDetailVo'
-import { plainAmount } from '@/core/common/texts'
+import { plainAmount } from '@/core/prices/amounts'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'

@@ -1,5 +1,5 @@
-import { WxUtil } from '@/core/common/WxUtil'
 import { ifSignedIn } from '@/core/session/ifSignedIn'
+import { WxUtil } from '@/core/sharing/WxUtil'
 import { nav } from '@/platform/navigation'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import styles from './MenuCard.module.css'

@@ -1,5 +1,5 @@
 import type { BalanceDetailDTO } from '@/api/records/user/BalanceDetailDTO'
-import { plainAmount } from '@/core/common/texts'
+import { plainAmount } from '@/core/prices/amounts'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { XDivider } from '@/x_app_design/text/XDivider'
 import styles from './BalanceRecords.module.css'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { fixedAmount, plainAmount } from '@/core/common/texts'
+import { fixedAmount, plainAmount } from '@/core/prices/amounts'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'

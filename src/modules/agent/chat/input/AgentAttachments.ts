@@ -1,5 +1,5 @@
 import { observable, observableShallow } from 'mobx'
-import { uploadByContent } from '@/core/common/uploadObject'
+import { uploadByContent } from '@/core/storage/uploadObject'
 import { localFiles } from '@/platform/files'
 import { openCamera, pickFiles } from '@/platform/pickers'
 import { account } from '@/platform/registry'

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
-import { DownloadManager } from '@/core/common/DownloadManager'
+import { DownloadManager } from '@/core/storage/DownloadManager'
 import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'

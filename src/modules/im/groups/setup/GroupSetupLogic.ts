@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
-import { ExUtil } from '@/core/common/ExUtil'
 import { LoadingView } from '@/im_common/loading/LoadingView'
+import { ExUtil } from '@/modules/im/core/ExUtil'
 import { imEngine } from '@/platform/im_engine'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { nav, type RouteArgs } from '@/platform/navigation'

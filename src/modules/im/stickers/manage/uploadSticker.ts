@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import type { StickerItem } from '@/api/records/StickerItem'
-import { uploadObject } from '@/core/common/uploadObject'
+import { uploadObject } from '@/core/storage/uploadObject'
 import { compressGif, compressPicture, pictureSize } from '@/platform/compress'
 import { localFiles } from '@/platform/files'
 

@@ -1,6 +1,6 @@
 import { Film, Pause, Play } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { plainAmount } from '@/core/common/texts'
+import { plainAmount } from '@/core/prices/amounts'
 import { CopyCustomPopupMenu } from '@/im_common/popup_menu/CopyCustomPopupMenu'
 import { type FilmPlayer, VideoSurface } from '@/platform/player'
 import { useController } from '@/platform/registry'

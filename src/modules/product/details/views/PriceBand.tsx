@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
-import { plainAmount, splitAmount } from '@/core/common/texts'
+import { plainAmount, splitAmount } from '@/core/prices/amounts'
 import { useController } from '@/platform/registry'
 import { ProductDetailsController } from '../ProductDetailsController'
 import styles from './PriceBand.module.css'

@@ -1,9 +1,9 @@
-import { server } from '@tests/server'
-import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { expect, it, vi } from 'vitest'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { find } from '@/platform/registry'
+import { server } from '../../../tests/support/server'
+import { signIn } from '../../../tests/support/signIn'
 import { PictureUpload } from './PictureUpload'
 
 const picture = () => new File(['face'], 'face.png', { type: 'image/png' })

@@ -17,7 +17,7 @@ async function follow({ title, linkType, linkUrl, extraParams }: BannerInfo) {
   } else if (linkType === ROUTE && linkUrl) {
     nav.openByText(linkUrl, extraParams)
   } else if (linkType === MINI_PROGRAM && linkUrl && extraParams.appId) {
-    const { MopManager } = await import('./MopManager')
+    const { MopManager } = await import('@/core/applets/MopManager')
     await MopManager.openApplet(String(extraParams.appId), linkUrl, String(extraParams.query ?? ''))
   }
 }

@@ -1,7 +1,7 @@
-import { server } from '@tests/server'
 import { expect, it } from 'vitest'
 import { localFiles } from '@/platform/files'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { server } from '../../../tests/support/server'
 import { DownloadManager } from './DownloadManager'
 import { uploadByContent } from './uploadObject'
 

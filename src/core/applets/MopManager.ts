@@ -7,9 +7,9 @@ import { miniPrograms } from '@/platform/companion_apps/miniPrograms'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { WxUtil } from '../sharing/WxUtil'
 import { AppletPayment } from './AppletPayment'
 import { sendFromApplet } from './sendFromApplet'
-import { WxUtil } from './WxUtil'
 
 const StoreConfig = z.object({ sdkKey: z.string(), sdkSecret: z.string(), apiServer: z.string() })
 

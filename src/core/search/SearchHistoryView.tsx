@@ -2,7 +2,7 @@ import { Trash2 } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
-import type { SearchHistory } from '../common/SearchHistory'
+import type { SearchHistory } from './SearchHistory'
 import styles from './SearchHistoryView.module.css'
 
 interface Props {
