@@ -24,9 +24,11 @@ export class RemoteUser {
     stay: AbortSignal,
   ) {
     this.life = lifeWithin(stay)
-    // Browsers let whoever has opened the microphone or tapped hear others at once.
+    const { signal } = this.life
     this.sound.autoplay = true
-    this.life.signal.addEventListener('abort', () => {
+    // Browsers hold sound back from whoever hasn't touched the page since it was loaded, until he does.
+    addEventListener('pointerup', () => void this.sound.play().catch(() => {}), { capture: true, signal })
+    signal.addEventListener('abort', () => {
       this.sound.srcObject = null
     })
   }
