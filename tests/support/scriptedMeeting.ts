@@ -38,15 +38,11 @@ export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}) {
   const life = new AbortController()
   let handlers: SignalHandlers = {}
   const asked: unknown[][] = []
-  const signalling = new Proxy(
-    {},
-    {
-      get:
-        (_, name) =>
-        (...given: unknown[]) =>
-          void asked.push([name, ...given]),
-    },
-  )
+  const link = observable({ isConnected: true })
+  const signalling = new Proxy(link, {
+    get: (_, name) =>
+      name === 'isConnected' ? link.isConnected : (...given: unknown[]) => void asked.push([name, ...given]),
+  })
   const local = new Switches()
   const stay = {
     signal: life.signal,
@@ -91,7 +87,7 @@ export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}) {
   })
   await vi.waitUntil(() => room.state.isConnected)
   asked.length = 0
-  return { room, state: room.state, stay, local, asked, tell }
+  return { room, state: room.state, stay, local, link, asked, tell }
 }
 
 export const somebody = (userId: string, nickname: string) => ({

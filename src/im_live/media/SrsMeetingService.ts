@@ -87,18 +87,20 @@ export class SrsMeetingService {
       await this.send('audio', 'video')
     })
     const member = { roomId, userId, nickname: displayName, faceUrl: avatarUrl }
-    const endWith =
-      <T>(cause: StayOver['cause'], hear?: (message: T) => void) =>
-      (message: T) => {
-        hear?.(message)
-        this.end(cause)
-      }
     this.signalling = new MeetingSignalService(
       member,
       {
         ...handlers,
-        roomDestroyed: endWith('room_destroyed', handlers.roomDestroyed),
-        joinRejected: endWith('rejected', handlers.joinRejected),
+        roomDestroyed: (message) => {
+          handlers.roomDestroyed?.(message)
+          this.end('room_destroyed')
+        },
+        joinRejected: (message) => {
+          // Some servers tell everybody in the room whom they have turned away.
+          if (message.userId && message.userId !== userId) return
+          handlers.joinRejected?.(message)
+          this.end('rejected')
+        },
         screenShareForceStop: (message) => {
           // Heard first, so that it can be told whether this phone was sharing.
           handlers.screenShareForceStop?.(message)

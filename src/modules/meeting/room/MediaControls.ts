@@ -32,19 +32,26 @@ export class MediaControls implements RoomPart {
     },
   }
   private readonly permissions = new RoomPermissions()
-  /** The host comes with his microphone open, everybody else without. */
-  private wantsAudio: boolean
+  /** Whoever comes in as the host comes with his microphone open. */
+  private isComing = true
   private isStarting = false
   /** The camera went off because the application did, and comes back with it. */
   private isVideoAsleep = false
 
   constructor(private readonly room: MeetingRoomController) {
     const { signal, state } = room
-    this.wantsAudio = state.isHost
     // Only the host is seen: whoever hands the meeting over goes dark.
     reaction(
       () => state.me.hasVideo && !state.isHost,
       (isOver) => isOver && void room.stay?.local.setVideoMuted(true),
+      { signal },
+    )
+    // It may be lifted meanwhile; whoever comes back while it holds is told again.
+    reaction(
+      () => room.stay?.signalling.isConnected,
+      (isConnected) => {
+        if (!isConnected) state.isAllMuted = false
+      },
       { signal },
     )
     reaction(
@@ -56,7 +63,10 @@ export class MediaControls implements RoomPart {
 
   /** A guest is asked on his way in, so that he can speak at once when it is his turn. */
   async askToSpeak() {
-    if (this.wantsAudio || (await this.permissions.request('microphone', '发言，您可以在应用设置中允许')))
+    if (
+      this.room.state.isHost ||
+      (await this.permissions.request('microphone', '发言，您可以在应用设置中允许。'))
+    )
       return
     if (!this.room.signal.aborted) Helper.toast('麦克风权限未授予，已自动静音')
   }
@@ -124,7 +134,7 @@ export class MediaControls implements RoomPart {
     if (!stay || state.isConnected || this.isStarting) return
     this.isStarting = true
     try {
-      if (this.wantsAudio) {
+      if (this.isComing && state.isHost) {
         const { local } = stay
         if (!(await this.permissions.use('microphone', '推流', () => local.setAudioMuted(false))))
           return Helper.toast('麦克风权限未授予，已取消推流')
@@ -135,14 +145,14 @@ export class MediaControls implements RoomPart {
       if (!signal.aborted) Helper.toast(`推流失败：${(error as Error).message}`)
     } finally {
       this.isStarting = false
-      this.wantsAudio = false
+      this.isComing = false
     }
   }
 
   /** The host has muted or unmuted the user. A microphone that can't be opened stays closed. */
   private async obey(muted: boolean) {
     const { stay, state } = this.room
-    this.wantsAudio &&= !muted
+    if (muted) this.isComing = false
     if (muted || !state.me.isChatMuted) await stay?.local.setAudioMuted(muted).catch(() => {})
   }
 

@@ -19,7 +19,11 @@ it.each([
 })
 
 it('opens a guest’s microphone only as the host allows it, and always closes it', async () => {
-  const { room, state, tell } = await scriptedMeeting(asGuest)
+  const { room, state, tell, link } = await scriptedMeeting(asGuest)
+  tell('muteUser', { muteType: 'all', muted: true })
+  // Nobody can tell him that it is lifted.
+  link.isConnected = false
+  expect(state.isMicrophoneLocked).toBe(false)
   tell('muteUser', { muteType: 'all', muted: true })
   await room.media.toggleMute()
   expect([state.me.hasAudio, toast()]).toEqual([false, '主持人已开启全体静音，请等待主持人解除'])
@@ -82,10 +86,20 @@ it('takes the room over as the server tells it, after each way in', async () => 
   expect(state.picture).toEqual({ user: state.find('1004'), kind: 'screen' })
 })
 
+it('has no host while he is away, also where the user has planned the meeting', async () => {
+  const { state, tell } = await scriptedMeeting()
+  const me = { ...somebody('1001', '小明'), role: 'guest' as const }
+  tell('roomUsers', { users: [me], publishingUserIds: [] })
+  expect(state.isHost).toBe(false)
+  tell('userJoined', { ...somebody('1002', '小红'), role: 'host' })
+  expect(state.host?.displayName).toBe('小红')
+})
+
 it.each([
   ['userRemoved', { userId: '1001' }, '您已被移出会议'],
   ['userBlacklisted', { targetUserId: '1001', blacklisted: true }, '您已被主持人拉黑'],
   ['joinRejected', { userId: '1001', reason: 'blacklisted' }, '您已被拉黑，无法进入会议。'],
+  ['joinRejected', { reason: '会议已结束' }, '会议已结束'],
   ['roomDestroyed', {}, '主持人已结束会议'],
   ['meetingEnded', {}, '会议已到期自动结束'],
 ] as const)('ends with %s, once, and tells why', async (action, message, farewell) => {

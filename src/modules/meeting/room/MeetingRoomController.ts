@@ -1,4 +1,4 @@
-import { autorun, observableRef, reaction, runInAction } from 'mobx'
+import { autorun, observableRef, runInAction } from 'mobx'
 import { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
 import type { MeetingSignalService } from '@/im_live/signalling/MeetingSignalService'
 import { SignalLost } from '@/im_live/signalling/SignalLink'
@@ -27,8 +27,11 @@ const FAREWELLS = {
   blacklisted: '您已被主持人拉黑',
   refused: '您已被拉黑，无法进入会议。',
   rejected: '加入会议被拒绝',
+  over: '会议已结束',
   lost: '会议结束',
 }
+
+export type Farewell = keyof typeof FAREWELLS
 
 /**
  * The running meeting, from the tap that enters it until it is over for this phone's user, whichever page he is on
@@ -98,7 +101,7 @@ export class MeetingRoomController {
   }
 
   /** The first reason counts. Whatever ran in the room ends here. */
-  finish(reason: keyof typeof FAREWELLS = 'left') {
+  finish(reason: Farewell = 'left') {
     if (this.signal.aborted) return
     this.life.abort()
     const { hadTranscription, meetingSummary } = this.state
@@ -109,7 +112,6 @@ export class MeetingRoomController {
 
   private follow(stay: SrsMeetingService) {
     const { signal, state } = this
-    const { me } = state
     const speaking = new Speaking(signal)
     this.stay = stay
     // A call takes the phone out of the room.
@@ -117,15 +119,11 @@ export class MeetingRoomController {
     autorun(
       () => {
         const { hasAudio, hasVideo } = stay.local
-        runInAction(() => Object.assign(me, { hasAudio, hasVideo }))
-      },
-      { signal },
-    )
-    reaction(
-      () => stay.screen.isOn,
-      (isOn) => {
-        if (isOn) state.currentSharerId = me.userId
-        else if (state.isScreenSharing) state.currentSharerId = null
+        const isScreenSharing = stay.screen.isOn
+        runInAction(() => {
+          Object.assign(state.me, { hasAudio, hasVideo })
+          state.isScreenSharing = isScreenSharing
+        })
       },
       { signal },
     )

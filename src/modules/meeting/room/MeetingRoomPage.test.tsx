@@ -50,7 +50,7 @@ it.each<[string, Scene, shown: string, absent?: string]>([
   ],
   [
     'nothing behind the own screen',
-    { host, state: { currentSharerId: '1001', recordingStatus } },
+    { host, state: { currentSharerId: '1001', isScreenSharing: true, recordingStatus } },
     '你正在共享屏幕 停止共享 开启语音 开启视频 关闭共享',
     '录制中',
   ],

@@ -1,7 +1,10 @@
 import type { SignalHandlers } from '@/im_live/signalling/signals'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import type { MeetingRoomController } from './MeetingRoomController'
+import type { Farewell, MeetingRoomController } from './MeetingRoomController'
 import type { RoomPart } from './RoomPart'
+
+/** Why somebody isn't let in, in the server's words. */
+const REFUSALS: Record<string, Farewell> = { blacklisted: 'refused', 会议已结束: 'over' }
 
 /** Who leads the meeting, and what that means for this phone's user: his role, his exclusion, its end. */
 export class Moderation implements RoomPart {
@@ -27,9 +30,7 @@ export class Moderation implements RoomPart {
       if (!blacklisted) return Helper.toast(`用户 ${targetUserId} 已被取消拉黑`)
       if (this.isMe(targetUserId)) this.room.finish('blacklisted')
     },
-    joinRejected: ({ userId, reason }) => {
-      if (!userId || this.isMe(userId)) this.room.finish(reason === 'blacklisted' ? 'refused' : 'rejected')
-    },
+    joinRejected: ({ reason }) => this.room.finish(REFUSALS[reason ?? ''] ?? 'rejected'),
     roomDestroyed: () => this.room.finish('destroyed'),
     meetingEnded: () => this.room.finish('expired'),
   }

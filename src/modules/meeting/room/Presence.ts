@@ -39,10 +39,8 @@ export class Presence implements RoomPart {
   private takeAll(users: MeetingSignalUser[], publishing: Set<string>) {
     const { state } = this
     state.joinedAt ??= Date.now()
-    state.currentHostId = users.find(({ role }) => role === 'host')?.userId ?? state.currentHostId
     state.currentSharerId = users.find(({ streamType }) => streamType === 'screen')?.userId ?? null
-    const others = users.filter(({ userId }) => userId !== state.me.userId)
-    const isThere = new Set(others.map(({ userId }) => userId))
+    const isThere = new Set(users.map(({ userId }) => userId))
     for (const { userId } of [...state.onlineUsers]) if (!isThere.has(userId)) this.drop(userId)
     for (const user of users) {
       const isPublishing = publishing.has(user.userId)
@@ -52,14 +50,15 @@ export class Presence implements RoomPart {
 
   private learn(told: Told, isPublishing?: boolean) {
     const { state } = this
-    const { userId, streamType } = told
-    const isMe = userId === state.me.userId
+    const { userId, streamType, role } = told
     if (!userId) return
     const user = state.find(userId) ?? new SrsOnlineUser(userId)
-    user.learn(isMe ? { ...told, hasAudio: null, hasVideo: null } : told)
-    if (!isMe) user.isPublishing = isPublishing ?? user.isPublishing
+    user.learn(user === state.me ? { ...told, hasAudio: null, hasVideo: null } : told)
+    user.isPublishing = isPublishing ?? user.isPublishing
     if (!state.onlineUsers.includes(user)) state.onlineUsers.push(user)
-    if (isMe) return
+    if (role === 'host') state.currentHostId = userId
+    // While the host is away nobody else is, whoever has planned the meeting neither.
+    else if (role && userId === state.currentHostId) state.currentHostId = ''
     if (streamType === 'screen') state.currentSharerId = userId
     if (streamType === 'camera') this.endShare(userId)
   }

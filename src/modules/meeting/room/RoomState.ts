@@ -23,8 +23,10 @@ export class RoomState {
   /** Everybody who is there, `me` first. */
   @observableShallow accessor onlineUsers: SrsOnlineUser[]
   @observable accessor currentHostId: string
-  /** Who shows his screen, the user included. */
+  /** Whose screen the others see, the user's included. */
   @observable accessor currentSharerId: string | null = null
+  /** This phone gives its screen. */
+  @observable accessor isScreenSharing = false
   /** The host has muted everybody: guests can't open their microphones. */
   @observable accessor isAllMuted = false
   /** When the user came in, in ms since 1970; null while he is still on his way. */
@@ -83,14 +85,10 @@ export class RoomState {
     return this.isAllMuted && !this.isHostOrAdmin
   }
 
-  get isScreenSharing(): boolean {
-    return this.currentSharerId === this.me.userId
-  }
-
   /** Somebody's screen goes before the host's camera; null when there are only faces to show. */
   @computed get picture(): Picture | null {
-    const sharer = this.isScreenSharing ? undefined : this.find(this.currentSharerId)
-    if (sharer) return { user: sharer, kind: 'screen' }
+    const sharer = this.find(this.currentSharerId)
+    if (sharer && sharer !== this.me) return { user: sharer, kind: 'screen' }
     return this.host?.hasVideo ? { user: this.host, kind: 'camera' } : null
   }
 
