@@ -13,7 +13,7 @@ import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { IMLiveClient } from '../IMLiveClient'
 import { Call, RING_S } from './Call'
-import { warnOfRecord, writeCallRecord } from './CallRecord'
+import { keepCallRecord, warnOfRecord, writeCallRecord } from './CallRecord'
 import { readCallSignal, sendCallSignal } from './callSignals'
 
 export type CallType = InvitationInfo['mediaType']
@@ -88,10 +88,17 @@ export class IMLive implements Lifecycle {
     if (invitation.roomID === current?.roomID) return current.hear(signal)
     if (customType !== CustomType.callInvited || this.past.has(invitation.roomID)) return
     if (current?.isCrossedBy(invitation)) return current.cross(invitation)
-    if (!IMLiveClient.busy) return void this.ring(invitation, message)
-    sendCallSignal(CustomType.callRejected, invitation, message.sendID).catch((error) =>
+    if (IMLiveClient.busy) this.refuse(invitation)
+    else void this.ring(invitation, message)
+  }
+
+  /** The phone is busy and stays silent; the chat tells its user who has called. */
+  private refuse(invitation: InvitationInfo) {
+    this.past.add(invitation.roomID)
+    sendCallSignal(CustomType.callRejected, invitation, invitation.inviterUserID).catch((error) =>
       console.warn('Refusing a second call:', error),
     )
+    keepCallRecord({ invitation, state: 'reject', duration: 0 }).catch(warnOfRecord)
   }
 
   private async ring(invitation: InvitationInfo, { senderNickname, senderFaceUrl }: Message) {

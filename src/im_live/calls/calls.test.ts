@@ -43,12 +43,9 @@ async function callPhone(userID: string) {
   return { say, hears: (what: string) => vi.waitFor(() => expect(heard).toContain(what)) }
 }
 
-/** The lines about calls in the chat of 小明 and 小红. */
-async function lines(phone: ImDevice) {
-  const { messageList } = await phone.getAdvancedHistoryMessageList({
-    conversationID: 'si_1001_1002',
-    count: 20,
-  })
+/** The lines about calls in a chat: that of 小明 and 小红, if no other is named. */
+async function lines(phone: ImDevice, conversationID = 'si_1001_1002') {
+  const { messageList } = await phone.getAdvancedHistoryMessageList({ conversationID, count: 20 })
   return messageList
     .map(parseCustomMessage)
     .flatMap((payload) => (payload?.customType === 901 ? payload.data : []))
@@ -89,6 +86,10 @@ it('rings for one call at a time, and no more once that is over', async () => {
   await vi.waitFor(() => expect(IMLiveClient.busy).toBe(true))
   await gang.say(INVITED, invitationOf('1003', '1001', 'r2'))
   await gang.hears('202 1003')
+  // Who has called isn't lost on its user.
+  await vi.waitFor(async () =>
+    expect(await lines(phone, 'si_1001_1003')).toEqual([{ duration: 0, state: 'reject', type: 'audio' }]),
+  )
 
   await hong.say(CANCELLED, call)
   await isOver()

@@ -12,17 +12,16 @@ it('writes one file from the first meeting on, beside the last two of earlier st
   expect(await MeetingFileLogger.getLogFile()).toBeNull()
 
   await MeetingFileLogger.init()
-  MeetingFileLogger.log('[SRS] joinRoom', { tag: 'SRS' })
+  MeetingFileLogger.log('[SRS] joinRoom')
   await MeetingFileLogger.init()
-  MeetingFileLogger.log('[SRS] Join room error', { stackTrace: 'at join' })
+  MeetingFileLogger.log('[SRS] Join room error')
   const file = (await MeetingFileLogger.getLogFile())!
   const lines = (await file.text()).split('\n')
   expect(file.name).toMatch(/^meeting_\d{8}_\d{6}\.log$/)
   expect(lines[1]).toBe('Meeting Log Session')
   expect(lines.slice(5).map((line) => line.replace(/^[\d-]+T[\d:.]+/, 'NOW'))).toEqual([
-    'NOW [INFO] [SRS] [SRS] joinRoom',
+    'NOW [INFO] [SRS] joinRoom',
     'NOW [INFO] [SRS] Join room error',
-    'at join',
     '',
   ])
   expect((await storedFiles.list('meeting_logs')).sort()).toEqual([

@@ -21,8 +21,8 @@ class Logger {
     return (this.opening ??= this.open().catch((error) => console.warn('No meeting log:', error)))
   }
 
-  log(message: string, { tag, stackTrace }: { tag?: string; stackTrace?: string } = {}) {
-    const line = `${now()} [INFO]${tag ? ` [${tag}]` : ''} ${message}${stackTrace ? `\n${stackTrace}` : ''}`
+  log(message: string) {
+    const line = `${now()} [INFO] ${message}`
     console.debug(line)
     if (!this.path) return
     this.text += `${line}\n`

@@ -141,6 +141,9 @@ export class CallController implements Lifecycle {
       })
       this.endWhenGone()
       call.ready()
+      // One of both is enough for a call with pictures, but who speaks unheard has to know it.
+      if (!stay.local.hasAudio) Helper.toast(unusable('microphone'))
+      else if (isVideo && !stay.local.hasVideo) Helper.toast(unusable('camera'))
       await stay.startPublish()
     } catch (error) {
       if (call.signal.aborted) return
@@ -197,9 +200,13 @@ export class CallController implements Lifecycle {
   }
 }
 
+type Device = 'microphone' | 'camera'
+
+const unusable = (device: Device) => `无法使用${StrRes[device]}`
+
 /** Says why the phone doesn't hear or see its user, or why there is no call. */
-function explain(error: unknown, device: 'microphone' | 'camera', before = '') {
+function explain(error: unknown, device: Device, before = '') {
   console.warn('In a call:', error)
   if ((error as Error).name === 'NotAllowedError') return void Permissions.explain(device)
-  Helper.toast(before + (error instanceof DOMException ? `无法使用${StrRes[device]}` : StrRes.networkAnomaly))
+  Helper.toast(before + (error instanceof DOMException ? unusable(device) : StrRes.networkAnomaly))
 }
