@@ -38,7 +38,7 @@ export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}) {
   const life = new AbortController()
   let handlers: SignalHandlers = {}
   const asked: unknown[][] = []
-  const link = observable({ isConnected: true })
+  const link = observable({ isConnected: true, isPublishing: false })
   const signalling = new Proxy(link, {
     get: (_, name) =>
       name === 'isConnected' ? link.isConnected : (...given: unknown[]) => void asked.push([name, ...given]),
@@ -51,7 +51,12 @@ export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}) {
     screen: new Screen(),
     hearLevels: vi.fn(),
     remoteUsers: observable.map<string, { receivesVideo: boolean }>([], { deep: false }),
-    startPublish: vi.fn(async () => {}),
+    get isPublishing() {
+      return link.isPublishing
+    },
+    startPublish: vi.fn(async () => {
+      link.isPublishing = true
+    }),
     subscribe(id: string, receivesVideo: boolean) {
       this.remoteUsers.set(id, { receivesVideo })
     },

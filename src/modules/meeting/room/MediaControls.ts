@@ -96,7 +96,8 @@ export class MediaControls implements RoomPart {
     const { local } = stay
     try {
       if (!(await this.permissions.use('camera', '开启视频', () => local.setVideoMuted(false))))
-        Helper.toast('摄像头权限未授予')
+        return Helper.toast('摄像头权限未授予')
+      await this.publish()
     } catch {
       if (!signal.aborted) Helper.toast('切换视频失败，请重试')
     }
@@ -140,7 +141,6 @@ export class MediaControls implements RoomPart {
           return Helper.toast('麦克风权限未授予，已取消推流')
       }
       await stay.startPublish()
-      state.isConnected = true
     } catch (error) {
       if (!signal.aborted) Helper.toast(`推流失败：${(error as Error).message}`)
     } finally {

@@ -6,6 +6,7 @@ import { connectivity } from '@/platform/connectivity/connectivity'
 import { nav } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { MeetingChat } from './chat/MeetingChat'
+import { findRoomPage } from './findRoomPage'
 import { Leaving } from './leaving/Leaving'
 import { MediaControls } from './MediaControls'
 import type { MeetingRoomArgs } from './MeetingRoomArgs'
@@ -114,15 +115,16 @@ export class MeetingRoomController {
     const { signal, state } = this
     const speaking = new Speaking(signal)
     this.stay = stay
-    // A call takes the phone out of the room.
+    // The phone is in one room at a time, and may have gone to another.
     stay.signal.addEventListener('abort', () => this.finish())
     autorun(
       () => {
         const { hasAudio, hasVideo } = stay.local
         const isScreenSharing = stay.screen.isOn
+        const isConnected = state.isConnected || stay.isPublishing
         runInAction(() => {
           Object.assign(state.me, { hasAudio, hasVideo })
-          state.isScreenSharing = isScreenSharing
+          Object.assign(state, { isScreenSharing, isConnected })
         })
       },
       { signal },
@@ -140,7 +142,7 @@ export class MeetingRoomController {
 
 /** And all that stands on it. */
 function closeRoomPage() {
-  const page = nav.stack.find(({ name }) => name === '/meeting/room')
+  const page = findRoomPage()
   if (!page) return
   nav.backTo('/meeting/room')
   page.close()

@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
-import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
+import { findRoomPage } from './findRoomPage'
 import { floatMeeting } from './leaving/MeetingFloat'
 import type { MeetingRoomArgs } from './MeetingRoomArgs'
 import { MeetingRoomController } from './MeetingRoomController'
@@ -13,7 +13,7 @@ export function enterRoom(args: MeetingRoomArgs): MeetingRoomController {
   const room = new MeetingRoomController(args)
   running.follow(room)
   reaction(
-    () => !nav.stack.some(({ name }) => name === '/meeting/room'),
+    () => !findRoomPage(),
     (isAway) => {
       room.state.isMinimized = isAway
       if (isAway) floatMeeting(room)

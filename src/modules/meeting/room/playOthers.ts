@@ -12,10 +12,9 @@ export function playOthers(state: RoomState, stay: SrsMeetingService) {
   const { signal, remoteUsers } = stay
   const isSeen = (user: SrsOnlineUser) =>
     state.picture?.user === user && !state.isMinimized && !state.isScreenSharing
+  const isPlayed = (user: SrsOnlineUser) => remoteUsers.get(user.userId)?.receivesVideo === isSeen(user)
   const toPlay = () =>
-    state.onlineUsers.filter((user) => user !== state.me && user.isPublishing && isOpen(user, isSeen(user)))
-  const isOpen = ({ userId }: SrsOnlineUser, withPicture: boolean) =>
-    remoteUsers.get(userId)?.receivesVideo !== withPicture
+    state.onlineUsers.filter((user) => user !== state.me && user.isPublishing && !isPlayed(user))
 
   autorun(
     () => {

@@ -1,10 +1,10 @@
 import { Apis } from '@/api/Apis'
 import type { SignalHandlers } from '@/im_live/signalling/signals'
-import { nav } from '@/platform/navigation'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { ConfirmActionDialog } from '../../confirm/ConfirmActionDialog'
 import { DurationPickerDialog, LEAST_MINUTES } from '../../planning/pickers/DurationPickerDialog'
+import { findRoomPage } from '../findRoomPage'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import type { RoomPart } from '../RoomPart'
 import { EndSheet } from './EndSheet'
@@ -31,7 +31,7 @@ export class Leaving implements RoomPart {
 
   /** It goes on without its page. */
   minimizeMeeting() {
-    nav.stack.find(({ name }) => name === '/meeting/room')?.close()
+    findRoomPage()?.close()
   }
 
   /** The user stays and is a guest from now on. */
