@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { meetingPlan } from '@tests/meetingPlan'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
@@ -57,7 +58,7 @@ it('lets only its creator change it, and only those who lead it extend it', asyn
   await expect(Apis.meetingExtendDuration({ extendMinutes: 30, roomId: '7001' })).rejects.toThrow()
 })
 
-it('shows what is left of a meeting to those who were invited', async () => {
+it('shows what is left of a meeting to those who were invited, and to whom they show it', async () => {
   await signIn('1002')
   const [record] = await Apis.meetingRecordList({ userId: '1002' })
   const asked = { meetingId: record!.meetingId, userId: '1002' }
@@ -70,4 +71,8 @@ it('shows what is left of a meeting to those who were invited', async () => {
   await signIn('1003')
   expect(await Apis.meetingRecordList({ userId: '1003' })).toEqual([])
   await expect(Apis.meetingSummary(asked)).rejects.toThrow('会议记录不存在')
+  const data = JSON.stringify({ customType: 905, data: { meetingId: asked.meetingId } })
+  const message = { clientMsgID: randomUUID(), contentType: 110, customElem: { data } }
+  server.world.im.messages.send('1001', { message, userID: '1003' })
+  expect(await Apis.meetingSummary(asked)).toMatchObject({ decisions: ['周六早上七点出发'] })
 })

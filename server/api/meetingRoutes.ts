@@ -68,23 +68,23 @@ export const meetingRoutes = [
   }),
 
   route('GET /app/meeting/record/detail', z.object({ meetingId: id }), ({ user, input, world }) => {
-    const meeting = ownMeeting(user.id, input.meetingId, world)
+    const meeting = shownMeeting(user.id, input.meetingId, world)
     return meeting.left.recording ? recordOf(meeting, world) : null
   }),
 
   route('GET /app/meeting/summary', z.object({ meetingId: id }), ({ user, input, world }) => {
-    const { id: meetingId, left } = ownMeeting(user.id, input.meetingId, world)
+    const { id: meetingId, left } = shownMeeting(user.id, input.meetingId, world)
     return left.summary ? { meetingId, ...left.summary } : null
   }),
 
   route('POST /app/meeting/summary/regenerate', z.object({ meetingId: id }), ({ user, input, world }) => {
-    const meeting = ownMeeting(user.id, input.meetingId, world)
+    const meeting = shownMeeting(user.id, input.meetingId, world)
     if (meeting.creatorId !== user.id) throw new Refusal('只有创建者可以重新生成总结')
     world.meetings.summarise(meeting)
   }),
 
   route('GET /app/meeting/transcription', z.object({ meetingId: id }), ({ user, input, world }) => {
-    const { transcript, recording } = ownMeeting(user.id, input.meetingId, world).left
+    const { transcript, recording } = shownMeeting(user.id, input.meetingId, world).left
     return {
       segments: transcript.map((segment) => ({
         ...segment,
@@ -94,10 +94,10 @@ export const meetingRoutes = [
   }),
 ]
 
-/** Only those who were invited or there see what is left of it. */
-function ownMeeting(userId: string, id: string, world: World): Meeting {
-  const meeting = world.meetings.of(userId).find((one) => one.id === id)
-  if (!meeting) throw new Refusal('会议记录不存在')
+/** Only those who were invited or there see what is left of it, and to whom they show it. */
+function shownMeeting(userId: string, id: string, { meetings }: World): Meeting {
+  const meeting = meetings.get(id)
+  if (!meetings.isShownTo(userId, meeting)) throw new Refusal('会议记录不存在')
   return meeting
 }
 

@@ -90,19 +90,26 @@ export class Meetings {
     return !meeting.requirePassword || this.isKnown(userId, meeting)
   }
 
-  /** Whether he has to do with it: an invitation counts if its sender has, too. */
+  /** Whether he may see what is left of it: somebody can show it to others. */
+  isShownTo(userId: string, meeting: Meeting): boolean {
+    return this.isKnown(userId, meeting) || this.wasSent(userId, CustomType.meetingShare, meeting)
+  }
+
+  /** Whether he has to do with it. */
   private isKnown(userId: string, meeting: Meeting): boolean {
-    const { id, creatorId, participants, guests } = meeting
-    const isInside = (one: string) =>
-      one === creatorId ||
-      guests.has(one) ||
-      participants.some((other) => !other.isGroup && other.userId === one)
-    return (
-      isInside(userId) ||
-      this.world.im.logs
-        .of(userId)
-        .some(({ kind, record }) => kind === 'message' && isInside(record.sendID) && invitesTo(record) === id)
-    )
+    return isInside(userId, meeting) || this.wasSent(userId, CustomType.meetingInvitation, meeting)
+  }
+
+  /** What strangers to the meeting send of it doesn't count. */
+  private wasSent(userId: string, customType: number, meeting: Meeting): boolean {
+    return this.world.im.logs
+      .of(userId)
+      .some(
+        ({ kind, record }) =>
+          kind === 'message' &&
+          isInside(record.sendID, meeting) &&
+          meetingIn(record, customType) === meeting.id,
+      )
   }
 
   change(userId: string, id: string, plan: Plan) {
@@ -187,10 +194,15 @@ export class Meetings {
   }
 }
 
-/** The meeting that a message invites to: by the form that plans it, or out of its room. */
-function invitesTo(message: Message): unknown {
+const isInside = (userId: string, { creatorId, guests, participants }: Meeting): boolean =>
+  userId === creatorId ||
+  guests.has(userId) ||
+  participants.some((one) => !one.isGroup && one.userId === userId)
+
+/** The meeting that such a message is about: the form that plans it names it in another way than all others. */
+function meetingIn(message: Message, customType: number): unknown {
   const payload = parseCustomMessage(message)
-  if (payload?.customType !== CustomType.meetingInvitation) return
+  if (payload?.customType !== customType) return
   const { meetingId, id } = Object(payload.data)
   return meetingId ?? id
 }

@@ -23,7 +23,12 @@ function ViewParticipantsPage() {
         const name = participantName(participant)
         return (
           <div key={userId} className={styles.row}>
-            <AvatarView url={faceUrl} nickname={name} isGroup={isGroup} />
+            <AvatarView
+              url={faceUrl}
+              nickname={name}
+              isGroup={isGroup}
+              className={isGroup ? undefined : styles.person}
+            />
             <span>{name}</span>
             {isGroup && <small>({memberCount}人)</small>}
           </div>

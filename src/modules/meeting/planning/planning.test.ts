@@ -4,6 +4,7 @@ import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { SelectParticipantsLogic } from '../picker/SelectParticipantsLogic'
@@ -41,6 +42,8 @@ it('plans a meeting once, invites those who were chosen, and leads to its page',
     .of('1002')
     .filter(({ kind, record }) => kind === 'message' && JSON.stringify(record).includes(planned().id))
   expect(invitations).toHaveLength(1)
+  const { data } = (invitations[0]!.record as Message).customElem!
+  expect(data).toMatch(/^{"customType":205,"data":{"id":"\d+","meetingName":.*,"creatorAvatar":"[^"]*"}}$/)
 })
 
 it('keeps what was chosen when the server refuses it, and over a reload all but the password', async () => {
