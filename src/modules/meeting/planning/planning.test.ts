@@ -1,8 +1,9 @@
+import { imSwitches } from '@tests/imDevice'
 import { meetingPlan } from '@tests/meetingPlan'
 import { openPage, reloadPage, topPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import type { ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
@@ -44,6 +45,18 @@ it('plans a meeting once, invites those who were chosen, and leads to its page',
   expect(invitations).toHaveLength(1)
   const { data } = (invitations[0]!.record as Message).customElem!
   expect(data).toMatch(/^{"customType":205,"data":{"id":"\d+","meetingName":.*,"creatorAvatar":"[^"]*"}}$/)
+})
+
+it('leads to the meeting’s page also while nobody can be reached', async () => {
+  const controller = await newMeeting()
+  imSwitches.holdSends('1001', true)
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  void controller.createAndJoin()
+  await vi.waitUntil(() => {
+    vi.advanceTimersByTime(1000)
+    return nav.top!.name === '/meeting/detail'
+  })
 })
 
 it('keeps what was chosen when the server refuses it, and over a reload all but the password', async () => {

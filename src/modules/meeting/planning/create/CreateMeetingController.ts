@@ -4,8 +4,12 @@ import { tellFailure } from '@/core/failures/tellFailure'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
+import { pause } from '@/platform/time/pause'
 import { inviteToMeeting } from '../../share/inviteToMeeting'
 import { MeetingForm } from '../form/MeetingForm'
+
+/** With a bad network the other invitations follow while one is on the meeting's page already. */
+const PATIENCE_MS = 5000
 
 /** The chat that a meeting is planned from. */
 export interface CreateMeetingArgs {
@@ -42,7 +46,7 @@ export class CreateMeetingController {
     })
     const { id } = await Apis.meetingAdd(plan, { quiet: true }).catch(tellFailure('创建会议失败'))
     if (this.page.isClosed) return
-    await inviteToMeeting({ ...plan, id }, plan.participants)
+    await Promise.race([inviteToMeeting({ ...plan, id }, plan.participants), pause(PATIENCE_MS)])
     nav.off(this.page, '/meeting/detail', { meetingId: id })
   }
 
