@@ -2,14 +2,14 @@ import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './NothingHere.module.css'
 
 interface Props {
-  icon: Parameters<typeof Icon>[0]['of']
+  icon?: Parameters<typeof Icon>[0]['of']
   children: string
 }
 
-/** In place of a list without records. */
+/** In place of a list without records, or of a part that a record doesn't have. */
 export const NothingHere = ({ icon, children }: Props) => (
   <div className={styles.nothing}>
-    <Icon of={icon} size={64} weight={1.2} />
+    {icon && <Icon of={icon} size={64} weight={1.2} />}
     <p>{children}</p>
   </div>
 )

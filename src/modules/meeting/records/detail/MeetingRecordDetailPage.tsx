@@ -9,6 +9,7 @@ import { Icon } from '@/x_app_design/icon/Icon'
 import { Pager } from '@/x_app_design/pager/Pager'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import { TabStrip } from '@/x_app_design/tabs/TabStrip'
+import { NothingHere } from '../NothingHere'
 import { MeetingRecordDetailController } from './MeetingRecordDetailController'
 import styles from './MeetingRecordDetailPage.module.css'
 import { MeetingVideo } from './MeetingVideo'
@@ -36,7 +37,7 @@ const MeetingRecordDetailPage = observer(function MeetingRecordDetailPage() {
         </>
       ) : (
         <LoadedView of={recording} waiting={<ActivityIndicator className={styles.waiting} />}>
-          {() => <p className={styles.nothing}>回放不存在</p>}
+          {() => <NothingHere>回放不存在</NothingHere>}
         </LoadedView>
       )}
     </div>

@@ -5,6 +5,7 @@ import { LoadedView } from '@/core/views/LoadedView'
 import { useController } from '@/platform/registry'
 import { retries } from '@/x_app_design/refresh/retries'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
+import { NothingHere } from '../NothingHere'
 import { MeetingRecordDetailController } from './MeetingRecordDetailController'
 import styles from './SummaryTab.module.css'
 
@@ -14,9 +15,7 @@ export const SummaryTab = observer(function SummaryTab() {
   return (
     <div className={styles.summary}>
       <LoadedView of={summary} waiting={<Waiting />} onRetry={() => retries.tell()}>
-        {({ found }) =>
-          found ? <Summary summary={found} /> : <p className={styles.nothing}>AI总结尚未生成</p>
-        }
+        {({ found }) => (found ? <Summary summary={found} /> : <NothingHere>AI总结尚未生成</NothingHere>)}
       </LoadedView>
     </div>
   )

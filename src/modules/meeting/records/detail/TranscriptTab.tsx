@@ -7,6 +7,7 @@ import { LongList } from '@/x_app_design/refresh/LongList'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { retries } from '@/x_app_design/refresh/retries'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { NothingHere } from '../NothingHere'
 import { MeetingRecordDetailController } from './MeetingRecordDetailController'
 import type { Sentence } from './Sentence'
 import { SpokenTranscript } from './SpokenTranscript'
@@ -18,8 +19,7 @@ export const TranscriptTab = observer(function TranscriptTab() {
   return (
     <LoadedView of={transcript} waiting={<ListSkeleton picture={32} />} onRetry={() => retries.tell()}>
       {() => {
-        if (!sentences.length)
-          return <p className={styles.nothing}>{hasFilm ? '暂无转写文本' : '暂无转写内容'}</p>
+        if (!sentences.length) return <NothingHere>{hasFilm ? '暂无转写文本' : '暂无转写内容'}</NothingHere>
         if (hasFilm) return <SpokenTranscript />
         return (
           <RefreshView className={styles.list}>
