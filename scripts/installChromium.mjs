@@ -14,7 +14,8 @@ function installFromDebian() {
   try {
     const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
     execFileSync('apt-get', ['update', '-q'], { stdio: 'inherit' })
-    execFileSync('apt-get', ['install', '-qy', 'chromium', 'fonts-noto-cjk'], { stdio: 'inherit', env })
+    const packages = ['chromium-headless-shell', 'fonts-noto-cjk']
+    execFileSync('apt-get', ['install', '-qy', ...packages], { stdio: 'inherit', env })
     return true
   } catch {
     return false
