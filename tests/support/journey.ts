@@ -1,4 +1,4 @@
-import { mkdirSync } from 'node:fs'
+import { mkdirSync, writeFileSync } from 'node:fs'
 import type { BrowserContext, Page } from 'playwright-core'
 import { it } from 'vitest'
 import { type LocalServer, startServer } from '../../server/startServer'
@@ -7,6 +7,7 @@ import { buildApplication } from './buildApplication'
 import { installClock } from './installClock'
 import { openBrowser } from './openBrowser'
 import { openPhone, prepare } from './phones'
+import { rememberTouches, touchesOf } from './touches'
 
 const SCREENSHOTS = 'test-results'
 const SPLASH_MS = 1000
@@ -41,8 +42,9 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
     }
     const openApp = async (person?: string, address = '/') => {
       const phone = await openPhone(browser, server)
-      phones.push(phone)
       await installClock(phone, server.world.clock.now())
+      phones.push(phone)
+      await rememberTouches(phone)
       phone.on('weberror', (error) => errors.push(error.error()))
       const page = await phone.newPage()
       await prepare(page, server, person)
@@ -69,8 +71,10 @@ async function takePictures(name: string, phones: BrowserContext[]) {
   mkdirSync(SCREENSHOTS, { recursive: true })
   const pages = phones.flatMap((phone) => phone.pages())
   await Promise.all(
-    pages.map((page, at) =>
-      page.screenshot({ path: `${SCREENSHOTS}/${name}-${at + 1}.png` }).catch(() => {}),
-    ),
+    pages.map(async (page, at) => {
+      const path = `${SCREENSHOTS}/${name}-${at + 1}`
+      await page.screenshot({ path: `${path}.png` }).catch(() => {})
+      writeFileSync(`${path}.txt`, await touchesOf(page).catch(String))
+    }),
   )
 }

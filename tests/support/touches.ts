@@ -1,0 +1,24 @@
+import type { BrowserContext, Page } from 'playwright-core'
+
+declare const touches: string[]
+
+/** The phone's pages note where fingers have touched them, and what has felt it: a picture shows only how it ended. */
+export const rememberTouches = (phone: BrowserContext) =>
+  phone.addInitScript(() => {
+    const touches: string[] = []
+    Object.assign(globalThis, { touches })
+    const nameOf = (target: EventTarget | null) => {
+      if (!(target instanceof Element)) return 'document'
+      const page = target.closest('[data-route]')?.getAttribute('data-route') ?? ''
+      const text = target.getAttribute('aria-label') ?? target.textContent
+      return `${page} <${target.localName} ${target.className}> ${text?.slice(0, 30)}`
+    }
+    for (const type of ['touchstart', 'touchend', 'mousedown', 'click', 'popstate'])
+      addEventListener(
+        type,
+        ({ target }) => touches.push(`${new Date().toISOString().slice(11, 23)} ${type} ${nameOf(target)}`),
+        { capture: true, passive: true },
+      )
+  })
+
+export const touchesOf = (page: Page) => page.evaluate(() => touches.join('\n'))
