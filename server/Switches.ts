@@ -37,11 +37,6 @@ export class Switches {
     return this.add({ path, times, act: async ({ raw }) => void raw.socket.destroy() })
   }
 
-  delay(path: string, ms: number) {
-    const act = () => new Promise<void>((resolve) => setTimeout(resolve, ms))
-    return this.add({ path, times: Number.POSITIVE_INFINITY, act })
-  }
-
   /** Cuts off everything under way: requests, event streams and WebSockets. */
   dropConnections() {
     for (const socket of this.busy) socket.destroy()

@@ -2,7 +2,7 @@ import type { Door } from '../startServer'
 import type { World } from '../world/World'
 import { type SignedIn, signedIn, Unauthorized } from './route'
 
-export interface LiveLink extends SignedIn {
+interface LiveLink extends SignedIn {
   world: World
   send(text: string): void
   /** Ends with the link, whoever ends it. */

@@ -17,7 +17,7 @@ const STREAM_SILENCE_MS = 600_000
  * The road to take when the server no longer knows the token (HTTP 401). Answers the token to repeat the request
  * with, or null to let it fail.
  */
-export type Renew = (refusedToken: string) => Promise<string | null>
+type Renew = (refusedToken: string) => Promise<string | null>
 
 export interface CallOptions {
   /** Covers the screen with the loading indicator until the answer is there. */

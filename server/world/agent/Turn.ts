@@ -2,7 +2,7 @@ import { EventEmitter, once } from 'node:events'
 import { BrokenOff, type StreamEvent } from '../StreamEvent'
 import type { World } from '../World'
 
-export interface StoredBlock {
+interface StoredBlock {
   type: 'text' | 'thinking' | 'tool_use' | 'tool_result'
   text?: string
   thinking?: string
@@ -21,7 +21,7 @@ export interface StoredMessage {
   contentBlocks: StoredBlock[]
 }
 
-export interface Question {
+interface Question {
   question: string
   header?: string
   multiSelect?: boolean

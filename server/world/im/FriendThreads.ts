@@ -2,7 +2,7 @@ import { ErrorCode } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
 import type { Messaging } from './Messaging'
 
-export interface ThreadMessage {
+interface ThreadMessage {
   userId: string
   msg: string
 }

@@ -4,7 +4,7 @@ import { Refusal } from '../Refusal'
 import type { World } from '../World'
 import { type Group, overQuota, type PricedLine, soldOutLine, total } from './Quote'
 
-export interface OrderAddress {
+interface OrderAddress {
   name: string
   mobile: string
   /** Province, city and district. */

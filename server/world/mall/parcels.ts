@@ -12,7 +12,7 @@ export const carriers = [
   { value: 'ems', desc: '邮政EMS' },
 ]
 
-export interface TrackPoint {
+interface TrackPoint {
   time: number
   status: string
   context: string

@@ -61,7 +61,7 @@ export const agentMemoryAdd = post('/app/agent/memory/add', { body: of<Omit<Agen
 export const agentMemoryUpdate = put('/app/agent/memory/update', { body: of<AgentMemoryFile>() })
 export const agentMemoryDelete = del('/app/agent/memory/delete/:id')
 
-export interface AgentTask {
+interface AgentTask {
   /** Without it a new conversation begins. */
   sessionId?: string
   message: string

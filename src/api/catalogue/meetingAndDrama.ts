@@ -129,7 +129,7 @@ export const dramaCollectPage = get('/app/drama/collect/page', {
 })
 
 /** A search has a title, the others the chosen conditions. */
-export interface DramaQuery {
+interface DramaQuery {
   page: number
   size: number
   title?: string

@@ -77,7 +77,7 @@ export const mallCouponAvailableList = get('/app/mall/coupon/available/list', {
   data: CouponStatusInfoModel,
 })
 
-export interface ProductQuery {
+interface ProductQuery {
   page: number
   size: number
   nameLike?: string
@@ -160,7 +160,7 @@ export const orderInfoWaybillTrack = get('/app/order/info/waybillTrack', {
   data: LogisticsInfo,
 })
 
-export interface OrderEvaluateParam {
+interface OrderEvaluateParam {
   orderId: string
   /** `picture`: addresses joined by ",". */
   productEvaluateList: { rate: number; productSkuId: string; comment: string; picture: string }[]

@@ -6,7 +6,7 @@ import { Newest } from '@/platform/state/Newest'
 import { deviceCarts } from './deviceCarts'
 
 /** What a line of the cart is about: one SKU may be sold in several parks, each with its own prices. */
-export type CartKey = Pick<InitCartOrderParam, 'exhibitionId' | 'productSkuId'>
+type CartKey = Pick<InitCartOrderParam, 'exhibitionId' | 'productSkuId'>
 
 /**
  * What the signed-in person wants to buy, without prices. It lies on the device, where other tabs of the browser

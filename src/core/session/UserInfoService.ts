@@ -19,7 +19,7 @@ import { type UserRecords, userRecords } from './userRecords'
 const CHECK_EVERY_MS = 300_000
 
 /** What other parts do as the login comes and changes; what ends with it belongs to the `account`. Each waits for the one that subscribed before it. */
-export interface SessionListener {
+interface SessionListener {
   /** Signed in, on the login page or from what the device remembers. */
   onLogin?(imToken: string): unknown
   /** The tokens are new, the user is the same. */

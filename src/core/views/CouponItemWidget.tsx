@@ -9,7 +9,7 @@ import styles from './CouponItemWidget.module.css'
 
 /** In the order of the coupon page's tabs. */
 export const COUPON_STATUSES = ['toUse', 'use', 'expired'] as const
-export type CouponStatus = (typeof COUPON_STATUSES)[number]
+type CouponStatus = (typeof COUPON_STATUSES)[number]
 
 interface Props {
   coupon: CouponInfo

@@ -9,7 +9,7 @@ export interface MatchPattern {
 }
 
 /** A run of a text. One with a pattern stands out; a tap on it opens the link, where the pattern takes taps. */
-export interface TextRun {
+interface TextRun {
   text: string
   pattern?: MatchPattern
   link?: string

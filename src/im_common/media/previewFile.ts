@@ -55,7 +55,7 @@ const REFUSALS = {
   notFound: 'File no longer valid',
 } as const
 
-export async function openFileByOtherApp(file: File | undefined) {
+async function openFileByOtherApp(file: File | undefined) {
   const result = await openFile(file)
   if (result !== 'done') Helper.toast(REFUSALS[result])
 }

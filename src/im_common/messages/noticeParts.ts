@@ -6,7 +6,7 @@ import { getGroupMemberShowName } from './getGroupMemberShowName'
 import { mutedTime } from './mutedTime'
 
 /** A stretch of a notice. One with a member is that person's name, which opens the profile. */
-export interface NoticePart {
+interface NoticePart {
   text: string
   member?: GroupMembersInfo
 }

@@ -3,7 +3,7 @@ import { Icon } from '@/x_app_design/icon/Icon'
 import { CopyCustomPopupMenu } from './CopyCustomPopupMenu'
 import styles from './PopButton.module.css'
 
-export interface PopMenuInfo {
+interface PopMenuInfo {
   icon: Parameters<typeof Icon>[0]['of']
   text: string
   onTap: () => void

@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { preferences } from '@/platform/preferences/preferences'
 
 /** The messaging login in force. */
-export interface LoginCertificate {
+interface LoginCertificate {
   userID: string
   imToken: string
 }

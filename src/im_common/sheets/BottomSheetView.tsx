@@ -3,7 +3,7 @@ import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import styles from './BottomSheetView.module.css'
 
-export interface SheetItem<Value> {
+interface SheetItem<Value> {
   label: string
   icon?: Parameters<typeof Icon>[0]['of']
   /** What choosing this row answers. */

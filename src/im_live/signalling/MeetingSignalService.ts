@@ -23,7 +23,7 @@ export interface Member {
 }
 
 /** What this phone sends to the room. */
-export interface OwnStream {
+interface OwnStream {
   hasAudio: boolean
   hasVideo: boolean
   streamType?: 'camera' | 'screen'

@@ -6,7 +6,7 @@ import homeSelected from '@/x_app_design/pictures/tabs/home_selected.svg'
 import me from '@/x_app_design/pictures/tabs/me.svg'
 import meSelected from '@/x_app_design/pictures/tabs/me_selected.svg'
 
-export interface BottomNavBarItem {
+interface BottomNavBarItem {
   label: string
   icon: string
   selectedIcon: string

@@ -1,6 +1,6 @@
 import { settings } from '@/settings'
 
-export type CompanionApp = 'wechat' | 'alipay' | 'google' | 'apple' | 'baidu' | 'amap' | 'tencent'
+type CompanionApp = 'wechat' | 'alipay' | 'google' | 'apple' | 'baidu' | 'amap' | 'tencent'
 
 /** Those of these applications that the phone has. In a browser only the local server brings them along. */
 export async function installedOf<App extends CompanionApp>(apps: readonly App[]): Promise<App[]> {

@@ -5,7 +5,7 @@ import type { AppletInfo } from './AppletInfo'
 import { MiniProgramView } from './MiniProgramView'
 
 /** Where mini-programs are published, and our key there. */
-export interface MiniProgramStore {
+interface MiniProgramStore {
   server: string
   key: string
   secret: string
@@ -15,7 +15,7 @@ export interface MiniProgramStore {
 type Api = (params: unknown) => Promise<object>
 
 /** What the container asks the application. */
-export interface AppletHandler {
+interface AppletHandler {
   getUserInfo(): object
   getPhoneNumber(): object
   /** The person wants to pass the mini-program on. */

@@ -12,7 +12,7 @@ export type WeChatContent =
   | { kind: 'page'; url: string; title: string; description: string }
 
 /** A chat that the person picks, or the person's own Moments. */
-export type WeChatTarget = 'chat' | 'moments'
+type WeChatTarget = 'chat' | 'moments'
 
 /** 0 done, -2 cancelled, anything else failed. */
 const Response = z.object({ errCode: z.int() })

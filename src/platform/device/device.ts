@@ -3,7 +3,7 @@ interface AgentData {
   getHighEntropyValues(hints: string[]): Promise<{ model?: string; platformVersion?: string }>
 }
 
-export interface DeviceInfo {
+interface DeviceInfo {
   osType: string
   osVersion: string
   brand: string

@@ -25,7 +25,7 @@ export type Applications = Page & { handleResults: (0 | 1 | -1)[] }
 export type OfflinePushInfo = { title?: string; desc?: string; ex?: string; iOSBadgeCount?: boolean }
 
 /** Oldest first. */
-export type HistoryPage = {
+type HistoryPage = {
   messageList: Message[]
   isEnd: boolean
   errCode: number
@@ -44,7 +44,7 @@ export interface SearchResultItem {
   messageList: Message[]
 }
 
-export interface SearchResult {
+interface SearchResult {
   totalCount: number
   searchResultItems: SearchResultItem[]
 }

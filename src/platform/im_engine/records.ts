@@ -25,8 +25,8 @@ const sessionType = <const T extends number>(...values: [T, ...T[]]) =>
 
 // ---- messages ----
 
-export const pictureSchema = z.object({ url: text, width: number, height: number, size: number, type: text })
-export const atUserInfoSchema = z.object({ atUserID: text, groupNickname: text })
+const pictureSchema = z.object({ url: text, width: number, height: number, size: number, type: text })
+const atUserInfoSchema = z.object({ atUserID: text, groupNickname: text })
 
 const noPicture = { url: '', width: 0, height: 0, size: 0, type: '' }
 const picture = filled(pictureSchema, noPicture)
@@ -117,7 +117,7 @@ export const plainMessageSchema = z.omit(messageSchema, { exMap: true })
 
 /** The schema of each element by the message's field that holds it. */
 export const elementSchemas = { ...elements, ...quotingElements }
-export type ElementKey = keyof typeof elementSchemas
+type ElementKey = keyof typeof elementSchemas
 
 /** The one element of each content type that people send; a notice has `notificationElem`. */
 export const elementOf: Record<number, ElementKey> = {
@@ -152,7 +152,7 @@ export const revokedInfoSchema = z.object({
 export type RevokedInfo = z.infer<typeof revokedInfoSchema>
 
 /** `userID` is the reader. */
-export const readReceiptInfoSchema = z.object({ userID: text, msgIDList: texts, readTime: number })
+const readReceiptInfoSchema = z.object({ userID: text, msgIDList: texts, readTime: number })
 export type ReadReceiptInfo = z.infer<typeof readReceiptInfoSchema>
 
 // ---- conversations ----
@@ -214,7 +214,7 @@ export const friendInfoSchema = z.object({
 })
 export type FriendInfo = z.infer<typeof friendInfoSchema>
 
-export const searchFriendsInfoSchema = z.extend(friendInfoSchema, { relationship: filled(z.number(), 1) })
+const searchFriendsInfoSchema = z.extend(friendInfoSchema, { relationship: filled(z.number(), 1) })
 export type SearchFriendsInfo = z.infer<typeof searchFriendsInfoSchema>
 
 /** `userID` is the blocked person, as `blockUserID` is. */

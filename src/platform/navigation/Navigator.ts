@@ -11,7 +11,7 @@ export interface WaitingPage extends SavedPage {
   below?: string
 }
 
-export interface NavigatorOptions {
+interface NavigatorOptions {
   routes: Record<string, unknown>
   /** The page at the bottom; closing the last page leads there. */
   home: string
@@ -32,7 +32,7 @@ export interface BackHold {
   readonly page?: StackEntry
 }
 
-export interface OverlayOptions {
+interface OverlayOptions {
   kind?: 'dialog' | 'sheet' | 'screen' | 'cover'
   dismissible?: boolean
 }

@@ -1,4 +1,4 @@
-export interface SaveResult {
+interface SaveResult {
   isSuccess: boolean
   /** What the file is called where it was saved. */
   filePath: string

@@ -5,7 +5,7 @@ export interface ShareContent {
   files?: File[]
 }
 
-export type ShareResult = 'success' | 'dismissed' | 'unavailable'
+type ShareResult = 'success' | 'dismissed' | 'unavailable'
 
 /** Opens the phone's share sheet. Browsers open it only shortly after a tap. */
 export async function share(content: ShareContent): Promise<ShareResult> {

@@ -18,7 +18,7 @@ export interface MediaServer {
 }
 
 /** The media server has answered no. */
-export class MediaRefused extends Error {
+class MediaRefused extends Error {
   constructor(
     readonly status: number,
     body: string,

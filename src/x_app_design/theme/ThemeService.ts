@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { preferences } from '@/platform/preferences/preferences'
 
 export const THEME_MODES = { system: '跟随系统', light: '浅色主题', dark: '深色主题' } as const
-export type ThemeMode = keyof typeof THEME_MODES
+type ThemeMode = keyof typeof THEME_MODES
 
 /** The theme that the user chose. Every mode shows the light look; the dark one differs in three text styles. */
 export class ThemeService {

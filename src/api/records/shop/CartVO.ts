@@ -2,7 +2,6 @@ import * as z from 'zod/mini'
 import { filled, flag, listOf, number, partOf, text, textOf, whole } from '../atoms'
 
 const CouponActivity = z.object({ id: textOf('null'), name: text, desc: text })
-export type CouponActivity = z.infer<typeof CouponActivity>
 
 const SkuStock = z.object({ id: textOf(''), pic: text, skus: text })
 

@@ -1,6 +1,6 @@
 import { Folder, Globe, type LucideIcon, UserRound } from 'lucide-react'
 
-export interface MemoryScope {
+interface MemoryScope {
   value: string
   label: string
   color: string

@@ -1,6 +1,6 @@
 import { settings } from '@/settings'
 
-export interface PolicySection {
+interface PolicySection {
   title: string
   opening: string
   points: string[]

@@ -11,7 +11,7 @@ export interface ConversationRow {
 }
 
 /** What the user can set for one conversation. */
-export interface ConversationSettings {
+interface ConversationSettings {
   isPinned?: boolean
   /** 2: its messages come without a sound. */
   recvMsgOpt?: 0 | 2

@@ -10,7 +10,7 @@ import { friendApplicationKey } from '../contacts/friend_requests/friendApplicat
 import { groupApplicationKey } from '../groups/group_requests/groupApplicationKey'
 import { COUNTED_APPLICATIONS, UnseenApplications } from './UnseenApplications'
 
-export type IMSdkStatus =
+type IMSdkStatus =
   | 'connecting'
   | 'connectionFailed'
   | 'connectionSucceeded'

@@ -6,7 +6,7 @@ import type { MeetingRoomController } from './MeetingRoomController'
 const JUST_ENDED_MS = 10_000
 
 /** What a meeting's page tells of one that has just ended there. */
-export interface MeetingEndedInfo {
+interface MeetingEndedInfo {
   meetingId: string
   /** In ms since 1970. */
   endedAt: number

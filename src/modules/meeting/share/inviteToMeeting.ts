@@ -10,7 +10,7 @@ import { imEngine } from '@/platform/im_engine'
 const HALF_HOUR_MS = 30 * 60_000
 
 /** What an invitation carries: the meeting as it was planned, which has an `id`, or as `invitationFromRoom` words it. */
-export type MeetingInvitation = Omit<MeetingPlan, 'id'> & ({ id: string | null } | { meetingId: string })
+type MeetingInvitation = Omit<MeetingPlan, 'id'> & ({ id: string | null } | { meetingId: string })
 
 /** The running meeting, and who invites from within it. */
 interface Room {

@@ -4,7 +4,7 @@ import { sendToChosen } from '@/modules/im/forward_select/sendToChosen'
 import { imEngine } from '@/platform/im_engine'
 
 /** A meeting, or the recording of one, as it is shown to others. */
-export interface MeetingShare {
+interface MeetingShare {
   meetingId: string
   roomId: string
   meetingName: string

@@ -5,7 +5,7 @@ const QUERIES = 11
 const PAUSE_MS = 3000
 
 /** What became of making an order. */
-export interface CreatedOrder {
+interface CreatedOrder {
   /** Pays it. */
   tradeNo: string
   state: 'ready' | 'soldOut' | 'failed'

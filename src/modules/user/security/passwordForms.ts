@@ -1,5 +1,5 @@
 /** One field of a password form. `name` stands in what is said of it. */
-export interface PasswordModel {
+interface PasswordModel {
   key: 'old' | 'new' | 'again'
   title: string
   hint: string

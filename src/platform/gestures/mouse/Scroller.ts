@@ -1,4 +1,4 @@
-export type Axis = 'x' | 'y'
+type Axis = 'x' | 'y'
 
 /** An element that scrolls, seen along one axis. */
 export class Scroller {

@@ -25,7 +25,7 @@ export interface Welcome {
 export type Answer = { id: string; data?: unknown; code?: string; message?: string }
 export type Frame = { welcome: Welcome } | { changes: unknown[] } | { answer: Answer } | { signal: unknown }
 
-export interface LinkOwner {
+interface LinkOwner {
   introduce(): Promise<Introduction>
   /** A new attempt begins. */
   onConnecting(): void

@@ -227,7 +227,6 @@ it('sends what other pages and views ask it to, here and elsewhere', async () =>
   await inputLogic.sendVoiceMsg(0, soundPath)
   expect(Helper.shown?.text).toBe('说话时间太短了')
   await inputLogic.sendVoiceMsg(2, soundPath)
-  await inputLogic.sendCustomMsg('{"customType":914}', '群置顶消息')
   await inputLogic.sendForwardRemarkMsg('看看这个', HONG)
   expect(await inputLogic.sendForwardMsg(chat.messageList.all[0]!, HONG)).toBe(true)
   expect(await inputLogic.sendForwardMsg(chat.messageList.all[0]!, { userID: '1004' })).toBe(false)
@@ -236,10 +235,9 @@ it('sends what other pages and views ask it to, here and elsewhere', async () =>
   await vi.waitFor(() =>
     expect(received).toMatchObject([
       { groupID, soundElem: { duration: 2 } },
-      { groupID, customElem: { data: '{"customType":914}', extension: '', description: '群置顶消息' } },
       { groupID: '', textElem: { content: '看看这个' } },
       { groupID: '', textElem: chat.messageList.all[0]!.textElem },
     ]),
   )
-  expect(chat.messageList.length).toBe(before + 2)
+  expect(chat.messageList.length).toBe(before + 1)
 })

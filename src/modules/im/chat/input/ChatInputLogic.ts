@@ -78,13 +78,6 @@ export class ChatInputLogic implements Lifecycle {
     )
   }
 
-  /** `data`: a record as JSON with its `customType`. Without a group it goes to this chat. */
-  async sendCustomMsg(data: string, description: string, { groupID }: { groupID?: string } = {}) {
-    return this.chat.sendMessageInternal(await imEngine.createCustomMessage({ data, description }), {
-      groupID,
-    })
-  }
-
   /** Answers, as the next one does, whether it has arrived. */
   async sendForwardMsg(message: Message, target: Target) {
     const sent = await this.chat.sending.whenSent(message)

@@ -3,7 +3,7 @@ import { px } from '@/platform/screen/px'
 import { softKeyboard } from '@/platform/screen/softKeyboard'
 import type { TextEditing } from '../TextEditing'
 
-export type Panel = 'toolbox' | 'emoji'
+type Panel = 'toolbox' | 'emoji'
 
 const TOOLBOX_HEIGHT = 287
 const EMOJIS_HEIGHT = 250
