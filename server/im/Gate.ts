@@ -5,7 +5,7 @@ import { own } from '../world/own'
 import type { Session } from '../world/Sessions'
 import type { World } from '../world/World'
 import type { Connection } from './Connection'
-import { calls } from './calls'
+import { methods } from './methods'
 
 export type Answer = { data: unknown } | { code: string; message: string }
 
@@ -99,7 +99,7 @@ export class Gate {
           throw new ImError(failing.code)
         }
       }
-      const run = own(calls, op)
+      const run = own(methods, op)
       if (!run) throw new ImError(ErrorCode.badArguments)
       return { data: run(this.world.im, userID, args) ?? null }
     } catch (error) {

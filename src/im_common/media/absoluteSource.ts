@@ -1,5 +1,5 @@
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
-import { ResourceUrlUtil } from '../resources/ResourceUrlUtil'
+import { ResourceUrlUtil } from './ResourceUrlUtil'
 
 /** The same medium, at the messaging server's address of today. */
 export const absoluteSource = (source: MediaSource): MediaSource => ({

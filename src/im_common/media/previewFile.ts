@@ -2,9 +2,9 @@ import { download, fileNamePart, localFiles, mimeTypeOf, storedFiles } from '@/p
 import type { Message } from '@/platform/im_engine/records'
 import { openFile } from '@/platform/opener/openFile'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { ResourceUrlUtil } from '../resources/ResourceUrlUtil'
 import { allowVideoType } from './mediaTypes'
 import { previewUrlPicture } from './previewUrlPicture'
+import { ResourceUrlUtil } from './ResourceUrlUtil'
 
 /** Opens the file of a message, from this device where it is here whole. */
 export async function previewFile({ fileElem, clientMsgID }: Message): Promise<void> {

@@ -1,7 +1,7 @@
 import type { Message } from '@/platform/im_engine/records'
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
-import { ResourceUrlUtil } from '../resources/ResourceUrlUtil'
 import { MediaBrowser } from './MediaBrowser'
+import { ResourceUrlUtil } from './ResourceUrlUtil'
 import { saveVideo } from './saveVideo'
 
 /**

@@ -1,8 +1,8 @@
 import { localFiles } from '@/platform/files'
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
-import { saveToGallery } from '../resources/saveToGallery'
 import { ChatPicturePreview } from './ChatPicturePreview'
 import { openDownloadSheet } from './openDownloadSheet'
+import { saveToGallery } from './saveToGallery'
 
 /** Shows pictures by their addresses; a long press offers to save the one in view. */
 export function previewUrlPicture(pictures: MediaSource[], currentIndex = 0): Promise<void> {

@@ -1,8 +1,8 @@
 import { localFiles } from '@/platform/files'
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
-import { ResourceUrlUtil } from '../resources/ResourceUrlUtil'
-import { saveToGallery } from '../resources/saveToGallery'
 import { openDownloadSheet } from './openDownloadSheet'
+import { ResourceUrlUtil } from './ResourceUrlUtil'
+import { saveToGallery } from './saveToGallery'
 
 /** Offers to save the video of a message that was pressed long. */
 export async function saveVideo({ file, url = '' }: Pick<MediaSource, 'file' | 'url'>) {

@@ -3,7 +3,7 @@ import { type WeChatContent, weChat } from '@/platform/companion_apps/weChat'
 import { download } from '@/platform/files'
 import type { Message } from '@/platform/im_engine/records'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { ResourceUrlUtil } from '../resources/ResourceUrlUtil'
+import { ResourceUrlUtil } from './ResourceUrlUtil'
 
 const FROM_US = '来自 萤伴'
 

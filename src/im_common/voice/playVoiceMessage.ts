@@ -1,5 +1,5 @@
 import type { Message } from '@/platform/im_engine/records'
-import { ResourceUrlUtil } from '../resources/ResourceUrlUtil'
+import { ResourceUrlUtil } from '../media/ResourceUrlUtil'
 import { VoicePlayerManager } from './VoicePlayerManager'
 
 /** What a tap on a voice message, or on a quote of it, does: it plays, or stops if it was playing. */

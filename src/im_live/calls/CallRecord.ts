@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { CustomType } from '@/im_common/messages/CustomType'
-import { InvitationInfo } from '@/im_common/models/InvitationInfo'
+import { InvitationInfo } from '@/im_live/calls/InvitationInfo'
 import { uuid } from '@/platform/device/uuid'
 import { imEngine } from '@/platform/im_engine'
 import { preferences } from '@/platform/preferences/preferences'

@@ -1,6 +1,6 @@
 import { CustomType } from '@/im_common/messages/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
-import { InvitationInfo } from '@/im_common/models/InvitationInfo'
+import { InvitationInfo } from '@/im_live/calls/InvitationInfo'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 

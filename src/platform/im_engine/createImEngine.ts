@@ -1,14 +1,14 @@
-import { conversationCalls } from './calls/conversations'
-import { creatingCalls } from './calls/creating'
-import { messageCalls } from './calls/messages'
-import { peopleCalls } from './calls/people'
-import { remoteCalls } from './calls/remote'
-import { searchCalls } from './calls/search'
 import { ErrorCode } from './codes'
 import { Events } from './Events'
 import type { ImEngine } from './ImEngine'
 import { ImError } from './ImError'
 import { Logins, type Platform } from './Logins'
+import { conversationMethods } from './methods/conversations'
+import { creatingMethods } from './methods/creating'
+import { messageMethods } from './methods/messages'
+import { peopleMethods } from './methods/people'
+import { remoteMethods } from './methods/remote'
+import { searchMethods } from './methods/search'
 import type { Session } from './Session'
 
 const LOG_LINES = 1000
@@ -47,11 +47,11 @@ export function createImEngine(platform: Platform): ImEngine {
     logout: () => logins.logout(),
     on: (event, listener, signal) => events.on(event, listener, signal),
     log: ({ message, error }) => log(message, error),
-    ...conversationCalls(current),
-    ...messageCalls(current),
-    ...creatingCalls(current),
-    ...searchCalls(current),
-    ...peopleCalls(current),
-    ...remoteCalls(current),
+    ...conversationMethods(current),
+    ...messageMethods(current),
+    ...creatingMethods(current),
+    ...searchMethods(current),
+    ...peopleMethods(current),
+    ...remoteMethods(current),
   }
 }

@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { Messaging } from '@/core/messaging/Messaging'
-import { getPlatform } from '@/im_common/config/getPlatform'
+import { getPlatform } from '@/im_common/apis/getPlatform'
 import { IMLive } from '@/im_live/calls/IMLive'
 import { imEngine } from '@/platform/im_engine'
 import { account, find } from '@/platform/registry'

@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import type { Bookmark } from '@/api/catalogue/account'
-import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
 import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
 import { withPaths } from '@/platform/im_engine/paths'
 import { type Message, plainMessageSchema } from '@/platform/im_engine/records'

@@ -1,5 +1,5 @@
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
 import type { PictureView } from '@/x_app_design/markdown/GrowingMarkdown'
 import styles from './AgentPicture.module.css'
 

@@ -1,4 +1,4 @@
-import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
 import { download, endingOf } from '@/platform/files'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'

@@ -1,5 +1,5 @@
 import { when } from 'mobx'
-import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
 import { localFiles } from '@/platform/files'
 import type { Message } from '@/platform/im_engine/records'
 import { VideoPlayer } from '@/platform/player'

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { DownloadManager } from '@/core/storage/DownloadManager'
-import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { voiceTranscriptions } from '../cache/chatCaches'

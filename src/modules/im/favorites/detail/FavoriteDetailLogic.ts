@@ -1,6 +1,6 @@
 import { MediaBrowser } from '@/im_common/media/MediaBrowser'
 import { previewFile } from '@/im_common/media/previewFile'
-import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
 import { ContentType } from '@/platform/im_engine/codes'
 import { messageSchema } from '@/platform/im_engine/records'
 import { StackEntry } from '@/platform/navigation'

@@ -1,5 +1,5 @@
 import { Image, Play } from 'lucide-react'
-import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PictureView } from '../../chat/rows/media/PictureView'
 import type { FavoriteItem } from '../FavoriteItem'

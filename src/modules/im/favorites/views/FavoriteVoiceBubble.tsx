@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
 import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
 import { VoiceStrip } from '@/im_common/voice/VoiceStrip'
 import type { FavoriteItem } from '../FavoriteItem'

@@ -1,6 +1,6 @@
 import { CirclePlay, Image, Video } from 'lucide-react'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
 import { clockDuration } from '@/im_common/time/clockDuration'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'

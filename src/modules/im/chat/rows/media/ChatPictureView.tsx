@@ -1,4 +1,4 @@
-import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { RowProps } from '../RowProps'
 import { MediaBox } from './MediaBox'

@@ -1,5 +1,5 @@
 import { CirclePlay } from 'lucide-react'
-import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
 import { clockDuration } from '@/im_common/time/clockDuration'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'

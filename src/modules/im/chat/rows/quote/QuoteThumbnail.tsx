@@ -1,6 +1,6 @@
 import { AudioLines, CirclePlay } from 'lucide-react'
 import { fileIcon } from '@/im_common/media/fileIcon'
-import { ResourceUrlUtil } from '@/im_common/resources/ResourceUrlUtil'
+import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
 import type { Message } from '@/platform/im_engine/records'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PictureView } from '../media/PictureView'

@@ -9,7 +9,7 @@ import { before, placeOf, within } from '../store/ranges'
 import { withReadState } from '../store/readState'
 import { fileOf, type KeptFile } from '../store/tables'
 
-export function messageCalls(current: () => Session) {
+export function messageMethods(current: () => Session) {
   return {
     sendMessage: async (a) => current().sends.send(a),
 

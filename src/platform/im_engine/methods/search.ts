@@ -12,7 +12,7 @@ interface Found {
   hits: Entry[]
 }
 
-export function searchCalls(current: () => Session) {
+export function searchMethods(current: () => Session) {
   return {
     prepareSearch: async () => current().words.ready(),
 

@@ -49,7 +49,7 @@ const answers = {
 }
 type Op = keyof typeof answers
 
-export function remoteCalls(current: () => Session) {
+export function remoteMethods(current: () => Session) {
   const ask = async <T>(op: string, args: unknown, answer: z.ZodMiniType<T>): Promise<T> =>
     answer.parse(await current().link.call(op, args))
   const forwarded = Object.fromEntries(

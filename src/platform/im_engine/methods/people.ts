@@ -7,7 +7,7 @@ import type { FriendInfo } from '../records'
 import type { Session } from '../Session'
 
 /** Friends, blacklist and joined groups are kept here: these work without a link. */
-export function peopleCalls(current: () => Session) {
+export function peopleMethods(current: () => Session) {
   /** All, or those of the given ids who are friends. */
   const friends = async (filterBlack: boolean, userIDs?: string[]): Promise<FriendInfo[]> => {
     const [found, blocked] = await current().store.read(['friends', 'blacklist'], (tx) =>

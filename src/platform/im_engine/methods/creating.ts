@@ -10,7 +10,7 @@ import { elementOf, type Message, messageSchema, plainMessageSchema } from '../r
 import type { Session } from '../Session'
 
 /** Unsent records: nothing is stored. */
-export function creatingCalls(current: () => Session) {
+export function creatingMethods(current: () => Session) {
   const create = (contentType: number, element: Partial<Message>): Message => {
     const session = current()
     return messageSchema.parse({

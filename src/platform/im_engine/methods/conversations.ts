@@ -20,7 +20,7 @@ const lastTime = ({ draftTextTime, latestMsgSendTime }: ConversationInfo) =>
 const simpleSort = (list: ConversationInfo[]) =>
   [...list].sort((a, b) => Number(b.isPinned) - Number(a.isPinned) || lastTime(b) - lastTime(a))
 
-export function conversationCalls(current: () => Session) {
+export function conversationMethods(current: () => Session) {
   const listed = async () => {
     const rows = await current().store.read(['conversations'], (tx) => tx.getAll('conversations'))
     return rows.filter(({ isListed }) => isListed).map(({ info }) => info)

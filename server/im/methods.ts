@@ -6,7 +6,7 @@ import type { Messaging } from '../world/im/Messaging'
 type Run = (im: Messaging, userID: string, args: unknown) => unknown
 
 /** Check the input, then do the work: every right is the world's matter. */
-function call<S extends z.ZodMiniType>(
+function method<S extends z.ZodMiniType>(
   input: S,
   work: (im: Messaging, userID: string, args: z.output<S>) => unknown,
 ): Run {
@@ -37,21 +37,21 @@ const message = z.object({
 })
 
 /** What a device can ask for, by the name of the engine's method. */
-export const calls: Record<string, Run> = {
+export const methods: Record<string, Run> = {
   // messages and own conversations
-  sendMessage: call(message, (im, me, { isOnlineOnly, ...sent }) =>
+  sendMessage: method(message, (im, me, { isOnlineOnly, ...sent }) =>
     isOnlineOnly ? im.messages.sendOnlineOnly(me, sent) : im.messages.send(me, sent),
   ),
-  revokeMessage: call(z.object({ conversationID: id, clientMsgID: id }), (im, me, one) =>
+  revokeMessage: method(z.object({ conversationID: id, clientMsgID: id }), (im, me, one) =>
     im.messages.revoke(me, one),
   ),
-  markConversationMessageAsRead: call(z.object({ ...inConversation, time: natural }), (im, me, mark) =>
+  markConversationMessageAsRead: method(z.object({ ...inConversation, time: natural }), (im, me, mark) =>
     im.messages.markRead(me, mark),
   ),
-  resetConversationGroupAtType: call(z.object(inConversation), (im, me, mark) =>
+  resetConversationGroupAtType: method(z.object(inConversation), (im, me, mark) =>
     im.messages.seeMentions(me, mark),
   ),
-  setConversation: call(
+  setConversation: method(
     z.object({
       conversationID: id,
       req: z.object({
@@ -62,30 +62,30 @@ export const calls: Record<string, Run> = {
     }),
     (im, me, wanted) => im.messages.set(me, wanted),
   ),
-  clearConversation: call(z.object({ ...inConversation, isDeleted: z.boolean() }), (im, me, wanted) =>
+  clearConversation: method(z.object({ ...inConversation, isDeleted: z.boolean() }), (im, me, wanted) =>
     im.messages.clear(me, wanted),
   ),
-  changeInputStates: call(id, (im, me, conversationID) => im.messages.type(me, conversationID)),
+  changeInputStates: method(id, (im, me, conversationID) => im.messages.type(me, conversationID)),
 
   // users and friends
-  getUsersInfo: call(ids, (im, _, userIDs) => im.people.infos(userIDs)),
-  addFriend: call(z.object({ toUserID: id, reqMsg: words }), (im, me, request) =>
+  getUsersInfo: method(ids, (im, _, userIDs) => im.people.infos(userIDs)),
+  addFriend: method(z.object({ toUserID: id, reqMsg: words }), (im, me, request) =>
     im.friends.apply(me, request),
   ),
-  acceptFriendApplication: call(id, (im, me, applicant) => im.friends.accept(me, applicant)),
-  refuseFriendApplication: call(id, (im, me, applicant) => im.friends.refuse(me, applicant)),
-  getFriendApplicationListAsRecipient: call(applications, (im, me, wanted) =>
+  acceptFriendApplication: method(id, (im, me, applicant) => im.friends.accept(me, applicant)),
+  refuseFriendApplication: method(id, (im, me, applicant) => im.friends.refuse(me, applicant)),
+  getFriendApplicationListAsRecipient: method(applications, (im, me, wanted) =>
     im.friends.received(me, wanted),
   ),
-  setFriendRemark: call(z.object({ userID: id, remark: name }), (im, me, { userID, remark }) =>
+  setFriendRemark: method(z.object({ userID: id, remark: name }), (im, me, { userID, remark }) =>
     im.friends.setRemark(me, userID, remark),
   ),
-  deleteFriend: call(id, (im, me, friend) => im.friends.delete(me, friend)),
-  addBlacklist: call(id, (im, me, other) => im.friends.block(me, other)),
-  removeBlacklist: call(id, (im, me, other) => im.friends.unblock(me, other)),
+  deleteFriend: method(id, (im, me, friend) => im.friends.delete(me, friend)),
+  addBlacklist: method(id, (im, me, other) => im.friends.block(me, other)),
+  removeBlacklist: method(id, (im, me, other) => im.friends.unblock(me, other)),
 
   // groups
-  createGroup: call(
+  createGroup: method(
     z.object({
       groupInfo: z.object({
         groupName: maybe(name),
@@ -101,15 +101,15 @@ export const calls: Record<string, Run> = {
     }),
     (im, me, wanted) => im.groups.create(me, wanted),
   ),
-  getGroupsInfo: call(ids, (im, me, groupIDs) => im.groups.infos(me, groupIDs)),
-  getGroupMemberList: call(
+  getGroupsInfo: method(ids, (im, me, groupIDs) => im.groups.infos(me, groupIDs)),
+  getGroupMemberList: method(
     z.object({ ...page, groupID: id, filter: z.literal([0, 3, 4, 5]) }),
     (im, me, wanted) => im.groups.members(me, wanted),
   ),
-  getGroupMembersInfo: call(z.object({ groupID: id, userIDList: ids }), (im, me, wanted) =>
+  getGroupMembersInfo: method(z.object({ groupID: id, userIDList: ids }), (im, me, wanted) =>
     im.groups.membersByID(me, wanted),
   ),
-  setGroupInfo: call(
+  setGroupInfo: method(
     z.object({
       groupID: id,
       groupName: maybe(name),
@@ -120,34 +120,35 @@ export const calls: Record<string, Run> = {
     }),
     (im, me, wanted) => im.groups.edit(me, wanted),
   ),
-  setGroupMemberInfo: call(
+  setGroupMemberInfo: method(
     z.object({ ...inGroup, roleLevel: maybe(z.literal([20, 60])), nickname: maybe(name) }),
     (im, me, wanted) => im.groups.setMember(me, wanted),
   ),
-  joinGroup: call(z.object({ groupID: id, reason: words, joinSource: z.literal([3, 4]) }), (im, me, wanted) =>
-    im.groups.join(me, wanted),
+  joinGroup: method(
+    z.object({ groupID: id, reason: words, joinSource: z.literal([3, 4]) }),
+    (im, me, wanted) => im.groups.join(me, wanted),
   ),
-  inviteUserToGroup: call(z.object({ groupID: id, userIDList: ids, reason: words }), (im, me, wanted) =>
+  inviteUserToGroup: method(z.object({ groupID: id, userIDList: ids, reason: words }), (im, me, wanted) =>
     im.groups.invite(me, wanted),
   ),
-  kickGroupMember: call(z.object({ groupID: id, userIDList: ids }), (im, me, wanted) =>
+  kickGroupMember: method(z.object({ groupID: id, userIDList: ids }), (im, me, wanted) =>
     im.groups.kick(me, wanted),
   ),
-  quitGroup: call(id, (im, me, groupID) => im.groups.quit(me, groupID)),
-  dismissGroup: call(id, (im, me, groupID) => im.groups.dismiss(me, groupID)),
-  transferGroupOwner: call(z.object(inGroup), (im, me, heir) => im.groups.transfer(me, heir)),
-  changeGroupMute: call(z.object({ groupID: id, mute: z.boolean() }), (im, me, wanted) =>
+  quitGroup: method(id, (im, me, groupID) => im.groups.quit(me, groupID)),
+  dismissGroup: method(id, (im, me, groupID) => im.groups.dismiss(me, groupID)),
+  transferGroupOwner: method(z.object(inGroup), (im, me, heir) => im.groups.transfer(me, heir)),
+  changeGroupMute: method(z.object({ groupID: id, mute: z.boolean() }), (im, me, wanted) =>
     im.groups.mute(me, wanted),
   ),
-  changeGroupMemberMute: call(z.object({ ...inGroup, seconds: natural }), (im, me, wanted) =>
+  changeGroupMemberMute: method(z.object({ ...inGroup, seconds: natural }), (im, me, wanted) =>
     im.groups.muteMember(me, wanted),
   ),
-  getGroupApplicationListAsRecipient: call(applications, (im, me, wanted) =>
+  getGroupApplicationListAsRecipient: method(applications, (im, me, wanted) =>
     im.groups.requests.received(me, wanted),
   ),
-  getGroupApplicationListAsApplicant: call(applications, (im, me, wanted) =>
+  getGroupApplicationListAsApplicant: method(applications, (im, me, wanted) =>
     im.groups.requests.sent(me, wanted),
   ),
-  acceptGroupApplication: call(z.object(inGroup), (im, me, one) => im.groups.requests.accept(me, one)),
-  refuseGroupApplication: call(z.object(inGroup), (im, me, one) => im.groups.requests.refuse(me, one)),
+  acceptGroupApplication: method(z.object(inGroup), (im, me, one) => im.groups.requests.accept(me, one)),
+  refuseGroupApplication: method(z.object(inGroup), (im, me, one) => im.groups.requests.refuse(me, one)),
 }
