@@ -1,5 +1,6 @@
 import { definePage, nav } from '@/platform/navigation'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { CardSheet } from '@/x_app_design/dialog/CardSheet'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { RealNamePromptDialog } from '@/x_app_design/dialog/RealNamePromptDialog'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
@@ -65,6 +66,8 @@ const SAMPLES = {
       ),
       { kind: 'sheet' },
     ),
+  卡片: () =>
+    nav.show((close) => <CardSheet onClose={close}>卡片浮在关闭按钮上方。</CardSheet>, { kind: 'sheet' }),
 }
 
 function DialogsPage() {
