@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { nav } from '@/platform/navigation'
-import { XDivider } from '@/x_app_design/text/XDivider'
-import { XVerticalDivider } from '@/x_app_design/text/XVerticalDivider'
+import { ConfirmFrame } from '@/x_app_design/dialog/ConfirmFrame'
 import styles from './ReplyInputDialog.module.css'
 
 export const ReplyInputDialog = {
@@ -13,9 +12,13 @@ export const ReplyInputDialog = {
 function Dialog({ initial, onClose }: { initial: string; onClose: (text?: string) => void }) {
   const [text, setText] = useState(initial)
   return (
-    <div className={styles.dialog}>
-      <h2>回复</h2>
+    <ConfirmFrame
+      title="回复"
+      confirmText="发送"
+      onClose={(isConfirmed) => onClose(isConfirmed ? text : undefined)}
+    >
       <textarea
+        className={styles.reply}
         value={text}
         rows={1}
         placeholder="请输入回复内容"
@@ -23,16 +26,6 @@ function Dialog({ initial, onClose }: { initial: string; onClose: (text?: string
         autoFocus
         onChange={({ target }) => setText(target.value)}
       />
-      <XDivider />
-      <div className={styles.buttons}>
-        <button type="button" onClick={() => onClose()}>
-          取消
-        </button>
-        <XVerticalDivider />
-        <button type="button" className={styles.send} onClick={() => onClose(text)}>
-          发送
-        </button>
-      </div>
-    </div>
+    </ConfirmFrame>
   )
 }

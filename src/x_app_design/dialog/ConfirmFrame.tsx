@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react'
+import { XDivider } from '../text/XDivider'
+import { XVerticalDivider } from '../text/XVerticalDivider'
+import styles from './ConfirmFrame.module.css'
+
+export interface ConfirmFrameProps {
+  title?: string
+  confirmText?: string
+  cancelText?: string
+  /** Of the confirm button's text. */
+  confirmColor?: string
+  background?: string
+}
+
+interface Props extends ConfirmFrameProps {
+  children: ReactNode
+  onClose: (isConfirmed: boolean) => void
+}
+
+/** What a dialog looks like that is confirmed or called off: its content between a title and two buttons. */
+export const ConfirmFrame = (props: Props) => (
+  <div className={styles.dialog} style={{ backgroundColor: props.background }}>
+    <h2>{props.title ?? '提示'}</h2>
+    {props.children}
+    <XDivider />
+    <div className={styles.buttons}>
+      <button type="button" onClick={() => props.onClose(false)}>
+        {props.cancelText ?? '取消'}
+      </button>
+      <XVerticalDivider />
+      <button
+        type="button"
+        className={styles.confirm}
+        style={{ color: props.confirmColor }}
+        onClick={() => props.onClose(true)}
+      >
+        {props.confirmText ?? '确定'}
+      </button>
+    </div>
+  </div>
+)
