@@ -1,4 +1,4 @@
-import { autorun, observable, reaction } from 'mobx'
+import { autorun, observable, observableRef, reaction } from 'mobx'
 import { type MediaKind, Publication } from '@/platform/webrtc/Publication'
 import { settings } from '@/settings'
 import { IMLiveClient } from '../IMLiveClient'
@@ -53,7 +53,7 @@ export class SrsMeetingService {
   readonly remoteUsers = observable.map<string, RemoteUser>([], { deep: false })
   private readonly userId: string
   private readonly roomId: string
-  private publication?: Publication
+  @observableRef private accessor publication: Publication | undefined
   /** From the wish to send until it is taken back; it ends with the stay too. */
   private sending?: { life: AbortController; begun: Promise<void> }
 
@@ -133,6 +133,11 @@ export class SrsMeetingService {
 
   leaveRoom() {
     this.end('left')
+  }
+
+  /** What this phone sends arrives at the media server: not yet at first, and not while a lost connection is made anew. */
+  get isPublishing(): boolean {
+    return this.publication !== undefined
   }
 
   /** Sends microphone and camera from now on, whatever of them is on. Resolves when the media server has them. */
