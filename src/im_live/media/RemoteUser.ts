@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { pause } from '@/platform/time/pause'
+import { pauseForNetwork } from '@/platform/connectivity/pauseForNetwork'
 import { Playback } from '@/platform/webrtc/Playback'
 import { settings } from '@/settings'
 import { audioLevel } from './audioLevel'
@@ -7,8 +7,8 @@ import { lifeWithin } from './lifeWithin'
 import { persist } from './persist'
 import { SrsServerConfig } from './SrsServerConfig'
 
-/** Between attempts: who has just been announced may not have reached the media server yet. */
-const RETRY_AFTER_MS = [1000, 2000]
+/** Between attempts: who has just been announced may not have reached the media server yet; who has gone never will. */
+const RETRY_AFTER_MS = [1000, 2000, 4000, 8000, 16_000]
 
 /** Somebody else in the room, as he is heard and seen here, until he is stopped or the stay ends. */
 export class RemoteUser {
@@ -51,7 +51,7 @@ export class RemoteUser {
       } catch (error) {
         const waitMs = RETRY_AFTER_MS[attempt]
         if (signal.aborted || waitMs === undefined) throw error
-        await pause(waitMs, signal)
+        await pauseForNetwork(waitMs, signal)
       }
     }
   }
