@@ -488,11 +488,11 @@ export const routes = {
   ),
   /** Takes the ids of those who are chosen already. */
   '/meeting/select_participants': messagingRoute<string[], ParticipantInfo[]>(
-    () => import('../modules/meeting/picker/SelectParticipantsPage'),
+    () => import('@/modules/meeting/participants/SelectParticipantsPage'),
     { isQuestion: true },
   ),
   '/meeting/view_participants': route<ParticipantInfo[]>(
-    () => import('../modules/meeting/picker/ViewParticipantsPage'),
+    () => import('@/modules/meeting/participants/ViewParticipantsPage'),
     { isPersonal: true },
   ),
   '/meeting/room': route<MeetingRoomArgs>(() => import('../modules/meeting/room/MeetingRoomPage'), {

@@ -8,7 +8,7 @@ import type { ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { SelectParticipantsLogic } from '../picker/SelectParticipantsLogic'
+import { SelectParticipantsLogic } from '../participants/SelectParticipantsLogic'
 import { CreateMeetingController } from './create/CreateMeetingController'
 import { EditMeetingController } from './edit/EditMeetingController'
 

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import type { MeetingSignalUser } from '@/im_live/signalling/signals'
-import { participantName } from '../picker/participantName'
+import { participantName } from '../participants/participantName'
 
 /** Somebody in the room. What changes about him draws only anew what shows just that. */
 export class SrsOnlineUser {

@@ -10,13 +10,13 @@ import { pause } from '@/platform/time/pause'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { InputDialog } from '../../dialogs/InputDialog'
+import { MeetingSummaryDialog } from '../../dialogs/MeetingSummaryDialog'
 import { leftOf } from '../../records/leftOf'
 import { RunningMeeting } from '../../room/RunningMeeting'
 import { MeetingEndedSheet } from '../../share/MeetingEndedSheet'
 import { ShareToSheet } from '../../share/ShareToSheet'
 import { sendMeetingShare } from '../../share/sendMeetingShare'
-import { MeetingSummaryDialog } from '../../summary/MeetingSummaryDialog'
-import { InputDialog } from '../InputDialog'
 
 /** By then the AI has written a summary. */
 const SUMMARY_MS = 10_000

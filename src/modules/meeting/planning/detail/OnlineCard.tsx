@@ -2,7 +2,7 @@ import { headCount, type ParticipantInfo } from '@/api/records/meeting/CreateMee
 import { nav } from '@/platform/navigation'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { ParticipantFaces } from '../../faces/ParticipantFaces'
+import { ParticipantFaces } from '../../participants/ParticipantFaces'
 
 /** Who is in the meeting now. */
 export const OnlineCard = ({ people }: { people: ParticipantInfo[] }) => (

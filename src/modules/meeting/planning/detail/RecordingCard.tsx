@@ -6,7 +6,7 @@ import { useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { shortText } from '../../records/lengthTexts'
+import { shortText } from '../../lengthTexts'
 import { MeetingDetailController } from './MeetingDetailController'
 import styles from './RecordingCard.module.css'
 

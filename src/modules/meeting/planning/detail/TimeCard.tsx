@@ -4,7 +4,7 @@ import { nav } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { durationText } from '../durationText'
+import { durationText } from '../../lengthTexts'
 import { stateOf } from './stateOf'
 import styles from './TimeCard.module.css'
 

@@ -4,7 +4,7 @@ import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
 import { XDivider } from '@/x_app_design/text/XDivider'
-import { ParticipantFaces } from '../../faces/ParticipantFaces'
+import { ParticipantFaces } from '../../participants/ParticipantFaces'
 import type { MeetingForm } from './MeetingForm'
 import styles from './MeetingFormCards.module.css'
 

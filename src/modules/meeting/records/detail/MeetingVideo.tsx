@@ -8,7 +8,7 @@ import { Icon } from '@/x_app_design/icon/Icon'
 import { FilmProgress } from '@/x_app_design/media/film/FilmProgress'
 import { FilmSign } from '@/x_app_design/media/film/FilmSign'
 import { WaitingSign } from '@/x_app_design/media/film/WaitingSign'
-import { runningTime } from '../../room/views/runningTime'
+import { runningTime } from '../../lengthTexts'
 import { MeetingRecordDetailController } from './MeetingRecordDetailController'
 import styles from './MeetingVideo.module.css'
 

@@ -3,8 +3,8 @@ import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { nav } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
+import { badgeText } from '../../lengthTexts'
 import transcription from '../../share/pictures/transcription.svg'
-import { badgeText } from '../lengthTexts'
 import styles from './RecordItem.module.css'
 
 /** A past meeting in the list; leads to what is left of it. */

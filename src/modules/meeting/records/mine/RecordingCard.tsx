@@ -14,7 +14,7 @@ import { PopButton } from '@/im_common/popup_menu/PopButton'
 import { useController } from '@/platform/registry'
 import { formatTime } from '@/platform/time/formatTime'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { roughText } from '../lengthTexts'
+import { roughText } from '../../lengthTexts'
 import { MyRecordingsController } from './MyRecordingsController'
 import styles from './RecordingCard.module.css'
 

@@ -12,7 +12,7 @@ import { XSheet } from '@/x_app_design/dialog/XSheet'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { EndFollower } from '@/x_app_design/refresh/EndFollower'
 import { GrowingList } from '@/x_app_design/refresh/GrowingList'
-import { Face } from '../../faces/Face'
+import { Face } from '../../participants/Face'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import styles from './MeetingChatSheet.module.css'
 

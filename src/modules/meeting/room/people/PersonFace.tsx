@@ -1,4 +1,4 @@
-import { Face } from '../../faces/Face'
+import { Face } from '../../participants/Face'
 import type { SrsOnlineUser } from '../SrsOnlineUser'
 import styles from './PersonFace.module.css'
 

@@ -1,7 +1,7 @@
 import type { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
 import type { SignalHandlers } from '@/im_live/signalling/signals'
 import { nav } from '@/platform/navigation'
-import { MeetingSummaryDialog } from '../../summary/MeetingSummaryDialog'
+import { MeetingSummaryDialog } from '../../dialogs/MeetingSummaryDialog'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import type { RoomPart } from '../RoomPart'
 

@@ -2,9 +2,9 @@ import { ChevronLeft, Ear, SwitchCamera, Volume2 } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'
+import { runningTime } from '../../lengthTexts'
 import { MeetingRoomController } from '../MeetingRoomController'
 import styles from './MeetingTopBar.module.css'
-import { runningTime } from './runningTime'
 
 export const MeetingTopBar = observer(function MeetingTopBar({ onEnd }: { onEnd: () => void }) {
   const { args, state, media } = useController(MeetingRoomController)

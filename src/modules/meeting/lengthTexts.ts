@@ -1,0 +1,33 @@
+/** `09:59`; from an hour on `01:00:00`. */
+export function runningTime(seconds: number): string {
+  const parts = [Math.floor(seconds / 60) % 60, seconds % 60]
+  if (seconds >= 3600) parts.unshift(Math.floor(seconds / 3600))
+  return parts.map((part) => String(part).padStart(2, '0')).join(':')
+}
+
+/** 05:09, and from an hour on 1:05:09. */
+export const badgeText = (seconds: number) => runningTime(seconds).replace(/^0(?=\d:\d\d:)/, '')
+
+/** In its two largest units: 45s, 2m5s, 1h2m. */
+export function roughText(seconds: number): string {
+  const [hours, minutes] = hoursAndMinutes(seconds)
+  if (hours) return `${hours}h${minutes}m`
+  return minutes ? `${minutes}m${seconds % 60}s` : `${seconds}s`
+}
+
+/** As a sentence has it: 45秒, 2分钟, 1h2m. */
+export function shortText(seconds: number): string {
+  const [hours, minutes] = hoursAndMinutes(seconds)
+  if (hours) return `${hours}h${minutes}m`
+  return minutes ? `${minutes}分钟` : `${seconds}秒`
+}
+
+/** How long a meeting takes, in minutes; 0 has no end. */
+export function durationText(minutes: number): string {
+  if (!minutes) return '不限时'
+  const [hours, rest] = hoursAndMinutes(minutes * 60)
+  if (!hours) return `${rest}分钟`
+  return rest ? `${hours}小时${rest}分` : `${hours}小时`
+}
+
+const hoursAndMinutes = (seconds: number) => [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60]

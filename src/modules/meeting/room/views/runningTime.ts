@@ -1,6 +1,0 @@
-/** `09:59`; from an hour on `01:00:00`. */
-export function runningTime(seconds: number): string {
-  const parts = [Math.floor(seconds / 60) % 60, seconds % 60]
-  if (seconds >= 3600) parts.unshift(Math.floor(seconds / 3600))
-  return parts.map((part) => String(part).padStart(2, '0')).join(':')
-}
