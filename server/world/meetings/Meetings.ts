@@ -170,10 +170,11 @@ export class Meetings {
   /** Tells its room when the end comes near, and ends it then. */
   private watch(meeting: Meeting) {
     this.alarms.get(meeting.id)?.()
-    const { id, endTime, roomId } = meeting
+    const { id, endTime, roomId, meetingStatus } = meeting
     const { clock, rooms } = this.world
-    const left = endTime - clock.now()
-    if (left <= 0 || left >= YEAR_MS) return
+    const left = Math.max(0, endTime - clock.now())
+    const isAhead = meetingStatus === MeetingStatus.notStarted || meetingStatus === MeetingStatus.running
+    if (!isAhead || left >= YEAR_MS) return
     const undo = [
       clock.after(left, () => {
         if (meeting.meetingStatus === MeetingStatus.notStarted) {

@@ -1,5 +1,5 @@
 import { Apis } from '@/api/Apis'
-import { fromControllerData, type ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+import { endTimeOf, fromControllerData, type ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
 import { tellFailure } from '@/core/failures/tellFailure'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav, StackEntry } from '@/platform/navigation'
@@ -37,7 +37,10 @@ export class CreateMeetingController {
   }
 
   private async create() {
-    const { chosen } = this.form
+    const { form } = this
+    // The form lay open for so long that the meeting would be over before it begins.
+    if (endTimeOf(form.startTime, form.duration) <= Date.now()) form.startTime = Date.now()
+    const { chosen } = form
     const plan = fromControllerData({
       ...chosen,
       ...this.creator,
