@@ -34,6 +34,7 @@ export class IncomingCallController implements Lifecycle {
 
   onInit() {
     VoicePlayerManager.stopAllPlaying()
+    SoundPlayer.pauseAll()
     const ring = new SoundPlayer()
     ring.element.loop = true
     void ring.open(liveRing)

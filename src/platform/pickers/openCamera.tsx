@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import { nav } from '../navigation'
 import { CameraController, type CameraOptions } from './camera/CameraController'
 import { CameraView } from './camera/CameraView'
@@ -10,10 +11,17 @@ export async function openCamera(options: CameraOptions = {}): Promise<File | un
     return file
   }
   const camera = new CameraController(options)
-  camera.start()
+  const page = nav.topPage
+  // Many phones open one camera at a time, and a call may come.
+  const release = reaction(
+    () => nav.isCovered || nav.topPage !== page,
+    (isCovered) => camera.cover(isCovered),
+    { fireImmediately: true },
+  )
   const file = await nav.show<File>((close) => <CameraView camera={camera} close={close} />, {
     kind: 'screen',
   })
+  release()
   camera.close()
   return file
 }

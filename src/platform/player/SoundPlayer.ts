@@ -4,8 +4,16 @@ import { localFiles } from '../files'
 /** `ready` is paused or playing; `ended` starts over when it plays again. */
 export type PlayerPhase = 'empty' | 'loading' | 'ready' | 'ended' | 'failed'
 
+/** Those that nobody has disposed of yet. */
+const players = new Set<SoundPlayer>()
+
 /** Plays one sound from an address or a file. Whoever makes a player disposes of it. */
 export class SoundPlayer {
+  /** Whatever plays anywhere in the application, films too, waits for the person to go on. */
+  static pauseAll() {
+    for (const player of players) if (!player.element.paused) player.pause()
+  }
+
   @observable accessor phase: PlayerPhase = 'empty'
   @observable accessor isPlaying = false
   /** It has to wait for more of the file. */
@@ -19,6 +27,7 @@ export class SoundPlayer {
   private readonly life = new AbortController()
 
   constructor(readonly element: HTMLMediaElement = new Audio()) {
+    players.add(this)
     element.preload = 'auto'
     const on = (names: string, act: () => void) => {
       for (const name of names.split(' ')) element.addEventListener(name, act, { signal: this.life.signal })
@@ -136,6 +145,7 @@ export class SoundPlayer {
   }
 
   dispose() {
+    players.delete(this)
     this.stop()
     this.life.abort()
   }

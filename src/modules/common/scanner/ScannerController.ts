@@ -28,9 +28,9 @@ export class ScannerController implements Lifecycle {
 
   constructor(private readonly source: RouteArgs<'/scan'>) {}
 
-  /** While another page lies over this one, or another application is in front, no camera runs. */
+  /** While another page or a call lies over this one, or another application is in front, no camera runs. */
   @computed private get isInView() {
-    return nav.topPage === this.page && lifecycle.isInFront
+    return nav.topPage === this.page && !nav.isCovered && lifecycle.isInFront
   }
 
   /** Whoever doesn't let us see gets a dialog, not an error. */

@@ -25,6 +25,10 @@ export class CameraController {
   @observableRef accessor stream: MediaStream | null = null
   @observableRef accessor taken: File | null = null
   @observable accessor facing: 'environment' | 'user' = 'environment'
+  /** Something lies over the screen: others may need the camera, and what was taken is silent. */
+  @observable accessor isCovered = false
+  /** Ends with the wish for the stream that is there or on its way. */
+  private use = new AbortController()
   private recorder: MediaRecorder | null = null
   private hold: ReturnType<typeof setTimeout> | undefined
   private busy = false
@@ -37,6 +41,7 @@ export class CameraController {
     if (this.taken) localFiles.release(localFiles.pathOf(this.taken))
     this.taken = null
     this.phase = 'starting'
+    const { signal } = this.use
     const video = {
       facingMode: { ideal: this.facing },
       width: { ideal: 1920 },
@@ -44,13 +49,22 @@ export class CameraController {
     }
     try {
       const stream = await this.open(video)
-      if (this.closed) return stop(stream)
+      if (signal.aborted) return stop(stream)
       this.stream = stream
       this.phase = 'ready'
     } catch (error) {
+      if (signal.aborted) return
       console.warn('Opening the camera:', error)
       this.phase = 'failed'
     }
+  }
+
+  /** Lets go of the camera until it is seen again. A recording ends, and is kept. */
+  cover(isCovered: boolean) {
+    this.isCovered = isCovered
+    clearTimeout(this.hold)
+    if (isCovered) this.stopStream()
+    else if (!this.taken) void this.start()
   }
 
   turn() {
@@ -118,6 +132,8 @@ export class CameraController {
   }
 
   private stopStream() {
+    this.use.abort()
+    this.use = new AbortController()
     if (this.recorder?.state === 'recording') this.recorder.stop()
     if (this.stream) stop(this.stream)
     this.stream = null

@@ -10,11 +10,11 @@ interface Props {
 }
 
 export const CameraView = observer(function CameraView({ camera, close }: Props) {
-  const { phase, stream, taken, facing } = camera
+  const { phase, stream, taken, facing, isCovered } = camera
   return (
     <div className={styles.camera}>
       {taken ? (
-        <Taken file={taken} />
+        <Taken file={taken} isSilent={isCovered} />
       ) : (
         <video
           className={styles.picture}
@@ -72,10 +72,10 @@ export const CameraView = observer(function CameraView({ camera, close }: Props)
   )
 })
 
-function Taken({ file }: { file: File }) {
+function Taken({ file, isSilent }: { file: File; isSilent: boolean }) {
   const address = localFiles.pathOf(file)
   return file.type.startsWith('video/') ? (
-    <video className={styles.picture} src={address} autoPlay loop playsInline />
+    <video className={styles.picture} src={address} muted={isSilent} autoPlay loop playsInline />
   ) : (
     <img className={styles.picture} src={address} alt="" />
   )

@@ -54,6 +54,7 @@ export class AppController implements Lifecycle {
 
   onClose() {
     this.life.abort()
+    this.messagePlayer?.dispose()
   }
 
   setAllowBeep() {

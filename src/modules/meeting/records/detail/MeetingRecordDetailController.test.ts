@@ -6,6 +6,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { clipboard } from '@/platform/clipboard/clipboard'
 import { nav } from '@/platform/navigation'
+import { SoundPlayer } from '@/platform/player'
 import { MeetingRecordDetailController } from './MeetingRecordDetailController'
 
 beforeEach(async () => {
@@ -47,6 +48,9 @@ it('lights the sentence that is heard, and lets one be heard that is tapped', as
   video.to(0.5)
   expect(detail.currentIndex).toBe(2)
 
+  // As when the phone rings.
+  SoundPlayer.pauseAll()
+  expect(FakeVideo.playing).toBeUndefined()
   nav.back()
   expect(FakeVideo.loaded).toEqual([])
 })
