@@ -5,6 +5,8 @@ const FOLDER = 'meeting_logs'
 /** Beside the one that is being written. */
 const KEPT_FILES = 2
 const WRITE_AFTER_MS = 5000
+/** Each time all of it is written: the longer it is, the longer that waits. */
+const CHARACTERS_PER_MS = 20
 
 /**
  * What happened in calls and meetings, for whoever looks for the cause of a fault: one file for each start of the
@@ -26,7 +28,8 @@ class Logger {
     console.debug(line)
     if (!this.path) return
     this.text += `${line}\n`
-    this.timer ??= setTimeout(() => this.write().catch(() => {}), WRITE_AFTER_MS)
+    const waitMs = WRITE_AFTER_MS + this.text.length / CHARACTERS_PER_MS
+    this.timer ??= setTimeout(() => this.write().catch(() => {}), waitMs)
   }
 
   /** With everything logged so far; null before the first call or meeting. */
