@@ -7,6 +7,7 @@ import { Helper } from '@/x_app_design/overlay/Helper'
 import type { Conversation } from '../conversation/Conversation'
 import { ConversationLogic } from '../conversation/ConversationLogic'
 import { startCreateGroup } from '../groups/create_group/startCreateGroup'
+import { friendOf } from '../user_profile/friendOf'
 
 /** What the user can do about a chat with one person. */
 export class ChatSetupLogic implements Lifecycle {
@@ -43,8 +44,8 @@ export class ChatSetupLogic implements Lifecycle {
 
   async createGroup() {
     const { userID, showName: nickname, faceURL } = this.conversationInfo
-    const [friend] = await imEngine.getFriendsInfo({ userIDList: [userID], filterBlack: false })
-    // By his own name: a remark would come into the new group's name, for all to read.
+    // His name comes into the new group's.
+    const friend = await friendOf(userID)
     await startCreateGroup([friend ?? { userID, nickname, faceURL, remark: '' }, imEngine.userInfo!])
   }
 

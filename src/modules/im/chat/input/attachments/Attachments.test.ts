@@ -69,3 +69,13 @@ it('sends a contact card after the words that go with it', async () => {
     ]),
   )
 })
+
+it('plans a meeting with a friend under his own name, not under the user’s for him', async () => {
+  await signIn()
+  await imEngine.setFriendRemark({ userID: '1002', remark: '红姐' })
+  const chat = await openChat({ userID: '1002' })
+  void chat.inputLogic.attachments.onTapMeeting()
+  await vi.waitFor(() =>
+    expect(nav.top?.args).toMatchObject({ targetName: '小红', participant: { nickname: '小红' } }),
+  )
+})

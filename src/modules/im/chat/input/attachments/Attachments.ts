@@ -7,6 +7,7 @@ import { openCamera, pickFiles } from '@/platform/pickers'
 import { chooseFromAlbum } from '@/x_app_design/media/picker/chooseFromAlbum'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { friendOf } from '../../../user_profile/friendOf'
 import type { ChatLogic } from '../../ChatLogic'
 import { TOO_LARGE } from '../../messages/ChatSending'
 import { mayBeSent } from './mayBeSent'
@@ -53,17 +54,17 @@ export class Attachments {
   }
 
   private async sendCarte(userID: string) {
-    // Never the remark that the user has given him.
-    const [friend] = await imEngine.getFriendsInfo({ userIDList: [userID], filterBlack: false })
+    const friend = await friendOf(userID)
     if (!friend) return
     const { nickname, faceURL } = friend
     await this.chat.sendMessageInternal(await imEngine.createCardMessage({ userID, nickname, faceURL }))
   }
 
   /** Plans a meeting with whoever is in this chat. */
-  onTapMeeting() {
-    const { conversationInfo, nickname, isGroupChat, groupLogic } = this.chat
+  async onTapMeeting() {
+    const { conversationInfo, isGroupChat, groupLogic } = this.chat
     const { userID, groupID, faceURL } = conversationInfo
+    const nickname = (!isGroupChat && (await friendOf(userID))?.nickname) || this.chat.nickname
     return nav.to('/meeting/create', {
       targetName: nickname,
       participant: {
