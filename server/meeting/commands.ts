@@ -73,7 +73,7 @@ const commands: Record<string, Command> = {
     z.extend(target, { role: z.enum(['admin', 'guest']) }),
     (room, userId, { targetUserId, role }) => room.setRole(userId, targetUserId, role),
   ),
-  '/app/room/transferHost': command(['host'], z.object({ newHostId: id }), (room, _, { newHostId }) => {
+  '/app/room/transferHost': command(leaders, z.object({ newHostId: id }), (room, _, { newHostId }) => {
     if (room.has(newHostId)) room.transferHost(newHostId)
   }),
   '/app/room/end': command(leaders, z.unknown(), (room) => room.end()),

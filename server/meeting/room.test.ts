@@ -91,15 +91,14 @@ it('lets one share at a time, and those who lead stop him', async () => {
   expect(gang.messages[0]).toMatchObject({ users: [{ userId: '1001' }, { streamType: 'camera' }, {}] })
 })
 
-it('has its host hand it over, and forgets a call when the last has left', async () => {
+it('lets those who lead it hand it over, and forgets a call when the last has left', async () => {
   const ming = await enter('1001', 'call')
   const hong = await enter('1002', 'call')
+  hong.ask('room/transferHost', { newHostId: '1002' })
   ming.ask('room/setRole', { targetUserId: '1002', role: 'admin' })
   await hong.heard({ action: 'roleChanged' })
+  // An administrator who leaves names the next host.
   hong.ask('room/transferHost', { newHostId: '1002' })
-  hong.ask('room/chat', { content: '好' })
-  await ming.heard({ action: 'chatMessage' })
-  ming.ask('room/transferHost', { newHostId: '1002' })
   await hong.heard({ action: 'hostTransferred', newHostId: '1002' })
   ming.ask('room/leave')
   const again = await enter('1001', 'call')
