@@ -16,6 +16,9 @@ export type Permission =
 export type PermissionStatus =
   'granted' | 'limited' | 'provisional' | 'denied' | 'permanentlyDenied' | 'restricted'
 
+/** It may be used, if only for some pictures or for a while. */
+export const isGranted = (status: PermissionStatus) => status === 'granted' || status === 'limited'
+
 interface Kind {
   status: () => Promise<PermissionStatus>
   request: () => Promise<PermissionStatus>

@@ -1,4 +1,10 @@
-import { openAppSettings, type Permission, type PermissionStatus, permissions } from '@/platform/permissions'
+import {
+  isGranted,
+  openAppSettings,
+  type Permission,
+  type PermissionStatus,
+  permissions,
+} from '@/platform/permissions'
 import { pause } from '@/platform/time/pause'
 import { XCustomDialog } from '../dialog/XCustomDialog'
 import { PermissionConfig } from './PermissionConfig'
@@ -6,8 +12,6 @@ import { PermissionConfig } from './PermissionConfig'
 const RETRY_MS = 500
 /** An answer that comes sooner is the browser's own, by its settings: nobody has read a question. */
 const QUICKEST_ANSWER_MS = 2000
-
-const isGranted = (status: PermissionStatus) => status === 'granted' || status === 'limited'
 
 /** The application's one way to a permission that a feature needs. */
 export const PermissionManager = {

@@ -9,7 +9,7 @@ import { Helper } from '@/x_app_design/overlay/Helper'
 import { timeText } from '../../../../server/world/timeText'
 import { ChatEssenceItem } from './ChatEssenceItem'
 import { ChatEssenceLogic } from './ChatEssenceLogic'
-import { essenceItem, fileSizeLabel } from './essenceItem'
+import { essenceItem } from './essenceItem'
 
 const [ming, gang] = ['1001', '1003']
 const groupID = '1680000001'
@@ -77,5 +77,4 @@ it('shows a record that lacks most of itself', () => {
     thumbnailUrl: '',
     durationLabel: '01:05',
   })
-  expect([1_048_576, 1536].map(fileSizeLabel)).toEqual(['1.0MB', '1.5KB'])
 })

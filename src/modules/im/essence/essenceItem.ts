@@ -4,6 +4,7 @@ import { firstCharacter } from '@/platform/text/firstCharacter'
 import { formatTime } from '@/platform/time/formatTime'
 import type { FavoriteItem } from '../favorites/FavoriteItem'
 import { kindOf } from '../favorites/favoriteItemOf'
+import { featuredFileSize } from '../fileSizes'
 import type { ChatEssenceItem } from './ChatEssenceItem'
 
 /** A featured message as favourites are shown. */
@@ -19,20 +20,11 @@ export function essenceItem(record: ChatEssenceItem): FavoriteItem {
     senderFaceUrl: record.faceUrl || message?.senderFaceUrl || '',
     content: content || (bookmarkType === ContentType.file ? '未命名文件' : '[消息]'),
     timeLabel: message?.sendTime ? formatTime(message.sendTime, 'yyyy-MM-dd HH:mm') : '',
-    sizeLabel: fileSizeLabel(size ?? 0),
+    sizeLabel: featuredFileSize(size ?? 0),
     durationLabel: duration ? clockDuration(duration) : '',
     voiceDuration: duration ?? 0,
     mediaUrl: fileUrl,
     thumbnailUrl: thumbnailUrl || (contentType === 'image' ? fileUrl : ''),
     message,
   }
-}
-
-const KB = 1024
-const MB = KB * KB
-
-/** 0.5KB, 1.0MB. */
-export function fileSizeLabel(bytes: number): string {
-  if (bytes <= 0) return ''
-  return bytes < MB ? `${(bytes / KB).toFixed(1)}KB` : `${(bytes / MB).toFixed(1)}MB`
 }

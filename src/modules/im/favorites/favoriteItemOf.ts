@@ -1,5 +1,6 @@
 import { ContentType } from '@/platform/im_engine/codes'
 import { firstCharacter } from '@/platform/text/firstCharacter'
+import { favoriteFileSize } from '../fileSizes'
 import type { BookmarkItemModel } from './BookmarkItemModel'
 import type { FavoriteContentType, FavoriteItem } from './FavoriteItem'
 
@@ -33,26 +34,13 @@ export function favoriteItemOf(model: BookmarkItemModel): FavoriteItem {
     senderFaceUrl: model.faceUrl,
     content: model.content || PLACEHOLDERS[contentType],
     timeLabel: createTime.slice(0, 16),
-    sizeLabel: fileSizeLabel(size ?? 0),
+    sizeLabel: favoriteFileSize(size ?? 0),
     durationLabel: duration === null ? '' : durationLabel(duration),
     voiceDuration: duration ?? 0,
     mediaUrl: fileUrl,
     thumbnailUrl,
     message,
   }
-}
-
-const UNITS = ['B', 'KB', 'MB', 'GB', 'TB']
-
-/** 1.5MB; without a decimal from 100 on, and where it is a whole number. */
-export function fileSizeLabel(bytes: number): string {
-  if (bytes < 1) return ''
-  let [size, unit] = [bytes, 0]
-  while (size >= 1024 && unit < UNITS.length - 1) {
-    size /= 1024
-    unit++
-  }
-  return `${size.toFixed(size >= 100 || Number.isInteger(size) ? 0 : 1)}${UNITS[unit]}`
 }
 
 /** 1:15, also of a long video: 75:00. */

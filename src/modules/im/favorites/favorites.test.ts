@@ -14,7 +14,7 @@ import { ChatFavoriteService } from './ChatFavoriteService'
 import { ChatFavoritesLogic } from './ChatFavoritesLogic'
 import { FavoriteDetailLogic } from './detail/FavoriteDetailLogic'
 import type { FavoriteItem } from './FavoriteItem'
-import { favoriteItemOf, fileSizeLabel } from './favoriteItemOf'
+import { favoriteItemOf } from './favoriteItemOf'
 import { mediaRows } from './views/mediaRows'
 
 const [ming, hong] = ['1001', '1002']
@@ -79,16 +79,6 @@ it('reads what the server has, in all its forms', () => {
   ])
   expect([read(null), read('x')]).toEqual(Array(2).fill({ list: [], total: null }))
 })
-
-it.each([
-  [0, ''],
-  [500, '500B'],
-  [1024, '1KB'],
-  [1536, '1.5KB'],
-  [150_000, '146KB'],
-  [1_048_575, '1024KB'],
-  [1_048_576, '1MB'],
-])('writes a size of %i bytes as "%s"', (bytes, label) => expect(fileSizeLabel(bytes)).toBe(label))
 
 it('lays pictures out by month, three in a row, the newest month first', () => {
   const kept = ['2025-09-02', '2025-12-01', '', '2025-12-02', '2025-12-03', '2025-12-04', '2025-10-01']

@@ -14,7 +14,6 @@ import { ConversationMessageSearchLogic } from './conversation/ConversationMessa
 import { ExpandChatHistoryLogic } from './expand/ExpandChatHistoryLogic'
 import { GlobalSearchLogic } from './global/GlobalSearchLogic'
 import { ChatHistoryLogic } from './history/ChatHistoryLogic'
-import { hitSize } from './hitSize'
 import { historyTime, hitTime } from './hitTime'
 import { jumpToMessage } from './jumpToMessage'
 import { messagePreview } from './messagePreview'
@@ -151,16 +150,6 @@ it('sorts what a chat holds by kind and day, narrows it with each letter, and le
 
   await history.locateMessage(found!)
   expect([nav.top!.name, chat.messageLogic.locatedID]).toEqual(['/chat', found!.clientMsgID])
-})
-
-it.each([
-  [0, '0 B', '0B'],
-  [512, '512 B', '512B'],
-  [1536, '1.5 KB', '1.5KB'],
-  [1024 ** 2, '1.0 MB', '1.0MB'],
-  [1024 ** 4, '1024.0 GB', '1048576.0MB'],
-])('writes %i bytes as %s or %s', (bytes, text, short) => {
-  expect([hitSize(bytes), hitSize(bytes, '', 'MB')]).toEqual([text, short])
 })
 
 it('words the time of a hit by its day', () => {

@@ -1,10 +1,8 @@
-import { openAppSettings, type PermissionStatus, permissions } from '@/platform/permissions'
+import { isGranted, openAppSettings, permissions } from '@/platform/permissions'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 
 const DEVICES = { microphone: '麦克风', camera: '摄像头' } as const
 type Device = keyof typeof DEVICES
-
-const isGranted = (status: PermissionStatus) => status === 'granted' || status === 'limited'
 
 /** Microphone and camera during one meeting: who has refused once isn't lectured, who refuses again is shown the way. */
 export class RoomPermissions {

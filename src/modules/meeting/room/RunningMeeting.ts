@@ -1,20 +1,16 @@
 import { observableRef } from 'mobx'
 import { account } from '@/platform/registry'
+import type { EndedMeeting } from '../share/MeetingEndedSheet'
 import type { MeetingRoomController } from './MeetingRoomController'
 
 /** Later nobody thinks of it any more. */
 const JUST_ENDED_MS = 10_000
 
 /** What a meeting's page tells of one that has just ended there. */
-interface MeetingEndedInfo {
+interface MeetingEndedInfo extends EndedMeeting {
   meetingId: string
   /** In ms since 1970. */
   endedAt: number
-  title: string
-  /** As planned, in ms since 1970. */
-  startTime: number
-  durationSeconds: number
-  participantCount: number
 }
 
 /** The one meeting that this phone is in, also while none of its pages is open. It ends with the login. */

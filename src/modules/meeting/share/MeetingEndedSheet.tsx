@@ -7,9 +7,9 @@ import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './MeetingEndedSheet.module.css'
 import transcription from './pictures/transcription.svg'
 
-interface EndedMeeting {
+export interface EndedMeeting {
   title: string
-  /** In ms since 1970. */
+  /** As planned, in ms since 1970. */
   startTime: number
   durationSeconds: number
   participantCount: number

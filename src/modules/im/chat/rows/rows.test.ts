@@ -2,7 +2,6 @@ import { expect, it, vi } from 'vitest'
 import { clockDuration } from '@/im_common/time/clockDuration'
 import { conversationInfoSchema, type Message, messageSchema } from '@/platform/im_engine/records'
 import { ChatLogic } from '../ChatLogic'
-import { fileSizeText } from './cards/fileSizeText'
 import { contentOf } from './contentOf'
 import { customHint } from './hints/customHint'
 import { pictureBox } from './media/pictureBox'
@@ -56,17 +55,6 @@ it.each([
   vi.stubGlobal('screen', { height: 812 })
   expect(Object.values(pictureBox({ width: width!, height: height! }))).toEqual(box)
 })
-
-it.each([
-  [0, '0 B'],
-  [1023, '1023 B'],
-  [1024, '1 KB'],
-  [1536, '1.50 KB'],
-  [1024 ** 2, '1 MB'],
-  [1.5 * 1024 ** 2, '2 MB'],
-  [1024 ** 2 + 1, '1.00 MB'],
-  [3 * 1024 ** 6, '3072 PB'],
-])('writes %i bytes as %s', (bytes, text) => expect(fileSizeText(bytes)).toBe(text))
 
 it.each([
   ['a usual text', '周六\n爬山', '周六\n爬山'],

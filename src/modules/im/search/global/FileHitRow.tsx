@@ -1,7 +1,7 @@
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { fileIcon } from '@/im_common/media/fileIcon'
 import { Highlighted } from '@/im_common/text/Highlighted'
-import { hitSize } from '../hitSize'
+import { foundFileSize } from '../../fileSizes'
 import { hitTime } from '../hitTime'
 import { jumpToMessage } from '../jumpToMessage'
 import styles from './FileHitRow.module.css'
@@ -36,7 +36,7 @@ export function FileHitRow({ hit: { conversationID, message }, keyword, isLined 
           <b>
             <Highlighted text={fileName} keyword={keyword} />
           </b>
-          <small>{hitSize(fileSize)}</small>
+          <small>{foundFileSize(fileSize)}</small>
         </span>
       </span>
     </button>

@@ -1,6 +1,6 @@
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { fileIcon } from '@/im_common/media/fileIcon'
-import { hitSize } from '../hitSize'
+import { foundFileSize } from '../../fileSizes'
 import { historyTime } from '../hitTime'
 import styles from './FileItem.module.css'
 import type { ItemProps } from './ItemProps'
@@ -18,7 +18,7 @@ export function FileItem({ logic, message }: ItemProps) {
         <img src={fileIcon(fileName)} alt="" />
         <span>
           <b>{fileName}</b>
-          {fileSize > 0 && <small>{hitSize(fileSize, '', 'MB')}</small>}
+          {fileSize > 0 && <small>{foundFileSize(fileSize, '', 'MB')}</small>}
         </span>
       </span>
     </button>

@@ -1,8 +1,8 @@
 import { fileIcon } from '@/im_common/media/fileIcon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { chatFileSize } from '../../../fileSizes'
 import type { RowProps } from '../RowProps'
 import styles from './ChatFileView.module.css'
-import { fileSizeText } from './fileSizeText'
 
 export function ChatFileView({ message: { fileElem } }: RowProps) {
   if (!fileElem) return null
@@ -11,7 +11,7 @@ export function ChatFileView({ message: { fileElem } }: RowProps) {
     <div className={styles.file}>
       <div>
         <p className={styles.name}>{fileName || StrRes.file}</p>
-        <p className={styles.size}>{fileSizeText(fileSize)}</p>
+        <p className={styles.size}>{chatFileSize(fileSize)}</p>
       </div>
       <img src={fileIcon(fileName)} alt="" />
     </div>
