@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { PointerEvent } from 'react'
 import type { FilmPlayer } from '@/platform/player'
+import { partUnder, progressSlider } from '../progressSlider'
 import styles from './FilmProgress.module.css'
 
 interface Props {
@@ -13,21 +14,13 @@ interface Props {
 export const FilmProgress = observer(function FilmProgress({ player, className }: Props) {
   const { positionMs = 0, durationMs = 0, isPaused } = player ?? {}
   const part = durationMs ? Math.min(1, positionMs / durationMs) : 0
-  const follow = ({ currentTarget, clientX }: PointerEvent) => {
-    const { left, width } = currentTarget.getBoundingClientRect()
-    const wanted = Math.min(1, Math.max(0, (clientX - left) / width))
-    if (durationMs) player?.seek(Math.trunc(durationMs * wanted))
+  const follow = (event: PointerEvent) => {
+    if (durationMs) player?.seek(Math.trunc(durationMs * partUnder(event)))
   }
   return (
     <div
       className={className ? `${styles.bar} ${className}` : styles.bar}
-      role="slider"
-      aria-label="播放进度"
-      aria-valuemin={0}
-      aria-valuemax={Math.round(durationMs / 1000)}
-      aria-valuenow={Math.round(positionMs / 1000)}
-      tabIndex={0}
-      data-own-gesture
+      {...progressSlider(positionMs, durationMs)}
       data-paused={isPaused ? '' : undefined}
       onPointerDown={(event) => {
         event.currentTarget.setPointerCapture(event.pointerId)

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type PointerEvent, useState } from 'react'
 import type { VideoPlayer } from '@/platform/player'
+import { partUnder, progressSlider } from '../progressSlider'
 import styles from './SeekBar.module.css'
 
 interface Props {
@@ -17,10 +18,7 @@ export const SeekBar = observer(function SeekBar({ player, previewMs, onHold, on
   const positionMs = heldMs ?? previewMs ?? player.positionMs
   const part = (ms: number) => (durationMs ? Math.min(1, ms / durationMs) : 0)
 
-  const follow = ({ currentTarget, clientX }: PointerEvent) => {
-    const { left, width } = currentTarget.getBoundingClientRect()
-    setHeldMs(Math.min(1, Math.max(0, (clientX - left) / width)) * durationMs)
-  }
+  const follow = (event: PointerEvent) => setHeldMs(partUnder(event) * durationMs)
   const release = () => {
     if (heldMs === null) return
     player.seek(heldMs)
@@ -30,13 +28,7 @@ export const SeekBar = observer(function SeekBar({ player, previewMs, onHold, on
   return (
     <div
       className={styles.bar}
-      role="slider"
-      aria-label="播放进度"
-      aria-valuemin={0}
-      aria-valuemax={Math.round(durationMs / 1000)}
-      aria-valuenow={Math.round(positionMs / 1000)}
-      tabIndex={0}
-      data-own-gesture
+      {...progressSlider(positionMs, durationMs)}
       onPointerDown={(event) => {
         event.currentTarget.setPointerCapture(event.pointerId)
         onHold?.()
