@@ -22,7 +22,7 @@ export function holdOffSecondTap() {
   if (rest > 0) shield?.animate({ visibility: ['visible', 'visible'] }, rest)
 }
 
-/** Lies over all pages, dialogs and sheets, and takes taps only around the last one while a second is held off. */
+/** Lies over all pages, dialogs and sheets, and takes taps only around the last one while a second is held off, or all as what covered them goes. */
 export function TapShield() {
   const element = useRef<HTMLDivElement>(null)
   useEffect(() => {
@@ -37,9 +37,19 @@ export function TapShield() {
       () => `${nav.top?.id} ${nav.top?.isBusy} ${floats.shown.length}`,
       () => holdOffSecondTap(),
     )
+    // A call that is given up goes from under the finger that reaches for it.
+    const stopCovers = reaction(
+      () => nav.isCovered,
+      (isCovered) => {
+        if (isCovered) return
+        element.current!.style.clipPath = 'none'
+        element.current!.animate({ visibility: ['visible', 'visible'] }, DOUBLE_TAP_MS)
+      },
+    )
     return () => {
       removeEventListener('click', onTap, { capture: true })
       stop()
+      stopCovers()
       shield = null
     }
   }, [])

@@ -25,7 +25,7 @@ export function CallScreen(props: Props) {
   const { callType, name, avatar, status, background, corner, isSeen, buttons, children } = props
   const { label, icon } = callTypes[callType]
   return (
-    <main className={styles.screen} data-seen={isSeen || undefined}>
+    <main className={styles.screen} data-seen={isSeen || undefined} data-wide>
       <div className={styles.background}>{background}</div>
       <header>
         <span className={styles.chip}>

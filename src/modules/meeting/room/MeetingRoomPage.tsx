@@ -31,7 +31,7 @@ function MeetingRoomPage() {
     [page, room],
   )
   return (
-    <div ref={frame} className={styles.page}>
+    <div ref={frame} className={styles.page} data-wide>
       <MeetingTopBar onEnd={() => askToEnd(room)} />
       <MainArea />
       <MeetingBottomControls />
