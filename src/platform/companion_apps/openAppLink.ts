@@ -1,5 +1,5 @@
 import { settings } from '@/settings'
-import { launcher } from '../launcher/launcher'
+import { launcher } from '../opener/launcher'
 import { aliPay } from './aliPay'
 
 /**

@@ -1,7 +1,7 @@
 import { connectivity } from '@/platform/connectivity/connectivity'
-import { launcher } from '@/platform/launcher/launcher'
 import { StackEntry } from '@/platform/navigation'
 import { FrameSteps } from '@/platform/navigation/FrameSteps'
+import { launcher } from '@/platform/opener/launcher'
 import { find } from '@/platform/registry'
 
 /** A page of the web inside the application. */

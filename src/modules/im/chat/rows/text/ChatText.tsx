@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { MatchTextView } from '@/im_common/match_text/MatchTextView'
 import type { MatchPattern } from '@/im_common/match_text/matchText'
-import { openLink } from '@/platform/opener/openLink'
+import { launcher } from '@/platform/opener/launcher'
 import type { RowProps } from '../RowProps'
 import styles from './ChatText.module.css'
 import { foldedText } from './foldedText'
@@ -10,9 +10,9 @@ const LINKS: MatchPattern[] = [
   {
     type: 'custom',
     expression: String.raw`(www\.[^\s]+)`,
-    onTap: (link) => openLink(link.startsWith('http') ? link : `http://${link}`),
+    onTap: (link) => launcher.open(link.startsWith('http') ? link : `http://${link}`),
   },
-  { type: 'url', onTap: openLink },
+  { type: 'url', onTap: (link) => launcher.open(link) },
 ]
 
 /** What somebody has written, with its links. */
