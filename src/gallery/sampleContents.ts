@@ -1,4 +1,4 @@
-import { CustomType } from '@/im_common/messages/CustomType'
+import { CustomType } from '@/core/messaging/CustomType'
 import { ContentType } from '@/platform/im_engine/codes'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 

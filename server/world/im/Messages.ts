@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
-import { CustomType } from '@/im_common/messages/CustomType'
+import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import {
   AT_ALL,

@@ -1,7 +1,7 @@
 import { type CreateMeetingParam, MeetingStatus } from '@/api/records/meeting/CreateMeetingParam'
 import type { MeetingSummary } from '@/api/records/meeting/MeetingSummary'
 import type { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
-import { CustomType } from '@/im_common/messages/CustomType'
+import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import type { Message } from '@/platform/im_engine/records'
 import type { Account } from '../accounts'

@@ -1,12 +1,13 @@
 import * as z from 'zod/mini'
-import { tryAgainText } from '@/core/failures/tryAgainText'
-import { loadParameter } from '@/core/parameters/loadParameter'
-import { UserInfoService } from '@/core/session/UserInfoService'
 import type { AppletInfo } from '@/platform/companion_apps/AppletInfo'
 import { miniPrograms } from '@/platform/companion_apps/miniPrograms'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { tryAgainText } from '../failures/tryAgainText'
+import { CustomType } from '../messaging/CustomType'
+import { loadParameter } from '../parameters/loadParameter'
+import { UserInfoService } from '../session/UserInfoService'
 import { WxUtil } from '../sharing/WxUtil'
 import { AppletPayment } from './AppletPayment'
 import { sendFromApplet } from './sendFromApplet'
@@ -77,7 +78,7 @@ async function start() {
       pageTitle: '选择转赠好友',
       onlyFriends: true,
       data: {
-        customType: 206,
+        customType: CustomType.gift,
         imageUrl,
         title: '期权转增 | 共创长期价值',
         content: '快来来领取你的计筹吧～',
@@ -93,7 +94,7 @@ async function start() {
       pageTitle: '选择发红包好友',
       onlyFriends: false,
       data: {
-        customType: 207,
+        customType: CustomType.redEnvelope,
         imageUrl,
         title: '美女姐姐发出的红包快来领取吧～',
         content: '恭喜发财，大吉大利',
@@ -139,7 +140,7 @@ async function forward(applet: AppletInfo) {
     pageTitle: '选择分享给',
     onlyFriends: false,
     data: {
-      customType: 208,
+      customType: CustomType.miniProgram,
       title: applet.appTitle || '小程序',
       imageUrl: applet.appAvatar,
       content: applet.params.desc,

@@ -1,3 +1,4 @@
+import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { previewFile } from './previewFile'
 import { previewMediaFile } from './previewMediaFile'
@@ -5,6 +6,7 @@ import { previewMediaFile } from './previewMediaFile'
 /** What a tap on a message with a picture, video or file opens. */
 export async function parseClickEvent(message: Message, allList: Message[] = []): Promise<void> {
   const { contentType } = message
-  if (contentType === 102 || contentType === 104) await previewMediaFile(message, allList)
-  else if (contentType === 105) await previewFile(message)
+  if (contentType === ContentType.picture || contentType === ContentType.video)
+    await previewMediaFile(message, allList)
+  else if (contentType === ContentType.file) await previewFile(message)
 }

@@ -1,3 +1,4 @@
+import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
 import { MediaBrowser } from './MediaBrowser'
@@ -13,7 +14,8 @@ export function previewMediaFile(
   allList: Message[] = [],
   onAutoPlay?: (index: number) => void,
 ): Promise<void> {
-  const messages = allList.length < 2 ? [message] : allList.filter(({ contentType }) => contentType === 102)
+  const messages =
+    allList.length < 2 ? [message] : allList.filter(({ contentType }) => contentType === ContentType.picture)
   const sources = messages.map(sourceOf)
   const at = messages.findIndex(({ clientMsgID }) => clientMsgID === message.clientMsgID)
   return MediaBrowser.open({
@@ -28,7 +30,7 @@ export function previewMediaFile(
 
 function sourceOf({ contentType, clientMsgID, videoElem, pictureElem }: Message): MediaSource {
   const small = ResourceUrlUtil.adjustThumbnailAbsoluteString
-  return contentType === 104
+  return contentType === ContentType.video
     ? {
         url: videoElem?.videoUrl,
         thumbnail: small(videoElem?.snapshotUrl),

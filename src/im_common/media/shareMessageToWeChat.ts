@@ -1,6 +1,7 @@
 import { WxUtil } from '@/core/sharing/WxUtil'
 import { type WeChatContent, weChat } from '@/platform/companion_apps/weChat'
 import { download } from '@/platform/files'
+import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { ResourceUrlUtil } from './ResourceUrlUtil'
@@ -20,15 +21,15 @@ async function contentOf(message: Message): Promise<WeChatContent | string> {
   const { contentType, textElem, pictureElem, videoElem, fileElem } = message
   const absolute = ResourceUrlUtil.buildAbsoluteUrl<string>
   switch (contentType) {
-    case 101:
+    case ContentType.text:
       return textElem?.content ? { kind: 'text', text: textElem.content } : '消息内容为空'
-    case 102: {
+    case ContentType.picture: {
       const url = pictureElem?.bigPicture.url || pictureElem?.sourcePicture.url
       if (!url) return '图片地址为空'
       const picture = await download(absolute(url)).catch(() => null)
       return picture ? { kind: 'picture', picture } : '图片下载失败'
     }
-    case 104:
+    case ContentType.video:
       if (!videoElem?.videoUrl) return '视频地址为空'
       if (!videoElem.snapshotUrl) return '视频封面为空'
       return {
@@ -38,7 +39,7 @@ async function contentOf(message: Message): Promise<WeChatContent | string> {
         title: '分享视频',
         description: FROM_US,
       }
-    case 105:
+    case ContentType.file:
       if (!fileElem?.sourceUrl) return '文件地址为空'
       return {
         kind: 'file',

@@ -1,8 +1,8 @@
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { Texts } from '@/x_app_design/strings/zh'
+import { seconds2HMS } from '../time/seconds2HMS'
 import type { CustomPayload } from './parseCustomMessage'
-import { seconds2HMS } from './seconds2HMS'
 
 const RESULTS: Record<string, keyof Texts> = {
   hangup: 'callDuration',

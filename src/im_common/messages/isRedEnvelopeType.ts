@@ -1,5 +1,5 @@
+import { CustomType } from '@/core/messaging/CustomType'
 import type { Message } from '@/platform/im_engine/records'
-import { CustomType } from './CustomType'
 import { parseCustomMessage } from './parseCustomMessage'
 
 export const isRedEnvelopeType = (message: Message) =>

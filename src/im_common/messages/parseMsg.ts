@@ -1,8 +1,8 @@
+import { CustomType } from '@/core/messaging/CustomType'
 import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
 import type { Message, RevokedInfo } from '@/platform/im_engine/records'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { CustomType } from './CustomType'
 import { type CustomPayload, parseCustomMessage } from './parseCustomMessage'
 import { parseNtf } from './parseNtf'
 

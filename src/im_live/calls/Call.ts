@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import { CustomType } from '@/im_common/messages/CustomType'
+import { CustomType } from '@/core/messaging/CustomType'
 import type { InvitationInfo } from '@/im_live/calls/InvitationInfo'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { CustomType } from '@/im_common/messages/CustomType'
+import { CustomType } from '@/core/messaging/CustomType'
 import { InvitationInfo } from '@/im_live/calls/InvitationInfo'
 import { uuid } from '@/platform/device/uuid'
 import { imEngine } from '@/platform/im_engine'

@@ -1,6 +1,6 @@
+import { CustomType } from '@/core/messaging/CustomType'
 import { getPlatform } from '@/im_common/apis/getPlatform'
 import { showName } from '@/im_common/contacts/showName'
-import { CustomType } from '@/im_common/messages/CustomType'
 import { imCallSheet } from '@/im_common/sheets/imCallSheet'
 import type { InvitationInfo } from '@/im_live/calls/InvitationInfo'
 import { uuid } from '@/platform/device/uuid'

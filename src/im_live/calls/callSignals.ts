@@ -1,4 +1,4 @@
-import { CustomType } from '@/im_common/messages/CustomType'
+import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import { InvitationInfo } from '@/im_live/calls/InvitationInfo'
 import { imEngine } from '@/platform/im_engine'

@@ -3,7 +3,7 @@ import {
   MeetingStatus,
   type ParticipantInfo,
 } from '@/api/records/meeting/CreateMeetingParam'
-import { CustomType } from '@/im_common/messages/CustomType'
+import { CustomType } from '@/core/messaging/CustomType'
 import { sendToChosen } from '@/modules/im/forward_select/sendToChosen'
 import { imEngine } from '@/platform/im_engine'
 

@@ -1,5 +1,5 @@
+import { CustomType } from '@/core/messaging/CustomType'
 import type { ForwardChoice } from '@/core/messaging/ForwardChoice'
-import { CustomType } from '@/im_common/messages/CustomType'
 import { sendToChosen } from '@/modules/im/forward_select/sendToChosen'
 import { imEngine } from '@/platform/im_engine'
 

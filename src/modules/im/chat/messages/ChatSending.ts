@@ -1,5 +1,5 @@
 import { when } from 'mobx'
-import { CustomType } from '@/im_common/messages/CustomType'
+import { CustomType } from '@/core/messaging/CustomType'
 import { createFailedHintMessage } from '@/im_common/messages/createFailedHintMessage'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode, MAX_FILE_BYTES, MessageStatus, SessionType } from '@/platform/im_engine/codes'

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react'
-import { CustomType } from '@/im_common/messages/CustomType'
+import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import { parseNtf } from '@/im_common/messages/parseNtf'
 import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'

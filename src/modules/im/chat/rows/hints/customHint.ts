@@ -1,4 +1,4 @@
-import { CustomType } from '@/im_common/messages/CustomType'
+import { CustomType } from '@/core/messaging/CustomType'
 import { callRecordText } from '@/im_common/messages/callRecordText'
 import { getPinnedMessage } from '@/im_common/messages/getPinnedMessage'
 import { type CustomPayload, parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
