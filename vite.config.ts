@@ -1,4 +1,5 @@
 import { writeFileSync } from 'node:fs'
+import { availableParallelism } from 'node:os'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import react from '@vitejs/plugin-react'
@@ -100,8 +101,10 @@ export default defineConfig({
         test: {
           name: 'journeys',
           include: ['tests/**/*.journey.ts'],
+          globalSetup: './tests/support/setUp.ts',
           isolate: false,
-          maxWorkers: 1,
+          // A journey keeps about three cores busy: the phones, the browser, the server.
+          maxWorkers: Math.ceil(availableParallelism() / 4),
           // A machine that others use too can miss a beat: there a journey may be walked once more.
           retry: process.env.CI ? 1 : 0,
           sequence: { groupOrder: 1 },

@@ -1,9 +1,8 @@
 import { mkdirSync, writeFileSync } from 'node:fs'
 import type { BrowserContext, Page } from 'playwright-core'
-import { it } from 'vitest'
+import { inject, it } from 'vitest'
 import { type LocalServer, startServer } from '../../server/startServer'
 import { asPerson } from './asPerson'
-import { buildApplication } from './buildApplication'
 import { installClock } from './installClock'
 import { openBrowser } from './openBrowser'
 import { openPhone, prepare } from './phones'
@@ -12,8 +11,8 @@ import { rememberTouches, touchesOf } from './touches'
 const SCREENSHOTS = 'test-results'
 const SPLASH_MS = 1000
 
-// One server and one browser for all journeys of the run: starting them costs more than a journey does.
-const server = await startServer({ dist: await buildApplication() })
+// One server and one browser for all journeys of a worker: starting them costs more than a journey does.
+const server = await startServer({ dist: inject('dist') })
 const browser = await openBrowser()
 
 export interface Journey {
