@@ -1,4 +1,5 @@
-import { observable, runInAction } from 'mobx'
+import { observable, reaction, runInAction } from 'mobx'
+import { Recording } from '@/platform/recorder/Recording'
 import { type CameraSide, findCamera } from '@/platform/webrtc/findCamera'
 import { openTrack } from '@/platform/webrtc/openTrack'
 import type { MediaKind } from '@/platform/webrtc/Publication'
@@ -29,6 +30,11 @@ export class LocalMedia {
     private readonly onTrack: (kind: MediaKind) => Promise<void>,
   ) {
     signal.addEventListener('abort', () => this.read())
+    reaction(
+      () => Recording.isRunning,
+      () => this.tuneAudio(),
+      { signal },
+    )
   }
 
   get audio() {
@@ -42,11 +48,9 @@ export class LocalMedia {
   async setAudioMuted(muted: boolean) {
     this.wanted.audio = !muted
     try {
-      // Muting can't fail, and nothing is heard from here on.
-      if (this.audio) this.audio.enabled = !muted
-      else if (!muted) await this.open('audio')
+      if (!muted && !this.audio) await this.open('audio')
     } finally {
-      this.read()
+      this.tuneAudio()
     }
   }
 
@@ -102,6 +106,7 @@ export class LocalMedia {
     if (!this.wanted[kind] || this.tracks[kind]) return track.stop()
     this.tracks[kind] = track
     if (kind === 'video') this.preview.addTrack(track)
+    else this.tuneAudio()
     track.addEventListener('ended', () => {
       if (this.tracks[kind] === track) void this.drop(kind).finally(() => this.read())
     })
@@ -115,6 +120,12 @@ export class LocalMedia {
     this.preview.removeTrack(track)
     delete this.tracks[kind]
     await this.onTrack(kind)
+  }
+
+  /** What somebody dictates, to a chat or the agent, isn't meant for the room. */
+  private tuneAudio() {
+    if (this.audio) this.audio.enabled = this.wanted.audio && !Recording.isRunning
+    this.read()
   }
 
   private read() {

@@ -1,3 +1,4 @@
+import { observable } from 'mobx'
 import tap from './tap.js?url'
 
 /** What speech services understand, and other phones play. */
@@ -8,13 +9,13 @@ const LOUDNESS_SAMPLES = SAMPLE_RATE / 10
 
 const loadWriter = () => import('./writeWav')
 
+const running = observable.set<Recording>([], { deep: false })
+
 /** A person speaks into the microphone. Whoever starts it stops it. */
 export class Recording {
-  private static running: Recording | null = null
-
-  /** Somebody is speaking: whatever sounds or rattles now is heard with him. */
+  /** Somebody is speaking: whatever sounds or rattles now is heard with him, and a meeting isn't meant to listen. */
   static get isRunning(): boolean {
-    return Recording.running !== null
+    return running.size > 0
   }
 
   private readonly pieces: Float32Array[] = []
@@ -28,7 +29,7 @@ export class Recording {
     // Browsers hide it from pages that came unencrypted.
     if (!navigator.mediaDevices) throw new DOMException('No microphone here', 'NotAllowedError')
     const recording = new Recording()
-    Recording.running = recording
+    running.add(recording)
     try {
       await recording.listen()
       // By the time that he has spoken it is here.
@@ -59,7 +60,7 @@ export class Recording {
 
   /** The microphone is free again. What was said stays. */
   stop() {
-    if (Recording.running === this) Recording.running = null
+    running.delete(this)
     for (const track of this.stream?.getTracks() ?? []) track.stop()
     void this.context.close()
   }

@@ -1,0 +1,42 @@
+import { expect, it, vi } from 'vitest'
+import { Recording } from '@/platform/recorder/Recording'
+import { LocalMedia } from './LocalMedia'
+
+class Track extends EventTarget {
+  readyState = 'live'
+  enabled = true
+  stop = () => Object.assign(this, { readyState: 'ended' })
+}
+
+class Stream {
+  private readonly tracks = [new Track()]
+  getTracks = () => this.tracks
+}
+
+class SoundSystem {
+  audioWorklet = { addModule: async () => {} }
+  port = {}
+  connect = () => this
+  createMediaStreamSource = () => this
+  resume = async () => {}
+  close = async () => {}
+}
+
+it('keeps from the room what somebody dictates, and what was muted muted', async () => {
+  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia: async () => new Stream() } })
+  vi.stubGlobal('MediaStream', Stream)
+  for (const name of ['AudioContext', 'AudioWorkletNode']) vi.stubGlobal(name, SoundSystem)
+  const media = new LocalMedia(new AbortController().signal, async () => {})
+  await media.setAudioMuted(false)
+  expect(media.hasAudio).toBe(true)
+
+  const first = await Recording.start()
+  expect([media.hasAudio, media.audio?.enabled]).toEqual([false, false])
+  first.stop()
+  expect([media.hasAudio, media.audio?.enabled]).toEqual([true, true])
+
+  const second = await Recording.start()
+  await media.setAudioMuted(true)
+  second.stop()
+  expect(media.hasAudio).toBe(false)
+})
