@@ -2,7 +2,7 @@ import { imEngine } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message, RevokedInfo } from '@/platform/im_engine/records'
 import type { ChatLogic } from '../ChatLogic'
-import { type RevokedMessage, revokedMessages } from '../cache/chatCaches'
+import { type RevokedMessage, revokedMessages } from '../messages/revokedMessages'
 
 /** Takes a message back. The list changes when the engine reports it, to its author too. */
 export async function revokeMessage({ conversationInfo }: ChatLogic, message: Message) {

@@ -13,7 +13,7 @@ import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import type { ChatLogic } from '../ChatLogic'
-import { revokedMessages } from '../cache/chatCaches'
+import { revokedMessages } from '../messages/revokedMessages'
 
 const HONG = { userID: '1002' }
 const HIKING = { groupID: '1680000001' }

@@ -4,8 +4,8 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { Http } from '@/api/Http'
 import { localFiles } from '@/platform/files'
 import { messageSchema } from '@/platform/im_engine/records'
-import { voiceTranscriptions } from '../cache/chatCaches'
 import { VoiceText } from './VoiceText'
+import { voiceTranscriptions } from './voiceTranscriptions'
 
 const voiceText = new VoiceText()
 let count = 0

@@ -4,7 +4,7 @@ import { DownloadManager } from '@/core/storage/DownloadManager'
 import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
-import { voiceTranscriptions } from '../cache/chatCaches'
+import { voiceTranscriptions } from './voiceTranscriptions'
 
 const FAILED = '__failed__'
 /** Earlier versions stored that the work had begun; if it was cut off, nothing was left to end it. */

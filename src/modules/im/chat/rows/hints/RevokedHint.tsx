@@ -4,7 +4,7 @@ import { getShowRevokedMessage } from '@/im_common/messages/getShowRevokedMessag
 import { imEngine } from '@/platform/im_engine'
 import { revokedInfoSchema } from '@/platform/im_engine/records'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { revokedMessages } from '../../cache/chatCaches'
+import { revokedMessages } from '../../messages/revokedMessages'
 import type { RowProps } from '../RowProps'
 import styles from './ChatHintTextView.module.css'
 

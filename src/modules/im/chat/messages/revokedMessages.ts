@@ -10,6 +10,3 @@ export type RevokedMessage =
 
 /** By the message's `clientMsgID`, for writing it anew. */
 export const revokedMessages = new Box<RevokedMessage>('revoked_messages')
-
-/** What a voice message says, by its `clientMsgID`; or how far the work on it has come. */
-export const voiceTranscriptions = new Box<string>('voice_transcriptions')
