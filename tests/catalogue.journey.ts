@@ -11,7 +11,7 @@ journey('a drama is found by category, rank, conditions and title', async ({ ope
 
   await page.getByRole('tab', { name: '古装' }).tap()
   await page.getByText('宫墙外的月亮').waitFor()
-  await expect.poll(() => page.getByRole('button', { name: '排行榜' }).count()).toBe(0)
+  await page.getByRole('button', { name: '排行榜' }).waitFor({ state: 'detached' })
   await page.getByRole('tab', { name: '都市' }).tap()
   await expect.poll(placeOf).toEqual(place)
   await page.getByText('末班列车').tap()

@@ -19,7 +19,7 @@ journey('two friends write to each other, and see what the other does', async ({
 
   await enterChat(hong, '小明')
   await hong.getByText('周六去爬山吗？').waitFor()
-  await expect.poll(() => mine.textContent()).toMatch(READ)
+  await mine.filter({ hasText: READ }).waitFor()
   const isTyping = ming.getByText('对方正在输入...').waitFor()
   await hong.getByLabel('输入消息').pressSequentially('去！几点出发？', { delay: 100 })
   await isTyping

@@ -174,7 +174,7 @@ journey('a voice is spoken, heard and written down', async ({ openApp }) => {
   await ming.getByRole('button', { name: '语音' }).tap()
   await speak(ming, { x: -100, y: -100 })
   await speak(ming)
-  await expect.poll(() => voices(hong).count()).toBe(2)
+  await voices(hong).nth(1).waitFor()
 
   const [older, newer] = [voices(hong).first(), voices(hong).last()]
   const playing = hong.getByLabel(/正在播放/)
@@ -213,7 +213,7 @@ journey('a sticker that somebody sent is kept, and sent from another phone', asy
   await enterChat(another, '小红')
   await openFavorites(another)
   await another.getByRole('button', { name: '表情1' }).tap()
-  await expect.poll(() => hong.getByAltText('动画表情').count()).toBe(2)
+  await hong.getByAltText('动画表情').nth(1).waitFor()
 })
 
 journey('a place is chosen on the map, sent, and opened in a map application', async ({ openApp }) => {

@@ -58,6 +58,6 @@ journey(
     await hong.getByRole('button', { name: '确认' }).click()
     await hong.getByText('暂无加精消息').waitFor()
     await hong.goBack()
-    await expect.poll(() => hong.getByRole('button', { name: '小红：明天改到八点集合' }).count()).toBe(0)
+    await hong.getByRole('button', { name: '小红：明天改到八点集合' }).waitFor({ state: 'detached' })
   },
 )

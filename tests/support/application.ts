@@ -3,13 +3,15 @@ import { registerCore } from '@/core/registerCore'
 import { admit } from '@/core/session/admit'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
+import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
+import { secureStore } from '@/platform/secure_store/secureStore'
 import { routes } from '@/routes/routes'
 import './server'
 
 /**
  * The application without a screen, with its own services and pages: importing it is enough. Each test begins on the
- * tabs, and signed out.
+ * tabs of a new phone, and signed out.
  */
 registerCore()
 
@@ -20,5 +22,7 @@ vi.setConfig({ testTimeout: 20_000 })
 
 beforeEach(async () => {
   await find(UserInfoService).clearLoginInfo()
+  preferences.clear()
+  secureStore.clear()
   nav.restore([{ name: '/' }])
 })

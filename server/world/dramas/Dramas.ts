@@ -13,7 +13,7 @@ export type MarkKind = 'watched' | 'collected' | 'liked'
 
 /** The short dramas, and what each person has watched, collected and liked. */
 export class Dramas {
-  readonly all: Drama[] = dramas
+  readonly all: Drama[] = [...dramas]
   readonly categories = categories
   readonly watched: Owned<Mark>
   readonly collected: Owned<Mark>

@@ -8,10 +8,7 @@ import { Cart } from './Cart'
 const KEY = 'shopping_cart_param_list'
 const tabs: Cart[] = []
 
-beforeEach(async () => {
-  await secureStore.remove(KEY)
-  await signIn('1001')
-})
+beforeEach(() => signIn('1001'))
 afterEach(() => {
   for (const tab of tabs.splice(0)) tab.onClose()
 })

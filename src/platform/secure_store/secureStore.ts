@@ -50,6 +50,11 @@ class SecureStore {
     }
   }
 
+  /** For tests without a database: nothing is left of what lasts as long as the page. */
+  clear() {
+    this.memory.clear()
+  }
+
   private async unseal(key: string): Promise<string | null> {
     const value = await get<Sealed>(key, this.open())
     if (!value) return null

@@ -16,7 +16,6 @@ beforeEach(async () => {
   FakeVideo.made = []
   vi.stubGlobal('document', { createElement: () => new FakeVideo() })
   vi.stubGlobal('Image', class {})
-  preferences.clear()
   await signIn('1002')
   return () => {
     lifecycle.isInFront = true

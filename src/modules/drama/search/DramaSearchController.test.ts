@@ -1,13 +1,10 @@
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
-import { beforeEach, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import { nav } from '@/platform/navigation'
-import { preferences } from '@/platform/preferences/preferences'
 import { DramaSearchController } from './DramaSearchController'
 
 const DRAMAS = '/api/app/drama/info/pageDramaV4'
-
-beforeEach(() => preferences.clear())
 
 function openSearch() {
   nav.backTo('/')

@@ -1,14 +1,12 @@
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { when } from 'mobx'
-import { beforeEach, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { SearchProductController } from './SearchProductController'
 
 const PRODUCTS = '/api/app/mall/product/page'
-
-beforeEach(() => preferences.clear())
 
 function openSearch(category2LevelId?: string) {
   nav.backTo('/')

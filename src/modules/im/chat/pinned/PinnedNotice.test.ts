@@ -3,7 +3,6 @@ import { openChat } from '@tests/openChat'
 import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { preferences } from '@/platform/preferences/preferences'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import type { ChatLogic } from '../ChatLogic'
 
@@ -13,7 +12,6 @@ let phone: ImDevice
 let other: ImDevice
 
 beforeEach(async () => {
-  preferences.clear()
   other = await imDevice()
 })
 
