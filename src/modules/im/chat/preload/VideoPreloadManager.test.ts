@@ -1,8 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { localFiles } from '@/platform/files'
 import { messageSchema } from '@/platform/im_engine/records'
-import { VideoPreloadManager } from './VideoPreloadManager'
+import { VideoPreloads } from './VideoPreloadManager'
 
+let preloads: VideoPreloads
 /** The addresses that are being fetched or have been. */
 let loaded: string[]
 
@@ -30,27 +31,28 @@ class Video extends EventTarget {
 }
 
 beforeEach(() => {
+  preloads = new VideoPreloads()
   loaded = []
   vi.stubGlobal('document', { createElement: () => new Video() })
   vi.useFakeTimers()
   return () => {
-    VideoPreloadManager.disposeAll()
+    preloads.disposeAll()
     vi.useRealTimers()
   }
 })
 
 const preload = (name: string, videoPath = '') =>
-  VideoPreloadManager.requestPreload(
+  preloads.requestPreload(
     messageSchema.parse({ clientMsgID: name, videoElem: { videoUrl: name && `/object/${name}`, videoPath } }),
   )
 
 it('keeps the three newest videos ready, and hands each on once', async () => {
   for (const name of ['a', 'b', 'b', 'c', 'd']) await preload(name)
   expect(loaded).toEqual(['b', 'c', 'd'])
-  expect(VideoPreloadManager.getPreloaded('a')).toBeUndefined()
-  expect(VideoPreloadManager.getPreloaded('b')?.phase).toBe('ready')
-  expect(VideoPreloadManager.getPreloaded('b')).toBeUndefined()
-  VideoPreloadManager.disposeAll()
+  expect(preloads.getPreloaded('a')).toBeUndefined()
+  expect(preloads.getPreloaded('b')?.phase).toBe('ready')
+  expect(preloads.getPreloaded('b')).toBeUndefined()
+  preloads.disposeAll()
   expect(loaded).toEqual(['b'])
 })
 
@@ -67,7 +69,7 @@ it('stops after two videos that were not ready in time', async () => {
   ] as const) {
     const isDone = preload(name)
     await vi.advanceTimersByTimeAsync(ms - 100)
-    expect([loaded, VideoPreloadManager.getPreloaded(name)]).toEqual([[name], undefined])
+    expect([loaded, preloads.getPreloaded(name)]).toEqual([[name], undefined])
     await vi.advanceTimersByTimeAsync(200)
     await isDone
     expect(loaded).toEqual([])

@@ -11,7 +11,7 @@ const WAIT_MS = { good: 8000, medium: 5000 }
 type NetworkQuality = keyof typeof WAIT_MS | 'poor'
 
 /** Fetches the beginnings of the videos that a reader has before him, so that a tap plays them at once. */
-class VideoPreloads {
+export class VideoPreloads {
   /** By the message's `clientMsgID`, the oldest first. */
   private readonly players = new Map<string, VideoPlayer>()
   /** As the last videos found it. */
