@@ -11,6 +11,7 @@ import { account, find } from '@/platform/registry'
 import { secureStore } from '@/platform/secure_store/secureStore'
 import { DictUtil } from '../dictionaries/DictUtil'
 import { Messaging } from '../messaging/Messaging'
+import { ServerParameters } from '../parameters/ServerParameters'
 import { registerCore } from '../registerCore'
 import { StartUp } from '../start/StartUp'
 import { requireLogin } from './requireLogin'
@@ -134,6 +135,7 @@ it('opens one login page for all requests whose login is over, and leaves the pa
 it('starts without a network with what the device keeps, and makes up for the rest when there is one', async () => {
   await signIn(start().session)
   connectivity.type = 'none'
+  const mend = server.switches.cut('/api/app/base/comm/param')
   vi.mocked(fetch).mockClear()
   const { session, startUp } = start()
   await startUp.settled
@@ -141,8 +143,9 @@ it('starts without a network with what the device keeps, and makes up for the re
   expect(session.userInfo?.id).toBe('1001')
   expect(requestsTo('/dict/info/data')).toBe(0)
 
+  mend()
   connectivity.type = 'wifi'
-  await when(() => DictUtil.get('gender') !== null)
+  await when(() => DictUtil.get('gender') !== null && find(ServerParameters).speakConfig.limitWordCount > 0)
   expect(DictUtil.getLabel(2)).toBe('女')
   expect(DictUtil.getLabel('2')).toBe(null)
 })

@@ -24,17 +24,18 @@ export class StartUp {
   private readonly parameters = find(ServerParameters)
   private readonly life = new AbortController()
   /** What has yet to succeed and isn't running. */
-  private missing = [
+  private readonly missing = new Set([
     () => this.version.checkForUpdates(),
     () => this.dictionaries.load(),
     () => this.parameters.loadAppWxConfig(),
     () => this.loadSpeakConfig(),
-  ]
+  ])
 
   constructor() {
+    const ownSpeakConfig = () => this.parameters.loadSpeakConfig()
     // Nobody waits for it.
-    const loadSpeakConfig = () => void attempt(() => this.parameters.loadSpeakConfig())
-    this.session.subscribe({ onLogin: loadSpeakConfig, onRefresh: loadSpeakConfig })
+    const loadOwn = () => void this.load(ownSpeakConfig)
+    this.session.subscribe({ onLogin: loadOwn, onRefresh: loadOwn })
     setTimeout(() => this.show(), READY_AT_LATEST_MS)
     this.settled = this.run()
     reaction(
@@ -52,10 +53,12 @@ export class StartUp {
     // Without a network too: what the device keeps of its user, his messages first of all, can be read there.
     const restored = attempt(() => this.session.initLoginInfo()).then(() => this.show())
     if (!connectivity.isOnline) return restored
-    const tasks = this.missing.splice(0).map(async (task) => {
-      if (!(await attempt(task))) this.missing.push(task)
-    })
-    await Promise.all([restored, ...tasks])
+    await Promise.all([restored, ...[...this.missing].map((task) => this.load(task))])
+  }
+
+  private async load(task: () => Promise<void>) {
+    this.missing.delete(task)
+    if (!(await attempt(task))) this.missing.add(task)
   }
 
   private show() {

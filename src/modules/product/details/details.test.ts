@@ -2,11 +2,13 @@ import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { Apis } from '@/api/Apis'
 import { DictInfoService } from '@/core/dictionaries/DictInfoService'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { retries } from '@/x_app_design/refresh/retries'
 import { ProductDetailsController } from './ProductDetailsController'
 
 const session = find(UserInfoService)
@@ -98,4 +100,15 @@ it('asks a guest to sign in for address and poster, and then knows the default a
   await signIn()
   await vi.waitUntil(() => mug.delivery.value)
   expect(mug.delivery.value!.isDefault).toBe(true)
+})
+
+it('knows the address as soon as the network is back', async () => {
+  const request = vi.spyOn(Apis, 'userAddressDefault').mockRejectedValue(new Error('No network'))
+  const { id } = productOf('手作粗陶马克杯')
+  const mug = await openPage(ProductDetailsController, '/product', { id })
+  await vi.waitUntil(() => mug.productDetails)
+  expect(mug.delivery.value).toBeNull()
+  request.mockRestore()
+  retries.tell()
+  await vi.waitUntil(() => mug.delivery.value)
 })

@@ -7,6 +7,7 @@ import { nav, type StackEntry } from '@/platform/navigation'
 import { Newest } from '@/platform/state/Newest'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { retries } from '@/x_app_design/refresh/retries'
 
 /** Where a purchase goes: to the user's default address until he picks another. */
 export class DeliveryAddress {
@@ -44,15 +45,25 @@ export class DeliveryAddress {
   follow(session: UserInfoService, page: StackEntry) {
     page.keep(this, z.object({ chosenId: z.string() }))
     page.onAnswer('/user/address', (address) => this.take(address))
+    let hasFailed = false
+    const load = async () => {
+      hasFailed = false
+      // The HTTP client tells the user why.
+      await this.load().catch(() => {
+        hasFailed = true
+      })
+    }
     reaction(
       () => session.userInfo?.id,
       (userId) => {
         this.newest.drop()
         this.value = null
-        if (userId) void this.load()
+        hasFailed = false
+        if (userId) void load()
       },
       { fireImmediately: true, signal: page.signal },
     )
+    retries.follow(() => hasFailed && load(), page.signal)
   }
 
   private take(chosen: UserAddress) {
