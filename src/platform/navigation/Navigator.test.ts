@@ -218,6 +218,19 @@ it('opens by a name from outside only what has an address', () => {
   expect(names()).toEqual(['/', '/cart'])
 })
 
+it.each([
+  ['https://shop.example/cart', true],
+  ['https://shop.example/cart?from=a%20friend', true],
+  ['https://shop.example/chat', false],
+  ['https://shop.example/', false],
+  ['https://shop.example/%', false],
+  ['https://shop.example.org/cart', false],
+])('knows whether %s is a page of its own', (link, isOwn) => {
+  vi.stubGlobal('location', { origin: 'https://shop.example' })
+  expect(nav.openLink(link)).toBe(isOwn)
+  expect(names()).toEqual(isOwn ? ['/', '/cart'] : ['/'])
+})
+
 it('gives the back key to what holds it, also on the bottom page', () => {
   const page = nav.top!
   const closeMenu = vi.fn(() => release())

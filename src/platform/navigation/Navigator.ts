@@ -149,8 +149,7 @@ export class Navigator {
     const route = this.find(name)
     if (!route?.address) return false
     try {
-      const args = route.address.parse(params)
-      void (this as { to(name: string, args: unknown): unknown }).to(name, args)
+      this.openSaved({ name, args: route.address.parse(params) })
       return true
     } catch (error) {
       console.warn(`Not opened: ${name}`, error)
@@ -158,12 +157,22 @@ export class Navigator {
     }
   }
 
+  /** Opens the page that a link names, if it is one of this application's; the home page can't lie over others. */
+  openLink(link: string): boolean {
+    if (!link.startsWith(`${location.origin}/`)) return false
+    const { pathname, search } = new URL(link)
+    const page = this.pageOfAddress(pathname, search)
+    if (!page || page.name === this.options.home) return false
+    this.openSaved(page)
+    return true
+  }
+
   /** The page that an address names, if it can be opened by one. */
   pageOfAddress(path: string, query: string): SavedPage | null {
-    const name = decodeURIComponent(path)
-    const route = this.find(name)
-    if (!route?.address) return null
     try {
+      const name = decodeURIComponent(path)
+      const route = this.find(name)
+      if (!route?.address) return null
       return { name, args: route.address.parse(Object.fromEntries(new URLSearchParams(query))) }
     } catch {
       return null
@@ -251,6 +260,11 @@ export class Navigator {
 
   private page(name: string, args: unknown, route: Route<unknown, unknown>) {
     return new StackEntry({ kind: 'page', name, args, route }, this.remove)
+  }
+
+  /** Its name and arguments are known to fit each other. */
+  private openSaved({ name, args }: SavedPage) {
+    void (this as { to(name: string, args: unknown): unknown }).to(name, args)
   }
 
   /** null for a page that an older version had. */

@@ -1,18 +1,22 @@
 import { useState } from 'react'
 import { MatchTextView } from '@/im_common/match_text/MatchTextView'
 import type { MatchPattern } from '@/im_common/match_text/matchText'
+import { nav } from '@/platform/navigation'
 import { launcher } from '@/platform/opener/launcher'
 import type { RowProps } from '../RowProps'
 import styles from './ChatText.module.css'
 import { foldedText } from './foldedText'
 
+/** A page of ours opens over the chat, not in a second application beside this one. */
+const follow = (link: string) => nav.openLink(link) || launcher.open(link)
+
 const LINKS: MatchPattern[] = [
   {
     type: 'custom',
     expression: String.raw`(www\.[^\s]+)`,
-    onTap: (link) => launcher.open(link.startsWith('http') ? link : `http://${link}`),
+    onTap: (link) => follow(link.startsWith('http') ? link : `http://${link}`),
   },
-  { type: 'url', onTap: (link) => launcher.open(link) },
+  { type: 'url', onTap: follow },
 ]
 
 /** What somebody has written, with its links. */
