@@ -18,7 +18,7 @@ const LIBRARIES = /node_modules\/(react|react-dom|scheduler|mobx|mobx-react-lite
  * messaging or the like.
  */
 const KIT =
-  /src\/(x_app_design\/(badge|bar|form|page|refresh(?!\/(EndFollower|Growing|Long))|state|tabs|text)|platform\/(gestures|state|time)|core\/(common(?!\/(MopManager|sendFromApplet|uploadObject))|session|views))|lucide-react\/dist\/esm\/((?!icons)|icons\/shopping-cart)/
+  /src\/(x_app_design\/(badge|bar|form|page|refresh(?!\/(EndFollower|Growing|Long))|state|tabs|text)|platform\/(gestures|state|time)|core\/(prices|session|texts|views))|lucide-react\/dist\/esm\/((?!icons)|icons\/shopping-cart)/
 
 /** What nearly every page but the first screen needs, which doesn't wait for it: long lists, and the icons. */
 const MORE = /x_app_design\/refresh\/(EndFollower|Growing|Long)|lucide-react\/dist\/esm\/icons/
