@@ -9,6 +9,14 @@ import { ImSwitches } from '../server/im/switches'
 const READ = /\d:\d\d$/
 const rows = (page: Page) => page.getByRole('log').locator('> div > div')
 
+/** Whether a finger reaches the messages right after the list has moved. */
+const meetsRowWhileItMoves = (page: Page) =>
+  page.getByRole('log').evaluate(async (list) => {
+    list.scrollTop -= 10
+    for (let frame = 0; frame < 2; frame++) await new Promise(requestAnimationFrame)
+    return list.firstElementChild!.contains(document.elementFromPoint(180, 400))
+  })
+
 journey('two friends write to each other, and see what the other does', async ({ server, openApp }) => {
   const [ming, hong] = [await openApp('小明'), await openApp('小红')]
   await enterChat(ming, '小红')
@@ -72,6 +80,7 @@ journey('a long chat is read upwards while new messages come', async ({ server, 
   for (let at = 0; at < 4; at++) await swipe(ming, 600)
   await expect.poll(() => rows(ming).last().textContent()).not.toContain('第 1000 条消息')
   expect(await rows(ming).count()).toBeLessThan(60)
+  expect(await meetsRowWhileItMoves(ming)).toBe(true)
   // Older messages may still come in front of it: from now on it goes by its words.
   const text = await ming
     .getByText(/第 \d+ 条消息/)

@@ -3,6 +3,7 @@ import { type ReactElement, useLayoutEffect, useRef } from 'react'
 import { Virtualizer } from 'virtua'
 import type { EndFollower } from './EndFollower'
 import styles from './GrowingList.module.css'
+import { ListRows } from './ListRows'
 
 interface Props<T> {
   /** The oldest first. */
@@ -21,7 +22,7 @@ export const GrowingList = observer(function GrowingList<T>({ items, end, label,
   useLayoutEffect(() => end.settle())
   return (
     <div ref={scroller} className={styles.list} role="log" aria-label={label}>
-      <Virtualizer data={items.slice()} onResize={() => end.settle()}>
+      <Virtualizer as={ListRows} data={items.slice()} onResize={() => end.settle()}>
         {children}
       </Virtualizer>
     </div>

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactElement, useContext, useLayoutEffect, useRef, useState } from 'react'
 import { Virtualizer } from 'virtua'
+import { ListRows } from './ListRows'
 import { ScrollerContext } from './ScrollerContext'
 
 interface Props<T> {
@@ -26,7 +27,7 @@ export const LongList = observer(function LongList<T>({ items, children }: Props
   }, [scroller])
   return (
     <div ref={place}>
-      <Virtualizer data={items.slice()} scrollRef={scroller} startMargin={above}>
+      <Virtualizer as={ListRows} data={items.slice()} scrollRef={scroller} startMargin={above}>
         {children}
       </Virtualizer>
     </div>

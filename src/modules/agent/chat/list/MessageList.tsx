@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef, useState } from 'react'
 import { Virtualizer } from 'virtua'
 import { FailedView } from '@/core/views/FailedView'
+import { ListRows } from '@/x_app_design/refresh/ListRows'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import type { AgentChatController } from '../AgentChatController'
 import { AgentChatBubble } from '../bubble/AgentChatBubble'
@@ -28,6 +29,7 @@ export const MessageList = observer(function MessageList({ chat }: { chat: Agent
     <div className={styles.area}>
       <div ref={scroller} className={styles.list} role="log" aria-label="对话">
         <Virtualizer
+          as={ListRows}
           data={messages}
           shift={hasGrownInFront && scrolling.canScroll}
           bufferSize={400}

@@ -4,6 +4,7 @@ import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import { nav, StackEntry } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { px } from '@/platform/screen/px'
+import { ListRows } from '@/x_app_design/refresh/ListRows'
 import type { ChatLogic } from '../ChatLogic'
 import { ChatItemView } from '../rows/ChatItemView'
 import { ChatListSkeleton } from './ChatListSkeleton'
@@ -43,6 +44,7 @@ const Messages = observer(function Messages({ chat }: { chat: ChatLogic }) {
       onClick={() => chat.inputLogic.closeToolbox()}
     >
       <Virtualizer
+        as={ListRows}
         ref={list}
         data={messages}
         // It holds the rows in their place by scrolling, and draws no others until that has happened: never, in a short list.

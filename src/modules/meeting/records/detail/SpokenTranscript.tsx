@@ -5,6 +5,7 @@ import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { useController } from '@/platform/registry'
 import { formatTime } from '@/platform/time/formatTime'
+import { ListRows } from '@/x_app_design/refresh/ListRows'
 import { followSpeech } from './followSpeech'
 import { MeetingRecordDetailController } from './MeetingRecordDetailController'
 import type { Sentence } from './Sentence'
@@ -18,7 +19,7 @@ export const SpokenTranscript = observer(function SpokenTranscript() {
   useLayoutEffect(() => followSpeech(scroller.current!, list.current!, () => detail.currentIndex), [detail])
   return (
     <div ref={scroller} className={styles.list}>
-      <Virtualizer ref={list} data={detail.sentences}>
+      <Virtualizer as={ListRows} ref={list} data={detail.sentences}>
         {(sentence, index) => <SpokenSentence key={index} sentence={sentence} index={index} />}
       </Virtualizer>
     </div>
