@@ -103,10 +103,8 @@ export default defineConfig({
           include: ['tests/**/*.journey.ts'],
           globalSetup: './tests/support/setUp.ts',
           isolate: false,
-          // A journey keeps about three cores busy: the phones, the browser, the server.
+          // A journey keeps up to four processors busy: its phones, the browser, the server.
           maxWorkers: Math.ceil(availableParallelism() / 4),
-          // A machine that others use too can miss a beat: there a journey may be walked once more.
-          retry: process.env.CI ? 1 : 0,
           sequence: { groupOrder: 1 },
           // Long enough for a machine on which many work at once.
           testTimeout: 300_000,
