@@ -3,6 +3,7 @@ import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { pollLevels, type Voice } from './pollLevels'
 
 vi.useFakeTimers()
+vi.spyOn(Math, 'random').mockReturnValue(0.5)
 let life = new AbortController()
 afterEach(() => {
   life.abort()

@@ -41,7 +41,8 @@ export async function pollLevels(
         tell(userId, 0)
       }
     }
-    await pause(TURN_MS, signal)
+    // Never quite even: a sound that comes twice a second would fall between the turns for ever.
+    await pause(TURN_MS * (0.8 + 0.4 * Math.random()), signal)
   }
 }
 
