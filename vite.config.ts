@@ -109,6 +109,8 @@ export default defineConfig({
           // Long enough for a machine on which many work at once.
           testTimeout: 300_000,
           hookTimeout: 60_000,
+          // As long as everything else in a journey is waited for.
+          expect: { poll: { timeout: 60_000 } },
         },
       },
     ],
