@@ -10,8 +10,14 @@ export class ListEnd {
     this.before = placeOf(scroller)
   }
 
+  /**
+   * Goes there. Where a row has just grown beyond what its virtual list knows, that would draw nothing, and so never
+   * learn of it: it goes there once the list has measured the row and calls again.
+   */
   show() {
-    this.scroller.scrollTop = this.scroller.scrollHeight
+    const { scrollHeight, clientHeight, lastElementChild: rows } = this.scroller
+    if (rows && scrollHeight - clientHeight > rows.clientHeight) return
+    this.scroller.scrollTop = scrollHeight
     this.before = placeOf(this.scroller)
   }
 
