@@ -3,7 +3,7 @@ import { decidedText } from './decidedText'
 import { GrowingBlocks } from './GrowingBlocks'
 import styles from './HtmlView.module.css'
 import { isCutOff } from './isCutOff'
-import { blockTokens, finished, unfinished } from './parsers'
+import { blockTokens, finished, linksOf, unfinished } from './parsers'
 import { type Node, treeOf } from './treeOf'
 
 /** Shows a picture of the text, whose address comes from outside. */
@@ -24,19 +24,31 @@ export function GrowingMarkdown({ children: text, isGrowing, picture }: Props) {
   const [blocks] = useState(() => new GrowingBlocks())
   const parts = blocks.split(text)
   const isOpen = isGrowing || isCutOff(parts.at(-1)!)
+  const addresses = parts.filter((part) => ADDRESS.test(part)).join('')
   return (
     <div data-selectable className={styles.text}>
       {parts.map((part, at) => (
-        <Block key={at} text={part} isOpen={isOpen && at === parts.length - 1} picture={picture} />
+        <Block
+          key={at}
+          text={part}
+          isOpen={isOpen && at === parts.length - 1}
+          picture={picture}
+          addresses={part.includes('[') ? addresses : ''}
+        />
       ))}
     </div>
   )
 }
 
+/** "[1]: https://…", for links such as "[weather][1]" anywhere in the text. */
+const ADDRESS = /^\s*\[[^\]\n]+\]:/
+
 interface PartProps {
   /** Its end is still to come. */
   isOpen: boolean
   picture: PictureView
+  /** The lines that say where links of the text lead. */
+  addresses: string
 }
 
 const Block = memo(function Block({ text, ...part }: PartProps & { text: string }) {
@@ -48,6 +60,8 @@ const Element = memo(
   function Element({ node, ...part }: PartProps & { node: Node }): ReactNode {
     const { token, children } = node
     if (token.type === 'inline') return <Inline text={token.content} {...part} />
+    // A line that says where a link leads shows nothing itself.
+    if (!token.tag) return null
     if (token.tag === 'code')
       return (
         <pre data-own-gesture>
@@ -64,17 +78,17 @@ const Element = memo(
       ...(children.length ? elementsOf(children, part) : []),
     )
   },
-  (a, b) => a.node.signature === b.node.signature && a.isOpen === b.isOpen,
+  (a, b) => a.node.signature === b.node.signature && a.isOpen === b.isOpen && a.addresses === b.addresses,
 )
 
 /** Only the last of them can still be open. */
-const elementsOf = (nodes: Node[], { isOpen, picture }: PartProps) =>
+const elementsOf = (nodes: Node[], { isOpen, ...part }: PartProps) =>
   nodes.map((node, at) => (
-    <Element key={at} node={node} isOpen={isOpen && at === nodes.length - 1} picture={picture} />
+    <Element key={at} node={node} isOpen={isOpen && at === nodes.length - 1} {...part} />
   ))
 
-function Inline({ text, isOpen, picture }: PartProps & { text: string }) {
-  const [line] = (isOpen ? unfinished : finished).parseInline(text, {})
+function Inline({ text, isOpen, picture, addresses }: PartProps & { text: string }) {
+  const [line] = (isOpen ? unfinished : finished).parseInline(text, linksOf(addresses))
   return inlineViews(treeOf(line!.children!), picture)
 }
 
@@ -85,7 +99,11 @@ const inlineViews = (nodes: Node[], picture: PictureView): ReactNode[] =>
     if (type === 'code_inline') return <code key={at}>{content}</code>
     if (type === 'image')
       return createElement(picture, { key: at, src: String(token.attrGet('src')), alt: content })
-    if (type === 'link_open') return inlineViews(children, picture)
+    if (type === 'link_open') {
+      const text = inlineViews(children, picture)
+      // A number alone is a note, and would be read as part of the sentence.
+      return children.every(({ token }) => /^\d+$/.test(token.content)) ? ['[', ...text, ']'] : text
+    }
     if (tag) return createElement(tag, { key: at }, ...inlineViews(children, picture))
     return piecesOf(content)
   })

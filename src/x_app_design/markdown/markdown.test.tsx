@@ -21,6 +21,10 @@ it.each([
     '<p><img src="/sea.jpg" alt="海"/> [见](javascript:alert(1)) 此</p>',
   ],
   [
+    '看[**天气**][1]，多云[2]，见[注]\n\n[1]: https://a.b/c\n[2]: /d',
+    '<p>看<strong>天气</strong>，多云[2]，见[注]</p>',
+  ],
+  [
     '| a |\n| -: |\n| 1 |',
     '<table><thead><tr><th style="text-align:right">a</th></tr></thead><tbody><tr><td style="text-align:right">1</td></tr></tbody></table>',
   ],

@@ -6,11 +6,18 @@ const newParser = () => new MarkdownIt({ breaks: true }).use(cjkFriendly)
 
 export const finished = newParser()
 
-/** The blocks of a text; what stands in them isn't read yet. */
-export function blockTokens(text: string): Token[] {
+/** The blocks of a text; what stands in them isn't read yet. `links` learns where the text says that its links lead. */
+export function blockTokens(text: string, links = {}): Token[] {
   const tokens: Token[] = []
-  finished.block.parse(text, finished, {}, tokens)
+  finished.block.parse(text, finished, links, tokens)
   return tokens
+}
+
+/** What lines such as "[1]: https://…" say, as the parser wants it. */
+export function linksOf(addresses: string): Record<string, unknown> {
+  const links = {}
+  if (addresses) blockTokens(addresses, links)
+  return links
 }
 
 /** For a text whose end is still to come: what is open there is read as if it were closed. */

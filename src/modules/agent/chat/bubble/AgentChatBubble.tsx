@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { FaultBoundary } from '@/platform/navigation/FaultBoundary'
 import { useEachFrame } from '@/platform/state/useEachFrame'
 import { GrowingMarkdown } from '@/x_app_design/markdown/GrowingMarkdown'
 import type { ChatBubble } from '../ChatBubble'
@@ -45,9 +46,12 @@ function Answer({ bubble }: { bubble: ChatBubble }) {
     isStreaming: bubble.isStreaming,
   }))
   return (
-    <GrowingMarkdown isGrowing={isStreaming} picture={AgentPicture}>
-      {content}
-    </GrowingMarkdown>
+    // A text that can't be drawn is read as it was written, and takes no other bubble with it.
+    <FaultBoundary fallback={() => <p className={styles.plain}>{content}</p>}>
+      <GrowingMarkdown isGrowing={isStreaming} picture={AgentPicture}>
+        {content}
+      </GrowingMarkdown>
+    </FaultBoundary>
   )
 }
 
