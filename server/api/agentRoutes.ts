@@ -36,9 +36,13 @@ export const agentRoutes = [
   ),
   route('GET /app/agent/messages/:sessionId', z.extend(session, paging), ({ user, input, world }) => {
     const { messages, turn } = world.agent.sessions.get(user.id, input.sessionId)
-    const page = agentPage(messages.filter(hasSaid).toReversed(), input)
+    const open = turn?.isOver === false ? turn.message : null
+    const said = messages.filter((message) => message === open || hasSaid(message)).toReversed()
     if (turn && input.page === 1) turn.readByHistory()
-    return page
+    return agentPage(
+      said.map((message) => ({ ...message, isStreaming: message === open })),
+      input,
+    )
   }),
   route(
     'POST /app/agent/chat',

@@ -11,7 +11,7 @@ interface Session {
   lastUse: number
   /** The latest answer. */
   turn?: Turn
-  /** Waits for the user's consent. */
+  /** The latest one, until the user rejects it: he may have it carried out as often as he likes. */
   plan?: Plan | void
 }
 
@@ -64,7 +64,7 @@ export class Agent {
   approvePlan(userId: string, sessionId: string): Turn {
     const { plan } = this.sessions.get(userId, sessionId)
     if (!plan) throw new Refusal('没有待执行的计划')
-    return this.begin(userId, sessionId, plan.execute, plan)
+    return this.begin(userId, sessionId, plan.execute)
   }
 
   cancel(userId: string, sessionId: string) {
@@ -103,12 +103,12 @@ export class Agent {
   }
 
   /** A conversation has one answer at a time: what the agent was still saying ends. */
-  private begin(userId: string, sessionId: string, script: Script, plan?: Plan): Turn {
+  private begin(userId: string, sessionId: string, script: Script): Turn {
     const session = this.sessions.get(userId, sessionId)
     const usage = this.usageOf(userId)
     session.turn?.end({ type: 'cancelled' })
     const turn = new Turn(this.world, sessionId, usage.leaves)
-    Object.assign(session, { turn, plan, lastUse: this.world.clock.now() })
+    Object.assign(session, { turn, lastUse: this.world.clock.now() })
     session.messages.push(turn.message)
     void turn.run(script).then((made) => {
       session.plan = made ?? session.plan

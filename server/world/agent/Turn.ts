@@ -132,6 +132,13 @@ export class Turn {
     }
   }
 
+  /** As a model that speaks only once it is done. */
+  sayAtOnce(text: string) {
+    this.message.contentBlocks.push({ type: 'text', text })
+    this.message.content += text
+    this.tell({ type: 'text_delta', delta: text })
+  }
+
   async think(text: string) {
     const block: StoredBlock = { type: 'thinking', thinking: '' }
     this.message.contentBlocks.push(block)

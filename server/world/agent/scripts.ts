@@ -1,5 +1,5 @@
 import type { Plan, Script, Turn } from './Turn'
-import { articles, guide, longParagraph, pictureStory, table } from './texts'
+import { articles, guide, longParagraph, luggage, pictureStory, renovation, table, thoughts } from './texts'
 
 interface Scenario {
   /** A message that has this word asks for it. */
@@ -21,6 +21,19 @@ const scenarios: Scenario[] = [
     },
   },
   { word: '图片', shows: '带图片的回答', script: (turn) => turn.say(pictureStory) },
+  {
+    word: '行李',
+    shows: '一口气说出四十行',
+    script: async (turn) => turn.sayAtOnce(luggage),
+  },
+  {
+    word: '礼物',
+    shows: '想很久，说得很短',
+    async script(turn) {
+      await turn.think(thoughts(1000))
+      await turn.say('送一条手织的围巾吧。')
+    },
+  },
   { word: '长文', shows: '两万字的回答', script: (turn) => turn.say(articles(20_000)) },
   {
     word: '长段',
@@ -34,7 +47,9 @@ const scenarios: Scenario[] = [
       await turn.think('天气要查实时数据，先试气象台的接口。')
       await turn.use('weather_station', { city: '杭州' }, '连接气象台超时', { isError: true })
       await turn.use('web_search', { query: '杭州 天气 今天' }, '{"weather":"多云","low":18,"high":26}')
-      await turn.say('气象台没有回应，我改查了网上的预报：杭州今天**多云**，18～26℃，傍晚有风，带件薄外套。')
+      await turn.say(
+        '气象台没有回应，我改查了[网上的预报][1]：杭州今天**多云**，18～26℃，傍晚有风，带件薄外套。\n\n[1]: https://weather.example/hangzhou',
+      )
     },
   },
   {
@@ -46,6 +61,16 @@ const scenarios: Scenario[] = [
         ['挑选营地', '湖边营地有空位，离城 40 分钟。'],
         ['列出物品清单', table],
       ]),
+  },
+  {
+    word: '装修',
+    shows: '十二步的长计划',
+    script: (turn) =>
+      plan(
+        turn,
+        '把老房子重新装修一遍',
+        renovation.map((step) => [step, `${step}：已经安排好了。`]),
+      ),
   },
   {
     word: '失败',

@@ -68,3 +68,39 @@ export function articles(length: number): string {
 }
 
 export const longParagraph = (length: number) => paragraph.repeat(Math.ceil(length / paragraph.length))
+
+const THOUGHT = '先想清楚要去几天、那边冷不冷，再看箱子有多大；能在当地买到的就不带，'
+
+export const thoughts = (length: number) =>
+  THOUGHT.repeat(Math.ceil(length / THOUGHT.length)).slice(0, length)
+
+/** Forty things, each on a line of its own. */
+export const luggage = `${[
+  '证件：身份证、护照、驾照、学生证、车票',
+  '衣服：外套、毛衣、衬衫、长裤、短裤、睡衣、袜子、帽子',
+  '洗漱：牙刷、牙膏、毛巾、梳子、洗面奶、防晒霜、润唇膏',
+  '电子：手机、充电器、充电宝、耳机、相机、转换插头',
+  '药品：创可贴、感冒药、肠胃药、晕车药、驱蚊液',
+  '其他：雨伞、水杯、纸巾、背包、笔、零食、眼罩、颈枕、钥匙',
+]
+  .flatMap((line) => {
+    const [kind, things] = line.split('：')
+    return things!.split('、').map((thing) => `- ${kind}：${thing}`)
+  })
+  .join('\n')}`
+
+/** The steps of a long plan. */
+export const renovation = [
+  '量房并画出平面图',
+  '确定预算和工期',
+  '比较三家装修公司',
+  '签订合同',
+  '拆除旧墙面和地板',
+  '改造水电',
+  '卫生间做防水',
+  '铺瓷砖',
+  '刷墙',
+  '安装橱柜和门',
+  '安装灯具和洁具',
+  '通风并验收',
+]

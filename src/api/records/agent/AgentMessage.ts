@@ -25,6 +25,8 @@ export const AgentMessage = z.pipe(
     type: text,
     role: text,
     content: text,
+    /** More of it may come. */
+    isStreaming: flag,
     /** Comes as a list, or as the JSON text of one. */
     contentBlocks: z.pipe(
       partOf(jsonOf(listOf(AgentContentBlock))),

@@ -123,7 +123,8 @@ it('carries out the newest plan, and tells the truth about its end', async () =>
   const run = async () => {
     chat.approvePlan()
     expect([former!.isExecuting, plan!.isExecuting]).toEqual([false, true])
-    expect(plan!.steps.map(({ status }) => status)).toEqual(['pending', 'pending', 'pending'])
+    const [, second] = plan!.steps
+    await when(() => second!.status === 'pending')
     await when(() => !chat.isStreaming)
     return plan!.steps.map(({ status }) => status)
   }
@@ -137,7 +138,18 @@ it('carries out the newest plan, and tells the truth about its end', async () =>
   await ask(chat, '计划')
   chat.approvePlan()
   await when(() => !chat.isStreaming)
-  expect(plansOf(chat)[0]!.steps.map(({ status }) => status)).toEqual(['completed', 'completed', 'completed'])
+  const steps = () => plansOf(chat)[0]!.steps.map(({ status }) => status)
+  expect(steps()).toEqual(['completed', 'completed', 'completed'])
+
+  // Whatever was asked meanwhile, the plan still stands; and one that the server refuses stays done.
+  await ask(chat, '诗')
+  chat.approvePlan()
+  await when(() => !chat.isStreaming)
+  expect(last(chat).content).toContain('帐篷')
+  server.world.agent.sessions.get('1001', chat.sessionId).plan = undefined
+  chat.approvePlan()
+  await when(() => !chat.isStreaming)
+  expect(steps()).toEqual(['completed', 'completed', 'completed'])
 })
 
 it('asks for leave once, and again only if the answer did not arrive', async () => {
@@ -180,6 +192,30 @@ it('comes back to what was said, page by page, and goes on with the running answ
   expect(last(again).content).toBe(message.content)
   expect(last(again).thinking).toBe(message.contentBlocks[0]!.thinking)
   expect(textsOf(again).slice(-3, -1)).toEqual([expect.stringContaining('云过春山'), '攻略'])
+})
+
+it.each([
+  ['uses a tool', '天气', /^气象台没有回应/],
+  ['carries out a plan and has said nothing yet', '计划', /^周六晴/],
+])('is seen at work after a reload while it %s', async (_, question, answer) => {
+  const { agent } = server.world
+  const chat = await open()
+  if (question === '计划') await ask(chat, question)
+  const before = textsOf(chat).length
+  agent.pace = 0.2
+  if (question === '计划') chat.approvePlan()
+  else chat.text = question
+  chat.send()
+  await when(() => last(chat).toolCalls.length > 0 || chat.turn!.step.id === 1)
+  // The page goes without being able to say goodbye, as in a reload.
+  vi.spyOn(agent, 'cancel').mockImplementation(() => {})
+  nav.restore(nav.stack.map((entry) => entry.saved!))
+  const again = await topPage(AgentChatController)
+  await when(() => again.messages.length > before)
+  expect(again.isStreaming).toBe(true)
+  const earlier = textsOf(again).slice(0, -1)
+  await when(() => !again.isStreaming)
+  expect(textsOf(again)).toEqual([...earlier, expect.stringMatching(answer)])
 })
 
 it.each<[string, StreamEvent[], Partial<ChatBubble>]>([

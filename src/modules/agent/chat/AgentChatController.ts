@@ -118,7 +118,6 @@ export class AgentChatController {
   approvePlan() {
     const { sessionId, plan } = this
     if (!sessionId || !plan || plan.isExecuting) return
-    plan.reset()
     this.begin((options) => Apis.agentPlanApprove({ sessionId }, options), plan)
   }
 
@@ -188,10 +187,8 @@ export class AgentChatController {
 
   private async loadPast() {
     if (!(await this.history.loadOlder()) || this.turn) return
-    const last = this.messages.at(-1)
-    // The server keeps an answer from its first word on: what follows belongs to it.
-    const isUnderWay = last instanceof ChatBubble && last.speaker === 'agent'
-    this.turn = new AgentTurn(this, isUnderWay ? last : new ChatBubble('agent'), null)
+    const open = this.messages.find((message) => message instanceof ChatBubble && message.isStreaming)
+    this.turn = new AgentTurn(this, (open as ChatBubble) ?? new ChatBubble('agent'), null)
   }
 
   /** Without one the first message begins it. */

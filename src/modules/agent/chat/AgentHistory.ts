@@ -22,6 +22,16 @@ export class AgentHistory {
     return this.page > 0 && this.page * PAGE_SIZE < this.total
   }
 
+  /** Shows of one of the newest what the server keeps of it. */
+  async reread(bubble: ChatBubble) {
+    const options = { signal: this.signal, quiet: true }
+    const newest = await Apis.agentMessages(this.chat.sessionId, { page: 1, size: PAGE_SIZE }, options).catch(
+      () => null,
+    )
+    const kept = newest?.items.find(({ uuid }) => uuid === bubble.uuid)
+    if (kept?.content) bubble.read(kept)
+  }
+
   /** Puts the next older page in front of what is there. Answers whether it came. */
   async loadOlder(): Promise<boolean> {
     const { sessionId } = this.chat

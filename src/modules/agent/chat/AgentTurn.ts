@@ -26,7 +26,16 @@ interface CurrentStep {
 const NO_STEP: CurrentStep = { id: 0, description: '', total: 0 }
 
 /** Says that the agent is at work. */
-const SIGNS = ['text_delta', 'thinking_delta', 'tool_use', 'tool_result', 'permission_request', 'ask_user']
+const SIGNS = [
+  'text_delta',
+  'thinking_delta',
+  'tool_use',
+  'tool_result',
+  'permission_request',
+  'ask_user',
+  'plan_mode_entered',
+  'plan_ready',
+]
 
 /**
  * - `waiting`: it may have gone on while nobody was here, and shows only if it has.
@@ -53,7 +62,7 @@ export class AgentTurn {
     /** The one that it carries out. */
     readonly plan?: PlanBubble,
   ) {
-    if (ask) this.start()
+    if (ask || bubble.isStreaming) this.start()
     void this.run(ask ?? this.reconnect)
   }
 
@@ -132,6 +141,8 @@ export class AgentTurn {
       chat.show(bubble)
       this.start()
     }
+    // The server has accepted it: what an earlier run has brought doesn't count any more.
+    if (!this.hasHeard) this.plan?.reset()
     this.hasHeard = true
     this.lastEventId = event.id ?? this.lastEventId
     const delta = event.delta ?? ''
@@ -222,5 +233,7 @@ export class AgentTurn {
     if (how === 'stopped') bubble.content ||= '（已取消）'
     if (how === 'done' && !bubble.toolCalls.length) bubble.content ||= '（无响应）'
     plan?.end(how === 'done')
+    // Another phone may have heard some of what came between the history and this stream.
+    if (how === 'done' && !this.ask) void this.chat.history.reread(bubble)
   }
 }

@@ -63,17 +63,25 @@ export class ChatBubble {
     this.isStreaming = isStreaming
   }
 
-  static of({ uuid: id, role, content, contentBlocks }: AgentMessage): ChatBubble {
+  static of(message: AgentMessage): ChatBubble {
+    const { uuid: id, role, isStreaming } = message
+    const bubble = new ChatBubble(role === 'user' ? 'user' : 'agent', '', {
+      uuid: id || undefined,
+      isStreaming,
+    })
+    bubble.read(message)
+    return bubble
+  }
+
+  /** It is what the server keeps of it. */
+  read({ content, contentBlocks }: AgentMessage) {
     const texts = (type: 'text' | 'thinking') =>
       contentBlocks.filter((block) => block.type === type && block[type]).map((block) => block[type])
-    const bubble = new ChatBubble(role === 'user' ? 'user' : 'agent', content || texts('text').join('\n'), {
-      uuid: id || undefined,
-    })
-    bubble.thinking = texts('thinking').join('\n\n')
-    bubble.toolCalls = contentBlocks
+    this.content = content || texts('text').join('\n')
+    this.thinking = texts('thinking').join('\n\n')
+    this.toolCalls = contentBlocks
       .filter(({ type }) => type === 'tool_use')
       .map((use) => toolCallOf(use, contentBlocks))
-    return bubble
   }
 
   /** It is said once more from the start. */
