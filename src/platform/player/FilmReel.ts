@@ -24,6 +24,7 @@ export class FilmReel {
   @observable private accessor index = -1
   private readonly spare: FilmPlayer[] = []
   private endWait = () => {}
+  private isOver = false
   /** Where the film in view goes on when somebody looks again. */
   private leftAtMs = 0
 
@@ -50,7 +51,10 @@ export class FilmReel {
       },
       { signal },
     )
-    signal.addEventListener('abort', rest)
+    signal.addEventListener('abort', () => {
+      rest()
+      this.isOver = true
+    })
   }
 
   get current() {
@@ -120,6 +124,7 @@ export class FilmReel {
   private empty() {
     this.leftAtMs = this.current?.positionMs ?? this.leftAtMs
     this.free([])
+    if (this.isOver) for (const player of this.spare.splice(0)) player.dispose()
   }
 
   /** Takes back the players of all other films, with the memory that they hold. */

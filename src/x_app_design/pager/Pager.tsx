@@ -85,6 +85,7 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
       data-scroll-x={upright ? undefined : ''}
       data-upright={upright ? '' : undefined}
       data-fixed={isFixed ? '' : undefined}
+      onTouchStart={() => track.hold() && draw()}
       onScroll={({ target }) => target === view.current && follow()}
       onScrollEnd={({ target }) => target === view.current && settle()}
     >
@@ -98,6 +99,9 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
         >
           <Content isUrgent={keeps || page === track.at}>{children(track.indexOf(page))}</Content>
         </div>
+      ))}
+      {track.stops.map((page) => (
+        <i key={`stop ${page}`} className={styles.stop} style={placeAt(page + track.lead)} />
       ))}
       <i ref={end} className={styles.end} style={placeAt(Math.max(0, track.places - 1))} />
     </div>

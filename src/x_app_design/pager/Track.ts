@@ -25,11 +25,13 @@ export class Track {
   /** The page in view has another index now, and the owner doesn't know yet. */
   hasNews = false
   private isMoving = false
+  /** Where the movement began. */
+  private start: number
   private key?: string | number
   private readonly seen = new Set<number>()
 
   constructor(private pages: Pages) {
-    this.at = pages.index
+    this.at = this.start = pages.index
     this.show(this.at)
     this.settle()
   }
@@ -81,6 +83,20 @@ export class Track {
     if (!this.isMoving || this.step) this.settle()
   }
 
+  /** Where a movement may end, whatever is drawn there: a long swipe would pass the neighbour, a short one miss it. */
+  get stops(): number[] {
+    return [-1, 0, 1]
+      .map((step) => this.start + step)
+      .filter((page) => this.pages.isEndless || (page >= 0 && page < this.pages.count))
+  }
+
+  /** A finger takes hold of the pages, which may still move. Answers whether they can stop elsewhere now. */
+  hold(): boolean {
+    const { start } = this
+    this.start = this.at
+    return start !== this.at
+  }
+
   /** The view has been moved there. Answers whether other pages are to be drawn. */
   follow(place: number): boolean {
     const { at, seen, pages } = this
@@ -99,7 +115,8 @@ export class Track {
   /** The view has come to rest. Answers whether the pages have got other places. */
   rest() {
     this.isMoving = false
-    return this.settle()
+    const isElsewhere = this.hold()
+    return this.settle() || isElsewhere
   }
 
   private show(page: number) {
@@ -115,6 +132,7 @@ export class Track {
     if (isEndless && Math.abs(by) * 2 >= count) by -= Math.sign(by) * (by * 2 === count ? 0 : count)
     if (!by) return
     this.show(this.at + by)
+    this.hold()
     this.step = { from: Math.abs(by) === 1 && !isOtherList ? by : 0 }
   }
 
@@ -131,6 +149,7 @@ export class Track {
     if (now < 0) now = Math.min(this.at, count - 1)
     else this.lead -= now - this.at
     this.hasNews = now !== this.at
+    this.start += now - this.at
     this.show(now)
     return true
   }

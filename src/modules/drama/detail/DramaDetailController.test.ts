@@ -116,6 +116,7 @@ it('goes on with the next episode at an episode’s end, and stays after the las
   FakeVideo.playing!.to(32)
   expect(drama.episode.id).toBe('d7-3')
   expect(FakeVideo.playing).toBeUndefined()
+  expect(drama.reel.current!.isPaused).toBe(true)
   drama.reel.current!.toggle()
   expect(FakeVideo.playing).toBeDefined()
 })

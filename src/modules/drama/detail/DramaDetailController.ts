@@ -64,7 +64,12 @@ export class DramaDetailController extends EpisodePlayer {
     )
     reaction(
       () => this.reel.current?.phase === 'ended',
-      (hasEnded) => hasEnded && this.turnTo(this.currentIndex + 1),
+      (hasEnded) => {
+        if (!hasEnded) return
+        // The last one waits for a tap, and shows it.
+        if (this.episodes[this.currentIndex + 1]) this.turnTo(this.currentIndex + 1)
+        else this.reel.current?.pause()
+      },
       { signal },
     )
   }

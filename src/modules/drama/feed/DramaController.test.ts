@@ -9,6 +9,7 @@ import { UserInfoService } from '@/core/session/UserInfoService'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
+import { px } from '@/platform/screen/px'
 import { DramaDetailController } from '../detail/DramaDetailController'
 import { DramaController } from './DramaController'
 
@@ -27,10 +28,10 @@ async function open() {
   await when(() => feed.feed.isLoaded && nav.stack.every(({ phase }) => phase === 'open'))
   return feed
 }
-const tap = (feed: DramaController) => {
-  const episode = feed.feed.items[feed.currentIndex]!
-  feed.touchesOf(episode, {} as HTMLElement).onTap?.({ x: 0, y: 0 })
-}
+const MIDDLE = px(180)
+const touch = (feed: DramaController) =>
+  feed.touchesOf(feed.feed.items[feed.currentIndex]!, {} as HTMLElement)
+const tap = (feed: DramaController, x = MIDDLE) => touch(feed).onTap?.({ x, y: 0 })
 
 it('plays the episode in view, again from its beginning at its end, and has the next ones in time', async () => {
   await signIn()
@@ -79,6 +80,21 @@ it('offers the membership once by itself and at every tap, until somebody is a m
   expect(FakeVideo.playing).toBeUndefined()
   tap(feed)
   expect(FakeVideo.playing?.src).toBe(feed.feed.items[8]!.videoUrl)
+})
+
+it('pauses with a tap in the middle alone, and asks again for what is missing at its end', async () => {
+  await signIn()
+  const feed = await open()
+  tap(feed, 10)
+  expect(feed.reel.current!.isPaused).toBe(false)
+  tap(feed)
+  expect(feed.reel.current!.isPaused).toBe(true)
+
+  server.switches.fail('/api/app/drama/info/page', { times: 1 })
+  feed.turnTo(9)
+  await when(() => feed.feed.state === 'failed')
+  touch(feed).onFlick?.(-1)
+  await when(() => feed.feed.items.length === 20)
 })
 
 it('shows the same likes as the drama’s own page', async () => {

@@ -8,6 +8,8 @@ import { account, find } from '@/platform/registry'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { retries } from '@/x_app_design/refresh/retries'
 import { EpisodePlayer } from '../player/EpisodePlayer'
+import { isAtEdge } from '../player/isAtEdge'
+import type { Touch } from '../player/watchTouch'
 import { MemberDialog } from './MemberDialog'
 
 const PAGE_SIZE = 10
@@ -59,7 +61,17 @@ export class DramaController extends EpisodePlayer {
     this.currentIndex = index
     if (!this.session.isMember) return this.reel.current?.pause()
     this.play()
-    if (this.feed.items.length - 1 - index <= REMAINING) void this.feed.loadMore()
+    this.loadAhead()
+  }
+
+  override touchesOf(episode: VideoInfo, surface: HTMLElement): Touch {
+    const touches = super.touchesOf(episode, surface)
+    return {
+      ...touches,
+      onTap: (place) => isAtEdge(place.x, this.edge) || touches.onTap?.(place),
+      // At the last episode no other comes into view to ask for what failed.
+      onFlick: (direction) => direction < 0 && this.session.isMember && this.loadAhead(),
+    }
   }
 
   openDrama(episode: VideoInfo) {
@@ -68,6 +80,10 @@ export class DramaController extends EpisodePlayer {
 
   search() {
     this.asMember(() => nav.to('/drama/search'))
+  }
+
+  private loadAhead() {
+    if (this.feed.items.length - 1 - this.currentIndex <= REMAINING) void this.feed.loadMore()
   }
 
   private get episode(): VideoInfo | undefined {

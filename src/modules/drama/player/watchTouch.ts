@@ -3,7 +3,7 @@ import { Trail, type Way } from '@/platform/gestures/Trail'
 
 export interface Touch {
   /** Told when it can't become a double tap any more. */
-  onTap?: (place: Way) => void
+  onTap?: (place: Way) => unknown
   /** Told as the finger comes down for the second time. */
   onDoubleTap?: (place: Way) => void
   onPress?: (place: Way) => void
@@ -11,7 +11,7 @@ export interface Touch {
   onSlide?: (distance: number) => void
   onRelease?: () => void
   /** A flick up or down has left the screen: 1 downwards, -1 upwards. The pages have followed it by themselves. */
-  onFlick?: (direction: 1 | -1) => void
+  onFlick?: (direction: 1 | -1) => unknown
 }
 
 /** Shorter than the system's own, which one notices when a film is to stop. */
