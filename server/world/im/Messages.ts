@@ -3,7 +3,6 @@ import * as z from 'zod/mini'
 import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import {
-  AT_ALL,
   ContentType,
   ErrorCode,
   FIRST_NOTICE,
@@ -243,12 +242,11 @@ export class Messages {
     else this.checkMayWrite(userID, peerID)
     if (ADMIN_NOTICES.includes(parseCustomMessage(message)?.customType))
       this.im.groups.get(groupID).checkRole(userID, Role.admin)
-    const mayCallAll = groupID !== '' && this.im.groups.get(groupID).roleOf(userID) >= Role.admin
     return {
       conversationID: groupID ? groupConversationID(groupID) : singleConversationID(userID, peerID),
       readers: groupID ? this.im.groups.get(groupID).memberIDs() : [userID, peerID],
       message: {
-        ...(mayCallAll ? message : withoutCallToAll(message)),
+        ...message,
         ...this.sender(userID, groupID),
         recvID: peerID,
         groupID,
@@ -298,14 +296,6 @@ export class Messages {
     if (!isOwn) throw new ImError(ErrorCode.notFound)
     return this.open(conversationID)
   }
-}
-
-/** Members may pass on what was said to everyone: it doesn't call everyone again. */
-function withoutCallToAll(message: Message): Message {
-  const { atTextElem } = message
-  if (!atTextElem) return message
-  const atUserList = atTextElem.atUserList.filter((id) => id.toLowerCase() !== AT_ALL.toLowerCase())
-  return { ...message, atTextElem: { ...atTextElem, atUserList } }
 }
 
 const headSchema = z.object({ clientMsgID: z.uuid(), contentType: z.number() })

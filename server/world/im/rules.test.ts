@@ -225,18 +225,10 @@ it.each(rights)('lets those %s who may', (_, allowed, act) => {
   expect(able).toEqual(allowed)
 })
 
-it('lets a member pass on what was said to everyone, without calling everyone again', () => {
-  const atTextElem = {
-    text: '@所有人 @小明 集合',
-    atUserList: ['AtAllTag', ming],
-    atUsersInfo: [],
-    isAtSelf: false,
-  }
-  const called = (me: string) => {
-    const message = { clientMsgID: randomUUID(), contentType: 106, atTextElem }
-    return world.im.messages.send(me, { message, groupID: hiking }).atTextElem!.atUserList
-  }
-  expect([called(hong), called(gang)]).toEqual([['AtAllTag', ming], [ming]])
+it('lets every member call everyone', () => {
+  const atTextElem = { text: '@所有人 集合', atUserList: ['AtAllTag'], atUsersInfo: [], isAtSelf: false }
+  const message = { clientMsgID: randomUUID(), contentType: 106, atTextElem }
+  expect(world.im.messages.send(gang, { message, groupID: hiking }).atTextElem).toEqual(atTextElem)
 })
 
 it('makes friends of both, settles both requests and says so in their chat', () => {

@@ -68,6 +68,32 @@ it.each([
   expect(await info(ming!, hikingChat)).toMatchObject({ groupAtType })
 })
 
+it.each([{ groupID: hiking }, { userID: '1001' }])(
+  'calls nobody again when a mention is passed on to %o',
+  async (target) => {
+    const [ming, hong] = await phones('1001', '1002')
+    await ming!.resetConversationGroupAtType(hikingChat)
+    const mention = await hong!.createTextAtMessage({
+      text: '@所有人 @小明 集合',
+      atUserIDList: ['AtAllTag', '1001'],
+      atUserInfoList: [{ atUserID: '1001', groupNickname: '小明' }],
+      quoteMessage: await hong!.createTextMessage('几点'),
+    })
+    const arrival = ming!.next('recvNewMessage')
+    await hong!.sendMessage({ message: await hong!.createForwardMessage(mention), ...target })
+    expect(await arrival).toMatchObject({
+      atTextElem: {
+        text: '@所有人 @小明 集合',
+        atUserList: [],
+        isAtSelf: false,
+        quoteMessage: { textElem: { content: '几点' } },
+      },
+    })
+    const chat = await info(ming!, 'userID' in target ? withHong : hikingChat)
+    expect(chat.groupAtType).toBe(0)
+  },
+)
+
 it('puts an announcement behind a mention', async () => {
   const [ming, hong] = await phones('1001', '1002')
   await ming!.resetConversationGroupAtType(hikingChat)

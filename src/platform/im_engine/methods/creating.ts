@@ -97,7 +97,9 @@ export function creatingMethods(current: () => Session) {
       }
       const element = elementOf[message.contentType]
       if (!element) throw new ImError(ErrorCode.badArguments)
-      return create(message.contentType, { [element]: message[element] })
+      // Who was called once isn't called again, nor in another chat.
+      const nobody = message.atTextElem && { atUserList: [], atUsersInfo: [], isAtSelf: false }
+      return create(message.contentType, { [element]: { ...message[element], ...nobody } })
     },
   } satisfies Partial<ImEngine>
 }
