@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { type MatchPattern, matchText, type PatternType } from './matchText'
 
 const all: MatchPattern[] = (['email', 'mobile', 'tel', 'url'] as const).map((type) => ({ type }))
-const www: MatchPattern = { type: 'custom', expression: String.raw`(www\.[^\s]+)` }
+const topic: MatchPattern = { type: 'custom', expression: '#[^#]+#' }
 
 const links = (text: string, patterns = all) =>
   matchText(text, patterns).flatMap(({ link, pattern }) => (link ? [[pattern!.type, link]] : []))
@@ -17,12 +17,24 @@ it.each<[text: string, ...links: [PatternType, string][]]>([
     ['url', 'https://example.com/a?b=1'],
     ['url', 'http://10.0.0.1:80/c'],
   ],
-  ['www.example.com'],
   ['[]', ['email', 'mailto:[]']],
+  ['去www.example.com看看，很便宜', ['url', 'http://www.example.com']],
+  ['https://t.cn/A6z，短的', ['url', 'https://t.cn/A6z']],
+  ['https://example.com?from=wx&who=a@b.cn', ['url', 'https://example.com?from=wx&who=a@b.cn']],
+  [
+    '在 https://uri.amap.com/marker?position=120.13,30.25&name=x。',
+    ['url', 'https://uri.amap.com/marker?position=120.13,30.25&name=x'],
+  ],
+  [
+    '（见HTTPS://example.com/a/）(http://example.com/b)!',
+    ['url', 'HTTPS://example.com/a/'],
+    ['url', 'http://example.com/b'],
+  ],
+  ['Awww.好的 www. https://'],
 ])('finds the links of %s', (text, ...expected) => expect(links(text)).toEqual(expected))
 
 it('takes patterns of the caller', () => {
-  expect(links('去 www.example.com 看', [www])).toEqual([['custom', 'www.example.com']])
+  expect(links('来聊 #爬山# 吧', [topic])).toEqual([['custom', '#爬山#']])
 })
 
 it('keeps the text around the links and lets links break anywhere', () => {

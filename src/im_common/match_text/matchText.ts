@@ -19,7 +19,8 @@ const EXPRESSIONS: Record<Exclude<PatternType, 'custom'>, string> = {
   email: String.raw`\b[\w\.-]+@[\w\.-]+\.\w{2,4}\b`,
   mobile: String.raw`^(\+?86)?((13[0-9])|(14[57])|(15[0-35-9])|(16[2567])|(17[01235-8])|(18[0-9])|(19[1589]))\d{8}$`,
   tel: String.raw`^0\d{2,3}[-]?\d{7,8}`,
-  url: String.raw`((http|https):\/\/)(([a-zA-Z0-9@:._\+-~#=]{2,256}\.[a-z]{2,6})|(\d{1,3}(\.\d{1,3}){3}))(:\d+)?(\/[-a-zA-Z0-9@:%_\+.~#?&//=]*)?`,
+  // Only what an address may hold, as Chinese goes on without a blank; the signs at its end are the sentence's.
+  url: String.raw`(?:https?:\/\/|\bwww\.)[\w\-.~:/?#[\]@!$&'()*+,;=%]*[\w\-~/#=&%]`,
 }
 
 /** What makes a match ready to open, unless it begins so already. */
@@ -48,7 +49,11 @@ export function matchText(text: string, patterns: MatchPattern[]): TextRun[] {
     if (!pattern) return { text }
     const { begins = '', added = '' } = SCHEMES[pattern.type] ?? {}
     // Invisible spaces let a long link break anywhere.
-    return { text: [...text].join('\u200b'), pattern, link: text.startsWith(begins) ? text : added + text }
+    return {
+      text: [...text].join('\u200b'),
+      pattern,
+      link: text.toLowerCase().startsWith(begins) ? text : added + text,
+    }
   })
 }
 
@@ -74,11 +79,10 @@ function cut(text: string, expressions: string[]): Cut[] {
 function search(text: string, expressions: string[]): Cut[] {
   const cuts: Cut[] = []
   let end = 0
-  for (const { 0: match, index } of text.matchAll(new RegExp(expressions.join('|'), 'g'))) {
+  for (const { 0: match, index } of text.matchAll(new RegExp(expressions.join('|'), 'gi'))) {
     if (!match) continue
     if (index > end) cuts.push({ text: text.slice(end, index) })
-    const expression =
-      expressions.find((one) => one === match) ?? expressions.find((one) => RegExp(one).test(match))
+    const expression = expressions.find((one) => new RegExp(`^(?:${one})$`, 'i').test(match))
     cuts.push({ text: match, expression })
     end = index + match.length
   }

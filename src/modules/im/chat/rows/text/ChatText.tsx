@@ -10,14 +10,7 @@ import { foldedText } from './foldedText'
 /** A page of ours opens over the chat, not in a second application beside this one. */
 const follow = (link: string) => nav.openLink(link) || launcher.open(link)
 
-const LINKS: MatchPattern[] = [
-  {
-    type: 'custom',
-    expression: String.raw`(www\.[^\s]+)`,
-    onTap: (link) => follow(link.startsWith('http') ? link : `http://${link}`),
-  },
-  { type: 'url', onTap: follow },
-]
+const LINKS: MatchPattern[] = [{ type: 'url', onTap: follow }]
 
 /** What somebody has written, with its links. */
 export function ChatText({ chat, message: { textElem, atTextElem, quoteElem } }: RowProps) {
