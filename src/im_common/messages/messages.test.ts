@@ -81,8 +81,14 @@ const SUMMARIES: [kind: string, message: Message, zh: string, en?: string][] = [
   ['an unnamed new administrator', custom({ customType: 1505 }), '已将某人添加为管理员'],
   ['an unnamed former administrator', custom({ customType: 1506 }), '已将某人移出管理员'],
   ['a call', custom({ customType: 200, data: {} }), ...UNSUPPORTED],
-  ['a call record', custom({ customType: 901, data: { state: 'cancel' } }), ...UNSUPPORTED],
-  ['a meeting share', custom({ customType: 905, data: {} }), ...UNSUPPORTED],
+  [
+    'a call record',
+    custom({ customType: 901, data: { state: 'hangup', duration: 11 } }),
+    '通话时长 00:11',
+    'Call Duration: 00:11',
+  ],
+  ['a call record without an end', custom({ customType: 901, data: {} }), ...UNSUPPORTED],
+  ['a meeting share', custom({ customType: 905, data: {} }), '[会议分享]'],
   ['a payload that is no JSON', custom('hello'), ...UNSUPPORTED],
   ['a payload that is no object', custom('null'), ...UNSUPPORTED],
 

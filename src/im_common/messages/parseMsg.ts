@@ -3,6 +3,7 @@ import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
 import type { Message, RevokedInfo } from '@/platform/im_engine/records'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { callRecordText } from './callRecordText'
 import { type CustomPayload, parseCustomMessage } from './parseCustomMessage'
 import { parseNtf } from './parseNtf'
 
@@ -41,6 +42,8 @@ const CUSTOM_SUMMARIES: Record<number, (payload: CustomPayload, isMine: boolean)
   [CustomType.redEnvelope]: () => '[红包]',
   [CustomType.miniProgram]: () => '[小程序]',
   [CustomType.meetingInvitation]: () => '[会议邀请] 你有一条会议邀请',
+  [CustomType.meetingShare]: () => '[会议分享]',
+  [CustomType.callRecord]: callRecordText,
 }
 
 /** The one line that stands for a message in lists and notifications. */
