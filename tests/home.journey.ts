@@ -49,6 +49,27 @@ journey('a start without a network fills itself when the network comes', async (
   await page.getByRole('button', { name: '年中囤货节' }).waitFor()
 })
 
+journey('the group on the home tab opens without a network, and says when it can’t', async ({ openApp }) => {
+  const page = await openApp('小明')
+  const card = page.getByRole('button', { name: '我也来说说～' })
+  await page.route(/enterSpeakGroup/, (route) => route.abort())
+  await page.reload()
+  await card.tap()
+  await readToast(page, '进入群聊失败')
+
+  await page.unroute(/enterSpeakGroup/)
+  const chat = page.getByText('言叙叙(2)', { exact: true })
+  await card.tap()
+  await chat.waitFor()
+  await page.goBack()
+  const arrival = page.waitForEvent('requestfinished', (request) => /enterSpeakGroup.*js/.test(request.url()))
+  await page.reload()
+  await arrival
+  await page.context().setOffline(true)
+  await card.tap()
+  await chat.waitFor()
+})
+
 /** Goes on through the banners to this one and taps it. */
 async function tapBanner(page: Page, name: string) {
   const banner = page.getByRole('button').filter({ has: page.locator('img[src*="/media/banner/"]') })

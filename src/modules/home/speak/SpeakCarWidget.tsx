@@ -1,14 +1,20 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { Messaging } from '@/core/messaging/Messaging'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { nav } from '@/platform/navigation'
-import { useController } from '@/platform/registry'
+import { find, useController } from '@/platform/registry'
+import { Helper } from '@/x_app_design/overlay/Helper'
 import styles from './SpeakCarWidget.module.css'
 import { sampleMessages } from './sampleMessages'
 
 /** Invites into the chat group that the operator advertises. */
 export const SpeakCarWidget = observer(function SpeakCarWidget() {
   const { isLoggedIn } = useController(UserInfoService)
+  useEffect(() => {
+    if (isLoggedIn) fetchAhead()
+  }, [isLoggedIn])
   return (
     <section className={styles.card}>
       <h3>
@@ -36,14 +42,29 @@ export const SpeakCarWidget = observer(function SpeakCarWidget() {
   )
 })
 
-let entering: Promise<void> | null = null
-
 /** The first screen does without messaging. */
+const load = () => import('./enterSpeakGroup')
+
+/** Behind messaging, which it needs: the group opens without a network too. */
+const fetchAhead = () =>
+  find(Messaging)
+    .ready()
+    .then(load)
+    .catch(() => {})
+
+let isEntering = false
+
 async function enter() {
-  entering ??= import('./enterSpeakGroup')
-    .then(({ enterSpeakGroup }) => enterSpeakGroup())
-    .finally(() => {
-      entering = null
-    })
-  await entering
+  if (isEntering) return
+  isEntering = true
+  const endLoading = Helper.showLoading()
+  try {
+    const { enterSpeakGroup } = await load().finally(endLoading)
+    await enterSpeakGroup()
+  } catch (error) {
+    console.warn('Entering the group of the home tab:', error)
+    Helper.toast('进入群聊失败')
+  } finally {
+    isEntering = false
+  }
 }

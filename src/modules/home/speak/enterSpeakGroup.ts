@@ -12,14 +12,9 @@ import { Helper } from '@/x_app_design/overlay/Helper'
 export async function enterSpeakGroup() {
   const groupID = find(ServerParameters).speakConfig.groupID.trim()
   if (!groupID) return Helper.toast('群聊配置异常')
-  try {
-    const refusal = await LoadingView.wrap(() => enter(groupID))
-    if (refusal) return Helper.toast(refusal)
-    await find(ConversationLogic).toChat({ groupID, offUntilHome: false })
-  } catch (error) {
-    console.warn('Entering the group of the home tab:', error)
-    Helper.toast('进入群聊失败')
-  }
+  const refusal = await LoadingView.wrap(() => enter(groupID))
+  if (refusal) return Helper.toast(refusal)
+  await find(ConversationLogic).toChat({ groupID, offUntilHome: false })
 }
 
 /** Answers why he isn't in it now; nothing when he is. */
