@@ -75,18 +75,24 @@ it('holds a hundred', async () => {
   expect(await keep('/more.gif')).toBe('收藏已满，最多100个')
 })
 
-it('deletes the chosen ones that the server lets go', async () => {
+it('deletes the chosen ones, also those that another phone has deleted, but none that the server keeps', async () => {
   await signIn()
   for (const url of ['/a.gif', '/b.gif', '/c.gif']) await keep(url)
   const page = await openPage(StickerAddLogic, '/chat/sticker_add')
   page.onTapManage()
   const [c, b, a] = page.stickers.favorites.value!
+  const deleteSelected = async () => {
+    const deleting = page.onTapDelete()
+    nav.top!.close(true)
+    await deleting
+    return [Helper.shown?.text, await kept()]
+  }
   for (const one of [a!, b!, c!, b!]) page.onTapSticker(one)
   expect(page.selectedIds).toEqual([a!.stickerId, c!.stickerId])
   server.world.stickers.drop('1001', c!.stickerId)
-  const deleting = page.onTapDelete()
-  nav.top!.close(true)
-  await deleting
-  expect(Helper.shown?.text).toBe('已删除1个表情')
-  expect(await kept()).toEqual(['/c.gif', '/b.gif'])
+  expect(await deleteSelected()).toEqual(['已删除2个表情', ['/b.gif']])
+
+  page.onTapSticker(b!)
+  server.switches.fail('/api/app/im/sticker/fav/remove')
+  expect(await deleteSelected()).toEqual(['操作失败，请重试', ['/b.gif']])
 })

@@ -64,13 +64,15 @@ export class StickerService {
     return true
   }
 
-  /** Answers whether the server has let it go. */
+  /** Answers whether the server keeps it no longer. */
   async removeFavorite(stickerId: string): Promise<boolean> {
     try {
       await Apis.imStickerFavRemove({ stickerId }, { quiet: true })
     } catch (error) {
       console.warn('Removing a sticker:', error)
-      return false
+      // What another phone has removed already can't be removed again.
+      const kept = await fetchFavorites({ quiet: true }).catch(() => null)
+      if (!kept || kept.some((sticker) => sticker.stickerId === stickerId)) return false
     }
     this.keep((this.favorites.value ?? []).filter((sticker) => sticker.stickerId !== stickerId))
     return true
