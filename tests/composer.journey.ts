@@ -142,6 +142,23 @@ journey('the keyboard and the panels change places, and the field stands still',
   expect(await fieldOf(page).inputValue()).toBe('还在写')
 })
 
+journey('the back key closes an open panel before it leaves the chat', async ({ openApp }) => {
+  const page = await openApp('小明')
+  await enterChat(page, '小红')
+  for (const [opener, content] of [
+    ['表情', page.getByRole('tab', { name: '笑脸' })],
+    ['更多', page.getByRole('button', { name: '相册' })],
+  ] as const) {
+    await page.getByRole('button', { name: opener, exact: true }).tap()
+    await content.waitFor()
+    await page.goBack()
+    await content.waitFor({ state: 'detached' })
+  }
+  await fieldOf(page).waitFor()
+  await page.goBack()
+  await fieldOf(page).waitFor({ state: 'detached' })
+})
+
 journey('what was not sent is there again, after leaving and after a reload', async ({ openApp }) => {
   const page = await openApp('小明')
   await enterChat(page, '小红')

@@ -120,9 +120,13 @@ journey(
     await owner.getByRole('button', { name: '发布' }).click()
     await member.getByText('周六七点，东门集合').first().waitFor()
 
+    await member.getByLabel('输入消息').fill('我也')
+    const send = member.getByRole('button', { name: '发送', exact: true })
+    await send.waitFor()
     await owner.getByRole('button', { name: '群设置' }).click()
     await owner.getByRole('switch', { name: '全体禁言' }).click()
     await member.getByText('已开启群禁言，不可发送消息').waitFor()
+    await send.waitFor({ state: 'detached' })
     await owner.getByRole('button', { name: '群管理员' }).click()
     await owner.getByRole('button', { name: '添加管理员' }).click()
     await owner.getByRole('button', { name: '小刚' }).click()

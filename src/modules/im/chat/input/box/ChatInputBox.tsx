@@ -1,6 +1,7 @@
 import { AudioLines, CirclePlus, Keyboard, Smile } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect } from 'react'
+import { nav } from '@/platform/navigation'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { EmojiPicker } from '../emoji/EmojiPicker'
@@ -33,10 +34,14 @@ interface Props {
 export const ChatInputBox = observer(function ChatInputBox(props: Props) {
   const { field, panels, hint, onSend, onFocus, toolbox, voiceView, quote, muteText } = props
   const { emojis = <EmojiPicker field={field} /> } = props
-  const act = (action: () => void) => () => muteText || action()
+  const isMuted = !!muteText
   const isEmojiOpen = panels.open === 'emoji'
   const isVoiceOpen = panels.open === 'voice' && !field.isAwaited
-  const panel = muteText ? null : panels.shown
+  const panel = isMuted ? null : panels.shown
+  const isPanelOpen = panel !== null && panel === panels.open
+  useEffect(() => {
+    if (isPanelOpen) return nav.holdBack(() => panels.close(), nav.top)
+  }, [isPanelOpen, panels])
   return (
     <div className={styles.box}>
       {quote}
@@ -49,12 +54,13 @@ export const ChatInputBox = observer(function ChatInputBox(props: Props) {
           <button
             type="button"
             aria-label={isVoiceOpen ? '键盘' : '语音'}
-            onClick={act(() => panels.toggleVoice())}
+            disabled={isMuted}
+            onClick={() => panels.toggleVoice()}
           >
             <Icon of={isVoiceOpen ? Keyboard : AudioLines} size={26} weight={1.5} />
           </button>
         )}
-        {muteText ? (
+        {isMuted ? (
           <p className={styles.muted}>{muteText}</p>
         ) : isVoiceOpen ? (
           <div>{voiceView}</div>
@@ -71,12 +77,13 @@ export const ChatInputBox = observer(function ChatInputBox(props: Props) {
         <button
           type="button"
           aria-label={isEmojiOpen ? '键盘' : '表情'}
-          onClick={act(() => panels.toggleEmoji())}
+          disabled={isMuted}
+          onClick={() => panels.toggleEmoji()}
         >
           <Icon of={isEmojiOpen ? Keyboard : Smile} size={26} weight={1.5} />
         </button>
-        {onSend && !field.isEmpty ? (
-          <button type="button" aria-label={StrRes.send} onClick={act(onSend)}>
+        {onSend && !field.isEmpty && !isMuted ? (
+          <button type="button" aria-label={StrRes.send} onClick={onSend}>
             <Icon of={SendGlyph} />
           </button>
         ) : (
@@ -85,7 +92,8 @@ export const ChatInputBox = observer(function ChatInputBox(props: Props) {
               type="button"
               aria-label="更多"
               aria-expanded={panels.open === 'toolbox'}
-              onClick={act(() => panels.toggleToolbox())}
+              disabled={isMuted}
+              onClick={() => panels.toggleToolbox()}
             >
               <Icon of={CirclePlus} size={26} weight={1.5} />
             </button>

@@ -76,7 +76,7 @@ export function EmojiPicker({ field }: { field: TextEditing }) {
         </button>
       </div>
       {group === RECENT && recent.length === 0 ? (
-        <p className={styles.empty}>No Recents</p>
+        <p className={styles.empty}>暂无最近使用</p>
       ) : (
         <VList key={group} className={styles.grid} data={rows}>
           {(row) => (
