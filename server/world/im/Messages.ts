@@ -7,6 +7,7 @@ import {
   ErrorCode,
   FIRST_NOTICE,
   groupConversationID,
+  MAX_CONTENT_LENGTH,
   MessageStatus,
   noticeConversationID,
   partnerOf,
@@ -45,9 +46,6 @@ type Notice = {
   /** Everybody in the conversation, unless given. */
   readers?: string[]
 }
-
-/** A message's content as JSON. Files lie elsewhere, so nothing that a person writes is longer. */
-const MAX_CONTENT_LENGTH = 100_000
 
 /** The application tells a group of its new administrators, and of what stands on top, by messages of its own. */
 const ADMIN_NOTICES: readonly unknown[] = [CustomType.adminAdded, CustomType.adminRemoved, CustomType.pinned]

@@ -89,6 +89,9 @@ export type ErrorCode = (typeof ErrorCode)[keyof typeof ErrorCode]
 /** The server takes no larger files. */
 export const MAX_FILE_BYTES = 100 * 1024 * 1024
 
+/** Of a message's content as JSON. Files lie elsewhere, so nothing that a person writes is longer. */
+export const MAX_CONTENT_LENGTH = 100_000
+
 /** The id of the conversation between two people, the same for both. */
 export const singleConversationID = (one: string, other: string) => `si_${[one, other].sort().join('_')}`
 export const groupConversationID = (groupID: string) => `gr_${groupID}`

@@ -109,6 +109,21 @@ it('keeps the text that could not become a message', async () => {
   expect(fieldOf(chat)).toBe('还在')
 })
 
+it('keeps a text that is longer than the server takes, and says so', async () => {
+  const chat = await openChat(HONG)
+  const [quoted] = chat.messageList.all
+  const longest = '长'.repeat(100_000 - JSON.stringify({ content: '' }).length)
+  chat.inputLogic.inputCtrl.set(longest)
+  chat.quoteMsg = quoted!
+  await chat.inputLogic.sendTextMsg()
+  expect([fieldOf(chat), chat.quoteMsg]).toEqual([longest, quoted])
+  expect(Helper.shown?.text).toBe('消息太长，请分成几条发送')
+
+  chat.quoteMsg = null
+  expect(await sendField(chat)).toMatchObject({ textElem: { content: longest } })
+  expect(fieldOf(chat)).toBe('')
+})
+
 it('puts mentions where the "@" was typed, ten at most', async () => {
   const chat = await openChat(HIKING)
   type(chat, '来吗')

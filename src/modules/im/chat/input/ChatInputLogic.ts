@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
-import { ContentType } from '@/platform/im_engine/codes'
-import { type Message, revokedInfoSchema } from '@/platform/im_engine/records'
+import { ContentType, MAX_CONTENT_LENGTH } from '@/platform/im_engine/codes'
+import { elementOf, type Message, revokedInfoSchema } from '@/platform/im_engine/records'
 import type { Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import type { ChatLogic } from '../ChatLogic'
@@ -65,6 +65,7 @@ export class ChatInputLogic implements Lifecycle {
     if (!content) return
     if (this.chat.isGroupChat) void verifyGroupPasswordCode(content)
     const message = text ? await imEngine.createTextMessage(text) : await this.createFromField(content)
+    if (isTooLong(message)) return Helper.toast('消息太长，请分成几条发送')
     if (!text) this.resetAfterSend()
     await this.chat.sendMessageInternal(message)
   }
@@ -223,3 +224,7 @@ export class ChatInputLogic implements Lifecycle {
     }
   }
 }
+
+/** With what it quotes. */
+const isTooLong = (message: Message) =>
+  JSON.stringify(message[elementOf[message.contentType]!]).length > MAX_CONTENT_LENGTH

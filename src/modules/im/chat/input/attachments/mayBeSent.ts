@@ -1,4 +1,3 @@
-import { tryAgainText } from '@/core/failures/tryAgainText'
 import { allowImageType } from '@/im_common/media/mediaTypes'
 import { pictureSize, videoInfo } from '@/platform/compress'
 import { localFiles, mimeTypeOf } from '@/platform/files'
@@ -6,6 +5,7 @@ import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 
 const MAX_VIDEO_S = 300
+export const UNREADABLE_VIDEO = '无法读取该视频，请换一个'
 
 const typeOf = ({ type, name }: File) => type || mimeTypeOf(name)
 
@@ -26,6 +26,6 @@ async function refusalOfPicture(file: File) {
 
 async function refusalOfVideo(file: File) {
   const info = await videoInfo(file)
-  if (!info) return tryAgainText
+  if (!info) return UNREADABLE_VIDEO
   return Math.floor(info.durationMs / 1000) > MAX_VIDEO_S && `仅支持发送${MAX_VIDEO_S}秒以内的视频`
 }

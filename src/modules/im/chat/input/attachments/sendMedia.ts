@@ -3,6 +3,7 @@ import type { Message } from '@/platform/im_engine/records'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import type { ChatLogic } from '../../ChatLogic'
 import { createMedia } from './createMedia'
+import { isVideo, UNREADABLE_VIDEO } from './mayBeSent'
 
 /**
  * Pictures and videos that were picked together: they arrive in their order. The engine has each with its bytes as soon
@@ -27,6 +28,6 @@ async function create(file: File): Promise<Message | undefined> {
     return await createMedia(file)
   } catch (error) {
     console.warn('Reading a picture or video:', error)
-    Helper.toast(tryAgainText)
+    Helper.toast(isVideo(file) ? UNREADABLE_VIDEO : tryAgainText)
   }
 }
