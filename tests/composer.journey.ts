@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { enterChat } from '@tests/chatWalk'
+import { doubleTap } from '@tests/doubleTap'
 import { journey } from '@tests/journey'
 import { readToast } from '@tests/toasts'
 import type { FileChooser, Page } from 'playwright-core'
@@ -68,7 +69,7 @@ async function cut(page: Page, name: string, width: number, height: number) {
 const video = { name: 'city.mp4', mimeType: 'video/mp4', buffer: await readFile(VIDEO) }
 
 journey(
-  'nine pictures and videos arrive in the order in which they were picked, then a file',
+  'nine pictures and videos arrive in the order in which they were picked, then a file, which opens once',
   async ({ openApp }) => {
     const [ming, hong] = [await openApp('小明'), await openApp('小红')]
     await enterChat(ming, '小红')
@@ -82,7 +83,14 @@ journey(
         .poll(() => lastMedia(page), { timeout: 20_000 })
         .toEqual(['视频 高', '图片 宽', '图片 高', '图片 宽'])
     await pick(ming, '文件', ['README.md'])
-    await hong.getByText('README.md').waitFor()
+
+    const saved: string[] = []
+    hong.on('download', (file) => saved.push(file.suggestedFilename()))
+    await doubleTap(hong.getByText('README.md'))
+    await expect.poll(() => saved).toEqual(['README.md'])
+    await hong.getByText('README.md').tap()
+    await expect.poll(() => saved.length).toBeGreaterThan(1)
+    expect(saved).toHaveLength(2)
   },
 )
 

@@ -1,14 +1,28 @@
 import { download, fileNamePart, localFiles, mimeTypeOf, storedFiles } from '@/platform/files'
 import type { Message } from '@/platform/im_engine/records'
+import { holdOffSecondTap } from '@/platform/navigation'
 import { openFile } from '@/platform/opener/openFile'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { allowVideoType } from './mediaTypes'
 import { previewUrlPicture } from './previewUrlPicture'
 import { ResourceUrlUtil } from './ResourceUrlUtil'
 
-/** Opens the file of a message, from this device where it is here whole. */
+/** The messages whose files are being opened. */
+const opening = new Set<string>()
+
+/** Opens the file of a message, from this device where it is here whole; a double tap opens it once. */
 export async function previewFile({ fileElem, clientMsgID }: Message): Promise<void> {
-  if (!fileElem) return
+  if (!fileElem || opening.has(clientMsgID)) return
+  opening.add(clientMsgID)
+  try {
+    await open(fileElem, clientMsgID)
+  } finally {
+    opening.delete(clientMsgID)
+    holdOffSecondTap()
+  }
+}
+
+async function open(fileElem: NonNullable<Message['fileElem']>, clientMsgID: string): Promise<void> {
   const { filePath, fileName, fileSize, sourceUrl } = fileElem
   const isWhole = (file: File | undefined) => file?.size === fileSize
   const copy = `downloads/${localName(fileName, clientMsgID)}`
