@@ -103,6 +103,20 @@ it('publishes an announcement, and keeps what is being written while another com
   expect(page.publisher!.userID).toBe(ming)
 })
 
+it('tells whoever is no administrator any more that he can’t publish', async () => {
+  await signInPhone(hong)
+  const page = await openPage(GroupAcLogic, '/group_ac', { groupID })
+  await when(() => page.type === 'edit')
+  page.write('改到周日')
+  vi.spyOn(XCustomDialog, 'show').mockImplementation(async () => {
+    groups().setMember(ming, { groupID, userID: hong, roleLevel: Role.member })
+    await when(() => page.type === 'readOnly')
+    return true
+  })
+  await page.publish()
+  expect([toast(), openPages()]).toEqual(['只有群主或者管理员才能修改群公告', ['/', '/group_ac']])
+})
+
 it('asks for an announcement where there is none', async () => {
   groups().edit(ming, { groupID, notification: '' })
   await signInPhone(ming)

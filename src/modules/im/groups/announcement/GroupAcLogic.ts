@@ -74,6 +74,8 @@ export class GroupAcLogic implements Lifecycle {
   async publish() {
     const question = { title: '发布该公告', message: '发布后，通知全部群成员', confirmText: '发布' }
     if (!(await XCustomDialog.show(question))) return
+    // Who has lost the right meanwhile sees the old text again.
+    if (!this.group.isOwnerOrAdmin) return Helper.toast('只有群主或者管理员才能修改群公告')
     const notification = this.text.trim()
     if (!notification) return Helper.toast('发布内容不能为空')
     if (notification === this.notification) return Helper.toast('发布内容不能与上次发布内容相同！')
