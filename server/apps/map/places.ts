@@ -68,12 +68,13 @@ export const namesAt = (zoom: number): readonly (Point & { name: string })[] =>
   zoom < 13 ? CITIES : LANDMARKS
 
 const ROADS = ['翠柏', '文华', '学院', '建国', '延安', '清泰', '学士', '青年', '朝晖', '望江', '曙光']
+const HIGHEST_NUMBER = 300
 const KINDS = ['便利店', '公交站', '小区', '咖啡馆', '菜市场', '幼儿园', '停车场', '面馆']
 
 /** What stands at the blocks of streets that nobody knows by name. */
 function cornerAt(column: number, row: number): Place {
   const road = `${ROADS[column % ROADS.length]}路`
-  const number = (row % 300) + 1
+  const number = (row % HIGHEST_NUMBER) + 1
   const kind = KINDS[Math.floor(chance(road + number) * KINDS.length)]
   const point = pointOf({ x: (column + 0.5) * BLOCK, y: (row + 0.5) * BLOCK })
   return { name: `${road}${number}号${kind}`, address: `${road}${number}号`, ...point }
@@ -102,5 +103,17 @@ export function addressOf(point: Point): string {
   return `${city?.name ?? ''}${cornerAt(Math.floor(x / BLOCK), Math.floor(y / BLOCK)).address}`
 }
 
+/** Names come again after so many blocks: around its middle a city has each once. */
+function cornersOf(city: City): Place[] {
+  const { x, y } = spotOf(city)
+  const [left, top] = [Math.floor(x / BLOCK - ROADS.length / 2), Math.floor(y / BLOCK - HIGHEST_NUMBER / 2)]
+  return Array.from({ length: ROADS.length * HIGHEST_NUMBER }, (_, at) => {
+    const corner = cornerAt(left + (at % ROADS.length), top + Math.floor(at / ROADS.length))
+    return { ...corner, address: `${city.name}${corner.address}` }
+  })
+}
+
 export const placesNamed = (words: string): Place[] =>
-  LANDMARKS.filter(({ name, address }) => `${name}\n${address}`.includes(words))
+  [...LANDMARKS, ...CITIES.flatMap(cornersOf)].filter(({ name, address }) =>
+    `${name}\n${address}`.includes(words),
+  )

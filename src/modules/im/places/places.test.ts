@@ -53,11 +53,20 @@ it('offers what is around the phone, finds by name, and sends what is chosen', a
   const answer = nav.top!.closed
   await when(() => page.selected !== null)
   expect(page.selected).toMatchObject({ address: '当前位置', distance: '' })
-  expect(page.activeList.map(({ name }) => name)).toContain('断桥残雪')
+  const names = page.activeList!.map(({ name }) => name)
+  expect(names).toContain('断桥残雪')
+  // Streets of the list are found as well, and nothing under a name that nobody has given.
+  const street = names.at(-1)!
+  expect((await AMapService.placeText(street)).map(({ name }) => name)).toContain(street)
+  page.searchText = '没有的地方'
+  await page.search()
+  expect(page.activeList).toEqual([])
 
   page.searchText = ' 灵隐寺 '
-  await page.search()
-  const [temple, stop] = page.activeList
+  const search = page.search()
+  expect(page.activeList).toBe(null)
+  await search
+  const [temple, stop] = page.activeList!
   expect([temple!.name, page.selected, Number(temple!.distance) > 4000]).toEqual(['灵隐寺', temple, true])
   page.onSelectPoi(stop!)
   expect(page.sight).toEqual({ latitude: stop!.latitude, longitude: stop!.longitude })

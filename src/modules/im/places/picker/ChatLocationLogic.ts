@@ -23,8 +23,9 @@ export class ChatLocationLogic {
   @observable accessor searchText = ''
   /** The one that is sent. */
   @observableRef accessor selected: LocationPoi | null = null
-  @observableRef private accessor nearby: LocationPoi[] = []
-  @observableRef private accessor results: LocationPoi[] = []
+  /** null while they are on their way, as the next. */
+  @observableRef private accessor nearby: LocationPoi[] | null = null
+  @observableRef private accessor results: LocationPoi[] | null = null
 
   private readonly page = find(StackEntry)
   private readonly newestAround = new Newest()
@@ -55,6 +56,7 @@ export class ChatLocationLogic {
       await this.fetchPois(this.myLocation)
     } catch (error) {
       if (this.page.signal.aborted) return
+      if (!this.looksElsewhere) this.nearby = []
       Helper.toast(error instanceof LocationOff ? '请开启定位服务' : '定位失败')
     } finally {
       this.isLocating = false
@@ -79,6 +81,7 @@ export class ChatLocationLogic {
     this.looksElsewhere = true
     if (this.isSearching) this.endSearch()
     this.selected = null
+    this.nearby = null
     this.newestAround.drop()
     clearTimeout(this.timer)
     this.timer = setTimeout(() => this.fetchPois(center), REST_MS)
@@ -89,6 +92,7 @@ export class ChatLocationLogic {
     if (!keywords) return this.clearSearch()
     this.looksElsewhere = true
     this.isSearching = true
+    this.results = null
     this.selected = null
     const found = await this.newestSearch.of(AMapService.placeText(keywords))
     if (!found) return
@@ -110,11 +114,10 @@ export class ChatLocationLogic {
     this.newestSearch.drop()
     this.searchText = ''
     this.isSearching = false
-    this.results = []
   }
 
   private selectFirst() {
-    this.selected = this.activeList[0] ?? null
+    this.selected = this.activeList?.[0] ?? null
   }
 
   onSelectPoi(poi: LocationPoi) {

@@ -51,8 +51,12 @@ const ChatLocationPage = observer(function ChatLocationPage() {
 
 const Places = observer(function Places({ logic }: { logic: ChatLocationLogic }) {
   const { activeList, selected, isSearching } = logic
-  if (!activeList.length)
-    return <p className={styles.empty}>{isSearching ? '未找到相关地址' : '附近无地址'}</p>
+  if (!activeList?.length)
+    return (
+      <p className={styles.empty}>
+        {activeList ? isSearching ? '未找到相关地址' : '附近无地址' : <ActivityIndicator />}
+      </p>
+    )
   return (
     <ul className={styles.places}>
       {activeList.map((poi, at) => (
