@@ -1,11 +1,11 @@
 import type { Door } from '../startServer'
 import { drawnPictures } from './drawnPictures'
-import { bankPicture, groupPicture, iconPicture } from './pictures/emblems'
+import { appletPicture, bankPicture, groupPicture, iconPicture } from './pictures/emblems'
 import { photo } from './pictures/photos'
 import { avatarPicture } from './pictures/portrait'
 import { stickerPicture } from './pictures/stickers'
 
-/** What this world's people look like and photograph, their stickers, and the marks of groups, rights and banks. */
+/** What this world's people look like and photograph, their stickers, and the marks of groups, rights, banks and mini-programs. */
 export const pictures: Door = (app) =>
   drawnPictures(app, {
     avatar: avatarPicture,
@@ -14,4 +14,5 @@ export const pictures: Door = (app) =>
     icon: iconPicture,
     bank: bankPicture,
     sticker: stickerPicture,
+    applet: appletPicture,
   })

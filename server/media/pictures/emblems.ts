@@ -115,6 +115,41 @@ const icons: Record<string, Emblem> = {
   },
 }
 
+const applets: Record<string, Emblem> = {
+  garden: {
+    colour: '#7dbb6a',
+    draw: (pen) =>
+      pen.oval(304, 104, 38, 38, '#ffe08a') +
+      pen.line('M200 286 Q196 224 202 176', WHITE, 13) +
+      pen.path('M200 226 Q104 224 92 138 Q188 132 200 226 Z', pen.down('#d9f2b4', '#a8d67c')) +
+      pen.path('M202 192 Q206 104 300 110 Q298 196 202 192 Z', pen.down(WHITE, '#cfeaa6')) +
+      pen.path(
+        'M112 286 H288 L270 340 Q266 350 254 350 H146 Q134 350 130 340 Z',
+        pen.down('#c98b52', '#9c6537'),
+      ),
+  },
+  'dividend-pool': {
+    colour: '#5b9fd6',
+    draw: (pen) =>
+      pen.oval(200, 152, 74, 74, pen.ball('#f5c44e')) +
+      pen.text(200, 184, 88, '¥', WHITE, 'font-weight="700"') +
+      pen.line('M56 262 Q92 234 128 262 T200 262 T272 262 T344 262', WHITE, 17) +
+      pen.line('M56 314 Q92 286 128 314 T200 314 T272 314 T344 314', WHITE, 17, 'opacity=".6"'),
+  },
+}
+
+const otherApplet: Emblem = {
+  colour: '#9b8be0',
+  draw: (pen) =>
+    [
+      [96, 96],
+      [212, 96],
+      [96, 212],
+    ]
+      .map(([x, y]) => pen.box(x!, y!, 92, 92, 22, WHITE))
+      .join('') + pen.oval(258, 258, 46, 46, '#ffe08a'),
+}
+
 /** A bank is known by its colour and one character. */
 const banks: Record<string, [character: string, colour: string]> = {
   ICBC: ['工', '#d0474a'],
@@ -150,6 +185,8 @@ export function groupPicture(name: string): string {
     },
   )
 }
+
+export const appletPicture = (id: string) => emblem(own(applets, id) ?? otherApplet)
 
 export function iconPicture(name: string): string | undefined {
   const icon = own(icons, name)
