@@ -161,8 +161,10 @@ journey('the back key closes an open panel before it leaves the chat', async ({ 
     await content.waitFor()
     await page.goBack()
     await content.waitFor({ state: 'detached' })
+    await fieldOf(page).waitFor()
   }
-  await fieldOf(page).waitFor()
+  await page.getByRole('button', { name: '表情', exact: true }).tap()
+  await page.goBack()
   await page.goBack()
   await fieldOf(page).waitFor({ state: 'detached' })
 })

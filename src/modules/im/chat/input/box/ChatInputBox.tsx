@@ -40,7 +40,14 @@ export const ChatInputBox = observer(function ChatInputBox(props: Props) {
   const panel = isMuted ? null : panels.shown
   const isPanelOpen = panel !== null && panel === panels.open
   useEffect(() => {
-    if (isPanelOpen) return nav.holdBack(() => panels.close(), nav.top)
+    if (!isPanelOpen) return
+    const onBack = () => {
+      // At once: the next press is the page's, however soon it comes.
+      release()
+      panels.close()
+    }
+    const release = nav.holdBack(onBack, nav.top)
+    return release
   }, [isPanelOpen, panels])
   return (
     <div className={styles.box}>
