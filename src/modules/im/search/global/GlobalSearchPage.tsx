@@ -7,6 +7,7 @@ import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { Pager } from '@/x_app_design/pager/Pager'
 import { LongList } from '@/x_app_design/refresh/LongList'
+import type { PagedList } from '@/x_app_design/refresh/PagedList'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { HitRow } from '../views/HitRow'
@@ -43,9 +44,15 @@ function switchTab(logic: GlobalSearchLogic, index: number) {
   ;(document.activeElement as HTMLElement | null)?.blur()
 }
 
+/** The first search in many messages takes a moment: until then nobody knows that there are no hits. */
+const Nothing = observer(function Nothing({ of }: { of: PagedList<unknown>[] }) {
+  return !of.some(({ state }) => state === 'reloading') && <NoHits />
+})
+
 const AllTab = observer(function AllTab({ logic }: Props) {
   const { keyword, contacts, groups, chats, files } = logic
-  if ([contacts, groups, chats, files].every(({ items }) => items.length === 0)) return <NoHits />
+  const lists = [contacts, groups, chats, files]
+  if (lists.every(({ items }) => items.length === 0)) return <Nothing of={lists} />
   return (
     <RefreshView>
       <Section
@@ -84,7 +91,7 @@ const AllTab = observer(function AllTab({ logic }: Props) {
 
 const ContactsTab = observer(function ContactsTab({ logic }: Props) {
   const { items } = logic.contacts
-  if (items.length === 0) return <NoHits />
+  if (items.length === 0) return <Nothing of={[logic.contacts]} />
   return (
     <RefreshView>
       <LongList items={items}>
@@ -95,7 +102,7 @@ const ContactsTab = observer(function ContactsTab({ logic }: Props) {
 })
 
 const ChatsTab = observer(function ChatsTab({ logic }: Props) {
-  if (logic.chats.items.length === 0) return <NoHits />
+  if (logic.chats.items.length === 0) return <Nothing of={[logic.chats]} />
   return (
     <RefreshView>
       <ChatHistoryPreview logic={logic} />
@@ -104,7 +111,7 @@ const ChatsTab = observer(function ChatsTab({ logic }: Props) {
 })
 
 const FilesTab = observer(function FilesTab({ logic: { files, keyword } }: Props) {
-  if (files.items.length === 0) return <NoHits />
+  if (files.items.length === 0) return <Nothing of={[files]} />
   return (
     <RefreshView paging={files} onRefresh={null}>
       <LongList items={files.items}>
