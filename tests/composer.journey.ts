@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises'
-import { enterChat } from '@tests/chatWalk'
+import { choose, enterChat } from '@tests/chatWalk'
 import { doubleTap } from '@tests/doubleTap'
 import { journey } from '@tests/journey'
 import { readToast } from '@tests/toasts'
@@ -150,24 +150,33 @@ journey('the keyboard and the panels change places, and the field stands still',
   expect(await fieldOf(page).inputValue()).toBe('还在写')
 })
 
-journey('the back key closes an open panel before it leaves the chat', async ({ openApp }) => {
-  const page = await openApp('小明')
-  await enterChat(page, '小红')
-  for (const [opener, content] of [
-    ['表情', page.getByRole('tab', { name: '笑脸' })],
-    ['更多', page.getByRole('button', { name: '相册' })],
-  ] as const) {
-    await page.getByRole('button', { name: opener, exact: true }).tap()
-    await content.waitFor()
+journey(
+  'the back key closes an open panel before it leaves the chat, the bar’s leaves at once',
+  async ({ openApp }) => {
+    const page = await openApp('小明')
+    await enterChat(page, '小红')
+    for (const [opener, content] of [
+      ['表情', page.getByRole('tab', { name: '笑脸' })],
+      ['更多', page.getByRole('button', { name: '相册' })],
+    ] as const) {
+      await page.getByRole('button', { name: opener, exact: true }).tap()
+      await content.waitFor()
+      await page.goBack()
+      await content.waitFor({ state: 'detached' })
+      await fieldOf(page).waitFor()
+    }
+    await choose(page, '我知道一家新开的杭帮菜', '多选')
+    await page.getByText('已选择1条').waitFor()
     await page.goBack()
-    await content.waitFor({ state: 'detached' })
-    await fieldOf(page).waitFor()
-  }
-  await page.getByRole('button', { name: '表情', exact: true }).tap()
-  await page.goBack()
-  await page.goBack()
-  await fieldOf(page).waitFor({ state: 'detached' })
-})
+    await page.goBack()
+    await fieldOf(page).waitFor({ state: 'detached' })
+
+    await enterChat(page, '小红')
+    await page.getByRole('button', { name: '更多' }).tap()
+    await page.getByRole('button', { name: '返回' }).tap()
+    await fieldOf(page).waitFor({ state: 'detached' })
+  },
+)
 
 journey('what was not sent is there again, after leaving and after a reload', async ({ openApp }) => {
   const page = await openApp('小明')

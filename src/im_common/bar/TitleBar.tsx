@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { BackButton } from '@/x_app_design/bar/BackButton'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import styles from './TitleBar.module.css'
 
@@ -7,14 +8,17 @@ interface Props {
   title: ReactNode
   right?: ReactNode
   isUnderlined?: boolean
+  /** In place of what the phone's back key does. */
+  onBack?: () => void
 }
 
 /** The white bar with a back button that the messaging pages have. */
-export function TitleBar({ title, right, isUnderlined }: Props) {
+export function TitleBar({ title, right, isUnderlined, onBack }: Props) {
   const className = isUnderlined ? `${styles.bar} ${styles.underlined}` : styles.bar
   return (
     <XCustomAppBar
       title={title}
+      leading={onBack && <BackButton onPress={onBack} />}
       actions={right && <div className={styles.right}>{right}</div>}
       className={className}
     />

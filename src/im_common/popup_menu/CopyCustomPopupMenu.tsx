@@ -9,8 +9,7 @@ import {
 } from 'react'
 import { createPortal } from 'react-dom'
 import { longPress } from '@/platform/gestures/longPress'
-import { holdOffSecondTap, nav, StackEntry } from '@/platform/navigation'
-import { useController } from '@/platform/registry'
+import { holdOffSecondTap, useHeldBack } from '@/platform/navigation'
 import { px } from '@/platform/screen/px'
 import styles from './CopyCustomPopupMenu.module.css'
 import { placeMenu } from './placeMenu'
@@ -82,7 +81,6 @@ function Menu({ anchor, content, pressY, hide, ...look }: MenuProps) {
   const { arrowColor, barrierColor, horizontalMargin = 0, verticalMargin = 0, position } = look
   const menu = useRef<HTMLDivElement>(null)
   const arrow = useRef<HTMLDivElement>(null)
-  const page = useController(StackEntry)
   const edge = px(horizontalMargin)
   const screen = anchor.closest('[data-route]') ?? document.getElementById('app')!
 
@@ -104,6 +102,7 @@ function Menu({ anchor, content, pressY, hide, ...look }: MenuProps) {
     arrow.current.dataset.above = String(place.isAbove)
   })
 
+  useHeldBack(hide)
   const close = useEffectEvent(hide)
   useEffect(() => {
     const openedAt = performance.now()
@@ -112,13 +111,11 @@ function Menu({ anchor, content, pressY, hide, ...look }: MenuProps) {
     }
     holdOffSecondTap()
     addEventListener('pointerdown', onDown, { capture: true })
-    const release = nav.holdBack(() => close(), page)
     return () => {
       removeEventListener('pointerdown', onDown, { capture: true })
-      release()
       holdOffSecondTap()
     }
-  }, [page])
+  }, [])
 
   // To React the menu lies inside the views around its anchor: their taps are not meant.
   const keep = (event: SyntheticEvent) => event.stopPropagation()

@@ -16,3 +16,4 @@ export {
 } from './routes'
 export { type OverlayView, StackEntry } from './StackEntry'
 export { holdOffSecondTap } from './TapShield'
+export { useHeldBack } from './useHeldBack'

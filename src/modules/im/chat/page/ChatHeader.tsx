@@ -27,6 +27,8 @@ export const ChatHeader = observer(function ChatHeader({ chat }: { chat: ChatLog
   return (
     <TitleBar
       title={inputLogic.typingText || name}
+      // Leaves the chat also where the back key would close a panel first.
+      onBack={() => nav.back()}
       right={
         !groupLogic.isInvalidGroup && (
           <button

@@ -1,7 +1,5 @@
 import { Forward } from 'lucide-react'
-import { useEffect } from 'react'
-import { StackEntry } from '@/platform/navigation'
-import { useController } from '@/platform/registry'
+import { useHeldBack } from '@/platform/navigation'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { ChatLogic } from '../ChatLogic'
@@ -9,15 +7,7 @@ import styles from './SelectionBar.module.css'
 
 /** In the composer's place while messages are picked out. */
 export function SelectionBar({ chat: { selection } }: { chat: ChatLogic }) {
-  const page = useController(StackEntry)
-  useEffect(
-    () =>
-      page.guardBack(() => {
-        selection.exit()
-        return false
-      }),
-    [page, selection],
-  )
+  useHeldBack(() => selection.exit())
   return (
     <div className={styles.bar}>
       <button type="button" aria-label={StrRes.menuForward} onClick={() => selection.forward()}>

@@ -1,7 +1,7 @@
 import { AudioLines, CirclePlus, Keyboard, Smile } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useEffect } from 'react'
-import { nav } from '@/platform/navigation'
+import type { ReactNode } from 'react'
+import { useHeldBack } from '@/platform/navigation'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { EmojiPicker } from '../emoji/EmojiPicker'
@@ -38,17 +38,7 @@ export const ChatInputBox = observer(function ChatInputBox(props: Props) {
   const isEmojiOpen = panels.open === 'emoji'
   const isVoiceOpen = panels.open === 'voice' && !field.isAwaited
   const panel = isMuted ? null : panels.shown
-  const isPanelOpen = panel !== null && panel === panels.open
-  useEffect(() => {
-    if (!isPanelOpen) return
-    const onBack = () => {
-      // At once: the next press is the page's, however soon it comes.
-      release()
-      panels.close()
-    }
-    const release = nav.holdBack(onBack, nav.top)
-    return release
-  }, [isPanelOpen, panels])
+  useHeldBack(() => panels.close(), panel !== null && panel === panels.open)
   return (
     <div className={styles.box}>
       {quote}
