@@ -85,7 +85,8 @@ function whose(token: string, world: World): SignedIn | undefined {
   return user && { session, user }
 }
 
-function read<S extends z.ZodMiniType>(schema: S, given: unknown): z.output<S> {
+/** What a caller has given, as it has to be. */
+export function read<S extends z.ZodMiniType>(schema: S, given: unknown): z.output<S> {
   const result = z.safeParse(schema, given)
   if (result.success) return result.data
   const [{ path }] = result.error.issues

@@ -36,6 +36,11 @@ export class Members {
     return { now: sum(movements), gained, spent: gained - sum(movements) }
   }
 
+  /** Whole ones, and none where more were taken back than are left. */
+  spendablePoints(userId: string): number {
+    return Math.max(0, Math.floor(this.pointsOf(userId).now))
+  }
+
   /** The level that somebody has now, with the end of the membership. */
   membershipOf(userId: string) {
     const end = this.memberships.get(userId) ?? 0

@@ -1,5 +1,5 @@
 import type { Order } from './mall/Orders'
-import { own } from './own'
+import { total } from './mall/Quote'
 import type { World } from './World'
 
 const DAY_MS = 86400_000
@@ -44,14 +44,13 @@ export function seedMovements({ members, mall, clock }: World) {
 }
 
 /** Orders that are paid, given back or received today move the same. */
-function movedBy({ orderNo, lines, payFen, channel, status, payTime, doneTime }: Order): Past[] {
+function movedBy({ orderNo, lines, payFen, channel, payTime, doneTime, reward }: Order): Past[] {
   const moved: Past[] = []
   const add = (kind: Past['kind'], time: number, title: string, amount: number) =>
     moved.push({ kind, time, title, amount, orderNo })
   if (payTime && channel === 'BALANCE_PAY') add('balance', payTime, '余额支付', -payFen)
-  const refunds = { REFUNDED: payFen, SELLER_CANCEL_CLOSE: payFen, PART_REFUNDED: lines[0]!.payFen }
-  const refundFen = own(refunds, status)
-  if (payTime && refundFen) add('balance', payTime + DAY_MS, '订单退款', refundFen)
-  if (doneTime && payFen >= 100) add('points', doneTime, '购物赠送', Math.floor(payFen / 100))
+  const refunded = lines.filter(({ isRefunded }) => isRefunded)
+  if (refunded.length) add('balance', (doneTime ?? payTime!) + DAY_MS, '订单退款', total(refunded, 'payFen'))
+  if (doneTime && reward) add('points', doneTime, '购物赠送', reward)
   return moved
 }

@@ -2,13 +2,16 @@ import * as z from 'zod/mini'
 import { type AfsVO, ApplyAfsOrderParam, type NegotiationHistory } from '@/api/records/order/AfsVO'
 import { type Case, reasons } from '../../world/mall/AfterSales'
 import { carriers } from '../../world/mall/parcels'
+import { total } from '../../world/mall/Quote'
 import { timeText } from '../../world/timeText'
 import type { World } from '../../world/World'
 import { id, pageOf, paging } from '../inputs'
 import { nothing, openRoute, route } from '../route'
 import { goodsPicture, skuText, yuan, zonedTime } from './views'
 
-export function caseView(one: Case): AfsVO {
+export function caseView(one: Case, { mall }: World): AfsVO {
+  const refundFen = mall.afterSales.refundFen(one)
+  const postageFen = refundFen - total(one.lines, 'payFen')
   const end = one.endTime ? timeText(one.endTime) : ''
   return {
     id: one.id,
@@ -21,21 +24,23 @@ export function caseView(one: Case): AfsVO {
     deadline: zonedTime(one.deadline),
     successTime: one.status === 'SUCCESS' ? end : '',
     closeTime: one.status === 'CLOSE' ? end : '',
-    applyOperateAmount: yuan(one.refundFen),
+    applyOperateAmount: yuan(refundFen),
     returnName: '萤伴售后中心',
     returnMobile: '4008000000',
     returnAddress: '浙江省金华市义乌市商城大道188号3号仓',
     logisticsCompanyName: carriers.find(({ value }) => value === one.carrier)?.desc ?? '',
     logisticsCode: one.waybill ?? '',
     queryTrackData: { status: one.track ? '运输中' : '', context: one.track ?? '' },
-    itemList: one.lines.map((line) => ({
+    itemList: one.lines.map((line, i) => ({
       id: line.id,
       image: goodsPicture(line.product, line.sku),
       name: line.product.goods.seed.name,
       specs: skuText(line.sku),
       quantity: line.quantity,
       salesPrice: yuan(line.sku.priceFen),
-      refundAmount: yuan(line.payFen),
+      // The page adds them up: the postage comes with the first.
+      refundAmount: yuan(line.payFen + (i ? 0 : postageFen)),
+      refundIntegral: line.pointsFen,
     })),
   }
 }
@@ -68,11 +73,14 @@ export const afterSalesRoutes = [
   }),
 
   route('GET /app/afs/info/details', caseInput, ({ user, input, world }) =>
-    caseView(world.mall.afterSales.get(user.id, input.afsId)),
+    caseView(world.mall.afterSales.get(user.id, input.afsId), world),
   ),
 
   route('GET /app/afs/info/search', z.object(paging), ({ user, input, world }) =>
-    pageOf(world.mall.afterSales.of(user.id).map(caseView), input),
+    pageOf(
+      world.mall.afterSales.of(user.id).map((one) => caseView(one, world)),
+      input,
+    ),
   ),
 
   route('GET /app/afs/info/cancel', caseInput, ({ user, input, world: { mall } }) => {

@@ -44,22 +44,23 @@ const tabs: OrderStatusEnum[][] = [
   ['WAIT_FOR_COMMENT'],
 ]
 
-const lineView = (order: Order, line: OrderLine, { mall }: World): OrderItemVO => {
-  const afs = mall.afterSales.ofLine(order, line)
+const lineView = (order: Order, line: OrderLine, world: World): OrderItemVO => {
+  const afs = world.mall.afterSales.ofLine(order, line)
   return {
     id: line.id,
     orderId: order.id,
     orderNo: order.orderNo,
     productId: line.product.id,
     productSkuId: line.sku.id,
+    exhibitionId: line.product.park.id,
     productType: line.product.goods.seed.membershipDays ? 2 : 1,
     image: goodsPicture(line.product, line.sku),
     name: line.product.goods.seed.name,
     specs: skuText(line.sku),
     quantity: line.quantity,
     salesPrice: yuan(line.sku.priceFen),
-    refundAmount: yuan(line.payFen),
-    afs: afs ? caseView(afs) : null,
+    realAmount: yuan(line.payFen),
+    afs: afs ? caseView(afs, world) : null,
   }
 }
 
@@ -68,6 +69,7 @@ const listView = (order: Order, world: World): OrderListVO => ({
   orderNo: order.orderNo,
   status: order.status,
   payAmount: yuan(order.payFen),
+  freightAmount: yuan(order.postageFen),
   expireTime: zonedTime(order.expireTime),
   openEvaluate: order.status === 'WAIT_FOR_COMMENT',
   itemList: order.lines.map((line) => lineView(order, line, world)),
@@ -86,7 +88,6 @@ function detailView(order: Order, world: World): OrderDetailVO {
     originalStatus: order.originalStatus ?? order.status,
     statusName: statusNames[order.status],
     totalAmount: yuan(total(order.lines, 'goodsFen')),
-    freightAmount: yuan(order.postageFen),
     couponAmount: yuan(total(order.lines, 'couponFen') + total(order.lines, 'activityFen')),
     memberAmount: yuan(total(order.lines, 'memberFen')),
     integration: yuan(total(order.lines, 'pointsFen')),

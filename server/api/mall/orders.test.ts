@@ -355,7 +355,7 @@ it("shows 小明's orders in every state, all readable", async () => {
   const all = await orders()
   expect(new Set(all.map(({ status }) => status)).size).toBe(17)
   for (const { id } of all) await Apis.orderInfoDetails({ id })
-  expect((await Apis.afsInfoSearch({ page: 1, size: 10 })).list).toHaveLength(2)
+  expect((await Apis.afsInfoSearch({ page: 1, size: 10 })).list).toHaveLength(3)
   expect(warn).not.toHaveBeenCalled()
   newcomer()
   expect(await orders()).toEqual([])

@@ -4,6 +4,7 @@ import type { Door } from '../../startServer'
 import { type Bill, channels } from '../../world/mall/Payments'
 import { Refusal } from '../../world/Refusal'
 import type { World } from '../../world/World'
+import { read } from '../route'
 import { yuan } from './views'
 
 /**
@@ -44,7 +45,7 @@ export const payPages: Door = (app, local) => {
     return local.world.mall.payments.status(billOf(params.bill, local.world).trade)
   })
   app.post<{ Params: { bill: string } }>('/pay/bill/:bill', ({ params, body }) => {
-    const { outcome, from } = z.parse(choice, body)
+    const { outcome, from } = read(choice, body)
     const bill = billOf(params.bill, local.world)
     if (outcome === 'paid' || outcome === 'paidSilently') {
       local.world.mall.payments.settle(bill.trade, bill.channel)

@@ -40,6 +40,15 @@ it('takes only what the server signed', async () => {
   expect(await weChat({ ...params, partnerid: 'other' }, 'paid')).toContain('签名错误')
 })
 
+it('takes no outcome that it doesn’t know', async () => {
+  const { params } = await unifiedPay(await tradeToPay(), 'WECHAT_APP', 'APP')
+  for (const body of ['outcome=free&from=wechat', '']) {
+    const headers = { 'content-type': 'application/x-www-form-urlencoded' }
+    const answer = await fetch(`${server.url}/pay/bill/${params.prepayid}`, { method: 'POST', headers, body })
+    expect([answer.status, await answer.text()]).toEqual([200, expect.stringContaining('参数错误')])
+  }
+})
+
 it('answers an Alipay payment as its SDK does', async () => {
   const tradeNo = await tradeToPay()
   const { params } = await unifiedPay(tradeNo, 'ALIPAY_APP', 'APP')

@@ -3,7 +3,7 @@ import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
 import { Owned } from '../Owned'
 import { Refusal } from '../Refusal'
 import type { World } from '../World'
-import type { Order, OrderLine } from './Orders'
+import { type Order, type OrderLine, standOf } from './Orders'
 import { carriers } from './parcels'
 import { total } from './Quote'
 
@@ -39,7 +39,8 @@ export interface Case extends Application {
   createTime: number
   order: Order
   lines: OrderLine[]
-  refundFen: number
+  /** What has gone back. */
+  refundFen?: number
   status: RefundStatus
   /** When the present wait ends. */
   deadline: number
@@ -104,19 +105,39 @@ export class AfterSales {
       throw new Refusal('虚拟商品暂不支持退款')
     const isTaken = lines.some((line) => (this.ofLine(order, line)?.status ?? 'CLOSE') !== 'CLOSE')
     if (isTaken) throw new Refusal('商品已申请过售后')
-    if (!REFUNDABLE.includes(order.status)) throw new Refusal('订单当前不能申请售后')
+    if (order.status === 'REFUNDED') throw new Refusal('订单已退款')
+    if (!REFUNDABLE.includes(standOf(order))) throw new Refusal('订单当前不能申请售后')
 
+    const one = this.open(order, lines, application)
+    this.world.mall.orders.halt(order)
+    this.later(one, answeredAfter, () => this.answer(one))
+    return one
+  }
+
+  /** A refund that went through at `time`, long before the world began. */
+  remember(order: Order, lines: OrderLine[], reason: string, time: number) {
+    const one = this.open(order, lines, { type: 'REFUND', reason, description: '', images: [] })
+    const refundFen = this.refundFen(one)
+    for (const line of lines) line.isRefunded = true
+    Object.assign(one, { status: 'SUCCESS', refundFen, createTime: time - ANSWERED_AFTER, endTime: time })
+    this.noteSuccess(one)
+    for (const [i, note] of one.notes.entries()) note.time = i ? one.createTime : time
+  }
+
+  /** What goes back to the buyer, or has gone back: never more than was paid, whatever the application reckons. */
+  refundFen({ refundFen, order, lines }: Case): number {
+    return refundFen ?? this.world.mall.orders.refundFen(order, lines)
+  }
+
+  private open(order: Order, lines: OrderLine[], application: Application): Case {
     const one = this.all.add(order.userId, {
       ...application,
       order,
       lines,
-      // Never more than was paid, whatever the application reckons.
-      refundFen: lines.reduce((sum, { payFen }) => sum + payFen, 0),
       status: 'WAIT_FOR_BUSINESS_APPROVED',
       deadline: this.world.clock.now() + ANSWER_WITHIN,
       notes: [],
     })
-    this.world.mall.orders.halt(order)
     const { type, reason, description } = application
     const words = [reasons.find(({ value }) => value === reason)?.desc, description].filter(Boolean)
     this.note(
@@ -124,7 +145,6 @@ export class AfterSales {
       [`发起了${type === 'REFUND' ? '退款' : '退货退款'}申请`, ...words].join('，'),
       order.userId,
     )
-    this.later(one, answeredAfter, () => this.answer(one))
     return one
   }
 
@@ -160,24 +180,28 @@ export class AfterSales {
   }
 
   private succeed(one: Case) {
-    const { order, refundFen, lines } = one
-    this.world.mall.orders.payBack(order, refundFen, total(lines, 'pointsFen'))
-    if (!order.sentTime) for (const { sku, quantity } of lines) sku.stock += quantity
+    one.refundFen = this.refundFen(one)
+    this.world.mall.orders.giveBack(one.order, one.lines)
+    this.noteSuccess(one)
     this.end(one, 'SUCCESS')
-    this.note(one, `退款成功，${(refundFen / 100).toFixed(2)}元已退回余额`)
-    const isAll = order.lines.every((line) => this.ofLine(order, line)?.status === 'SUCCESS')
-    this.world.mall.orders.enter(order, isAll ? 'REFUNDED' : 'PART_REFUNDED')
+  }
+
+  private noteSuccess(one: Case) {
+    const points = total(one.lines, 'pointsFen')
+    const back = [`${(this.refundFen(one) / 100).toFixed(2)}元已退回余额`, points && `${points}积分已退回`]
+    this.note(one, ['退款成功', ...back.filter(Boolean)].join('，'))
   }
 
   private close(one: Case, text: string, userId?: string) {
-    this.end(one, 'CLOSE')
     this.note(one, text, userId)
-    this.world.mall.orders.goOn(one.order)
+    this.end(one, 'CLOSE')
   }
 
   private end(one: Case, status: RefundStatus) {
     this.enter(one, status, 0)
     one.endTime = this.world.clock.now()
+    const isLast = this.of(one.userId).every((other) => other.order !== one.order || other.endTime)
+    if (isLast) this.world.mall.orders.goOn(one.order)
   }
 
   private enter(one: Case, status: RefundStatus, lasting: number) {

@@ -15,6 +15,8 @@ interface OrderAddress {
 
 export interface OrderLine extends PricedLine {
   id: string
+  /** What was paid for it has gone back. */
+  isRefunded?: boolean
 }
 
 export interface Order extends Omit<Group, 'lines'> {
@@ -38,6 +40,8 @@ export interface Order extends Omit<Group, 'lines'> {
   expireTime?: number
   /** Somebody asked to send it soon. */
   reminded?: boolean
+  /** The points that the buyer has got for it. */
+  reward?: number
   review?: Review
 }
 
@@ -82,6 +86,21 @@ const SEND_WITHIN = 2 * DAY
 const SEND_WHEN_REMINDED = MINUTE
 const RECEIVE_WITHIN = 10 * DAY
 const COMMENT_WITHIN = 15 * DAY
+
+/** From these an order is called off as a whole: money, postage and all. */
+const UNSENT: OrderStatusEnum[] = ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY']
+/** An order of which a part was given back goes on from these, with the rest. */
+const ON_ITS_WAY: OrderStatusEnum[] = [...UNSENT, 'SHIPPED', 'WAIT_FOR_PICKUP']
+
+/** Where an order stands apart from refunds and returns that are under way. */
+export const standOf = ({ status, originalStatus }: Order) =>
+  status === 'AFS' && originalStatus ? originalStatus : status
+
+const keptOf = ({ lines }: Order) => lines.filter(({ isRefunded }) => !isRefunded)
+
+/** One point for each yuan paid for what the buyer has and keeps. */
+export const rewardOf = (order: Order) =>
+  order.doneTime ? Math.floor(total(keptOf(order), 'payFen') / 100) : 0
 
 export class Orders {
   /** How long the making of an order takes. */
@@ -163,8 +182,8 @@ export class Orders {
   /** How many pieces this person has bought, closed orders aside. */
   bought(userId: string, goodsId: string): number {
     return this.of(userId)
-      .filter(({ status }) => !status.endsWith('_CLOSE') && status !== 'REFUNDED')
-      .flatMap(({ lines }) => lines)
+      .filter(({ status }) => !status.endsWith('_CLOSE'))
+      .flatMap(keptOf)
       .filter(({ product }) => product.goods.id === goodsId)
       .reduce((sum, { quantity }) => sum + quantity, 0)
   }
@@ -216,11 +235,30 @@ export class Orders {
     this.enter(order, 'COMPLETE')
   }
 
-  /** Money, points and coupon go back at once, before anything was sent. */
+  /** All that is left of an order goes back at once, before anything was sent. */
   refund(order: Order) {
-    this.expect(order, ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY'], '订单已发货，请申请售后')
-    this.payBack(order, order.payFen)
-    this.close(order, 'REFUNDED')
+    if (order.status === 'REFUNDED') throw new Refusal('订单已退款')
+    if (order.status === 'AFS') throw new Refusal('订单正在售后处理中')
+    this.expect(order, UNSENT, '订单已发货，请申请售后')
+    this.giveBack(order, keptOf(order))
+    this.enter(order, 'REFUNDED')
+  }
+
+  /** The money that comes back for these lines: with the last ones of an order that was never sent its postage, too. */
+  refundFen(order: Order, lines: OrderLine[]): number {
+    const isCalledOff = UNSENT.includes(standOf(order)) && keptOf(order).every((line) => lines.includes(line))
+    return total(lines, 'payFen') + (isCalledOff ? order.postageFen : 0)
+  }
+
+  /** Money and points of these lines go back, and with the last of them the coupon. */
+  giveBack(order: Order, lines: OrderLine[]) {
+    this.payBack(order, this.refundFen(order, lines), total(lines, 'pointsFen'))
+    for (const line of lines) {
+      line.isRefunded = true
+      if (UNSENT.includes(standOf(order))) line.sku.stock += line.quantity
+    }
+    if (order.coupon && !keptOf(order).length) this.world.mall.coupons.giveBack(order.userId, order.coupon)
+    this.giveReward(order)
   }
 
   changeAddress(order: Order, address: OrderAddress) {
@@ -254,7 +292,7 @@ export class Orders {
     })
   }
 
-  payBack(order: Order, fen: number, points = 0) {
+  private payBack(order: Order, fen: number, points: number) {
     const { balance, points: allPoints } = this.world.members
     const movement = { title: '订单退款', bizType: 'REFUND', orderNo: order.orderNo }
     if (fen) balance.add(order.userId, { ...movement, amount: fen })
@@ -263,17 +301,19 @@ export class Orders {
 
   /** A refund or return stops the order where it stands. */
   halt(order: Order) {
-    order.originalStatus = order.status
+    order.originalStatus ??= order.status
     order.status = 'AFS'
   }
 
-  /** Nothing came of the refund: the order goes on, its deadline as before. */
+  /** No refund or return is under way any more: the order goes on with what is left of it, its deadline as before. */
   goOn(order: Order) {
-    const { originalStatus, expireTime } = order
-    if (order.status !== 'AFS' || !originalStatus) return
-    const left = expireTime && Math.max(0, expireTime - this.world.clock.now())
+    const { expireTime, lines } = order
+    const stand = standOf(order)
+    const kept = keptOf(order)
+    if (!kept.length) return this.enter(order, 'REFUNDED')
+    if (kept.length < lines.length && !ON_ITS_WAY.includes(stand)) return this.enter(order, 'PART_REFUNDED')
     order.originalStatus = undefined
-    this.enter(order, originalStatus, left)
+    this.enter(order, stand, expireTime && Math.max(0, expireTime - this.world.clock.now()))
   }
 
   send(order: Order) {
@@ -285,13 +325,19 @@ export class Orders {
   private received(order: Order) {
     order.doneTime = this.world.clock.now()
     this.enter(order, 'WAIT_FOR_COMMENT', COMMENT_WITHIN)
-    const points = Math.floor(order.payFen / 100)
-    if (!points) return
-    const movement = { amount: points, title: '购物赠送', bizType: 'ORDER', orderNo: order.orderNo }
-    this.world.members.points.add(order.userId, movement)
+    this.giveReward(order)
   }
 
-  /** What was set aside for an order goes back. */
+  /** What the buyer gives back takes its points along, also where they have been spent. */
+  private giveReward(order: Order) {
+    const { reward = 0, userId, orderNo } = order
+    const amount = rewardOf(order) - reward
+    order.reward = reward + amount
+    const title = amount > 0 ? '购物赠送' : '退货扣回'
+    if (amount) this.world.members.points.add(userId, { amount, title, bizType: 'ORDER', orderNo })
+  }
+
+  /** What was set aside for an order that nobody has paid goes back. */
   private close(order: Order, status: OrderStatusEnum) {
     for (const { sku, quantity } of order.lines) sku.stock += quantity
     if (order.coupon) this.world.mall.coupons.giveBack(order.userId, order.coupon)
@@ -308,7 +354,7 @@ export class Orders {
     const isUsable = coupons.every((coupon) => mall.coupons.isUsable(userId, coupon))
     if (!isUsable || new Set(coupons).size < coupons.length) return '优惠券已失效，请重新下单'
     const lines = drafts.flatMap((draft) => draft.lines)
-    if (total(lines, 'pointsFen') > members.pointsOf(userId).now) return '积分不足，请重新下单'
+    if (total(lines, 'pointsFen') > members.spendablePoints(userId)) return '积分不足，请重新下单'
     return overQuota(lines, (goodsId) => this.bought(userId, goodsId))
   }
 

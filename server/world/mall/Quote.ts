@@ -78,12 +78,15 @@ export function quote(world: World, { userId, lines, useCoupons, usePoints, prov
       lines.filter(({ product }) => product.park === park),
       isMember,
     )
+    // Coupons are for goods, not for memberships.
+    const goods = priced.filter(({ product }) => !product.goods.seed.membershipDays)
+    const goodsFen = total(goods, 'payFen')
     const coupon = useCoupons
-      ? mall.coupons.usable(userId, park, total(priced, 'payFen')).find((one) => !spent.has(one))
+      ? mall.coupons.usable(userId, park, goodsFen).find((one) => !spent.has(one))
       : undefined
-    if (coupon) {
+    if (coupon && goods.length) {
       spent.add(coupon)
-      takeOff(priced, 'couponFen', Math.min(coupon.amountFen, total(priced, 'payFen')))
+      takeOff(goods, 'couponFen', Math.min(coupon.amountFen, goodsFen))
     }
     return { park, lines: priced, coupon, postageFen: postage(priced, isMember, province) }
   })
@@ -92,9 +95,8 @@ export function quote(world: World, { userId, lines, useCoupons, usePoints, prov
     const fen = total(group.lines, 'payFen')
     return group.park.seed.pointsPayAll ? fen : Math.floor(fen * POINTS_SHARE)
   })
-  const available = Math.floor(members.pointsOf(userId).now)
   const maxPointsFen = Math.min(
-    available,
+    members.spendablePoints(userId),
     payable.reduce((sum, fen) => sum + fen, 0),
   )
   if (usePoints) {

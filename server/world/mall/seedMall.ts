@@ -1,5 +1,6 @@
 import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
 import type { World } from '../World'
+import { rewardOf } from './Orders'
 import { quote } from './Quote'
 
 const HOUR = 3600_000
@@ -114,6 +115,13 @@ export function seedMall(world: World) {
       }
       mall.orders.enter(order, status, hoursLeft && Math.max(0, hoursLeft) * HOUR)
       if (hoursLeft && hoursLeft < 0) order.expireTime = now + hoursLeft * HOUR
+      if (status === 'REFUNDED' || status === 'SELLER_CANCEL_CLOSE') {
+        for (const line of order.lines) line.isRefunded = true
+      }
+      if (status === 'PART_REFUNDED') {
+        mall.afterSales.remember(order, [order.lines[0]!], 'WRONG_CHOICE', order.doneTime! + DAY)
+      }
+      order.reward = rewardOf(order)
     }
   }
 

@@ -27,6 +27,8 @@ export const AfsItem = z.object({
   quantity: whole,
   salesPrice: number,
   refundAmount: number,
+  /** The points that come back with it. */
+  refundIntegral: number,
 })
 export type AfsItem = z.infer<typeof AfsItem>
 

@@ -10,6 +10,7 @@ export const OrderItemVO = z.object({
   orderNo: id,
   productId: id,
   productSkuId: id,
+  exhibitionId: id,
   /** 2: virtual goods, which are never refunded. */
   productType: filled(z.int(), 1),
   image: text,
@@ -18,7 +19,8 @@ export const OrderItemVO = z.object({
   quantity: whole,
   /** For one piece. */
   salesPrice: number,
-  refundAmount: number,
+  /** What was paid for the line. */
+  realAmount: number,
   afs: partOf(AfsVO),
 })
 export type OrderItemVO = z.infer<typeof OrderItemVO>

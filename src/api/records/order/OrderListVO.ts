@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { flag, id, listOf, time } from '../atoms'
+import { flag, id, listOf, number, time } from '../atoms'
 import { OrderItemVO } from './OrderItemVO'
 import { OrderStatusEnum } from './OrderStatusEnum'
 
@@ -9,6 +9,8 @@ export const OrderListVO = z.object({
   orderNo: id,
   status: OrderStatusEnum,
   payAmount: z.number(),
+  /** What of it is postage. */
+  freightAmount: number,
   /** Decides how an order is refunded. Without one it counts as past. */
   expireTime: time,
   openEvaluate: flag,
