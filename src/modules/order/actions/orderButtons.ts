@@ -1,6 +1,7 @@
 import type { OrderListVO } from '@/api/records/order/OrderListVO'
 import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
 import { readTime } from '@/platform/time/readTime'
+import { isKept } from '../status/lineState'
 
 /** What lists offer for an order. */
 export const orderButtonTexts = {
@@ -32,9 +33,9 @@ const WITHOUT_LINES: OrderButton[] = ['cancel', 'pay', 'remind']
 /** What a button asks of the order beside its status. */
 const isOffered: Partial<Record<OrderButton, (order: OrderListVO) => boolean>> = {
   refund: ({ status, expireTime, itemList }) =>
-    status !== 'WAIT_FOR_SEND' ||
-    (isPast(expireTime) && itemList[0]?.afs?.status !== 'WAIT_FOR_BUSINESS_APPROVED'),
-  evaluate: ({ openEvaluate, itemList }) => openEvaluate && !hasOpenCase(itemList),
+    itemList.some(isKept) && (status !== 'WAIT_FOR_SEND' || isPast(expireTime)),
+  // The evaluation is about the first line.
+  evaluate: ({ openEvaluate, itemList }) => openEvaluate && itemList.slice(0, 1).every(isKept),
 }
 
 /** What can be done with an order from a list. */
@@ -49,10 +50,6 @@ export function orderButtons(order: OrderListVO): OrderButton[] {
 /** Nobody can send virtual goods, or take them back. */
 export const isVirtual = ({ itemList }: Pick<OrderListVO, 'itemList'>) =>
   itemList.some(({ productType }) => productType === VIRTUAL)
-
-/** The case of the first line stands for the whole order. */
-export const hasOpenCase = ([first]: OrderListVO['itemList']) =>
-  Boolean(first?.afs) && first!.afs!.status !== 'CLOSE'
 
 /** A deadline that the server leaves out counts as over. */
 export const isPast = (deadline: string) => !(readTime(deadline) >= Date.now())

@@ -6,7 +6,7 @@ import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
 import { XDivider } from '@/x_app_design/text/XDivider'
-import { hasOpenCase } from '../actions/orderButtons'
+import { lineState } from '../status/lineState'
 import { ProductInfoWidget } from '../views/ProductInfoWidget'
 import styles from './LinesCard.module.css'
 import { OrderDetailController } from './OrderDetailController'
@@ -53,13 +53,12 @@ export const LinesCard = observer(function LinesCard() {
 
 const AfterSales = observer(function AfterSales({ line }: { line: OrderItemVO }) {
   const controller = useController(OrderDetailController)
-  const { type, itemList } = controller.order!
-  if (type === 'MEMBER_PRIVILEGE') return null
-  const isRefunded = controller.status === 'transactionClosed' && itemList[0]?.afs?.status === 'SUCCESS'
-  if (isRefunded || hasOpenCase(itemList)) {
-    return <span className={styles.refund}>{isRefunded ? '退款成功' : '退款中'}</span>
+  if (controller.order!.type === 'MEMBER_PRIVILEGE') return null
+  const state = lineState(line)
+  if (state !== 'kept') {
+    return <span className={styles.refund}>{state === 'refunded' ? '退款成功' : '退款中'}</span>
   }
-  if (controller.status !== 'signedFor') return null
+  if (!controller.isReceived) return null
   return (
     <XTagLabel
       background="var(--color-page)"

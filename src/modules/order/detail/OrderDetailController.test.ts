@@ -7,6 +7,7 @@ import { nav } from '@/platform/navigation'
 import { find, processScope } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { PaymentService } from '../payment/PaymentService'
+import { lineState } from '../status/lineState'
 import { type DetailButton, OrderDetailController } from './OrderDetailController'
 
 beforeEach(async () => {
@@ -91,30 +92,37 @@ it('sends an order to the address that is picked, and only then', async () => {
   expect(order.address.address).toBe(office!.address)
 })
 
-it('leads to a refund: to its application, then to how it stands', async () => {
+it('gives each product back by itself: to its application, then to how that stands', async () => {
+  const { afterSales } = server.world.mall
   const order = orderWith('生姜控油洗发水')
   const detail = await openOrder(order)
-  const [line, other] = detail.order!.itemList
-  void detail.refundApply('', other)
+  const ask = (at: number) => {
+    const application = { type: 'REFUND' as const, reason: 'NOT_WANTED', description: '', images: [] }
+    return afterSales.apply(order, [order.lines[at]!.id], application).id
+  }
+  const lines = () => detail.order!.itemList.map((line) => lineState(line))
+  const leadsTo = (open: () => unknown, afsId: string) => {
+    void open()
+    expect(nav.top).toMatchObject({ name: '/order/refund_detail', args: { afsId, orderId: order.id } })
+    nav.back()
+  }
+
+  const first = ask(0)
+  await detail.loadData()
+  expect([lines(), detail.buttons]).toEqual([['inCase', 'kept'], ['followRefund']])
+  leadsTo(() => detail.onButtonClick('followRefund'), first)
+  server.world.clock.move(2 * 60_000)
+  await detail.loadData()
+  expect([lines(), detail.buttons, detail.isReceived]).toEqual([['refunded', 'kept'], [], true])
+  void detail.refundApply('', detail.order!.itemList[1])
   expect(nav.top).toMatchObject({ args: { model: { type: '', itemList: [{ name: '牛油果滋养护发素' }] } } })
   nav.back()
 
-  const { id } = server.world.mall.afterSales.apply(order, [line!.id], {
-    type: 'REFUND',
-    reason: 'DAMAGED',
-    description: '',
-    images: [],
-  })
+  const second = ask(1)
   await detail.loadData()
-  expect([detail.status, detail.buttons]).toEqual(['signedFor', ['followRefund']])
-  for (const open of [
-    () => detail.onButtonClick('followRefund'),
-    () => detail.onLineTap(detail.order!.itemList[0]!),
-  ]) {
-    void open()
-    expect(nav.top).toMatchObject({ name: '/order/refund_detail', args: { afsId: id, orderId: order.id } })
-    nav.back()
-  }
+  expect([lines(), detail.buttons]).toEqual([['refunded', 'inCase'], ['followRefund']])
+  leadsTo(() => detail.onButtonClick('followRefund'), second)
+  leadsTo(() => detail.onLineTap(detail.order!.itemList[0]!), first)
   nav.back()
 
   const membership = await openOrder(orderWith('会员年卡'))

@@ -11,10 +11,11 @@ import { Helper } from '@/x_app_design/overlay/Helper'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { openRefundApply } from '../actions/openRefundApply'
 import { orderActions } from '../actions/orderActions'
-import { hasOpenCase, isVirtual, type OrderButton, orderButtons } from '../actions/orderButtons'
+import { isVirtual, type OrderButton, orderButtons } from '../actions/orderButtons'
 import { isBehind, loadedCases, loadedOrders, orderChanges } from '../orderChanges'
 import { PaymentService } from '../payment/PaymentService'
 import { payAgain } from '../payment/payAgain'
+import { isKept, lineState } from '../status/lineState'
 import { type OrderStatus, orderStatusOf } from '../status/OrderStatus'
 
 export type DetailButton = keyof typeof orderActions | 'followRefund'
@@ -24,6 +25,8 @@ const AS_IN_LISTS: OrderButton[] = ['refund', 'remind', 'receive']
 
 const WITH_DEADLINE: OrderStatus[] = ['pendingPayment', 'sellerShipped']
 const ADDRESS_OPEN: OrderStatusEnum[] = ['WAIT_FOR_PAY', 'SHIPPED', 'PARTIAL_DELIVERY', 'PART_REFUNDED']
+/** In these the buyer has the goods, whatever the page shows of an order that was received before. */
+const RECEIVED: OrderStatusEnum[] = ['WAIT_FOR_COMMENT', 'COMPLETE', 'PART_REFUNDED']
 const OVER: OrderStatusEnum[] = ['DEFAULT_COMMENT', 'COMPLETE', 'REFUNDED']
 const isOver = (status: OrderStatusEnum) => status.endsWith('_CLOSE') || OVER.includes(status)
 
@@ -98,18 +101,28 @@ export class OrderDetailController {
     if (!order) return []
     if (status === 'pendingPayment') return ['cancel']
     const offered = orderButtons(order).filter((button) => AS_IN_LISTS.includes(button))
-    const isInCase = hasOpenCase(order.itemList)
-    if (status === 'pendingShipment' || (status === 'signedFor' && isInCase)) {
-      return [isInCase ? 'followRefund' : 'refund', ...offered.filter((button) => button !== 'refund')]
+    const others = offered.filter((button) => button !== 'refund')
+    if (status === 'pendingShipment') {
+      return [order.itemList.some(isKept) ? 'refund' : 'followRefund', ...others]
     }
+    if (status === 'signedFor' && this.lineInCase) return ['followRefund', ...others]
     return isOver(order.status) ? ['remove'] : offered
+  }
+
+  /** Whether lines can be given back one by one. */
+  get isReceived(): boolean {
+    const { status, originalStatus } = this.order!
+    return this.status === 'signedFor' || RECEIVED.includes(status === 'AFS' ? originalStatus : status)
+  }
+
+  private get lineInCase() {
+    return this.order?.itemList.find((line) => lineState(line) === 'inCase')
   }
 
   async onButtonClick(button: DetailButton) {
     const order = this.order!
-    if (button === 'followRefund' || (button === 'refund' && this.status === 'pendingShipment')) {
-      return this.refundApply(this.status === 'signedFor' ? '' : 'REFUND')
-    }
+    if (button === 'followRefund') return this.onLineTap(this.lineInCase ?? order.itemList[0]!)
+    if (button === 'refund' && this.status === 'pendingShipment') return this.refundApply('REFUND')
     const isDone = await orderActions[button](order)
     if (button === 'remove' && isDone) this.page.close()
   }
@@ -157,19 +170,15 @@ export class OrderDetailController {
     }
   }
 
-  /** To give back all lines or one of them; where that has begun, to how it stands. */
+  /** To give back one line, or all that the buyer still has. */
   refundApply(type: 'REFUND' | '', line?: OrderItemVO) {
-    const { id, itemList } = this.order!
     if (isVirtual(this.order!)) return Helper.toast('虚拟商品暂不支持退款')
-    const afsId = itemList[0]?.afs?.id
-    if (afsId && hasOpenCase(itemList)) return nav.to('/order/refund_detail', { afsId, orderId: id })
-    return openRefundApply(line ? { id: line.orderId, itemList: [line] } : { id, itemList }, type)
+    return openRefundApply(this.order!, type, line && [line])
   }
 
-  /** A line that is being given back leads to how that stands. */
+  /** A line that is being given back, or was to be, leads to how that stands. */
   onLineTap({ afs }: OrderItemVO) {
-    const { id, status } = this.order!
-    if (status === 'AFS' && afs) void nav.to('/order/refund_detail', { afsId: afs.id, orderId: id })
+    if (afs) void nav.to('/order/refund_detail', { afsId: afs.id, orderId: this.id })
   }
 
   private take(order: OrderDetailVO) {

@@ -2,7 +2,7 @@ import { observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { type AfsVO, ApplyAfsOrderParam, OrderAfsReason } from '@/api/records/order/AfsVO'
-import { sumOf, totalOf } from '@/core/prices/amounts'
+import { sumOf } from '@/core/prices/amounts'
 import { FormMedia } from '@/core/storage/FormMedia'
 import { nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -43,9 +43,13 @@ export class RefundApplyController {
     void this.reasons.reload()
   }
 
-  /** What the lines cost; nobody can change it here. */
+  /** What was paid for the lines, with the postage where it comes back; nobody can change it here. */
   get refundAmount() {
-    return sumOf(this.afs.itemList.map(({ salesPrice, quantity }) => totalOf(salesPrice, quantity)))
+    return this.afs.applyOperateAmount
+  }
+
+  get postage() {
+    return sumOf([this.refundAmount, ...this.afs.itemList.map(({ refundAmount }) => -refundAmount)])
   }
 
   async chooseReason() {

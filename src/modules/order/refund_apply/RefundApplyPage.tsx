@@ -54,7 +54,9 @@ const Reason = observer(function Reason() {
         onPress={() => controller.chooseReason()}
       />
       <XFormBanner title={<Required>退款金额</Required>} value={`¥${amount}`} />
-      <p className={styles.note}>{`不可修改，最多¥${amount}元，含发货运费0.00`}</p>
+      <p
+        className={styles.note}
+      >{`不可修改，最多¥${amount}元，含发货运费${fixedAmount(controller.postage)}`}</p>
     </>
   )
 })

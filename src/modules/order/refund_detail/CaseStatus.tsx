@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { AfsVO, RefundStatus } from '@/api/records/order/AfsVO'
-import { plainAmount } from '@/core/prices/amounts'
+import { plainAmount, pointsText } from '@/core/prices/amounts'
 import { daysText } from '@/core/texts/countdowns'
 import { clock } from '@/platform/time/clock'
 import { readTime } from '@/platform/time/readTime'
@@ -39,13 +39,15 @@ const returnAndRefund = {
 
 /** Where a refund or return stands. */
 export function CaseStatus({ afs }: { afs: AfsVO }) {
-  const { status, type, successTime, closeTime, applyOperateAmount, deadline } = afs
+  const { status, type, successTime, closeTime, applyOperateAmount, deadline, itemList } = afs
   if (status === 'SUCCESS') {
+    const points = itemList.reduce((sum, { refundIntegral }) => sum + refundIntegral, 0)
     return (
       <>
         <OutcomeView picture="success" title="退款成功" hint={successTime} />
-        <XFormColumn>
+        <XFormColumn gap={15}>
           <XFormBanner title="退款总金额" value={`¥${plainAmount(applyOperateAmount)}`} />
+          {points > 0 && <XFormBanner title="退还积分" value={pointsText(points)} />}
         </XFormColumn>
       </>
     )

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import type { MouseEvent, ReactNode } from 'react'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import styles from './ProductInfoWidget.module.css'
 
@@ -14,8 +14,12 @@ interface Props {
 
 /** One product of an order. */
 export function ProductInfoWidget({ image, name, specs, price, trailing, onPress }: Props) {
+  // What stands at its end may be a button with another way.
+  const press = ({ target }: MouseEvent) => {
+    if (!(target as Element).closest('button')) onPress?.()
+  }
   return (
-    <div className={styles.row} onClick={onPress}>
+    <div className={styles.row} onClick={press}>
       <NetworkPicture src={image} ring className={styles.picture} />
       <div className={styles.texts}>
         <p className={styles.name}>{name}</p>
