@@ -42,7 +42,10 @@ export const checkoutRoutes = [
     const lines = input.orderItemList.map((given) => readLine(given, world))
     if (!lines.length) throw new Refusal('请选择需要结算的商品')
     const soldOut = soldOutLine(lines)
-    if (soldOut) throw new Refusal(`「${soldOut.product.goods.seed.name}」库存不足`)
+    if (soldOut) {
+      const { product, sku } = soldOut
+      throw new Refusal(`「${product.goods.seed.name}」库存不足${sku.stock ? `，仅剩${sku.stock}件` : ''}`)
+    }
     const refusal = overQuota(lines, (goodsId) => mall.orders.bought(user.id, goodsId))
     if (refusal) throw new Refusal(refusal)
     mall.coupons.check(user.id, input.couponIds)

@@ -6,6 +6,7 @@ import type { UserAddress } from '@/api/records/user/UserAddress'
 import { Cart } from '@/core/cart/Cart'
 import { sumOf } from '@/core/prices/amounts'
 import { UserInfoService } from '@/core/session/UserInfoService'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
@@ -40,6 +41,12 @@ export class CartController {
       () => this.cart.revision,
       (revision) => (revision ? this.initCart() : this.take(null)),
       { fireImmediately: true, signal },
+    )
+    // Meanwhile things are sold out or cost something else; checkout may just have said so.
+    reaction(
+      () => nav.topPage === this.page && lifecycle.isInFront,
+      (isInView) => isInView && this.cartVO && this.initCart({ quiet: true }),
+      { signal },
     )
   }
 
@@ -91,13 +98,13 @@ export class CartController {
   }
 
   /** Has the server price what is in the cart. */
-  async initCart() {
+  async initCart({ quiet = !this.cartVO } = {}) {
     if (!this.isLoggedIn) return
     this.state = 'pricing'
     // What was tapped is on the screen first, and quick taps make one request.
     if (!(await this.newest.of(pause(FRAME_MS).then(() => true)))) return
     try {
-      const cart = await this.newest.of(Apis.mallOrderInitCart(this.cart.lines, { quiet: !this.cartVO }))
+      const cart = await this.newest.of(Apis.mallOrderInitCart(this.cart.lines, { quiet }))
       if (!cart) return
       this.take(cart)
       this.state = 'priced'

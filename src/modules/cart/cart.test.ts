@@ -5,6 +5,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { Cart } from '@/core/cart/Cart'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { connectivity } from '@/platform/connectivity/connectivity'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -147,6 +148,32 @@ it('prices the cart as soon as the network is back', async () => {
   connectivity.type = 'wifi'
   await priced(cart)
   expect(cart.cartVO!.productPrice).toBe(98)
+})
+
+it('prices anew what it shows again', async () => {
+  const cart = await openCart(['手作粗陶马克杯'], ['加厚纯棉浴巾'])
+  const goneIn = async (name: string, away: () => void, back: () => void) => {
+    away()
+    productOf(name).goods.skus[0]!.stock = 0
+    back()
+    await vi.waitUntil(() => cart.cartVO!.invalidProductList.some((item) => item.name === name))
+  }
+  await cart.bottomButtonClick()
+  expect(nav.top!.name).toBe('/order/confirm')
+  await goneIn(
+    '手作粗陶马克杯',
+    () => {},
+    () => nav.back(),
+  )
+  await goneIn(
+    '加厚纯棉浴巾',
+    () => {
+      lifecycle.isInFront = false
+    },
+    () => {
+      lifecycle.isInFront = true
+    },
+  )
 })
 
 it('takes to checkout each ticked line once, with its park’s coupon and the address', async () => {

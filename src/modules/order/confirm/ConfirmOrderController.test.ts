@@ -177,12 +177,13 @@ it('is still there after a reload where the order never reached the server', asy
   expect(nav.top!.name).toBe('/product/pay_success')
 })
 
-it('prices anew what was priced too long ago', async () => {
+it('prices anew what was priced too long ago, and says so for as long as it takes to read', async () => {
   const controller = await checkout(productOf('手作粗陶马克杯'))
   const old = controller.initOrderVo
   server.world.clock.move(3 * 3600_000)
   await controller.pay()
   expect(nav.top!.name).toBe('/order/confirm')
+  expect(Helper.shown).toEqual({ kind: 'toast', text: '订单已失效，请重新下单' })
   expect(controller.initOrderVo).not.toBe(old)
   await controller.pay()
   expect(nav.top!.name).toBe('/product/pay_success')
@@ -204,6 +205,19 @@ it('leads to the orders, and pays nothing, where the last piece has gone', async
   await controller.pay()
   expect(Helper.shown?.text).toBe('商品已售罄!')
   expect(nav.top).toMatchObject({ name: '/order/list', args: { type: 0 } })
+})
+
+it('tells a refusal from a failed load, and sells nothing that has just been refused', async () => {
+  const cup = productOf('手作粗陶马克杯')
+  const controller = await checkout(cup, { quantity: 2 })
+  cup.goods.skus[0]!.stock = 1
+  server.world.clock.move(3 * 3600_000)
+  await expect(controller.pay()).rejects.toThrow()
+  expect([controller.refusal, controller.initOrderVo]).toEqual(['「手作粗陶马克杯」库存不足，仅剩1件', null])
+
+  server.switches.fail('/api/app/mall/order/initOrder')
+  await expect(controller.initData()).rejects.toThrow()
+  expect([controller.refusal, controller.failure]).toEqual([null, expect.anything()])
 })
 
 it('asks for a way to pay first, and needs none where points pay for all', async () => {

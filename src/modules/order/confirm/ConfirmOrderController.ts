@@ -59,6 +59,16 @@ export class ConfirmOrderController {
     void this.initData()
   }
 
+  /** Why the server doesn't sell this as it is; another try alone wouldn't help. */
+  get refusal(): string | null {
+    return isRefusal(this.failure) ? this.failure.message : null
+  }
+
+  /** What was ordered is chosen in the cart, or on the page of the product that is bought at once. */
+  get isFromCart() {
+    return !this.args.orderTypeEnum
+  }
+
   /** What is due, with postage. */
   get payableAmount(): number {
     return this.initOrderVo ? sumOf([this.initOrderVo.totalPrice, this.initOrderVo.totalPostage]) : 0
@@ -134,8 +144,12 @@ export class ConfirmOrderController {
     try {
       return await createOrder(orderNos, false)
     } catch (error) {
-      if (!(error instanceof HttpFailure && error.kind === 'refused')) throw error
-      this.orderedNos = []
+      if (!isRefusal(error)) throw error
+      runInAction(() => {
+        this.orderedNos = []
+        // Priced as on opening, without an indicator in front of the reason that the user is reading.
+        this.initOrderVo = null
+      })
       await this.initData()
     } finally {
       endLoading()
@@ -196,6 +210,9 @@ export class ConfirmOrderController {
     if (isPaid) void this.cart.removePaid(orderList.flatMap(({ orderItemList }) => orderItemList))
   }
 }
+
+const isRefusal = (error: unknown): error is HttpFailure =>
+  error instanceof HttpFailure && error.kind === 'refused'
 
 function integralText(useIntegral: boolean, { zeroPayable, integralAmount }: InitOrderVo): string {
   if (!useIntegral) return '已取消积分抵扣，改为现金支付'

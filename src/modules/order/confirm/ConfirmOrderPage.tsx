@@ -3,7 +3,7 @@ import { type ReactNode, useRef } from 'react'
 import type { InitOrder, InitOrderVo } from '@/api/records/order/InitOrderVo'
 import { plainAmount, pointsText, trimmedAmount } from '@/core/prices/amounts'
 import { FailedView } from '@/core/views/FailedView'
-import { definePage } from '@/platform/navigation'
+import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
@@ -11,6 +11,7 @@ import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { SelectedPaymentWidget } from '../payment/SelectedPaymentWidget'
+import { OutcomeView } from '../views/OutcomeView'
 import { ParkTitle } from '../views/ParkTitle'
 import { ConfirmCouponDialogWidget } from './ConfirmCouponDialogWidget'
 import { ConfirmIntegralDialogWidget } from './ConfirmIntegralDialogWidget'
@@ -21,7 +22,7 @@ import { EditAddressTopNameBottomAddressWidget } from './EditAddressTopNameBotto
 
 const ConfirmOrderPage = observer(function ConfirmOrderPage() {
   const controller = useController(ConfirmOrderController)
-  const { initOrderVo: order, address, failure } = controller
+  const { initOrderVo: order, address, failure, refusal } = controller
   const scroller = useRef<HTMLDivElement>(null)
   const pay = async () => {
     // The channels stand at the end, often below the screen.
@@ -32,7 +33,7 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
       title="确认订单"
       padding={[6, 12, 20, 12]}
       scrollerRef={scroller}
-      footer={order && <BottomBar order={order} onPay={pay} />}
+      footer={order ? <BottomBar order={order} onPay={pay} /> : refusal !== null && <WayBack />}
     >
       {/* Another address may be all that is missing. */}
       {(order || failure !== null || !address.id) && (
@@ -49,11 +50,21 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
           <SelectedPaymentWidget zeroPayable={order.zeroPayable} />
         </>
       )}
-      {failure !== null && <FailedView failure={failure} onRetry={() => controller.initData()} />}
+      {refusal !== null && <OutcomeView picture="closed" title="暂时无法下单" hint={refusal} />}
+      {failure !== null && refusal === null && (
+        <FailedView failure={failure} onRetry={() => controller.initData()} />
+      )}
       {!order && failure === null && address.id && <ListSkeleton picture={80} />}
     </PageFrame>
   )
 })
+
+/** To where something else can be chosen. */
+const WayBack = () => (
+  <XGradientButton onPress={() => nav.back()}>
+    {useController(ConfirmOrderController).isFromCart ? '返回购物车' : '返回商品'}
+  </XGradientButton>
+)
 
 /** What is bought in one exhibition park. */
 const Park = ({ order }: { order: InitOrder }) => (
