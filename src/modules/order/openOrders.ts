@@ -1,5 +1,8 @@
 import { Apis } from '@/api/Apis'
+import { Cart } from '@/core/cart/Cart'
 import { nav, type StackEntry } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { isPaid } from './status/isPaid'
 
 /** More than anybody orders at a time, one for each exhibition park. */
 const NEWEST = 30
@@ -13,6 +16,8 @@ export async function openOrders(page: StackEntry, orderNos: string[]): Promise<
   const orders = list.filter(({ orderNo }) => orderNos.includes(orderNo))
   const [first] = orders
   if (!first) return false
+  // Nobody may have heard of the payment before.
+  void find(Cart).removePaid(orders.filter(isPaid).flatMap(({ itemList }) => itemList))
   const isUnpaid = orders.every(({ status }) => status === 'WAIT_FOR_PAY')
   if (orders.length === 1) nav.off(page, '/order/detail', { id: first.id })
   else nav.off(page, '/order/list', { type: isUnpaid ? 1 : 0 })

@@ -3,6 +3,7 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import { Cart } from '@/core/cart/Cart'
 import { nav } from '@/platform/navigation'
 import { find, processScope } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -50,6 +51,9 @@ it.each<[string, OrderStatusEnum, string, DetailButton[]]>([
 it('pays an unpaid order once, when it is clear how', async () => {
   const order = orderWith('半入耳真无线耳机')
   server.world.members.balance.add('1001', { amount: 500_00, title: '', bizType: '', orderNo: '' })
+  const [{ sku, product }] = order.lines as [(typeof order.lines)[0]]
+  const inCart = { exhibitionId: product.park.id, productId: product.id, productSkuId: sku.id }
+  await find(Cart).add({ ...inCart, name: '', image: '', quantity: 1, selected: true })
   const detail = await openOrder(order)
   expect(await detail.pay()).toBe(false)
   expect(Helper.shown?.text).toBe('请选择支付方式')
@@ -60,6 +64,7 @@ it('pays an unpaid order once, when it is clear how', async () => {
   await Promise.all([detail.pay(), detail.pay()])
   expect([Helper.shown?.text, detail.status]).toEqual(['支付成功', 'pendingShipment'])
   expect(server.world.members.balance.of('1001').length).toBe(balance + 1)
+  await vi.waitUntil(() => find(Cart).count === 0)
 })
 
 it('pays nothing that was paid or cancelled on another phone, and shows what has become of it', async () => {

@@ -3,6 +3,7 @@ import { Apis } from '@/api/Apis'
 import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
 import type { OrderItemVO } from '@/api/records/order/OrderItemVO'
 import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import { Cart } from '@/core/cart/Cart'
 import { nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
@@ -13,8 +14,10 @@ import { openRefundApply } from '../actions/openRefundApply'
 import { orderActions } from '../actions/orderActions'
 import { isVirtual, type OrderButton, orderButtons } from '../actions/orderButtons'
 import { isBehind, loadedCases, loadedOrders, orderChanges } from '../orderChanges'
+import type { PaymentResult } from '../payment/PaymentResult'
 import { PaymentService } from '../payment/PaymentService'
 import { payAgain } from '../payment/payAgain'
+import { isPaid } from '../status/isPaid'
 import { isKept, lineState } from '../status/lineState'
 import { type OrderStatus, orderStatusOf } from '../status/OrderStatus'
 
@@ -35,6 +38,7 @@ export class OrderDetailController {
   @observable accessor status: OrderStatus = 'transactionClosed'
 
   private readonly page = find(StackEntry)
+  private readonly cart = find(Cart)
   readonly record = new Loaded((options) => Apis.orderInfoDetails({ id: this.id }, options), this.page.signal)
   private callOffReload?: () => void
 
@@ -137,15 +141,17 @@ export class OrderDetailController {
   }
 
   private async payOrder(order: OrderDetailVO) {
+    const { itemList } = order
+    let result: PaymentResult = 'unknown'
     try {
-      const orderNos = order.itemList.map(({ orderNo }) => orderNo)
-      if ((await payAgain(orderNos, this.zeroPayable)) === 'paid') {
-        Helper.toast('支付成功')
-      }
+      const orderNos = itemList.map(({ orderNo }) => orderNo)
+      result = await payAgain(orderNos, this.zeroPayable)
+      if (result === 'paid') Helper.toast('支付成功')
     } finally {
       orderChanges.tell(0, 1, 2)
       // Whatever was said of the payment, the server knows where the order stands.
       await this.record.renew()
+      if (result === 'paid' || isPaid(this.order!)) void this.cart.removePaid(itemList)
     }
   }
 
