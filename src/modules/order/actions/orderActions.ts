@@ -36,8 +36,8 @@ async function act({ id }: OrderListVO, { ask, run, done, tabs }: Work): Promise
     return true
   } catch (error) {
     if (!(error instanceof HttpFailure)) throw error
-    // It isn't any more what this phone shows: time has passed, or another phone was faster.
-    if (error.kind === 'refused') orderChanges.tell(...ALL_TABS)
+    // It isn't any more what this phone shows: time has passed, another phone was faster, or the answer got lost.
+    orderChanges.tell(...ALL_TABS)
     return false
   } finally {
     busy.delete(id)

@@ -4,9 +4,29 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { expect, it, vi } from 'vitest'
 import { nav } from '@/platform/navigation'
+import { Helper } from '@/x_app_design/overlay/Helper'
 import { orderActions } from '../actions/orderActions'
 import { OrderListMainController } from '../list/OrderListMainController'
 import { PostEvaluationController } from './PostEvaluationController'
+
+it.each([
+  ['thanks the buyer whose answer got lost', true, '/evaluation/success', undefined],
+  ['closes where another phone was faster', false, '/order/list', '订单当前不能评价'],
+])('%s', async (_, isLost, page, text) => {
+  await signIn()
+  const list = await openPage(OrderListMainController, '/order/list', { type: 4 })
+  await vi.waitUntil(() => list.services[4]!.orderList.length)
+  const [order] = list.services[4]!.orderList
+  void orderActions.evaluate(order!)
+  const form = await topPage(PostEvaluationController)
+  const { orders } = server.world.mall
+  const review = { goodsRate: 1, shopRate: 1, comment: '', pictures: [] }
+  orders.comment(orders.get('1001', order!.id), { ...review, skuId: order!.itemList[0]!.productSkuId })
+  if (isLost) server.switches.cut('/api/app/order/info/evaluate')
+  await form.publish().catch(() => {})
+  expect([nav.top!.name, Helper.shown?.text]).toEqual([page, text])
+  await vi.waitUntil(() => !list.services[4]!.orderList.some(({ id }) => id === order!.id))
+})
 
 it('publishes once what the buyer says about the first line, and takes the order out of the list', async () => {
   await signIn()

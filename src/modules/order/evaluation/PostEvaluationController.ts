@@ -1,11 +1,12 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
+import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
 import type { OrderListVO } from '@/api/records/order/OrderListVO'
 import { FormMedia } from '@/core/storage/FormMedia'
 import { nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { orderChanges } from '../orderChanges'
+import { sendOnce } from '../actions/sendOnce'
 
 const Written = z.object({
   goodsRate: z.int(),
@@ -22,6 +23,7 @@ export class PostEvaluationController {
   @observable accessor serviceRate = 1
   @observable accessor comment = ''
 
+  private hasTried = false
   private readonly page = find(StackEntry)
   readonly media = new FormMedia(this.page)
 
@@ -35,7 +37,7 @@ export class PostEvaluationController {
     return this.page.occupy(async () => {
       const pictures = await this.media.upload()
       if (!pictures) return
-      await Apis.orderInfoEvaluate({
+      const evaluation = {
         orderId: this.order.id,
         productEvaluateList: [
           {
@@ -47,9 +49,23 @@ export class PostEvaluationController {
           },
         ],
         shopRate: this.serviceRate,
+      }
+      const { hasTried } = this
+      this.hasTried = true
+      await sendOnce({
+        orderId: this.order.id,
+        send: (options) => Apis.orderInfoEvaluate(evaluation, options).then(() => true),
+        find: (order, { kind }) => this.isPublished(order, hasTried || kind !== 'refused'),
+        tabs: [0, 4],
       })
-      orderChanges.tell(0, 4)
       nav.off(this.page, '/evaluation/success')
     })
+  }
+
+  /** Whether an order has got this evaluation, which `mayHaveArrived`. */
+  private isPublished({ openEvaluate }: OrderDetailVO, mayHaveArrived: boolean): boolean {
+    // It was evaluated on another phone, or its time is over.
+    if (!openEvaluate && !mayHaveArrived) this.page.close()
+    return !openEvaluate && mayHaveArrived
   }
 }

@@ -67,6 +67,47 @@ it('asks for what is missing, and loses nothing when a picture or the applicatio
   await vi.waitUntil(() => detail.order!.status === 'AFS')
 })
 
+it('names the money that comes back, and its postage where nothing has left yet', async () => {
+  const { order, form } = await apply('珐琅铸铁汤锅')
+  expect([form.refundAmount, form.postage]).toEqual([order.payFen / 100, 0])
+  nav.back()
+  nav.back()
+  order.postageFen = 8_00
+  order.payFen += 8_00
+  const again = await apply('珐琅铸铁汤锅')
+  expect([again.form.refundAmount, again.form.postage]).toEqual([order.payFen / 100, 8])
+  Object.assign(again.form, { type: 'REFUND', reason: { value: 'NOT_WANTED', desc: '不想要了' } })
+  await again.form.submit()
+  const page = await topPage(RefundDetailController)
+  await vi.waitUntil(() => page.record.value)
+  expect([page.refundAmount, page.record.value!.applyOperateAmount]).toEqual([
+    again.form.refundAmount,
+    again.form.refundAmount,
+  ])
+})
+
+it.each([
+  ['its answer got lost', true],
+  ['another phone was faster', false],
+])('shows the case that there is already where %s', async (_, isLost) => {
+  const { order, detail, form } = await apply('意式拼配咖啡豆')
+  Object.assign(form, { type: 'REFUND', reason: { value: 'NOT_WANTED', desc: '不想要了' } })
+  const application = { type: 'REFUND' as const, reason: 'NOT_WANTED', description: '', images: [] }
+  const { id } = server.world.mall.afterSales.apply(order, [order.lines[0]!.id], application)
+  if (isLost) server.switches.cut('/api/app/afs/info/apply')
+  await form.submit()
+  expect(nav.top).toMatchObject({ name: '/order/refund_detail', args: { afsId: id } })
+  await vi.waitUntil(() => detail.order!.status === 'AFS')
+})
+
+it('closes where nothing is left to apply for', async () => {
+  const { order, form } = await apply('珐琅铸铁汤锅')
+  Object.assign(form, { type: 'REFUND', reason: { value: 'NOT_WANTED', desc: '不想要了' } })
+  server.world.mall.orders.refund(order)
+  await expect(form.submit()).rejects.toThrow()
+  expect([Helper.shown?.text, nav.top!.name]).toEqual(['订单已退款', '/order/detail'])
+})
+
 it('leads a return through its steps, and shows each of them wherever the case is open', async () => {
   const list = await openPage(RefundListController, '/order/refund_list')
   const { order, detail, form } = await apply('意式拼配咖啡豆')

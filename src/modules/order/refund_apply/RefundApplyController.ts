@@ -2,6 +2,8 @@ import { observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { type AfsVO, ApplyAfsOrderParam, OrderAfsReason } from '@/api/records/order/AfsVO'
+import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
+import type { OrderItemVO } from '@/api/records/order/OrderItemVO'
 import { sumOf } from '@/core/prices/amounts'
 import { FormMedia } from '@/core/storage/FormMedia'
 import { nav, StackEntry } from '@/platform/navigation'
@@ -9,7 +11,8 @@ import { find } from '@/platform/registry'
 import { XSelectConfigBottomSheet } from '@/x_app_design/dialog/XSelectConfigBottomSheet'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
-import { orderChanges } from '../orderChanges'
+import { sendOnce } from '../actions/sendOnce'
+import { isKept } from '../status/lineState'
 
 const NO_REASON = '请选择退款原因'
 
@@ -71,9 +74,10 @@ export class RefundApplyController {
     await this.page.occupy(async () => {
       const images = await this.media.upload()
       if (!images) return
-      const afsId = await Apis.afsInfoApply({
-        orderId: this.afs.orderId,
-        itemIdList: this.afs.itemList.map(({ id }) => id),
+      const { orderId, itemList } = this.afs
+      const application: ApplyAfsOrderParam = {
+        orderId,
+        itemIdList: itemList.map(({ id }) => id),
         refundAmount: this.refundAmount,
         type,
         reason: reason.value,
@@ -81,9 +85,23 @@ export class RefundApplyController {
         description: this.description,
         templateId: null,
         returnTemplateId: null,
+      }
+      const afsId = await sendOnce({
+        orderId,
+        send: (options) => Apis.afsInfoApply(application, options),
+        find: (order) => this.caseIn(order),
+        tabs: [0, 2],
       })
-      orderChanges.tell(0, 2)
       nav.off(this.page, '/order/refund_detail', { afsId })
     })
+  }
+
+  /** The case that these lines have already. */
+  private caseIn({ status, itemList }: OrderDetailVO): string | undefined {
+    const isOurs = ({ id }: OrderItemVO) => this.afs.itemList.some((line) => line.id === id)
+    const line = itemList.find((one) => isOurs(one) && !isKept(one))
+    // Nothing is left to apply for.
+    if (!line && (status === 'REFUNDED' || status.endsWith('_CLOSE'))) this.page.close()
+    return line?.afs?.id
   }
 }

@@ -1,0 +1,34 @@
+import { Apis } from '@/api/Apis'
+import type { CallOptions } from '@/api/Http'
+import { HttpFailure } from '@/api/HttpFailure'
+import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
+import { Helper } from '@/x_app_design/overlay/Helper'
+import { orderChanges } from '../orderChanges'
+
+interface Sending<T> {
+  orderId: string
+  send: (options: CallOptions) => Promise<T>
+  /** What `send` would have answered, where the order shows that it has been done. */
+  find: (order: OrderDetailVO, failure: HttpFailure) => T | undefined | false
+  /** Those of the order list that look different afterwards. */
+  tabs: number[]
+}
+
+/**
+ * Sends what an order takes only once. When it fails the order is asked: the answer may have got lost, then or at an earlier
+ * try, or another phone was faster.
+ */
+export async function sendOnce<T>({ orderId, send, find, tabs }: Sending<T>): Promise<T> {
+  try {
+    return await send({ quiet: true })
+  } catch (failure) {
+    if (!(failure instanceof HttpFailure)) throw failure
+    const order = await Apis.orderInfoDetails({ id: orderId }, { quiet: true }).catch(() => null)
+    const found = order && find(order, failure)
+    if (found) return found
+    Helper.toast(failure.message)
+    throw failure
+  } finally {
+    orderChanges.tell(...tabs)
+  }
+}
