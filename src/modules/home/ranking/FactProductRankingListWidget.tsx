@@ -1,8 +1,7 @@
 import { ChevronRight } from 'lucide-react'
 import type { SalesProduct, SalesRankingModel } from '@/api/records/shop/SalesRankingModel'
-import { plainAmount } from '@/core/prices/amounts'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { PriceText } from '@/core/views/PriceText'
+import { OwnPrice } from '@/core/views/OwnPrice'
 import addCart from '@/core/views/pictures/add_cart.svg'
 import { RankBadge } from '@/core/views/RankBadge'
 import { Icon } from '@/x_app_design/icon/Icon'
@@ -57,7 +56,7 @@ interface RowProps extends Pick<Props, 'onAddCart'> {
   rank: number
 }
 
-function Row({ product: { productId, name, albumPics, maxPrice }, rank, onAddCart }: RowProps) {
+function Row({ product: { productId, name, albumPics, maxPrice, memberPrice }, rank, onAddCart }: RowProps) {
   return (
     <li className={styles.row}>
       <NetworkPicture src={albumPics} eager ring className={styles.picture} />
@@ -65,9 +64,7 @@ function Row({ product: { productId, name, albumPics, maxPrice }, rank, onAddCar
       <div className={styles.texts}>
         <h4>{name}</h4>
         <div className={styles.price}>
-          <PriceText size={14} smallSize={11}>
-            {plainAmount(maxPrice)}
-          </PriceText>
+          <OwnPrice price={maxPrice} memberPrice={memberPrice} size={14} />
           <button type="button" aria-label="加入购物车" onClick={() => onAddCart(productId)}>
             <img src={addCart} alt="" />
           </button>

@@ -102,6 +102,17 @@ it.each([
   )
 })
 
+it('shows what has come of an order whose answer got lost', async () => {
+  const list = await openList(1)
+  const [order] = list.services[1]!.orderList
+  server.switches.cut('/api/app/order/info/cancel')
+  const cancelling = orderActions.cancel(order!)
+  orders().cancel(orders().get('1001', order!.id))
+  nav.back(true)
+  expect(await cancelling).toBe(false)
+  await vi.waitUntil(() => list.services[1]!.list.isEmpty)
+})
+
 it('shows an order as its own page has found it', async () => {
   const list = await openList(1)
   list.select(0)
