@@ -77,6 +77,20 @@ it('hears of a payment that reaches the server late', async () => {
   expect(await payAgain([order.orderNo], false)).toBe('paid')
 })
 
+it('asks no longer once the login has ended in the payment app', async () => {
+  willTap('paidSilently')
+  payment.selectChannel('WECHAT_APP')
+  const pay = vi.mocked(weChat.pay).getMockImplementation()!
+  vi.mocked(weChat.pay).mockImplementation(async (signed) => {
+    const answer = await pay(signed)
+    server.world.sessions.expire({ refreshTokens: true })
+    return answer
+  })
+  expect(await payAgain([order.orderNo], false)).toBe('unknown')
+  expect(pause).not.toHaveBeenCalled()
+  expect([order.status, nav.top!.name]).toEqual(['WAIT_FOR_SEND', '/login'])
+})
+
 it('calls nothing failed that the server could not tell', async () => {
   willTap('silent')
   payment.selectChannel('WECHAT_APP')

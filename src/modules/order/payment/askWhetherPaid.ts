@@ -1,4 +1,5 @@
 import { Apis } from '@/api/Apis'
+import { account } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import type { PaymentResult } from './PaymentResult'
@@ -9,9 +10,13 @@ const PAUSE_MS = 1500
 /** Nothing will be paid under such a number any more. */
 const OVER = ['CLOSED', 'NOT_FOUND', 'INVALID_TRADE_NO']
 
-/** Asks the server what became of a payment. It hears of it from the payment's provider, often a few seconds late. */
+/**
+ * Asks the server what became of a payment. It hears of it from the payment's provider, often a few seconds late. When the
+ * login has ended meanwhile, the login page that is open by then isn't kept waiting.
+ */
 export async function askWhetherPaid(tradeNo: string): Promise<PaymentResult> {
   const endLoading = Helper.showLoading('支付结果确认中...')
+  const { person } = account
   let result: PaymentResult = 'unknown'
   try {
     for (let tried = 0; tried < TRIES; tried++) {
@@ -25,6 +30,7 @@ export async function askWhetherPaid(tradeNo: string): Promise<PaymentResult> {
         console.warn(`Asking for a payment: ${error}`)
         result = 'unknown'
       }
+      if (account.person !== person) return 'unknown'
     }
     return result
   } finally {
