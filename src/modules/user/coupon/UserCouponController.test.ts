@@ -5,6 +5,17 @@ import { when } from 'mobx'
 import { expect, it, vi } from 'vitest'
 import { UserCouponController } from './UserCouponController'
 
+it('counts none before it knows of them', async () => {
+  await signIn()
+  const undo = server.switches.fail('/api/app/mall/coupon/available/list')
+  const controller = await openPage(UserCouponController, '/user/coupon')
+  await when(() => controller.couponStatusInfo.failure !== null)
+  expect(controller.counts).toEqual([undefined, undefined, undefined])
+  undo()
+  await controller.couponStatusInfo.reload()
+  expect(controller.counts).toEqual([3, 1, 1])
+})
+
 it('shows the coupons of the tab chosen last, and loads none twice', async () => {
   await signIn()
   const controller = await openPage(UserCouponController, '/user/coupon')

@@ -1,12 +1,9 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
-import { CouponStatusInfoModel } from '@/api/records/user/CouponStatusInfoModel'
 import { COUPON_STATUSES } from '@/core/views/CouponItemWidget'
 import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
-
-const NOTHING = CouponStatusInfoModel.parse({})
 
 /** The user's coupons: those to use, the used and the expired ones. */
 export class UserCouponController {
@@ -25,11 +22,10 @@ export class UserCouponController {
     return this.tabs[this.tab]!
   }
 
-  /** How many there are of each kind; every tab knows it of all. */
-  get counts() {
-    const { availableNum, usedNum, expiredNum } =
-      this.couponStatusInfo.value ?? this.tabs.find(({ value }) => value)?.value ?? NOTHING
-    return [availableNum, usedNum, expiredNum]
+  /** How many there are of each kind, as far as that is known; every tab knows it of all. */
+  get counts(): (number | undefined)[] {
+    const known = this.couponStatusInfo.value ?? this.tabs.find(({ value }) => value)?.value
+    return [known?.availableNum, known?.usedNum, known?.expiredNum]
   }
 
   select(tab: number) {

@@ -12,8 +12,7 @@ import styles from './UserCouponPage.module.css'
 
 const UserCouponPage = observer(function UserCouponPage() {
   const controller = useController(UserCouponController)
-  const [toUse, used, expired] = controller.counts
-  const tabs = [`未使用${toUse}`, `已使用${used}`, `已过期${expired}`]
+  const tabs = ['未使用', '已使用', '已过期'].map((name, at) => `${name}${controller.counts[at] ?? ''}`)
   return (
     <PageFrame
       appBar={

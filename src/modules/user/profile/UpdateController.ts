@@ -7,6 +7,8 @@ import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 
 export const MAX_NAME_LENGTH = 15
+/** Counted as the server does, an emoji as two. */
+export const MAX_SIGNATURE_LENGTH = 500
 
 /** The user's name and signature as they are being written. */
 export class UpdateController {

@@ -4,7 +4,7 @@ import { lazyPut, useController } from '@/platform/registry'
 import { XBottomButton } from '@/x_app_design/button/XBottomButton'
 import { XTextField } from '@/x_app_design/form/XTextField'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { MAX_NAME_LENGTH, UpdateController } from './UpdateController'
+import { MAX_NAME_LENGTH, MAX_SIGNATURE_LENGTH, UpdateController } from './UpdateController'
 import styles from './UpdatePage.module.css'
 
 const UpdatePage = observer(function UpdatePage() {
@@ -28,6 +28,7 @@ const UpdatePage = observer(function UpdatePage() {
       <textarea
         aria-label="签名"
         placeholder="请输入签名"
+        maxLength={MAX_SIGNATURE_LENGTH}
         value={person.signature}
         onChange={({ target }) => {
           person.signature = target.value
