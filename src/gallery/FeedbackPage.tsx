@@ -9,8 +9,12 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './gallery.module.css'
 
 async function progress() {
-  for (let done = 0; done <= 1; done += 0.05) {
-    Helper.showProgress(done, `下载中：${Math.round(done * 100)}%`)
+  let isStopped = false
+  const stop = () => {
+    isStopped = true
+  }
+  for (let done = 0; done <= 1 && !isStopped; done += 0.05) {
+    Helper.showProgress(done, `下载中：${Math.round(done * 100)}%`, stop)
     await pause(80)
   }
   Helper.dismiss()

@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { uuid } from '@/platform/device/uuid'
 import { storedFiles } from '@/platform/files'
-import type { StackEntry } from '@/platform/navigation'
+import { nav, type StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { uploadByContent } from './uploadObject'
@@ -43,30 +43,46 @@ export class FormMedia {
     this.store(files).catch((error) => console.warn('Keeping the files of a form:', error))
   }
 
-  /** Answers their addresses in order; undefined, and says so, when one of them could not be uploaded. */
+  /**
+   * Answers their addresses in order; undefined when one of them could not be uploaded, which it says, or when the user has
+   * stopped it, by the indicator's button or the back key.
+   */
   async upload(): Promise<string[] | undefined> {
-    if (!this.files.length) return []
-    const endLoading = Helper.showLoading('上传图片中...')
+    const waiting = this.files.filter((file) => !this.addressOf.has(file))
+    const life = new AbortController()
+    const stop = () => life.abort()
+    const signal = AbortSignal.any([this.page.signal, life.signal])
+    const total = waiting.reduce((sum, { size }) => sum + size, 0)
+    let done = 0
+    const show = (sent: number) => {
+      const part = total ? Math.min(1, (done + sent) / total) : 0
+      Helper.showProgress(part, `上传图片中...${Math.floor(part * 100)}%`, stop)
+    }
+    const releaseBack = waiting.length ? nav.holdBack(stop) : undefined
     this.failed = null
     try {
-      for (const file of this.files) await this.send(file)
+      for (const file of waiting) {
+        show(0)
+        await this.send(file, signal, show)
+        done += file.size
+      }
       return this.files.map((file) => this.addressOf.get(file)!)
     } catch (error) {
-      if (this.page.isClosed) return
+      if (signal.aborted) return
       console.warn('Uploading for a form:', error)
       Helper.toast('图片上传失败，请重试')
     } finally {
-      endLoading()
+      releaseBack?.()
+      Helper.dismiss()
     }
   }
 
-  private async send(file: File) {
-    if (this.addressOf.has(file)) return
+  private async send(file: File, signal: AbortSignal, onProgress: (sent: number) => void) {
     try {
-      const { signal } = this.page
-      this.addressOf.set(file, await uploadByContent(file, this.session.userInfo!.id, { signal }))
+      const { id } = this.session.userInfo!
+      this.addressOf.set(file, await uploadByContent(file, id, { signal, onProgress }))
     } catch (error) {
-      this.failed = file
+      if (!signal.aborted) this.failed = file
       throw error
     }
   }

@@ -19,6 +19,11 @@ export const FeedbackOverlay = observer(function FeedbackOverlay() {
           <div className={styles.box} data-kind={content.kind}>
             <Sign content={content} />
             {content.text}
+            {content.stop && (
+              <button type="button" className={styles.stop} onClick={content.stop}>
+                取消
+              </button>
+            )}
           </div>
         )}
       </div>

@@ -9,6 +9,8 @@ export interface Feedback {
   text: string
   /** From 0 to 1, where a loading indicator knows how far it is. */
   progress?: number
+  /** Gives up what is under way; with it the indicator has a button. */
+  stop?: () => void
 }
 
 /**
@@ -48,8 +50,8 @@ class FeedbackHelper {
   }
 
   /** Call it again as the work moves on, and `dismiss` at the end. */
-  showProgress(progress: number, text: string) {
-    this.show({ kind: 'loading', text, progress })
+  showProgress(progress: number, text: string, stop?: () => void) {
+    this.show({ kind: 'loading', text, progress, stop })
   }
 
   /**

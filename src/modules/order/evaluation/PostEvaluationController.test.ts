@@ -28,6 +28,26 @@ it.each([
   await vi.waitUntil(() => !list.services[4]!.orderList.some(({ id }) => id === order!.id))
 })
 
+it('tells how far its films are, and stops when it is told to', async () => {
+  await signIn()
+  const list = await openPage(OrderListMainController, '/order/list', { type: 4 })
+  await vi.waitUntil(() => list.services[4]!.orderList.length)
+  void orderActions.evaluate(list.services[4]!.orderList[0]!)
+  const form = await topPage(PostEvaluationController)
+  form.media.choose(['a', 'b'].map((name) => new File([name], `${name}.mp4`, { type: 'video/mp4' })))
+  for (const stop of [() => Helper.shown!.stop!(), () => nav.userBack()]) {
+    const release = server.switches.hold('/storage')
+    const publishing = form.publish()
+    await vi.waitUntil(() => Helper.shown?.progress !== undefined)
+    stop()
+    await publishing
+    release()
+    expect([Helper.shown, form.media.failed, nav.top!.name]).toEqual([null, null, '/evaluation'])
+  }
+  await form.publish()
+  expect(nav.top!.name).toBe('/evaluation/success')
+})
+
 it('publishes once what the buyer says about the first line, and takes the order out of the list', async () => {
   await signIn()
   const list = await openPage(OrderListMainController, '/order/list', { type: 4 })
