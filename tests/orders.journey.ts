@@ -148,3 +148,33 @@ journey('a broken product is sent back with its picture, and paid back', async (
   await page.goBack()
   await card(page, COFFEE).waitFor({ state: 'detached' })
 })
+
+journey('both products of an order are given back, one after the other', async (journey) => {
+  const { server, openApp, moveClock } = journey
+  const SHAMPOO = '生姜控油洗发水'
+  const page = await openApp('小明', '/order/list?type=4')
+  await card(page, SHAMPOO).getByText(SHAMPOO).tap()
+  const giveBack = async () => {
+    await page.getByRole('button', { name: '申请售后', exact: true }).first().tap()
+    await page.getByText('我要退款（无需退货）').tap()
+    await page.getByText('请选择退款原因').tap()
+    await page.getByText('不想要了').tap()
+    await tap(page, '提交修改')
+    await tap(page, '提交')
+    await page.getByText('您已成功发起退款申请').waitFor()
+  }
+  await giveBack()
+  await tap(page, '返回')
+  await page.getByText('退款中').waitFor()
+  await giveBack()
+  await moveClock(2 * MINUTE)
+  await page.getByRole('heading', { name: '退款成功' }).waitFor()
+  // One page back: the tap on the button has opened no other.
+  await tap(page, '返回')
+  await page.getByText('已退款').waitFor()
+  expect(await page.getByText('退款成功', { exact: true }).filter({ visible: true }).count()).toBe(2)
+  const { lines, payFen } = orderWith(server, SHAMPOO)!
+  const [last, first] = server.world.members.balance.of('1001')
+  expect([last!.amount, first!.amount]).toEqual([lines[1]!.payFen, lines[0]!.payFen])
+  expect(last!.amount + first!.amount).toBe(payFen)
+})

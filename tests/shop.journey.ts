@@ -71,3 +71,24 @@ journey('a cup changes its colour in the cart, leaves it, and is bought at once'
   await page.getByText('应付').waitFor()
   await page.getByText('手作粗陶马克杯').waitFor()
 })
+
+journey('what checkout finds sold out leads back to a cart that knows it', async ({ server, openApp }) => {
+  const page = await openApp('小明', '/product?id=5609')
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap()
+  for (const id of ['5609', '5610']) {
+    await page.goto(`/product?id=${id}`)
+    await tap('加入购物车')
+    await tap('添加购物车')
+    await readToast(page, '添加购物车成功')
+  }
+  await page.goto('/shopping_cart')
+  await tap('全选')
+  await page.getByRole('button', { name: '结算(2)', exact: true }).waitFor()
+  server.world.mall.catalogue.get('5609')!.goods.skus[0]!.stock = 0
+  await tap('结算(2)')
+  await page.getByText('「手作粗陶马克杯」库存不足').waitFor()
+  await tap('返回购物车')
+  await page.getByText('失效商品(1)').waitFor()
+  await tap('结算(1)')
+  await page.getByText('应付').waitFor()
+})

@@ -50,7 +50,11 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
           <SelectedPaymentWidget zeroPayable={order.zeroPayable} />
         </>
       )}
-      {refusal !== null && <OutcomeView picture="closed" title="暂时无法下单" hint={refusal} />}
+      {refusal !== null && (
+        <div className={styles.refusal}>
+          <OutcomeView picture="closed" title="暂时无法下单" hint={refusal} />
+        </div>
+      )}
       {failure !== null && refusal === null && (
         <FailedView failure={failure} onRetry={() => controller.initData()} />
       )}
