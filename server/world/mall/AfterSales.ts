@@ -3,7 +3,7 @@ import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
 import { Owned } from '../Owned'
 import { Refusal } from '../Refusal'
 import type { World } from '../World'
-import { type Order, type OrderLine, standOf } from './Orders'
+import { type Order, type OrderLine, standOf, whyOver } from './Orders'
 import { carriers } from './parcels'
 import { total } from './Quote'
 
@@ -105,8 +105,8 @@ export class AfterSales {
       throw new Refusal('虚拟商品暂不支持退款')
     const isTaken = lines.some((line) => (this.ofLine(order, line)?.status ?? 'CLOSE') !== 'CLOSE')
     if (isTaken) throw new Refusal('商品已申请过售后')
-    if (order.status === 'REFUNDED') throw new Refusal('订单已退款')
-    if (!REFUNDABLE.includes(standOf(order))) throw new Refusal('订单当前不能申请售后')
+    const stand = standOf(order)
+    if (!REFUNDABLE.includes(stand)) throw new Refusal(whyOver[stand] ?? '订单当前不能申请售后')
 
     const one = this.open(order, lines, application)
     this.world.mall.orders.halt(order)

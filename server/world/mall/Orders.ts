@@ -92,6 +92,15 @@ const UNSENT: OrderStatusEnum[] = ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY']
 /** An order of which a part was given back goes on from these, with the rest. */
 const ON_ITS_WAY: OrderStatusEnum[] = [...UNSENT, 'SHIPPED', 'WAIT_FOR_PICKUP']
 
+/** Why nothing can be done with an order, whatever it was: another phone may have been faster. */
+export const whyOver: Partial<Record<OrderStatusEnum, string>> = {
+  AFS: '订单正在售后处理中',
+  REFUNDED: '订单已退款',
+  BUYER_CANCEL_CLOSE: '订单已取消',
+  BUYER_PAY_TIMEOUT_CLOSE: '订单超时未付款，已关闭',
+  SELLER_CANCEL_CLOSE: '卖家已取消订单',
+}
+
 /** Where an order stands apart from refunds and returns that are under way. */
 export const standOf = ({ status, originalStatus }: Order) =>
   status === 'AFS' && originalStatus ? originalStatus : status
@@ -237,8 +246,6 @@ export class Orders {
 
   /** All that is left of an order goes back at once, before anything was sent. */
   refund(order: Order) {
-    if (order.status === 'REFUNDED') throw new Refusal('订单已退款')
-    if (order.status === 'AFS') throw new Refusal('订单正在售后处理中')
     this.expect(order, UNSENT, '订单已发货，请申请售后')
     this.giveBack(order, keptOf(order))
     this.enter(order, 'REFUNDED')
@@ -409,7 +416,7 @@ export class Orders {
   }
 
   private expect(order: Order, statuses: OrderStatusEnum[], refusal: string) {
-    if (!statuses.includes(order.status)) throw new Refusal(refusal)
+    if (!statuses.includes(order.status)) throw new Refusal(whyOver[order.status] ?? refusal)
   }
 
   /** The day and a running number, as operators like them. */

@@ -152,28 +152,21 @@ it('prices the cart as soon as the network is back', async () => {
 
 it('prices anew what it shows again', async () => {
   const cart = await openCart(['手作粗陶马克杯'], ['加厚纯棉浴巾'])
-  const goneIn = async (name: string, away: () => void, back: () => void) => {
-    away()
+  const sellOut = (name: string) => {
     productOf(name).goods.skus[0]!.stock = 0
-    back()
-    await vi.waitUntil(() => cart.cartVO!.invalidProductList.some((item) => item.name === name))
   }
+  const knows = (name: string) =>
+    vi.waitUntil(() => cart.cartVO!.invalidProductList.some((item) => item.name === name))
   await cart.bottomButtonClick()
   expect(nav.top!.name).toBe('/order/confirm')
-  await goneIn(
-    '手作粗陶马克杯',
-    () => {},
-    () => nav.back(),
-  )
-  await goneIn(
-    '加厚纯棉浴巾',
-    () => {
-      lifecycle.isInFront = false
-    },
-    () => {
-      lifecycle.isInFront = true
-    },
-  )
+  sellOut('手作粗陶马克杯')
+  nav.back()
+  await knows('手作粗陶马克杯')
+
+  lifecycle.isInFront = false
+  sellOut('加厚纯棉浴巾')
+  lifecycle.isInFront = true
+  await knows('加厚纯棉浴巾')
 })
 
 it('takes to checkout each ticked line once, with its park’s coupon and the address', async () => {
