@@ -199,6 +199,22 @@ it('leads from a payment that came to nothing to the order, which waits for it',
   expect(nav.top).toMatchObject({ name: '/order/detail', args: { id: newestOrder().id } })
 })
 
+it.each([
+  ['paid', () => mall().orders.pay(newestOrder(), 'WECHAT_APP')],
+  ['closed', () => mall().orders.cancel(newestOrder())],
+])('shows that an order is %s where its payment only seems to have failed', async (result, happen) => {
+  const controller = await checkout(productOf('手作粗陶马克杯'))
+  payment.selectChannel('WECHAT_APP')
+  server.switches.fail('/api/app/payment/info/unifiedPay')
+  const release = server.switches.hold('/api/app/order/info/page')
+  await controller.pay()
+  const page = await topPage(PaySuccessController)
+  expect(page.result).toBe('failed')
+  happen()
+  release()
+  await vi.waitUntil(() => page.result === result)
+})
+
 it('leads to the orders, and pays nothing, where the last piece has gone', async () => {
   const controller = await checkout(productOf('手作粗陶马克杯'))
   productOf('手作粗陶马克杯').goods.skus[0]!.stock = 0

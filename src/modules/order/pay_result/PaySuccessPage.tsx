@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import type { InitOrder, InitOrderVo } from '@/api/records/order/InitOrderVo'
 import { plainAmount, sumOf, trimmedAmount } from '@/core/prices/amounts'
 import { timeText } from '@/core/texts/dates'
@@ -16,30 +17,37 @@ import { PaySuccessController } from './PaySuccessController'
 import styles from './PaySuccessPage.module.css'
 
 /** An order that isn't paid waits for it: none of these has failed. */
-const unpaid = { title: '订单待支付', hint: '订单已为您保留，请尽快完成支付', button: '继续支付' }
-const unpaidTexts = {
+const unpaid = {
+  picture: 'waits',
+  title: '订单待支付',
+  hint: '订单已为您保留，请尽快完成支付',
+  button: '继续支付',
+} as const
+const looks = {
+  paid: { picture: 'success', title: '下单成功', hint: null, button: null },
   cancelled: unpaid,
   failed: unpaid,
-  unknown: { title: '支付结果确认中', hint: '支付结果异常，请稍后在订单中查看', button: '查看订单' },
-}
+  unknown: {
+    picture: 'waits',
+    title: '支付结果确认中',
+    hint: '支付结果异常，请稍后在订单中查看',
+    button: '查看订单',
+  },
+  closed: { picture: 'closed', title: '订单已关闭', hint: '订单未付款，已经关闭', button: '查看订单' },
+} as const
 
 /** What came of a checkout. */
-function PaySuccessPage() {
+const PaySuccessPage = observer(function PaySuccessPage() {
   const controller = useController(PaySuccessController)
-  const { result, initOrder, address } = controller.result
-  const texts =
-    result === 'paid' ? { title: '下单成功', hint: controller.delivery, button: null } : unpaidTexts[result]
+  const { initOrder, address } = controller.args
+  const { picture, title, hint, button } = looks[controller.result]
   return (
     <PageFrame
       title=""
       padding={[0, 12, 20, 12]}
-      footer={
-        texts.button && (
-          <XGradientButton onPress={() => controller.openOrder()}>{texts.button}</XGradientButton>
-        )
-      }
+      footer={button && <XGradientButton onPress={() => controller.openOrder()}>{button}</XGradientButton>}
     >
-      <OutcomeView picture={result === 'paid' ? 'success' : 'waits'} title={texts.title} hint={texts.hint} />
+      <OutcomeView picture={picture} title={title} hint={hint ?? controller.delivery} />
       <EditAddressWidget
         receiver={`${address.contact} ${address.phone}`}
         address={`${address.province} ${address.city} ${address.district}${address.address}`}
@@ -53,7 +61,7 @@ function PaySuccessPage() {
       <Summary order={initOrder} />
     </PageFrame>
   )
-}
+})
 
 /** What was bought in one exhibition park. */
 const Park = ({ order }: { order: InitOrder }) => (
