@@ -1,5 +1,7 @@
+import { reaction } from 'mobx'
 import type { AfsVO } from '@/api/records/order/AfsVO'
 import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { News } from '@/platform/state/News'
 
 /**
@@ -7,6 +9,15 @@ import { News } from '@/platform/state/News'
  * tabs of the order list that look different now: 0 all, 1 to be paid, 2 sent, 3 received, 4 evaluated.
  */
 export const orderChanges = new News<number[]>()
+
+/** For what may have changed anything. */
+export const ALL_TABS = [0, 1, 2, 3, 4]
+
+// While the application was away the seller went on, and the user may have taken another phone.
+reaction(
+  () => lifecycle.isInFront,
+  (isInFront) => isInFront && orderChanges.tell(...ALL_TABS),
+)
 
 /** An order as it has just been loaded. It may have changed by itself, and a list may still show it as it was. */
 export const loadedOrders = new News<[order: OrderDetailVO]>()

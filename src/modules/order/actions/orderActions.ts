@@ -4,7 +4,7 @@ import type { OrderListVO } from '@/api/records/order/OrderListVO'
 import { nav } from '@/platform/navigation'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { orderChanges } from '../orderChanges'
+import { ALL_TABS, orderChanges } from '../orderChanges'
 import { ConfirmReceiptWidget } from './ConfirmReceiptWidget'
 import { openRefundApply } from './openRefundApply'
 import { isPast, type OrderButton } from './orderButtons'
@@ -18,7 +18,6 @@ interface Work {
   tabs?: number[]
 }
 
-const ALL_TABS = [0, 1, 2, 3, 4]
 const busy = new Set<string>()
 
 /**

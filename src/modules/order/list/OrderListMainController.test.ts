@@ -2,6 +2,7 @@ import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { orderActions } from '../actions/orderActions'
@@ -110,6 +111,15 @@ it('shows what has come of an order whose answer got lost', async () => {
   orders().cancel(orders().get('1001', order!.id))
   nav.back(true)
   expect(await cancelling).toBe(false)
+  await vi.waitUntil(() => list.services[1]!.list.isEmpty)
+})
+
+it('shows what has happened while the application was away', async () => {
+  const list = await openList(1)
+  lifecycle.isInFront = false
+  const [{ id }] = ordersIn('WAIT_FOR_PAY')
+  orders().cancel(orders().get('1001', id))
+  lifecycle.isInFront = true
   await vi.waitUntil(() => list.services[1]!.list.isEmpty)
 })
 
