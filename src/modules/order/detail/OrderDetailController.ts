@@ -107,7 +107,8 @@ export class OrderDetailController {
     const offered = orderButtons(order).filter((button) => AS_IN_LISTS.includes(button))
     const others = offered.filter((button) => button !== 'refund')
     if (status === 'pendingShipment') {
-      return [order.itemList.some(isKept) ? 'refund' : 'followRefund', ...others]
+      const isRest = !this.lineInCase || order.itemList.some(isKept)
+      return [isRest ? 'refund' : 'followRefund', ...others]
     }
     if (status === 'signedFor' && this.lineInCase) return ['followRefund', ...others]
     return isOver(order.status) ? ['remove'] : offered
@@ -125,7 +126,7 @@ export class OrderDetailController {
 
   async onButtonClick(button: DetailButton) {
     const order = this.order!
-    if (button === 'followRefund') return this.onLineTap(this.lineInCase ?? order.itemList[0]!)
+    if (button === 'followRefund') return this.onLineTap(this.lineInCase!)
     if (button === 'refund' && this.status === 'pendingShipment') return this.refundApply('REFUND')
     const isDone = await orderActions[button](order)
     if (button === 'remove' && isDone) this.page.close()

@@ -23,6 +23,7 @@ export class PostEvaluationController {
   @observable accessor serviceRate = 1
   @observable accessor comment = ''
 
+  /** An earlier try may have arrived, though nobody has said so. */
   private hasTried = false
   private readonly page = find(StackEntry)
   readonly media = new FormMedia(this.page)
