@@ -1,4 +1,4 @@
-import { writeFileSync } from 'node:fs'
+import { existsSync, writeFileSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
@@ -13,15 +13,31 @@ const alias = { '@': folder('./src'), '@tests': folder('./tests/support') }
 /** They change more seldom than the application: a phone keeps them when a new version comes. */
 const LIBRARIES = /node_modules\/(react|react-dom|scheduler|mobx|mobx-react-lite)\//
 
-/**
- * What nearly every page needs, and the first tab's own icon. Whatever these modules use comes along: none that brings
- * messaging or the like.
- */
-const KIT =
-  /src\/(x_app_design\/(badge|bar|form|page|refresh(?!\/(EndFollower|Growing|Long))|state|tabs|text)|platform\/(gestures|state|time)|core\/(prices|session|texts|views))|lucide-react\/dist\/esm\/((?!icons)|icons\/shopping-cart)/
+/** Modules of ours in these files and folders. A name that has gone stale ends the build: nobody would notice it. */
+function within(...paths: string[]) {
+  const places = paths.map((path) => folder(`./src/${path}`))
+  for (const place of places)
+    if (!existsSync(place)) throw new Error(`vite.config.ts names ${place}, which isn't there`)
+  return (id: string) => places.some((place) => id === place || id.startsWith(`${place}/`))
+}
 
-/** What nearly every page but the first screen needs, which doesn't wait for it: long lists, and the icons. */
-const MORE = /x_app_design\/refresh\/(EndFollower|Growing|Long)|lucide-react\/dist\/esm\/icons/
+/** The first screen. Whatever these pages use comes along: none that brings messaging or the like. */
+const FIRST = within(
+  'main.tsx',
+  'modules/splash/SplashPage.tsx',
+  'modules/index/IndexPage.tsx',
+  'modules/home/HomeMainPage.tsx',
+)
+
+/** What runs behind the first screen as soon as somebody is signed in. */
+const MESSAGING = within(
+  'modules/im/core',
+  'modules/im/conversation',
+  'im_live',
+  'platform/im_engine',
+  'platform/notifications',
+  'platform/player',
+)
 
 /** Leaves a compressed copy beside each file of the build that gains by it, for servers that hand such files out. */
 const compressed: Plugin = {
@@ -68,11 +84,13 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         codeSplitting: {
-          // What nearly every page needs comes at once: on a phone, many small files take longer than one.
+          // On a phone, many small files take longer than one.
           groups: [
             { name: 'libraries', test: LIBRARIES },
-            { name: 'kit', test: KIT, minShareCount: 3 },
-            { name: 'more', test: MORE, minShareCount: 3 },
+            { name: 'first', test: FIRST },
+            // What most pages need, and the first screen doesn't.
+            { name: 'kit', test: /\/src\/|lucide-react/, minShareCount: 4 },
+            { name: 'messaging', test: MESSAGING },
           ],
         },
       },

@@ -10,15 +10,18 @@ interface Watching {
   shown: Promise<number>
 }
 
-/** Opens an address and tells when something was on the screen, and what had been fetched for it. */
+/** What the document itself asks for, compressed: all else comes behind the first screen. */
+async function scriptKbOf({ request }: Page, address: string) {
+  const document = await (await request.get(address)).text()
+  const scripts = [...document.matchAll(/(?:src|href)="([^"]+\.js)"/g)].map(([, name]) => request.get(name!))
+  const sizes = (await Promise.all(scripts)).map(async (script) => gzipSync(await script.body()).length)
+  return (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0) / 1024
+}
+
+/** Opens an address and tells when something was on the screen, and what had been fetched until then. */
 async function load(page: Page, address: string, selector: string) {
-  const scripts: Promise<number>[] = []
   let requests = 0
   page.on('request', () => requests++)
-  page.on('response', (response) => {
-    if (response.request().resourceType() !== 'script') return
-    scripts.push(response.body().then((body) => gzipSync(body).length))
-  })
   await page.addInitScript((selector) => {
     const watching = globalThis as unknown as Watching
     watching.shown = new Promise((resolve) => {
@@ -33,8 +36,7 @@ async function load(page: Page, address: string, selector: string) {
   await page.goto(address)
   const time = await page.evaluate(() => (globalThis as unknown as Watching).shown)
   page.removeAllListeners()
-  const sizes = await Promise.all(scripts)
-  return { time, requests, scriptKb: sizes.reduce((sum, size) => sum + size, 0) / 1024 }
+  return { time, requests, scriptKb: await scriptKbOf(page, address) }
 }
 
 type Load = Awaited<ReturnType<typeof load>>
