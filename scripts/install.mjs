@@ -28,7 +28,8 @@ export function installPackages() {
   const isMissing = ([path, { version, optional }]) => path && !optional && there[path]?.version !== version
   if (!Object.entries(wanted).some(isMissing)) return
   console.log('Installing packages')
-  npm('ci', '--include=dev', '--no-audit', '--no-fund')
+  // Quiet about packages that ask for a newer Node.js than they need.
+  npm('ci', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error')
 }
 
 function packagesOf(lockFile) {

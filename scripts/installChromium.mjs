@@ -15,7 +15,10 @@ function installFromDebian() {
     const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
     execFileSync('apt-get', ['update', '-q'], { stdio: 'inherit' })
     const packages = ['chromium-headless-shell', 'fonts-noto-cjk']
-    execFileSync('apt-get', ['install', '-qy', ...packages], { stdio: 'inherit', env })
+    execFileSync('apt-get', ['install', '-qy', '--no-install-recommends', ...packages], {
+      stdio: 'inherit',
+      env,
+    })
     return true
   } catch {
     return false
