@@ -7,7 +7,7 @@ import type { World } from '../world/World'
 import type { Connection } from './Connection'
 import { methods } from './methods'
 
-export type Answer = { data: unknown } | { code: string; message: string }
+export type Answer = { data: unknown } | { code: string; message: string; userIDs: readonly string[] }
 
 /** What tests have set for one user's devices. */
 interface Weather {
@@ -104,8 +104,9 @@ export class Gate {
       return { data: run(this.world.im, userID, args) ?? null }
     } catch (error) {
       if (!(error instanceof ImError)) console.error(error)
-      const { code, message } = error instanceof ImError ? error : new ImError(ErrorCode.badArguments)
-      return { code, message }
+      const { code, message, userIDs } =
+        error instanceof ImError ? error : new ImError(ErrorCode.badArguments)
+      return { code, message, userIDs }
     }
   }
 }

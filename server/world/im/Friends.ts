@@ -42,10 +42,7 @@ export class Friends {
 
     const [from, to] = [this.im.people.info(userID), this.im.people.info(toUserID)]
     const old = this.waiting(userID, toUserID)
-    if (old) {
-      this.applications = this.applications.filter((one) => one !== old)
-      this.im.logs.add([userID, toUserID], 'friendApplicationDeleted', old)
-    }
+    if (old) this.deleteRequest(old)
     const application: FriendApplicationInfo = {
       fromUserID: userID,
       fromNickname: from.nickname,
@@ -142,9 +139,8 @@ export class Friends {
   forget(userID: string) {
     for (const friend of this.idsOf(userID)) this.delete(userID, friend)
     for (const owner of this.blocked.keys()) this.unblock(owner, userID)
-    this.applications = this.applications.filter(
-      ({ fromUserID, toUserID }) => fromUserID !== userID && toUserID !== userID,
-    )
+    const own = this.applications.filter((one) => one.fromUserID === userID || one.toUserID === userID)
+    for (const application of own) this.deleteRequest(application)
   }
 
   // ---- blacklist ----
@@ -193,6 +189,11 @@ export class Friends {
       operatorUserID: ownerUserID,
       ex: '',
     }
+  }
+
+  private deleteRequest(application: FriendApplicationInfo) {
+    this.applications = this.applications.filter((one) => one !== application)
+    this.im.logs.add([application.fromUserID, application.toUserID], 'friendApplicationDeleted', application)
   }
 
   private waiting(fromUserID: string, toUserID: string): FriendApplicationInfo | undefined {

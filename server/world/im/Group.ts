@@ -32,6 +32,10 @@ export class Group {
     private readonly people: People,
   ) {}
 
+  get isDismissed() {
+    return this.facts.status === GroupStatus.dismissed
+  }
+
   // ---- records ----
 
   /** Outsiders see neither announcement nor `ex`. */
@@ -100,7 +104,7 @@ export class Group {
   // ---- rights ----
 
   checkExists() {
-    if (this.facts.status === GroupStatus.dismissed) throw new ImError(ErrorCode.groupDismissed)
+    if (this.isDismissed) throw new ImError(ErrorCode.groupDismissed)
   }
 
   checkMember(userID: string): Member {
@@ -131,7 +135,7 @@ export class Group {
   }
 
   checkMayEnter(userID: string) {
-    if (this.blocked.has(userID)) throw new ImError(ErrorCode.notAllowed)
+    if (this.blocked.has(userID)) throw new ImError(ErrorCode.notAllowed, undefined, [userID])
   }
 
   private list(): Member[] {

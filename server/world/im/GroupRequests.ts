@@ -30,10 +30,7 @@ export class GroupRequests {
     asked: Pick<Request, 'userID' | 'reqMsg' | 'joinSource'> & Partial<Pick<Request, 'inviterUserID'>>,
   ) {
     const old = this.waiting(group, asked.userID)
-    if (old) {
-      this.requests = this.requests.filter((one) => one !== old)
-      this.im.logs.add(this.readers(old), 'groupApplicationDeleted', this.info(old))
-    }
+    if (old) this.delete(old)
     const request: Request = {
       group,
       inviterUserID: '',
@@ -60,6 +57,14 @@ export class GroupRequests {
     this.settle(this.mustWait(managerID, given), managerID, HandleResult.refused)
   }
 
+  /** The group ends. */
+  refuseAll(ownerID: string, group: Group) {
+    for (const request of this.requests) {
+      if (request.group === group && request.handleResult === HandleResult.waiting)
+        this.settle(request, ownerID, HandleResult.refused)
+    }
+  }
+
   /** Of all groups that the user manages; how he came into them himself is among the sent ones. */
   received(userID: string, page: ApplicationsPage): GroupApplicationInfo[] {
     const managed = this.requests.filter(
@@ -73,8 +78,14 @@ export class GroupRequests {
     return pageOfApplications(own, page).map((request) => this.info(request))
   }
 
+  /** The account ends. */
   forget(userID: string) {
-    this.requests = this.requests.filter((request) => request.userID !== userID)
+    for (const own of this.requests.filter((request) => request.userID === userID)) this.delete(own)
+  }
+
+  private delete(request: Request) {
+    this.requests = this.requests.filter((one) => one !== request)
+    this.im.logs.add(this.readers(request), 'groupApplicationDeleted', this.info(request))
   }
 
   private info({

@@ -60,8 +60,11 @@ export class Groups {
 
   // ---- looking ----
 
+  /** Groups that have ended are left out, as unknown ids are. */
   infos(userID: string, groupIDs: string[]): GroupInfo[] {
-    return groupIDs.filter((id) => this.has(id)).map((id) => this.get(id).info(userID))
+    return groupIDs
+      .filter((id) => this.has(id) && !this.get(id).isDismissed)
+      .map((id) => this.get(id).info(userID))
   }
 
   members(
@@ -103,7 +106,7 @@ export class Groups {
     { groupInfo, memberUserIDs }: { groupInfo: Partial<GroupInfo>; memberUserIDs: string[] },
   ): GroupInfo {
     const invited = [...new Set(memberUserIDs)].filter((id) => id !== userID)
-    for (const id of invited) this.checkMayInvite(userID, id)
+    this.checkMayInvite(userID, invited)
     const createTime = this.im.now()
     const groupID = String(this.nextID++)
     const group = new Group(
@@ -152,10 +155,7 @@ export class Groups {
     const group = this.get(groupID)
     const { roleLevel } = group.checkMember(userID)
     const invited = [...new Set(userIDList)].filter((id) => !group.members.has(id))
-    for (const id of invited) {
-      this.checkMayInvite(userID, id)
-      group.checkMayEnter(id)
-    }
+    this.checkMayInvite(userID, invited, group)
     if (invited.length === 0) return
     if (group.facts.needVerification && roleLevel === Role.member) {
       for (const id of invited) {
@@ -200,6 +200,7 @@ export class Groups {
   dismiss(userID: string, groupID: string) {
     const group = this.get(groupID)
     group.checkRole(userID, Role.owner)
+    this.requests.refuseAll(userID, group)
     this.notice(group, userID, ContentType.groupDismissed, { opUser: group.memberInfo(userID) })
     const members = group.memberIDs()
     group.facts.status = GroupStatus.dismissed
@@ -340,10 +341,26 @@ export class Groups {
     this.requests.forget(userID)
   }
 
-  private checkMayInvite(userID: string, otherID: string) {
-    this.im.people.account(otherID)
-    if (!this.im.friends.areFriends(userID, otherID)) throw new ImError(ErrorCode.notFriends)
-    if (this.im.friends.hasBlocked(otherID, userID)) throw new ImError(ErrorCode.blacklisted)
+  /** The refusal names all who can't be invited. */
+  private checkMayInvite(userID: string, otherIDs: string[], group?: Group) {
+    const refusals = otherIDs.flatMap((id) => {
+      const code = this.refusalOf(userID, id, group)
+      return code ? [{ id, code }] : []
+    })
+    if (!refusals.length) return
+    throw new ImError(
+      refusals[0]!.code,
+      undefined,
+      refusals.map(({ id }) => id),
+    )
+  }
+
+  private refusalOf(userID: string, otherID: string, group?: Group): ErrorCode | undefined {
+    const { people, friends } = this.im
+    if (!people.infos([otherID]).length) return ErrorCode.noSuchUser
+    if (!friends.areFriends(userID, otherID)) return ErrorCode.notFriends
+    if (friends.hasBlocked(otherID, userID)) return ErrorCode.blacklisted
+    if (group?.blocked.has(otherID)) return ErrorCode.notAllowed
   }
 
   private seat(group: Group, userID: string, entry: Entry) {

@@ -310,6 +310,40 @@ it('tells who leaves, in order, and takes him out of what follows', () => {
   ])
 })
 
+it('names everybody who can’t be invited, or let in', () => {
+  const chen = guest
+  for (const id of [mei, chen]) world.im.friends.befriend(ming, id)
+  world.im.friends.block(mei, ming)
+  world.im.groups.block(ming, { groupID: hiking, userIDList: [chen] })
+  const invited = [mei, hong, chen, '1012']
+  expect(() => world.im.groups.create(ming, { groupInfo: {}, memberUserIDs: invited })).toThrow(
+    expect.objectContaining({ code: '1302', userIDs: [mei, '1012'] }),
+  )
+  expect(() => world.im.groups.invite(ming, { groupID: hiking, userIDList: invited, reason: '' })).toThrow(
+    expect.objectContaining({ code: '1302', userIDs: [mei, chen, '1012'] }),
+  )
+  world.im.groups.unblock(ming, { groupID: hiking, userIDList: [chen] })
+  world.im.groups.join(chen, { groupID: hiking, reason: '', joinSource: 3 })
+  world.im.groups.block(ming, { groupID: hiking, userIDList: [chen] })
+  expect(() => world.im.groups.requests.accept(ming, { groupID: hiking, userID: chen })).toThrow(
+    expect.objectContaining({ code: '1002', userIDs: [chen] }),
+  )
+})
+
+it('leaves nothing waiting for a group or a person who has gone', () => {
+  world.im.groups.join(mei, { groupID: hiking, reason: '', joinSource: 3 })
+  expect(news(mei, () => world.im.groups.dismiss(ming, hiking))).toEqual(['groupApplicationRejected'])
+  expect(world.im.groups.infos(mei, [hiking])).toEqual([])
+
+  const book = world.im.groups.create(ming, { groupInfo: {}, memberUserIDs: [] })
+  world.im.groups.join(mei, { groupID: book.groupID, reason: '', joinSource: 3 })
+  world.im.friends.apply(mei, { toUserID: ming, reqMsg: '' })
+  expect(news(ming, () => world.accounts.remove(mei))).toEqual([
+    'friendApplicationDeleted',
+    'groupApplicationDeleted',
+  ])
+})
+
 it('ends a mute by the clock', () => {
   world.im.groups.muteMember(ming, { groupID: hiking, userID: gang, seconds: 86_400 })
   expect(news(gang, () => world.clock.move(86_400_000))).toEqual(['groupMemberInfoChanged'])

@@ -34,6 +34,8 @@ export class ImError extends Error {
   constructor(
     readonly code: string,
     message: string = texts[code as ErrorCode] ?? 'unknown failure',
+    /** Because of whom, where it is about several people or another one. */
+    readonly userIDs: readonly string[] = [],
   ) {
     super(message)
   }

@@ -6,7 +6,9 @@ import { ErrorCode } from '@/platform/im_engine/codes'
 import type { FriendApplicationInfo, GroupApplicationInfo } from '@/platform/im_engine/records'
 import { find, type Lifecycle } from '@/platform/registry'
 import { PermissionManager } from '@/x_app_design/permission/PermissionManager'
+import { followFriendRequests } from '../contacts/friend_requests/followFriendRequests'
 import { friendApplicationKey } from '../contacts/friend_requests/friendApplicationKey'
+import { followGroupRequests } from '../groups/group_requests/followGroupRequests'
 import { groupApplicationKey } from '../groups/group_requests/groupApplicationKey'
 import { COUNTED_APPLICATIONS, UnseenApplications } from './UnseenApplications'
 
@@ -57,7 +59,7 @@ export class IMController implements MessagingModule, Lifecycle {
   })
 
   private readonly messaging = find(Messaging)
-  private readonly ends: (() => void)[] = []
+  private readonly life = new AbortController()
   private refusedToken = ''
 
   get unhandledFriendApplicationCount() {
@@ -69,8 +71,9 @@ export class IMController implements MessagingModule, Lifecycle {
   }
 
   onInit() {
+    const { signal } = this.life
     const on = <E extends keyof ImEvents>(event: E, act: (value: ImEvents[E]) => void) =>
-      this.ends.push(imEngine.on(event, act))
+      imEngine.on(event, act, signal)
     for (const event of Object.keys(STATUSES) as Events) {
       on(event, () => {
         this.imSdkStatus = STATUSES[event]!
@@ -83,10 +86,8 @@ export class IMController implements MessagingModule, Lifecycle {
     for (const event of ['kickedOffline', 'userTokenExpired', 'userTokenInvalid'] satisfies Events) {
       on(event, () => this.onRefused())
     }
-    for (const change of ['Added', 'Accepted', 'Rejected', 'Deleted'] as const) {
-      on(`friendApplication${change}`, () => this.friendApplications.refresh())
-      on(`groupApplication${change}`, () => this.groupApplications.refresh())
-    }
+    followFriendRequests(() => this.friendApplications.refresh(), signal)
+    followGroupRequests(() => this.groupApplications.refresh(), signal)
     on('syncFinish', () => {
       void this.friendApplications.refresh()
       void this.groupApplications.refresh()
@@ -94,7 +95,7 @@ export class IMController implements MessagingModule, Lifecycle {
   }
 
   onClose() {
-    for (const end of this.ends) end()
+    this.life.abort()
     DataSp.loginCertificate = null
     void imEngine.logout()
   }

@@ -11,6 +11,7 @@ import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { ConversationLogic } from '../conversation/ConversationLogic'
+import { IMController } from '../core/IMController'
 import { CreateGroupLogic } from './create_group/CreateGroupLogic'
 import { GroupListLogic } from './group_list/GroupListLogic'
 import { GroupProfilePanelLogic } from './group_profile_panel/GroupProfilePanelLogic'
@@ -176,6 +177,60 @@ it('goes on where each side has stopped, and sorts by time once there is more th
   await requests.applications.loadMore()
   expect([names().length, names()[0], names()[15]]).toEqual([16, '小明', '登山客0'])
   expect(requests.applications.hasMore).toBe(false)
+})
+
+it('keeps every request when several arrive at once, on whatever page they are', async () => {
+  await signIn(ming)
+  const apply = (userID: string, groupID: string) => {
+    server.world.clock.move(1000)
+    groups().join(userID, { groupID, reason: '', joinSource: JoinSource.searched })
+  }
+  const people = Array.from({ length: 12 }, (_, no) =>
+    server.world.accounts.add({ phone: `139${10_000_000 + no}`, nickName: `登山客${no}` }),
+  )
+  for (const { id } of people.slice(0, 9)) apply(id, hiking)
+  for (let no = 0; no < 12; no++) {
+    const { groupID } = groups().create(mei, { groupInfo: { groupName: `${no}` }, memberUserIDs: [] })
+    apply(ming, groupID)
+  }
+  const requests = await openPage(GroupRequestsLogic, '/group_requests')
+  await when(() => requests.applicationList.length === 19)
+  await requests.applications.loadMore()
+  expect(requests.applicationList).toHaveLength(21)
+
+  for (const { id } of people.slice(9)) apply(id, hiking)
+  await when(() => requests.applicationList.length === 24, { timeout: 2000 })
+  expect(requests.applications.hasMore).toBe(false)
+})
+
+it('counts and lists the requests that wait for the user as his groups, and who asks, come and go', async () => {
+  await signIn(gang)
+  const { friendApplications, groupApplications } = find(IMController)
+  const waiting = (friends: number, groups: number) =>
+    when(() => friendApplications.count === friends && groupApplications.count === groups, { timeout: 2000 })
+  const appoint = (roleLevel: 20 | 60) =>
+    groups().setMember(ming, { groupID: hiking, userID: gang, roleLevel })
+
+  for (const id of [mei, yue]) groups().join(id, { groupID: hiking, reason: '', joinSource: JoinSource.code })
+  server.world.im.friends.apply(yue, { toUserID: gang, reqMsg: '' })
+  await waiting(1, 0)
+  appoint(60)
+  await waiting(1, 2)
+  server.world.accounts.remove(yue)
+  await waiting(0, 1)
+  appoint(20)
+  await waiting(0, 0)
+  appoint(60)
+  await waiting(0, 1)
+
+  const { applications } = await openPage(GroupRequestsLogic, '/group_requests')
+  await when(() => applications.items.length === 1)
+  appoint(20)
+  await when(() => applications.items.length === 0, { timeout: 2000 })
+  appoint(60)
+  await when(() => applications.items.length === 1, { timeout: 2000 })
+  groups().dismiss(ming, hiking)
+  await when(() => applications.items.length === 0, { timeout: 2000 })
 })
 
 it('lets an applicant in, refuses another, and says when somebody else was faster', async () => {

@@ -22,7 +22,7 @@ export interface Welcome {
   self: unknown
 }
 
-export type Answer = { id: string; data?: unknown; code?: string; message?: string }
+export type Answer = { id: string; data?: unknown; code?: string; message?: string; userIDs?: string[] }
 export type Frame = { welcome: Welcome } | { changes: unknown[] } | { answer: Answer } | { signal: unknown }
 
 interface LinkOwner {
@@ -115,8 +115,8 @@ export class Link {
     this.fail(id, new ImError(ErrorCode.notFound))
   }
 
-  settle({ id, data, code, message }: Answer) {
-    if (code) this.fail(id, new ImError(code, message))
+  settle({ id, data, code, message, userIDs }: Answer) {
+    if (code) this.fail(id, new ImError(code, message, userIDs))
     else this.take(id)?.resolve(data)
   }
 
@@ -157,7 +157,7 @@ export class Link {
   private hear(frame: unknown) {
     this.startLifeTimer(SILENCE_MS, () => this.askForLife())
     if (Array.isArray(frame)) return this.owner.onFrame({ changes: frame })
-    const { op, id, data, code, message } = frame as Partial<Answer> & { op?: string }
+    const { op, id, data, code, message, userIDs } = frame as Partial<Answer> & { op?: string }
     if (op === 'auth' && code) return this.beRefused(new ImError(code, message))
     if (op === 'auth') {
       this.isUp = true
@@ -167,7 +167,7 @@ export class Link {
     } else if (id === undefined) {
       this.owner.onFrame({ signal: frame })
     } else if (id !== PING.id) {
-      this.owner.onFrame({ answer: { id, data, code, message } })
+      this.owner.onFrame({ answer: { id, data, code, message, userIDs } })
     }
   }
 

@@ -8,15 +8,11 @@ import { type FriendApplicationInfo, friendApplicationInfoSchema } from '@/platf
 import { StackEntry } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { IMController } from '../../core/IMController'
+import { followFriendRequests } from './followFriendRequests'
 import { friendApplicationKey } from './friendApplicationKey'
 import { sentReplies } from './sentReplies'
 
-const CHANGES = [
-  'friendApplicationAdded',
-  'friendApplicationAccepted',
-  'friendApplicationRejected',
-  'friendApplicationDeleted',
-] as const
 const PAGE = { pageNumber: 1, showNumber: 100 }
 const Applications = listUnder(['list'], friendApplicationInfoSchema)
 
@@ -25,14 +21,19 @@ export class FriendRequestsLogic implements Lifecycle {
   /** Newest first, on one page. */
   readonly applications = new PagedList<FriendApplicationInfo>((_, options) => this.load(options))
   private readonly page = find(StackEntry)
+  private readonly unseen = find(IMController).friendApplications
 
   onInit() {
     const { applications } = this
     const { signal } = this.page
-    for (const change of CHANGES) imEngine.on(change, () => applications.reload(), signal)
+    followFriendRequests(() => applications.reload(), signal)
     // What failed without a network comes back with it.
     imEngine.on('syncFinish', () => applications.state === 'failed' && applications.reload(), signal)
     void applications.reload()
+  }
+
+  onClose() {
+    void this.unseen.refresh()
   }
 
   private async load(options: CallOptions) {

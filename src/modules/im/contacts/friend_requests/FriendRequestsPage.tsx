@@ -17,7 +17,13 @@ import { sentReplies } from './sentReplies'
 const FriendRequestsPage = observer(function FriendRequestsPage() {
   const { applications } = useController(FriendRequestsLogic)
   return (
-    <PageFrame title={StrRes.newFriend} padding={[10, 0, 0, 0]}>
+    <PageFrame
+      title={StrRes.newFriend}
+      padding={[10, 0, 0, 0]}
+      paging={applications}
+      onRefresh={null}
+      look="messaging"
+    >
       <LoadedView of={applications} waiting={<ListSkeleton />}>
         {(items) =>
           items.length ? (

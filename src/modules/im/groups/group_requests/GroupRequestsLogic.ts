@@ -8,14 +8,10 @@ import { nav, StackEntry } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { type ListPage, PagedList } from '@/x_app_design/refresh/PagedList'
+import { IMController } from '../../core/IMController'
+import { followGroupRequests } from './followGroupRequests'
 import { groupApplicationKey } from './groupApplicationKey'
 
-const CHANGES = [
-  'groupApplicationAdded',
-  'groupApplicationAccepted',
-  'groupApplicationRejected',
-  'groupApplicationDeleted',
-] as const
 /** Of the received and of the sent ones each. */
 const PAGE_SIZE = 10
 
@@ -25,6 +21,7 @@ export class GroupRequestsLogic implements Lifecycle {
   /** By user, and by group and user where he has a name of his own. */
   private readonly inviters = new Map<string, string>()
   private readonly page = find(StackEntry)
+  private readonly unseen = find(IMController).groupApplications
 
   @computed private get received() {
     return this.applications.items.filter((application) => !isSent(application))
@@ -44,14 +41,18 @@ export class GroupRequestsLogic implements Lifecycle {
 
   onInit() {
     const { signal } = this.page
-    const onChange = (application: GroupApplicationInfo) => {
-      this.update(application)
+    const onChange = (application?: GroupApplicationInfo) => {
+      if (application) this.update(application)
       void this.load()
     }
-    for (const change of CHANGES) imEngine.on(change, onChange, signal)
+    followGroupRequests(onChange, signal)
     // What failed without a network comes back with it.
     imEngine.on('syncFinish', () => this.applications.state === 'failed' && this.load(), signal)
     void this.load()
+  }
+
+  onClose() {
+    void this.unseen.refresh()
   }
 
   isSent = isSent
@@ -86,10 +87,12 @@ export class GroupRequestsLogic implements Lifecycle {
   private async loadPage(page: number): Promise<ListPage<GroupApplicationInfo>> {
     const offset = (page - 1) * PAGE_SIZE
     const request = { handleResults: [], offset, count: PAGE_SIZE }
-    // A side that has brought less than was asked for has ended.
+    // What is here tells where a side has ended, but not when it is read anew: more may have come.
+    const isAnew = this.applications.state === 'reloading'
+    const goesOn = (side: GroupApplicationInfo[]) => isAnew || side.length >= offset
     const [received, sent] = await Promise.all([
-      this.received.length >= offset ? imEngine.getGroupApplicationListAsRecipient(request) : [],
-      this.sent.length >= offset ? imEngine.getGroupApplicationListAsApplicant(request) : [],
+      goesOn(this.received) ? imEngine.getGroupApplicationListAsRecipient(request) : [],
+      goesOn(this.sent) ? imEngine.getGroupApplicationListAsApplicant(request) : [],
     ])
     if (!this.page.isClosed) DataSp.putHaveReadUnHandleGroupApplication(received.map(groupApplicationKey))
     const list = [...received, ...sent]
