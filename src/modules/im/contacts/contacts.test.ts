@@ -127,18 +127,27 @@ it('takes turns in the thread of a request, and keeps a reply that did not get t
   expect(server.world.im.friends.areFriends(ming, mei)).toBe(true)
 })
 
-it('takes an accepted request for a success when the other one has accepted the opposite one first', async () => {
-  await signInPhone(ming)
-  const { friends } = server.world.im
-  friends.apply(mei, { toUserID: ming, reqMsg: '我是小美' })
-  friends.apply(ming, { toUserID: mei, reqMsg: '我是小明' })
-  const applicationInfo = friends.newestRequest(mei, ming)!
-  const logic = await openPage(ProcessFriendRequestsLogic, '/process_friend_requests', { applicationInfo })
-  const { closed } = nav.top!
-  friends.accept(mei, ming)
-  await logic.acceptFriendApplication()
-  expect(await closed).toBe(1)
-})
+it.each([
+  ['accept', 'accepted by the other one', 1, '添加成功'],
+  ['refuse', 'accepted by the other one', 1, '对方已经是您的好友'],
+  ['accept', 'refused on another phone', -1, '该好友申请已经处理过了'],
+  ['refuse', 'refused on another phone', -1, '拒绝成功'],
+] as const)(
+  'comes to an end with who wants to %s a request that was %s',
+  async (wish, fate, result, toast) => {
+    await signInPhone(ming)
+    const { friends } = server.world.im
+    friends.apply(mei, { toUserID: ming, reqMsg: '我是小美' })
+    friends.apply(ming, { toUserID: mei, reqMsg: '我是小明' })
+    const applicationInfo = friends.newestRequest(mei, ming)!
+    const logic = await openPage(ProcessFriendRequestsLogic, '/process_friend_requests', { applicationInfo })
+    const { closed } = nav.top!
+    if (fate === 'refused on another phone') friends.refuse(ming, mei)
+    else friends.accept(mei, ming)
+    await (wish === 'accept' ? logic.acceptFriendApplication() : logic.refuseFriendApplication())
+    expect([await closed, Helper.shown?.text]).toEqual([result, toast])
+  },
+)
 
 it('finds people page by page without repeating anybody, and drops hits as soon as the text changes', async () => {
   await signInPhone(mei)

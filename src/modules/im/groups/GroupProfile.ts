@@ -1,6 +1,6 @@
 import { observable, observableRef, runInAction } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
-import { Role } from '@/platform/im_engine/codes'
+import { GroupStatus, Role } from '@/platform/im_engine/codes'
 import type { GroupInfo, GroupMembersInfo } from '@/platform/im_engine/records'
 import { Newest } from '@/platform/state/Newest'
 import { withMember } from './withMember'
@@ -18,11 +18,19 @@ export class GroupProfile {
   /** The first ones: the owner, administrators, then who came last. Empty until `loadMembers`. */
   @observableRef accessor memberList: GroupMembersInfo[] = []
 
+  /** The server has no record of it. */
+  @observable private accessor isUnknown = false
+
   private loading: Promise<void> | null = null
   private readonly memberLoads = new Newest()
   private isShowingMembers = false
 
   constructor(readonly groupID: string) {}
+
+  /** It was dissolved, or never was: nobody can join it. */
+  get isGone() {
+    return this.isUnknown || this.groupInfo?.status === GroupStatus.dismissed
+  }
 
   get isOwner() {
     return this.roleLevel === Role.owner
@@ -67,6 +75,7 @@ export class GroupProfile {
     ])
     runInAction(() => {
       this.isJoinedGroup = isJoinedGroup
+      this.isUnknown = !group
       this.groupInfo = group ?? this.groupInfo
       this.myGroupMembersInfo = member ?? this.myGroupMembersInfo
     })

@@ -113,6 +113,34 @@ it('creates one group for two taps, for a lost answer and for a chat that did no
   expect(group.info()).toMatchObject({ groupName: '小明、小红、小刚', ownerUserID: ming, memberCount: 3 })
 })
 
+it('names whom it can’t invite, goes on without them, and leaves whoever has gone back where he is', async () => {
+  await signIn(ming)
+  server.world.im.friends.delete(ming, hong)
+  const create = await openPage(CreateGroupLogic, '/create_group', {
+    checkedList: [person(hong, '小红'), person(gang, '小刚')],
+    defaultCheckedList: [person(ming, '小明')],
+  })
+  await create.completeCreation()
+  expect([Helper.shown?.text, create.groupName]).toEqual(['无法邀请小红，已从名单中移除', '小明、小刚'])
+  const creation = create.completeCreation()
+  nav.back()
+  await creation
+  expect([groups().joinedBy(gang).at(-1)!.info().groupName, opened]).toEqual(['小明、小刚', []])
+})
+
+it('has nothing to offer of a group that was dissolved', async () => {
+  await signIn(mei)
+  const panel = () =>
+    openPage(GroupProfilePanelLogic, '/group_profile_panel', { groupID: hiking, joinGroupMethod: 'qrcode' })
+  const { group } = await panel()
+  await when(() => group.groupInfo !== null)
+  expect(group.isGone).toBe(false)
+  nav.back()
+  groups().dismiss(ming, hiking)
+  await panel()
+  await when(() => group.isGone, { timeout: 2000 })
+})
+
 it.each([
   ['   ', ['小明', '', ''], '小明', ''],
   [' 周末 ', ['小明', '小红'], '周末', ''],
@@ -252,6 +280,12 @@ it('lets an applicant in, refuses another, and says when somebody else was faste
     2,
     false,
   ])
+  nav.back()
+  const unwanted = await process()
+  groups().block(ming, { groupID: hiking, userIDList: [mei] })
+  await unwanted.approve()
+  expect([Helper.shown?.text, isIn()]).toEqual(['该用户已被本群拉黑，无法加入', false])
+  groups().unblock(ming, { groupID: hiking, userIDList: [mei] })
   nav.back()
   await (await process()).reject()
   expect([nav.stack.length, isIn()]).toEqual([1, false])

@@ -87,7 +87,7 @@ export class ProcessFriendRequestsLogic implements Lifecycle {
   }
 
   acceptFriendApplication() {
-    return this.handle(1, acceptOnce, StrRes.addSuccessfully, StrRes.addFailed)
+    return this.handle(1, imEngine.acceptFriendApplication, StrRes.addSuccessfully, StrRes.addFailed)
   }
 
   refuseFriendApplication() {
@@ -95,7 +95,7 @@ export class ProcessFriendRequestsLogic implements Lifecycle {
   }
 
   private async handle(
-    result: 1 | -1,
+    wanted: 1 | -1,
     request: (userID: string) => Promise<void>,
     success: string,
     failure: string,
@@ -103,8 +103,10 @@ export class ProcessFriendRequestsLogic implements Lifecycle {
     if (this.isHandling) return
     this.isHandling = true
     try {
-      await LoadingView.wrap(() => request(this.applicationInfo.fromUserID))
-      Helper.toast(success)
+      const result = await LoadingView.wrap(() => this.answer(wanted, request))
+      Helper.toast(
+        result === wanted ? success : result === 1 ? '对方已经是您的好友' : '该好友申请已经处理过了',
+      )
       this.page.close(result)
     } catch (error) {
       console.warn('Answering a friend request:', error)
@@ -114,19 +116,21 @@ export class ProcessFriendRequestsLogic implements Lifecycle {
     }
   }
 
+  /** What became of it: another phone may have been faster, or the applicant, who has accepted the opposite request. */
+  private async answer(wanted: 1 | -1, request: (userID: string) => Promise<void>): Promise<1 | -1> {
+    const { fromUserID } = this.applicationInfo
+    try {
+      await request(fromUserID)
+      return wanted
+    } catch (error) {
+      if (!(error instanceof ImError) || error.code !== ErrorCode.alreadyHandled) throw error
+      const friends = await imEngine.getFriendsInfo({ userIDList: [fromUserID], filterBlack: false })
+      return friends.length ? 1 : -1
+    }
+  }
+
   private get threadID() {
     const { fromUserID, toUserID } = this.applicationInfo
     return `${fromUserID}:${toUserID}`
-  }
-}
-
-/** Two people who have asked each other may both accept: the later one has got what he wants already. */
-async function acceptOnce(userID: string) {
-  try {
-    await imEngine.acceptFriendApplication(userID)
-  } catch (error) {
-    if (!(error instanceof ImError) || error.code !== ErrorCode.alreadyHandled) throw error
-    const friends = await imEngine.getFriendsInfo({ userIDList: [userID], filterBlack: false })
-    if (!friends.length) throw error
   }
 }

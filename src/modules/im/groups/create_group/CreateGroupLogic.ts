@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
 import type { SelectedContact } from '@/core/messaging/SelectContacts'
 import { LoadingView } from '@/im_common/loading/LoadingView'
@@ -10,7 +10,9 @@ import { type RouteArgs, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { ConversationLogic } from '../../conversation/ConversationLogic'
+import { cantInviteText } from '../cantInviteText'
 import { MAX_NAME_LENGTH } from '../maxNameLength'
+import { refusedAmong } from '../refusedAmong'
 
 /** So many members name a group whose creator doesn't. */
 const NAME_GIVERS = 3
@@ -22,8 +24,9 @@ export class CreateGroupLogic {
   /** "" without a picture. */
   @observable accessor faceURL = ''
   /** Those who belong to it anyway come first. */
-  readonly memberList: SelectedContact[]
+  @observableRef accessor memberList: SelectedContact[]
 
+  private readonly page = find(StackEntry)
   private readonly conversations = find(ConversationLogic)
   /** Once it exists, all that is left is to open it. */
   private createdID = ''
@@ -36,7 +39,7 @@ export class CreateGroupLogic {
   }
 
   onInit() {
-    find(StackEntry).keep(this, z.object({ name: z.string(), faceURL: z.string() }))
+    this.page.keep(this, z.object({ name: z.string(), faceURL: z.string() }))
   }
 
   get groupName() {
@@ -55,7 +58,15 @@ export class CreateGroupLogic {
     this.isCreating = true
     try {
       this.createdID ||= await LoadingView.wrap(() => this.create())
+      // Who has gone back finds it among his chats.
+      if (this.page.isClosed) return
       await this.conversations.toChat({ groupID: this.createdID })
+    } catch (error) {
+      const refused = refusedAmong(this.memberList, error)
+      if (!refused.length) throw error
+      // The next try is made without them.
+      this.memberList = this.memberList.filter((member) => !refused.includes(member))
+      Helper.toast(`${cantInviteText(refused)}，已从名单中移除`)
     } finally {
       this.isCreating = false
     }

@@ -20,14 +20,15 @@ const FACES = 7
 
 const GroupProfilePanelPage = observer(function GroupProfilePanelPage() {
   const panel = useController(GroupProfilePanelLogic)
-  const { groupID, groupInfo, isJoinedGroup } = panel.group
+  const { groupID, groupInfo, isJoinedGroup, isGone } = panel.group
   return (
     <PageFrame
       appBar={<XCustomAppBar title="" background="#fff" />}
       background="var(--im-page)"
       padding={0}
       footer={
-        isJoinedGroup !== null && (
+        isJoinedGroup !== null &&
+        !isGone && (
           <XGradientButton className={styles.enter} onPress={() => panel.enterGroup()}>
             {isJoinedGroup ? StrRes.enterGroup : StrRes.applyJoin}
           </XGradientButton>

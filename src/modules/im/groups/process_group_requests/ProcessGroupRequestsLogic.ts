@@ -10,6 +10,7 @@ import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { closeWithout } from '../closeWithout'
 import { groupProfileOf } from '../groupProfileOf'
+import { refusedAmong } from '../refusedAmong'
 
 /** Somebody who wants to join a group that the user manages. */
 export class ProcessGroupRequestsLogic implements Lifecycle {
@@ -53,7 +54,9 @@ export class ProcessGroupRequestsLogic implements Lifecycle {
       return true
     } catch (error) {
       const isHandled = error instanceof ImError && error.code === ErrorCode.alreadyHandled
-      Helper.toast(isHandled ? StrRes.groupRequestHandled : failure)
+      const isBlocked = refusedAmong([this.applicationInfo], error).length > 0
+      if (isBlocked) Helper.toast('该用户已被本群拉黑，无法加入')
+      else Helper.toast(isHandled ? StrRes.groupRequestHandled : failure)
       return false
     } finally {
       this.isAnswering = false

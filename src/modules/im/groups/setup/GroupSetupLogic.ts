@@ -9,9 +9,11 @@ import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import type { Conversation } from '../../conversation/Conversation'
 import { ConversationLogic } from '../../conversation/ConversationLogic'
+import { cantInviteText } from '../cantInviteText'
 import type { GroupProfile } from '../GroupProfile'
 import { groupProfileOf } from '../groupProfileOf'
 import { quitGroup } from '../quitGroup'
+import { refusedAmong } from '../refusedAmong'
 
 /** What the user sets for a group's chat, and does with the group. */
 export class GroupSetupLogic implements Lifecycle {
@@ -68,29 +70,32 @@ export class GroupSetupLogic implements Lifecycle {
   // ---- the group ----
 
   async addMember() {
-    const userIDList = await this.choose('addMember')
-    if (!userIDList) return
     const { groupID } = this.group
-    await LoadingView.wrap(async () => {
-      await imEngine.inviteUserToGroup({ groupID, userIDList, reason: 'Come on baby' })
-      await Apis.imWebhookCallback({
-        groupID,
-        userIDs: userIDList,
-        callbackCommand: 'callbackAfterJoinGroupCommand',
+    const people = await nav.to('/select_contacts', { action: 'addMember', groupID })
+    if (!people) return
+    const userIDList = people.map(({ userID }) => userID)
+    try {
+      await LoadingView.wrap(async () => {
+        await imEngine.inviteUserToGroup({ groupID, userIDList, reason: 'Come on baby' })
+        await Apis.imWebhookCallback({
+          groupID,
+          userIDs: userIDList,
+          callbackCommand: 'callbackAfterJoinGroupCommand',
+        })
       })
-    })
+    } catch (error) {
+      const refused = refusedAmong(people, error)
+      if (!refused.length) throw error
+      Helper.toast(cantInviteText(refused))
+    }
   }
 
   async removeMember() {
-    const userIDList = await this.choose('remove')
-    if (!userIDList) return
     const { groupID } = this.group
+    const people = await nav.to('/select_contacts', { action: 'remove', groupID })
+    if (!people) return
+    const userIDList = people.map(({ userID }) => userID)
     await LoadingView.wrap(() => imEngine.kickGroupMember({ groupID, userIDList, reason: 'Get out baby' }))
-  }
-
-  private async choose(action: 'addMember' | 'remove'): Promise<string[] | undefined> {
-    const chosen = await nav.to('/select_contacts', { action, groupID: this.group.groupID })
-    return chosen?.map(({ userID }) => userID)
   }
 
   /** Some groups keep their members to themselves. */

@@ -119,6 +119,19 @@ it('knows at any time who the user is in the group', async () => {
   await becomes(false, false, false)
 })
 
+it('says who can’t be invited', async () => {
+  const setup = await openSetup(ming)
+  const people = [hong, '1011', '1012'].map((userID) => ({
+    userID,
+    nickname: userID,
+    faceURL: '',
+    remark: '',
+  }))
+  vi.spyOn(nav, 'to').mockResolvedValue(people as never)
+  await setup.addMember()
+  expect(toast()).toBe('无法邀请1011、1012')
+})
+
 it('leaves, ends or only clears a group, by who the user is there', async () => {
   const ask = vi.spyOn(CustomDialog, 'show').mockResolvedValue(true)
   const member = await openSetup(gang)

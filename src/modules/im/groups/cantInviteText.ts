@@ -1,0 +1,6 @@
+import { showName } from '@/im_common/contacts/showName'
+
+type Named = Parameters<typeof showName>[0]
+
+/** They are no friends any more, want nothing of the user, or the group has blocked them. */
+export const cantInviteText = (people: readonly Named[]) => `无法邀请${people.map(showName).join('、')}`
