@@ -4,7 +4,7 @@ const LETTERS = 'ZYXWTSRQPONMLKJHGFEDCBA'
 /** Surnames and places that are read otherwise than their first character mostly is. */
 const READ_OTHERWISE = {
   B: '泊头 泌阳',
-  C: '重庆 单于 长',
+  C: '重庆 单于 种 长',
   D: '调兵',
   G: '涡阳',
   J: '解放 筠连',
@@ -14,11 +14,11 @@ const READ_OTHERWISE = {
   O: '区',
   P: '番禺',
   Q: '仇 犍为 茄 覃',
-  S: '单',
+  S: '单 召陵 折',
   T: '宕昌 澹台',
   X: '厦门 浚县 莘庄 解',
   Y: '乐 尉犁 尉迟 荥经 蔚县 铅山',
-  Z: '曾 枞阳 查 翟 长子 长孙',
+  Z: '曾 枞阳 查 翟 长子 长孙 折扣 折纸 折耳 种地 种子 种树 种瓜 种田 种花 种菜',
 }
 const readOtherwise = new Map(
   Object.entries(READ_OTHERWISE).flatMap(([letter, names]) => names.split(' ').map((name) => [name, letter])),

@@ -19,7 +19,7 @@ import { EditGroupNameLogic } from './edit_name/EditGroupNameLogic'
 import { GroupBlacklistLogic } from './group_blacklist/GroupBlacklistLogic'
 import { GroupManageLogic } from './manage/GroupManageLogic'
 
-const [ming, hong, gang] = ['1001', '1002', '1003']
+const [ming, hong, gang, yue] = ['1001', '1002', '1003', '1012']
 const groupID = '1680000001'
 
 const groups = () => server.world.im.groups
@@ -148,8 +148,14 @@ it('appoints administrators and dismisses them, and tells it in the open chat', 
   vi.spyOn(imEngine, 'setGroupMemberInfo').mockRejectedValueOnce(refusal)
   await add.submit()
   expect([toast(), add.isChecked(member!)]).toEqual(['添加失败，请重试', true])
-  // He has left meanwhile.
-  add.toggleChecked({ ...member!, userID: '1012' })
+  // Another one leaves meanwhile.
+  groups().enter(groups().get(groupID), yue, { joinSource: 3, operatorUserID: yue })
+  await add.members.reload()
+  const [leaver] = add.members.value!
+  add.toggleChecked(leaver!)
+  expect([leaver!.userID, add.selectedList.length]).toEqual([yue, 2])
+  groups().quit(yue, groupID)
+  await when(() => add.members.value!.length === 1 && add.selectedList.length === 1, { timeout: 2000 })
   await Promise.all([add.submit(), add.submit()])
   expect([toast(), openPages().at(-1), roleOf(gang)]).toEqual([
     '已添加1名管理员',

@@ -1,9 +1,12 @@
-import { firstCharacters } from '@/platform/text/firstCharacters'
 import { useComposedText } from '@/x_app_design/form/useComposedText'
 import { MAX_NAME_LENGTH } from './maxNameLength'
 
 /** For the field of a group's name, or of one's own in it. */
 export const useNameText = (logic: { name: string }) =>
-  useComposedText(logic.name, (name) => {
-    logic.name = firstCharacters(name, MAX_NAME_LENGTH)
-  })
+  useComposedText(
+    logic.name,
+    (name) => {
+      logic.name = name
+    },
+    MAX_NAME_LENGTH,
+  )

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { useComposedText } from '@/x_app_design/form/useComposedText'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { SendVerificationApplicationLogic } from './SendVerificationApplicationLogic'
@@ -12,6 +13,13 @@ const MAX_LENGTH = 20
 const SendVerificationApplicationPage = observer(function SendVerificationApplicationPage() {
   const logic = useController(SendVerificationApplicationLogic)
   const { isForGroup } = logic
+  const message = useComposedText(
+    logic.text,
+    (text) => {
+      logic.text = text
+    },
+    MAX_LENGTH,
+  )
   const hint = isForGroup ? StrRes.sendEnterGroupApplication : StrRes.sendToBeFriendApplication
   const send = (
     <button type="button" className={styles.send} onClick={() => logic.send()}>
@@ -29,16 +37,7 @@ const SendVerificationApplicationPage = observer(function SendVerificationApplic
       padding={0}
     >
       <p className={styles.hint}>{hint}</p>
-      <textarea
-        className={styles.field}
-        maxLength={MAX_LENGTH}
-        value={logic.text}
-        aria-label={hint}
-        autoFocus
-        onChange={({ target }) => {
-          logic.text = target.value
-        }}
-      />
+      <textarea {...message} className={styles.field} aria-label={hint} autoFocus />
     </PageFrame>
   )
 })

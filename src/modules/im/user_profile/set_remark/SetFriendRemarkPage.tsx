@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { TitleBar } from '@/im_common/bar/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
+import { useComposedText } from '@/x_app_design/form/useComposedText'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { SetFriendRemarkLogic } from './SetFriendRemarkLogic'
@@ -11,6 +12,13 @@ const MAX_LENGTH = 16
 
 const SetFriendRemarkPage = observer(function SetFriendRemarkPage() {
   const logic = useController(SetFriendRemarkLogic)
+  const remark = useComposedText(
+    logic.text,
+    (text) => {
+      logic.text = text
+    },
+    MAX_LENGTH,
+  )
   const save = (
     <button type="button" className={styles.save} onClick={() => logic.save()}>
       {StrRes.save}
@@ -22,16 +30,7 @@ const SetFriendRemarkPage = observer(function SetFriendRemarkPage() {
       background="#fff"
       padding={[22, 16, 0, 16]}
     >
-      <input
-        className={styles.field}
-        maxLength={MAX_LENGTH}
-        value={logic.text}
-        aria-label={StrRes.remark}
-        autoFocus
-        onChange={({ target }) => {
-          logic.text = target.value
-        }}
-      />
+      <input {...remark} className={styles.field} aria-label={StrRes.remark} autoFocus />
     </PageFrame>
   )
 })

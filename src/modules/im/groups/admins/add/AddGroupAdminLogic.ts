@@ -38,7 +38,21 @@ export class AddGroupAdminLogic implements Lifecycle {
   onInit() {
     closeWithout('isOwner', groupProfileOf(this.groupID))
     this.page.keep(this, z.object({ searchText: z.string(), selectedList: z.array(groupMembersInfoSchema) }))
+    const { signal } = this.page
+    imEngine.on('groupMemberDeleted', (member) => this.follow(member, false), signal)
+    imEngine.on('groupMemberInfoChanged', (member) => this.follow(member, true), signal)
     void this.members.reload()
+  }
+
+  /** Who has left, or is an administrator by now, isn't to be chosen any more. */
+  private follow({ groupID, userID, roleLevel }: GroupMembersInfo, isThere: boolean) {
+    if (groupID !== this.groupID) return
+    if (!isThere || roleLevel !== Role.member) this.selectedList = this.selectedWithout(userID)
+    void this.members.renew()
+  }
+
+  private selectedWithout(userID: string) {
+    return this.selectedList.filter((member) => member.userID !== userID)
   }
 
   @computed get filteredMemberList(): GroupMembersInfo[] {
@@ -51,7 +65,7 @@ export class AddGroupAdminLogic implements Lifecycle {
 
   toggleChecked(member: GroupMembersInfo) {
     this.selectedList = this.isChecked(member)
-      ? this.selectedList.filter(({ userID }) => userID !== member.userID)
+      ? this.selectedWithout(member.userID)
       : [...this.selectedList, member]
   }
 
