@@ -1,6 +1,7 @@
 import { journey } from '@tests/journey'
 import { readToast } from '@tests/toasts'
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
+import { expect } from 'vitest'
 
 /** Under the letter, in the contacts that have been open all the time. */
 const friend = (page: Page, letter: string, name: string) =>
@@ -57,3 +58,65 @@ journey('strangers become friends and talk at once', async ({ openApp, moveClock
   await ming.getByRole('button', { name: '发消息' }).tap()
   await ming.getByText('周六见！').waitFor()
 })
+
+const SURNAMES = '王李张刘陈杨黄赵吴周徐孙马朱胡郭何高林罗郑梁谢宋唐许韩冯邓曹'
+
+/** How long the list is that a row stands in. */
+const lengthAround = (row: Locator) =>
+  row.evaluate((element) => {
+    let list: Element = element
+    while (getComputedStyle(list).overflowY !== 'auto') list = list.parentElement!
+    return list.scrollHeight
+  })
+
+/** Changes the list, whose length tells when it has arrived, and looks where the row is then. */
+async function stays(row: Locator, change: () => void) {
+  const [place, length] = [await row.boundingBox(), await lengthAround(row)]
+  change()
+  await expect.poll(() => lengthAround(row)).not.toBe(length)
+  await expect.poll(async () => Math.round((await row.boundingBox())!.y)).toBe(Math.round(place!.y))
+}
+
+journey(
+  'who reads a long list keeps his place, whoever comes and goes above',
+  async ({ openApp, server }) => {
+    const { im, accounts } = server.world
+    const [ming, groupID] = ['1001', '1680000001']
+    const people = Array.from({ length: 360 }, (_, no) => {
+      const nickName = `${SURNAMES[no % 30]}同学${no}`
+      return accounts.add({ phone: `139${10_000_000 + no}`, nickName, avatarUrl: '' }).id
+    })
+    const join = (userID: string) =>
+      im.groups.enter(im.groups.get(groupID), userID, { joinSource: 3, operatorUserID: userID })
+    for (const id of people.slice(0, 300)) {
+      im.friends.befriend(id, ming)
+      join(id)
+    }
+
+    const page = await openApp('小明', '/to_contacts')
+    await page.getByText('T', { exact: true }).last().tap()
+    const friend = page.getByRole('button', { name: /唐同学234$/ })
+    await stays(friend, () => im.friends.delete(ming, people[4]!))
+    await stays(friend, () => accounts.change(people[5]!, { nickName: '阿杨' }))
+    await stays(friend, () => im.friends.delete(ming, people[5]!))
+    await stays(friend, () => people.slice(300).forEach((id) => void im.friends.befriend(id, ming)))
+
+    const place = await friend.boundingBox()
+    await friend.tap()
+    await page.getByRole('button', { name: '发消息' }).waitFor()
+    accounts.change(people[6]!, { nickName: '阿黄' })
+    await page.goBack()
+    await page.getByText('A', { exact: true }).last().waitFor()
+    await expect.poll(async () => Math.round((await friend.boundingBox())!.y)).toBe(Math.round(place!.y))
+
+    await page.goto('/group_list')
+    await page.getByRole('button', { name: '周末爬山' }).tap()
+    await page.getByRole('button', { name: '聊天设置' }).tap()
+    await page.getByText('更多', { exact: true }).tap()
+    const member = page.getByRole('button', { name: /同学288$/ })
+    await member.scrollIntoViewIfNeeded()
+    await stays(member, () => join(people[300]!))
+    await stays(member, () => im.groups.kick(ming, { groupID, userIDList: [people[299]!] }))
+    await stays(member, () => people.slice(301).forEach(join))
+  },
+)

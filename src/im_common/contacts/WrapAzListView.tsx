@@ -1,5 +1,7 @@
-import { type ReactNode, useLayoutEffect, useMemo, useRef, useState } from 'react'
-import { VList, type VListHandle } from 'virtua'
+import { type ReactNode, useMemo, useRef, useState } from 'react'
+import type { HeldRows } from '@/x_app_design/refresh/HeldRows'
+import { LongList } from '@/x_app_design/refresh/LongList'
+import { ScrollerContext } from '@/x_app_design/refresh/ScrollerContext'
 import type { ISUserInfo } from './convertToAZList'
 import styles from './WrapAzListView.module.css'
 
@@ -15,12 +17,11 @@ interface Props<Person extends ISUserInfo> {
 
 /** People under their letters, with the bar of letters at the right edge. Fills the room that it gets. */
 export function WrapAzListView<Person extends ISUserInfo>({ people, children, header }: Props<Person>) {
-  const list = useRef<VListHandle>(null)
-  const [anchor] = useState(() => new Anchor<string | Person>())
-  const hasHeader = Boolean(header)
+  const scroller = useRef<HTMLDivElement>(null)
+  const list = useRef<HeldRows<string | Person>>(null)
   const { rows, places } = useMemo(() => {
-    const rows: (string | Person)[] = hasHeader ? [TOP] : []
-    const places = new Map<string, number>(hasHeader ? [[TOP, 0]] : [])
+    const rows: (string | Person)[] = []
+    const places = new Map<string, number>()
     for (const person of people) {
       if (!places.has(person.tagIndex)) {
         places.set(person.tagIndex, rows.length)
@@ -29,54 +30,41 @@ export function WrapAzListView<Person extends ISUserInfo>({ people, children, he
       rows.push(person)
     }
     return { rows, places }
-  }, [people, hasHeader])
-
-  useLayoutEffect(() => anchor.hold(list.current!, rows), [anchor, rows])
+  }, [people])
+  const tags = header ? [TOP, ...places.keys()] : [...places.keys()]
 
   return (
     <div className={styles.frame}>
-      <VList
-        ref={list}
-        className={styles.list}
-        data={rows}
-        onScroll={(offset) => anchor.drop(list.current!, rows, offset)}
-      >
-        {(row) => {
-          if (row === TOP) return <div key={row}>{header}</div>
-          if (typeof row !== 'string') return <div key={row.userID}>{children(row)}</div>
-          return (
-            <h2 key={row} className={styles.tag}>
-              {row}
-            </h2>
-          )
-        }}
-      </VList>
-      {places.size > 1 && (
-        <IndexBar tags={[...places.keys()]} onPick={(tag) => list.current?.scrollToIndex(places.get(tag)!)} />
+      <div ref={scroller} className={styles.list}>
+        {/* Tells the list when what stands above it grows. */}
+        <div>
+          {header}
+          <ScrollerContext value={scroller}>
+            <LongList items={rows} list={list}>
+              {(row) =>
+                typeof row === 'string' ? (
+                  <h2 key={row} className={styles.tag}>
+                    {row}
+                  </h2>
+                ) : (
+                  <div key={row.userID}>{children(row)}</div>
+                )
+              }
+            </LongList>
+          </ScrollerContext>
+        </div>
+      </div>
+      {tags.length > 1 && (
+        <IndexBar
+          tags={tags}
+          onPick={(tag) =>
+            tag === TOP ? scroller.current!.scrollTo(0, 0) : list.current!.show(places.get(tag)!)
+          }
+        />
       )}
     </div>
   )
 }
-
-/** The row at the upper edge stays there when somebody comes or goes above it. */
-class Anchor<Row extends string | ISUserInfo> {
-  private key = ''
-  private hidden = 0
-
-  drop(list: VListHandle, rows: Row[], offset: number) {
-    const at = list.findItemIndex(offset)
-    // At its top the list shows who is new.
-    this.key = offset > 0 ? keyOf(rows[at]) : ''
-    this.hidden = offset - list.getItemOffset(at)
-  }
-
-  hold(list: VListHandle, rows: Row[]) {
-    const at = this.key ? rows.findIndex((row) => keyOf(row) === this.key) : -1
-    if (at >= 0) list.scrollTo(list.getItemOffset(at) + this.hidden)
-  }
-}
-
-const keyOf = (row?: string | ISUserInfo) => (typeof row === 'object' ? row.userID : (row ?? ''))
 
 function IndexBar({ tags, onPick }: { tags: string[]; onPick: (tag: string) => void }) {
   const [picked, setPicked] = useState<string>()

@@ -1,17 +1,21 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactElement, useContext, useLayoutEffect, useRef, useState } from 'react'
-import { Virtualizer } from 'virtua'
-import { ListRows } from './ListRows'
+import { type ReactElement, type RefObject, useContext, useLayoutEffect, useRef, useState } from 'react'
+import { HeldRows } from './HeldRows'
 import { ScrollerContext } from './ScrollerContext'
 
 interface Props<T> {
   items: readonly T[]
   /** Draws one item; its view observes what it reads. */
   children: (item: T, index: number) => ReactElement
+  /** For who leads to a row. */
+  list?: RefObject<HeldRows<T> | null>
 }
 
-/** A list of any length, anywhere in a page: only the rows on the screen are in the document. */
-export const LongList = observer(function LongList<T>({ items, children }: Props<T>) {
+/**
+ * A list of any length, anywhere in a page: only the rows on the screen are in the document. Whatever changes above them,
+ * they stay where they are.
+ */
+export const LongList = observer(function LongList<T>({ items, children, list }: Props<T>) {
   const scroller = useContext(ScrollerContext)
   const place = useRef<HTMLDivElement>(null)
   const [above, setAbove] = useState(0)
@@ -27,9 +31,9 @@ export const LongList = observer(function LongList<T>({ items, children }: Props
   }, [scroller])
   return (
     <div ref={place}>
-      <Virtualizer as={ListRows} data={items.slice()} scrollRef={scroller} startMargin={above}>
+      <HeldRows items={items.slice()} scroller={scroller} place={place} above={above} ref={list}>
         {children}
-      </Virtualizer>
+      </HeldRows>
     </div>
   )
 })
