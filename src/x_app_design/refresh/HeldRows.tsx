@@ -96,7 +96,8 @@ export class HeldRows<T> extends Component<Props<T>> {
     const { items, children } = this.props
     const former = before.items[formerIndex]
     const key = former && before.children(former, formerIndex).key
-    const index = items.findIndex((item, at) => children(item, at).key === key)
+    // Rows without keys are known by their place alone.
+    const index = key ? items.findIndex((item, at) => children(item, at).key === key) : -1
     if (index < 0) this.settle()
     else this.lead(index, top)
   }

@@ -39,7 +39,8 @@ const GroupProfilePanelPage = observer(function GroupProfilePanelPage() {
         <AvatarView url={groupInfo?.faceURL} nickname={groupInfo?.groupName} isGroup size={48} />
         <div>
           <h1>{groupInfo?.groupName}</h1>
-          {groupInfo && groupInfo.createTime > 0 && (
+          {isGone && <p>该群聊不存在或已解散</p>}
+          {!isGone && groupInfo && groupInfo.createTime > 0 && (
             <p>
               <Icon of={Clock3} size={12} />
               {formatTime(groupInfo.createTime, getTimeFormat1())}
