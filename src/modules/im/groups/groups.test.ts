@@ -138,7 +138,7 @@ it('has nothing to offer of a group that was dissolved', async () => {
   nav.back()
   groups().dismiss(ming, hiking)
   await panel()
-  await when(() => group.isGone, { timeout: 2000 })
+  await when(() => group.isGone)
 })
 
 it.each([
@@ -227,7 +227,7 @@ it('keeps every request when several arrive at once, on whatever page they are',
   expect(requests.applicationList).toHaveLength(21)
 
   for (const { id } of people.slice(9)) apply(id, hiking)
-  await when(() => requests.applicationList.length === 24, { timeout: 2000 })
+  await when(() => requests.applicationList.length === 24)
   expect(requests.applications.hasMore).toBe(false)
 })
 
@@ -235,7 +235,7 @@ it('counts and lists the requests that wait for the user as his groups, and who 
   await signIn(gang)
   const { friendApplications, groupApplications } = find(IMController)
   const waiting = (friends: number, groups: number) =>
-    when(() => friendApplications.count === friends && groupApplications.count === groups, { timeout: 2000 })
+    when(() => friendApplications.count === friends && groupApplications.count === groups)
   const appoint = (roleLevel: 20 | 60) =>
     groups().setMember(ming, { groupID: hiking, userID: gang, roleLevel })
 
@@ -254,11 +254,11 @@ it('counts and lists the requests that wait for the user as his groups, and who 
   const { applications } = await openPage(GroupRequestsLogic, '/group_requests')
   await when(() => applications.items.length === 1)
   appoint(20)
-  await when(() => applications.items.length === 0, { timeout: 2000 })
+  await when(() => applications.items.length === 0)
   appoint(60)
-  await when(() => applications.items.length === 1, { timeout: 2000 })
+  await when(() => applications.items.length === 1)
   groups().dismiss(ming, hiking)
-  await when(() => applications.items.length === 0, { timeout: 2000 })
+  await when(() => applications.items.length === 0)
 })
 
 it('lets an applicant in, refuses another, and says when somebody else was faster', async () => {

@@ -155,7 +155,7 @@ it('appoints administrators and dismisses them, and tells it in the open chat', 
   add.toggleChecked(leaver!)
   expect([leaver!.userID, add.selectedList.length]).toEqual([yue, 2])
   groups().quit(yue, groupID)
-  await when(() => add.members.value!.length === 1 && add.selectedList.length === 1, { timeout: 2000 })
+  await when(() => add.members.value!.length === 1 && add.selectedList.length === 1)
   await Promise.all([add.submit(), add.submit()])
   expect([toast(), openPages().at(-1), roleOf(gang)]).toEqual([
     '已添加1名管理员',
