@@ -23,6 +23,8 @@ const OUTSIDER_VIEW = 10
 /** One group: its facts, its members and who may do what. */
 export class Group {
   readonly members = new Map<string, Member>()
+  /** Whoever has been one at any time: he has its chat. */
+  readonly everMembers = new Set<string>()
   /** Who may not enter. */
   readonly blocked = new Set<string>()
 

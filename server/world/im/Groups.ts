@@ -60,11 +60,13 @@ export class Groups {
 
   // ---- looking ----
 
-  /** Groups that have ended are left out, as unknown ids are. */
+  /** Unknown ids are left out, and groups that have ended for who was never in them. */
   infos(userID: string, groupIDs: string[]): GroupInfo[] {
     return groupIDs
-      .filter((id) => this.has(id) && !this.get(id).isDismissed)
-      .map((id) => this.get(id).info(userID))
+      .filter((id) => this.has(id))
+      .map((id) => this.get(id))
+      .filter((group) => !group.isDismissed || group.everMembers.has(userID))
+      .map((group) => group.info(userID))
   }
 
   members(
@@ -364,6 +366,7 @@ export class Groups {
   }
 
   private seat(group: Group, userID: string, entry: Entry) {
+    group.everMembers.add(userID)
     group.members.set(userID, {
       userID,
       roleLevel: Role.member,

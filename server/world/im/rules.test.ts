@@ -334,6 +334,7 @@ it('leaves nothing waiting for a group or a person who has gone', () => {
   world.im.groups.join(mei, { groupID: hiking, reason: '', joinSource: 3 })
   expect(news(mei, () => world.im.groups.dismiss(ming, hiking))).toEqual(['groupApplicationRejected'])
   expect(world.im.groups.infos(mei, [hiking])).toEqual([])
+  expect(world.im.groups.infos(gang, [hiking])).toMatchObject([{ status: 2, memberCount: 0 }])
 
   const book = world.im.groups.create(ming, { groupInfo: {}, memberUserIDs: [] })
   world.im.groups.join(mei, { groupID: book.groupID, reason: '', joinSource: 3 })

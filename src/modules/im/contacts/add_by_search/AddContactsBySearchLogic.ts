@@ -6,6 +6,7 @@ import { tryAgainText } from '@/core/failures/tryAgainText'
 import { ImApis } from '@/im_common/apis/ImApis'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
+import { GroupStatus } from '@/platform/im_engine/codes'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -68,7 +69,8 @@ export class AddContactsBySearchLogic {
 
   private async findGroup(): Promise<ListPage<GroupInfo>> {
     try {
-      return { list: await imEngine.getGroupsInfo([this.keyword]), hasMore: false }
+      const groups = await imEngine.getGroupsInfo([this.keyword])
+      return { list: groups.filter(({ status }) => status !== GroupStatus.dismissed), hasMore: false }
     } catch (error) {
       Helper.toast(tryAgainText)
       throw error

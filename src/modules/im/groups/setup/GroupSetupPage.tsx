@@ -56,8 +56,7 @@ const GroupSetupPage = observer(function GroupSetupPage() {
 /** Nothing until it is known who the user is here: the same place would leave the group or empty its chat. */
 const Footer = observer(function Footer({ setup }: Props) {
   const { groupInfo, isJoinedGroup, isOwner } = setup.group
-  // Of a group that was dissolved there is no record any more; its chat can go.
-  if (isJoinedGroup === null || (isJoinedGroup && !groupInfo) || isOwner) return null
+  if (isJoinedGroup === null || !groupInfo || isOwner) return null
   return (
     <XGradientButton background="var(--color-error)" onPress={() => setup.quitGroup()}>
       {isJoinedGroup ? StrRes.exitGroup : StrRes.delete}
@@ -91,7 +90,7 @@ const GroupRows = observer(function GroupRows({ setup }: Props) {
       />
       <SetupRow
         title="修改群聊信息"
-        value={groupInfo?.groupName ?? conversationInfo.showName}
+        value={groupInfo?.groupName ?? ''}
         onPress={() =>
           isOwnerOrAdmin ? edit('groupNickname') : Helper.toast('只有群主或者管理员才能修改群名称')
         }
