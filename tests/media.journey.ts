@@ -253,6 +253,15 @@ it.each<[string, (ming: Page, connection: string) => Promise<unknown>]>([
   await watch(hong, '1001')
 })
 
+it('is heard though the first attempt to send has failed', async () => {
+  const [ming, hong] = await Promise.all([openBarePhone('小明'), openBarePhone('小红')])
+  await ming.route(/whip/, (route) => route.fulfill({ status: 503 }), { times: 1 })
+  await enter(ming, '1001')
+  await enter(hong, '1002')
+  await watch(hong, '1001')
+  expect(await ming.evaluate(() => stay.isPublishing)).toBe(true)
+})
+
 it('leaves nothing open, whenever one leaves', async () => {
   const ming = await openBarePhone('小明')
   for (const stayMs of [0, 20, 100, 300, 500, 800, 1200, 2000]) {

@@ -7,7 +7,6 @@ import { MeetingSignalService } from '../signalling/MeetingSignalService'
 import type { SignalHandlers } from '../signalling/signals'
 import { audioLevel } from './audioLevel'
 import { LocalMedia } from './LocalMedia'
-import { lifeWithin } from './lifeWithin'
 import { persist } from './persist'
 import { pollLevels, type Voice } from './pollLevels'
 import { RemoteUser } from './RemoteUser'
@@ -54,8 +53,8 @@ export class SrsMeetingService {
   private readonly userId: string
   private readonly roomId: string
   @observableRef private accessor publication: Publication | undefined
-  /** From the wish to send until it is taken back; it ends with the stay too. */
-  private sending?: { life: AbortController; begun: Promise<void> }
+  /** Fulfilled when something has first been sent. */
+  private begun?: Promise<void>
 
   /**
    * Resolves in the room. Without microphone and camera it fails with the reason, unless both were to stay off. The
@@ -137,29 +136,15 @@ export class SrsMeetingService {
 
   /** What this phone sends arrives at the media server: not yet at first, and not while a lost connection is made anew. */
   get isPublishing(): boolean {
-    return this.publication !== undefined
+    return this.publication?.isStanding ?? false
   }
 
-  /** Sends microphone and camera from now on, whatever of them is on. Resolves when the media server has them. */
-  async startPublish() {
-    if (!this.sending) {
-      const life = lifeWithin(this.signal)
-      this.sending = { life, begun: this.publish(life.signal) }
-    }
-    const { sending } = this
-    try {
-      await sending.begun
-    } catch (error) {
-      if (this.sending === sending) this.stopPublish()
-      throw error
-    }
-  }
-
-  stopPublish() {
-    this.sending?.life.abort()
-    this.sending = undefined
-    this.publication = undefined
-    this.signalling.announce(null)
+  /**
+   * Sends microphone and camera from now on, whatever of them is on. Resolves when the media server has them, however
+   * many attempts that takes, or when the stay is over.
+   */
+  startPublish(): Promise<void> {
+    return (this.begun ??= persist(() => this.publish(), this.signal))
   }
 
   /** Plays somebody, with the picture if it `receivesVideo`. Resolves when he is there or can't be reached. */
@@ -229,7 +214,10 @@ export class SrsMeetingService {
     if (SrsMeetingService.current === this) SrsMeetingService.current = undefined
   }
 
-  private async publish(signal: AbortSignal) {
+  private async publish() {
+    const { signal } = this
+    this.publication?.close()
+    this.publication = undefined
     const publication = await Publication.start({
       url: SrsServerConfig.requestUrl('whip', this.streamOf(this.userId)),
       stunUrl: settings.stunUrl,
@@ -240,7 +228,7 @@ export class SrsMeetingService {
       written: tuneOffer,
     })
     this.publication = publication
-    publication.onLost(() => void this.publishAnew(signal))
+    publication.onLost(() => void this.publishAnew())
     // Switched while the server was being asked.
     await this.send('audio', 'video')
     signal.throwIfAborted()
@@ -257,12 +245,10 @@ export class SrsMeetingService {
   }
 
   /** Another network, most of the time: the others lose us for a moment. */
-  private async publishAnew(signal: AbortSignal) {
+  private async publishAnew() {
     log('Publish connection FAILED, publishing anew')
     this.signalling.announce(null)
-    this.publication?.close()
-    this.publication = undefined
-    await persist(() => this.publish(signal), signal)
+    await persist(() => this.publish(), this.signal)
   }
 
   private announce() {

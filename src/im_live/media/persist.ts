@@ -1,4 +1,5 @@
 import { pauseForNetwork } from '@/platform/connectivity/pauseForNetwork'
+import { MeetingFileLogger } from '../log/MeetingFileLogger'
 
 const AGAIN_AFTER_MS = 2000
 
@@ -7,7 +8,9 @@ export async function persist(work: () => Promise<void>, signal: AbortSignal) {
   while (!signal.aborted) {
     try {
       return await work()
-    } catch {
+    } catch (error) {
+      if (signal.aborted) return
+      MeetingFileLogger.log(`[SRS] Media connection failed: ${(error as Error).message}`)
       await pauseForNetwork(AGAIN_AFTER_MS, signal)
     }
   }

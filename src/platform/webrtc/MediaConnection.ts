@@ -1,4 +1,4 @@
-import { reaction } from 'mobx'
+import { observable, reaction } from 'mobx'
 import { connectivity } from '../connectivity/connectivity'
 import { fetchText } from '../files/fetchText'
 
@@ -29,6 +29,8 @@ class MediaRefused extends Error {
 
 /** A connection with a media server that carries one way only. */
 export class MediaConnection {
+  /** Sound and picture pass. */
+  @observable accessor isStanding = false
   protected readonly peer: RTCPeerConnection
   private resource?: string
   private readonly life = new AbortController()
@@ -42,6 +44,9 @@ export class MediaConnection {
     this.over.catch(() => {})
     const iceServers = server.stunUrl ? [{ urls: server.stunUrl }] : []
     this.peer = new RTCPeerConnection({ iceTransportPolicy: 'all', iceServers })
+    this.peer.addEventListener('connectionstatechange', () => {
+      this.isStanding = this.state === 'connected'
+    })
     server.signal.addEventListener('abort', this.close)
   }
 
