@@ -46,7 +46,13 @@ const { settled } = find(StartUp)
 processScope.ready()
 find(Messaging).follow(async () => (await import('@/modules/im/core/startMessaging')).startMessaging())
 if (import.meta.env.PROD) {
-  followNewVersions()
+  // What can't be fetched any more hasn't begun here.
+  followNewVersions(() =>
+    import('@/im_live/IMLiveClient').then(
+      ({ IMLiveClient }) => IMLiveClient.busy,
+      () => false,
+    ),
+  )
   settled.then(keepForOffline).catch((error) => console.warn('Keeping the application:', error))
   void settled.then(fetchPages)
 }

@@ -26,3 +26,21 @@ journey('two people hear each other, and see the host', async (walk) => {
   await hong.reload()
   await seesPicture(hong)
 })
+
+journey('who loads the application anew is back in his meeting, as he was', async (walk) => {
+  const enter = openMeeting(walk)
+  const [ming, hong] = [await enter('小明'), await enter('小红')]
+  const isIn = (page: Page) => page.getByText(/^\d\d:\d\d$/).waitFor()
+  await ming.getByRole('button', { name: '关闭语音' }).tap()
+  await ming.reload()
+  await isIn(ming)
+  await ming.getByRole('button', { name: '开启语音' }).waitFor()
+
+  await hong.getByRole('button', { name: '开启语音' }).tap()
+  await hong.getByRole('button', { name: '离开', exact: true }).tap()
+  await hong.getByRole('button', { name: '最小化（保持连接）' }).tap()
+  await hong.getByRole('button', { name: '回到会议' }).waitFor()
+  await hong.reload()
+  await hong.getByRole('button', { name: '回到会议' }).tap()
+  await hong.getByRole('button', { name: '关闭语音' }).waitFor()
+})

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { onTestFinished, vi } from 'vitest'
+import type { FormerStay } from '@/im_live/media/keptStay'
 import { type Joining, SrsMeetingService } from '@/im_live/media/SrsMeetingService'
 import type { SignalHandlers } from '@/im_live/signalling/signals'
 import { enterRoom } from '@/modules/meeting/room/enterRoom'
@@ -32,9 +33,9 @@ type Told<Action extends keyof SignalHandlers> = Partial<Parameters<SignalHandle
 
 /**
  * 小明 (1001) in a running meeting, without a network: the test says what the server tells, and reads what it was asked.
- * 小红 (1002) is there too; he is the host unless `args` name another.
+ * 小红 (1002) is there too; he is the host unless `args` name another. With `former` he comes back by himself.
  */
-export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}) {
+export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}, former?: FormerStay | null) {
   const life = new AbortController()
   let handlers: SignalHandlers = {}
   const asked: unknown[][] = []
@@ -70,14 +71,10 @@ export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}) {
     joining.signal.addEventListener('abort', () => life.abort())
     return stay as unknown as SrsMeetingService
   })
-  const room = enterRoom({
-    roomId: '88120',
-    roomTitle: '周会',
-    userId: '1001',
-    userName: '小明',
-    meetingId: 'm1',
-    ...args,
-  })
+  const meeting = { roomId: '88120', roomTitle: '周会', userId: '1001', userName: '小明', meetingId: 'm1' }
+  const room = enterRoom({ ...meeting, ...args }, former)
+  // As on its page.
+  room.state.isMinimized = false
   onTestFinished(() => room.finish())
   await vi.waitUntil(() => room.stay)
 

@@ -1,12 +1,14 @@
+import { tabNotes } from '@/platform/preferences/tabNotes'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 
 const LEFT_ENTRY = 'leftEntry'
 
 /**
  * A newer version on the server leaves a running application without the modules that it hasn't fetched yet. Then the
- * document is loaded anew; the pages that stood open come back by themselves.
+ * document is loaded anew; the pages that stood open come back by themselves, and whoever `isTalking` in a meeting or a
+ * call goes back into it.
  */
-export function followNewVersions() {
+export function followNewVersions(isTalking: () => Promise<boolean>) {
   let isRenewing = false
   addEventListener('vite:preloadError', async () => {
     if (isRenewing) return
@@ -14,9 +16,9 @@ export function followNewVersions() {
     try {
       const entry = document.querySelector('script[type="module"]')!.getAttribute('src')!
       // Loading this one anew has brought it again: another time wouldn't help.
-      if (sessionStorage.getItem(LEFT_ENTRY) === entry) return
-      if (!(await isOutdated(entry)) || !(await mayRenew())) return
-      sessionStorage.setItem(LEFT_ENTRY, entry)
+      if (tabNotes.get(LEFT_ENTRY) === entry) return
+      if (!(await isOutdated(entry)) || !(await mayRenew(isTalking))) return
+      tabNotes.set(LEFT_ENTRY, entry)
       location.reload()
     } catch (error) {
       // There is no network, which is why the module didn't arrive.
@@ -33,13 +35,17 @@ async function isOutdated(entry: string) {
   return newest.ok && !(await newest.text()).includes(entry)
 }
 
-/** What somebody is writing on a page below isn't thrown away unasked. */
-async function mayRenew() {
+/** What somebody is writing on a page below isn't thrown away unasked, nor is he torn out of a conversation. */
+async function mayRenew(isTalking: () => Promise<boolean>) {
   const fields = document.querySelectorAll<HTMLInputElement>('input:not([type="search"]), textarea')
-  if (![...fields].some(({ value }) => value)) return true
+  const losses = [
+    (await isTalking()) && '会议或通话将短暂中断',
+    [...fields].some(({ value }) => value) && '未保存的内容将会丢失',
+  ].filter(Boolean)
+  if (!losses.length) return true
   return XCustomDialog.show({
     title: '应用已更新',
-    message: '重新加载后才能打开此页面，未保存的内容将会丢失。',
+    message: `重新加载后才能打开此页面，${losses.join('，')}。`,
     cancelText: '稍后',
     confirmText: '重新加载',
   })

@@ -41,6 +41,8 @@ export class IndexController {
   }
 
   async onReady() {
+    const { signal } = this.page
+    import('./returnToRoom').then(({ returnToRoom }) => returnToRoom(signal)).catch(() => {})
     await this.start.settled
     if (this.page.isClosed) return
     // The other tabs open at a tap, also where there is no network then.

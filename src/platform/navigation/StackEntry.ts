@@ -20,6 +20,7 @@ interface EntryOptions {
   dismissible?: boolean
   /** The page that a dialog or sheet belongs to. */
   owner?: StackEntry
+  /** Of an entry that is put back. */
   id?: string
   kept?: Kept
 }
@@ -62,6 +63,8 @@ export class StackEntry {
   readonly dismissible: boolean
   readonly scope: Scope
   readonly closed: Promise<unknown>
+  /** It stands open again after a reload or a login, or from the start: nobody has asked for it just now. */
+  readonly isRestored: boolean
   /** Who was signed in when it opened; "" for nobody. */
   readonly person = account.person
 
@@ -83,6 +86,7 @@ export class StackEntry {
     private readonly remove: (entry: StackEntry, result?: unknown) => void,
   ) {
     this.id = options.id ?? newId()
+    this.isRestored = options.id !== undefined
     this.kind = options.kind
     this.name = options.name
     this.args = options.args

@@ -2,11 +2,13 @@
  * The key-value store for settings and small copies: text, numbers, flags and plain data. Never for secrets. It never
  * fails: what the phone doesn't keep, since its storage is full or closed, lasts as long as the page.
  */
-class Preferences {
+export class Preferences {
   private readonly memory = new Map<string, string>()
 
+  constructor(private readonly findStorage: () => Storage) {}
+
   get<T>(key: string): T | undefined {
-    const text = this.memory.get(key) ?? inStorage((storage) => storage.getItem(key))
+    const text = this.memory.get(key) ?? this.inStorage((storage) => storage.getItem(key))
     if (!text) return undefined
     try {
       return JSON.parse(text) as T
@@ -28,7 +30,7 @@ class Preferences {
     const text = JSON.stringify(value)
     // The former value would be back at the next start.
     this.remove(key)
-    const isKept = inStorage((storage) => {
+    const isKept = this.inStorage((storage) => {
       storage.setItem(key, text)
       return true
     })
@@ -37,23 +39,23 @@ class Preferences {
 
   remove(key: string) {
     this.memory.delete(key)
-    inStorage((storage) => storage.removeItem(key))
+    this.inStorage((storage) => storage.removeItem(key))
   }
 
   /** For tests. */
   clear() {
     this.memory.clear()
-    inStorage((storage) => storage.clear())
+    this.inStorage((storage) => storage.clear())
+  }
+
+  /** Where site data is blocked, asking for the storage fails already. */
+  private inStorage<T>(work: (storage: Storage) => T): T | undefined {
+    try {
+      return work(this.findStorage())
+    } catch {
+      return undefined
+    }
   }
 }
 
-/** Where site data is blocked, asking for the storage fails already. */
-function inStorage<T>(work: (storage: Storage) => T): T | undefined {
-  try {
-    return work(localStorage)
-  } catch {
-    return undefined
-  }
-}
-
-export const preferences = new Preferences()
+export const preferences = new Preferences(() => localStorage)

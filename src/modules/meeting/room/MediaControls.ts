@@ -1,4 +1,6 @@
 import { reaction } from 'mobx'
+import type { FormerStay } from '@/im_live/media/keptStay'
+import type { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
 import type { SignalHandlers } from '@/im_live/signalling/signals'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { pause } from '@/platform/time/pause'
@@ -32,7 +34,7 @@ export class MediaControls implements RoomPart {
     },
   }
   private readonly permissions = new RoomPermissions()
-  /** Whoever comes in as the host comes with his microphone open. */
+  /** Nothing is open yet of what will be as soon as the user is in: see `current`. */
   private isComing = true
   private isStarting = false
   /** The camera went off because the application did, and comes back with it. */
@@ -61,10 +63,24 @@ export class MediaControls implements RoomPart {
     )
   }
 
-  /** A guest is asked on his way in, so that he can speak at once when it is his turn. */
+  /**
+   * What of the user is heard and seen, or is to be as soon as he is in. Whoever comes in as the host comes with his
+   * microphone open, whoever comes back as he was.
+   */
+  get current(): Pick<FormerStay, 'hasAudio' | 'hasVideo'> {
+    const { former, state } = this.room
+    if (!this.isComing)
+      return { hasAudio: state.me.hasAudio, hasVideo: state.me.hasVideo || this.isVideoAsleep }
+    if (former === undefined) return { hasAudio: state.isHost, hasVideo: false }
+    return former ?? { hasAudio: false, hasVideo: false }
+  }
+
+  /** A guest is asked when he first comes in, so that he can speak at once when it is his turn. */
   async askToSpeak() {
+    const { former, state } = this.room
     if (
-      this.room.state.isHost ||
+      state.isHost ||
+      former !== undefined ||
       (await this.permissions.request('microphone', '发言，您可以在应用设置中允许。'))
     )
       return
@@ -131,15 +147,12 @@ export class MediaControls implements RoomPart {
 
   /** Sends from now on, be it with microphone and camera off: either is then open at once. */
   private async publish() {
-    const { stay, state, signal } = this.room
-    if (!stay || state.isConnected || this.isStarting) return
+    const { stay, signal } = this.room
+    if (!stay || this.isStarting) return
     this.isStarting = true
     try {
-      if (this.isComing && state.isHost) {
-        const { local } = stay
-        if (!(await this.permissions.use('microphone', '推流', () => local.setAudioMuted(false))))
-          return Helper.toast('麦克风权限未授予，已取消推流')
-      }
+      if (this.isComing && !(await this.openFirst(stay))) return Helper.toast('麦克风权限未授予，已取消推流')
+      this.isComing = false
       await stay.startPublish()
     } catch (error) {
       if (!signal.aborted) Helper.toast(`推流失败：${(error as Error).message}`)
@@ -147,6 +160,14 @@ export class MediaControls implements RoomPart {
       this.isStarting = false
       this.isComing = false
     }
+  }
+
+  /** Answers false if the person refuses the microphone. */
+  private async openFirst({ local }: SrsMeetingService): Promise<boolean> {
+    const { hasAudio, hasVideo } = this.current
+    // His voice doesn't wait for it.
+    if (hasVideo && this.room.state.isHost) void this.toggleVideo()
+    return !hasAudio || this.permissions.use('microphone', '推流', () => local.setAudioMuted(false))
   }
 
   /** The host has muted or unmuted the user. A microphone that can't be opened stays closed. */

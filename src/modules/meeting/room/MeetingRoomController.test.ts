@@ -9,12 +9,19 @@ import '@tests/application'
 const toast = () => Helper.shown?.text
 const asGuest = { creatorId: '1002' }
 
+const before = (hasAudio: boolean, hasVideo = false) => ({ args: {}, hasAudio, hasVideo })
+
 it.each([
-  ['host', {}, true],
-  ['guest', asGuest, false],
-])('lets the %s in with his microphone as it should be', async (_, args, hasAudio) => {
-  const { state, stay } = await scriptedMeeting(args)
-  expect(state.me.hasAudio).toBe(hasAudio)
+  ['the host', {}, undefined, '声'],
+  ['a guest', asGuest, undefined, ''],
+  ['a host who was muted back', {}, before(false), ''],
+  ['a host who was seen back', {}, before(true, true), '声像'],
+  ['a guest who spoke back', asGuest, before(true, true), '声'],
+  ['a host of whom nothing is known back', {}, null, ''],
+])('lets %s in with microphone and camera as they should be', async (_, args, former, sent) => {
+  const { state, stay } = await scriptedMeeting(args, former)
+  const { hasAudio, hasVideo } = state.me
+  expect((hasAudio ? '声' : '') + (hasVideo ? '像' : '')).toBe(sent)
   expect(stay.startPublish).toHaveBeenCalledOnce()
 })
 

@@ -1,4 +1,5 @@
 import { autorun, observableRef, runInAction } from 'mobx'
+import { type FormerStay, keptStay } from '@/im_live/media/keptStay'
 import { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
 import type { MeetingSignalService } from '@/im_live/signalling/MeetingSignalService'
 import { SignalLost } from '@/im_live/signalling/SignalLink'
@@ -50,7 +51,11 @@ export class MeetingRoomController {
   readonly recording: RecordingControl
   readonly transcription: Transcription
 
-  constructor(readonly args: MeetingRoomArgs) {
+  constructor(
+    readonly args: MeetingRoomArgs,
+    /** How he was here before, if he comes back by himself; null where nobody knows. */
+    readonly former?: FormerStay | null,
+  ) {
     this.state = new RoomState(args)
     this.media = new MediaControls(this)
     this.moderation = new Moderation(this)
@@ -80,6 +85,10 @@ export class MeetingRoomController {
   async enter() {
     const { signal, state, args, media, moderation, leaving, chat, recording, transcription } = this
     const parts = [new Presence(state), media, moderation, leaving, chat, recording, transcription]
+    // Made from the tab in which he is: the room would throw him out there.
+    if (this.former === null && (await keptStay.isElsewhere())) return this.finish()
+    if (signal.aborted) return
+    keptStay.keep('meeting', () => ({ args, ...media.current }), signal)
     await media.askToSpeak()
     if (signal.aborted) return
     try {

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
+import { keptStay } from '@/im_live/media/keptStay'
 import { definePage, StackEntry } from '@/platform/navigation'
-import { put, useController } from '@/platform/registry'
+import { find, put, useController } from '@/platform/registry'
 import { keepHeightWhileTyping } from '@/platform/screen/keepHeightWhileTyping'
 import { enterRoom } from './enterRoom'
 import { MeetingRoomController } from './MeetingRoomController'
@@ -58,6 +59,9 @@ const MainArea = observer(function MainArea() {
 
 /** The meeting that runs, whichever is asked for. It goes on when the page closes. */
 export default definePage<'/meeting/room'>({
-  bind: (args) => put(MeetingRoomController, enterRoom(args)),
+  bind: (args) => {
+    const former = find(StackEntry).isRestored ? keptStay.take('meeting') : undefined
+    put(MeetingRoomController, enterRoom(args, former))
+  },
   view: MeetingRoomPage,
 })

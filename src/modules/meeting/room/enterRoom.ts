@@ -1,4 +1,5 @@
 import { reaction } from 'mobx'
+import type { FormerStay } from '@/im_live/media/keptStay'
 import { find } from '@/platform/registry'
 import { findRoomPage } from './findRoomPage'
 import { floatMeeting } from './leaving/MeetingFloat'
@@ -6,11 +7,11 @@ import type { MeetingRoomArgs } from './MeetingRoomArgs'
 import { MeetingRoomController } from './MeetingRoomController'
 import { RunningMeeting } from './RunningMeeting'
 
-/** The meeting that runs, whichever is asked for; else the phone goes into this one. */
-export function enterRoom(args: MeetingRoomArgs): MeetingRoomController {
+/** The meeting that runs, whichever is asked for; else the phone goes into this one, or back into it. */
+export function enterRoom(args: MeetingRoomArgs, former?: FormerStay | null): MeetingRoomController {
   const running = find(RunningMeeting)
   if (running.room) return running.room
-  const room = new MeetingRoomController(args)
+  const room = new MeetingRoomController(args, former)
   running.follow(room)
   reaction(
     () => !findRoomPage(),
@@ -18,7 +19,7 @@ export function enterRoom(args: MeetingRoomArgs): MeetingRoomController {
       room.state.isMinimized = isAway
       if (isAway) floatMeeting(room)
     },
-    { signal: room.signal },
+    { signal: room.signal, fireImmediately: true },
   )
   void room.enter()
   return room

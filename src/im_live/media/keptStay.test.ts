@@ -1,0 +1,43 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { tabNotes } from '@/platform/preferences/tabNotes'
+import { account } from '@/platform/registry'
+import { keptStay } from './keptStay'
+
+afterEach(() => {
+  vi.useRealTimers()
+  tabNotes.clear()
+})
+
+const stay = { args: { roomId: '8812' }, hasAudio: true, hasVideo: false }
+
+/** 小明 is in a meeting, and the document goes. */
+function leaveDocument(signal = new AbortController().signal) {
+  const page = new EventTarget()
+  vi.stubGlobal('addEventListener', page.addEventListener.bind(page))
+  account.change('1001')
+  keptStay.keep('meeting', () => stay, signal)
+  expect(keptStay.kind).toBeUndefined()
+  page.dispatchEvent(new Event('pagehide'))
+}
+
+it('leads back into the room once', () => {
+  leaveDocument()
+  expect([keptStay.kind, keptStay.take('call')]).toEqual(['meeting', null])
+  expect(keptStay.take('meeting')).toMatchObject(stay)
+  expect([keptStay.kind, keptStay.take('meeting')]).toEqual([undefined, null])
+})
+
+it.each<[string, () => void]>([
+  ['somebody else has signed in', () => account.change('1002')],
+  ['nobody is signed in', () => account.change('')],
+  ['it was long ago', () => vi.useFakeTimers({ now: Date.now() + 60_000 })],
+])('leads nowhere when %s', (_, happens) => {
+  leaveDocument()
+  happens()
+  expect([keptStay.kind, keptStay.take('meeting')]).toEqual([undefined, null])
+})
+
+it('leads nowhere when the stay was over before', () => {
+  leaveDocument(AbortSignal.abort())
+  expect(keptStay.kind).toBeUndefined()
+})

@@ -1,0 +1,15 @@
+import { reaction } from 'mobx'
+import { keptStay, type RoomKind } from '@/im_live/media/keptStay'
+import { account } from '@/platform/registry'
+
+const WAYS_BACK: Partial<Record<RoomKind, () => Promise<void>>> = {
+  meeting: async () => (await import('../meeting/room/returnToMeeting')).returnToMeeting(),
+}
+
+/** Who was in a room when the application was loaded anew is led back there, as soon as he is signed in. */
+export const returnToRoom = (signal: AbortSignal) =>
+  reaction(
+    () => account.person && keptStay.kind,
+    (kind) => kind && WAYS_BACK[kind]?.().catch((error) => console.warn('Going back into a room:', error)),
+    { fireImmediately: true, signal },
+  )
