@@ -3,7 +3,7 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { expect, it, vi } from 'vitest'
 import { MeetingSignalService } from './MeetingSignalService'
-import { SignalLost } from './SignalLink'
+import { SignalLink, SignalLost } from './SignalLink'
 import { type SignalHandlers, signals } from './signals'
 
 const ROOM = '8812'
@@ -62,6 +62,26 @@ it('comes back after a cut and says again what it sends', async () => {
   const hong = await other('1002')
   await vi.waitFor(() => expect(room.isConnected).toBe(true), 5000)
   await hong.heard({ action: 'streamPublished', userId: '1001', hasAudio: false })
+  leave()
+})
+
+it('takes nothing for done that a dead link has swallowed, and finds another link', async () => {
+  await signIn()
+  const { room, heard, leave } = await enter()
+  const hong = await other('1002')
+  const swallowed = vi.spyOn(SignalLink.prototype, 'send').mockImplementation(() => {})
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const transfer = expect(room.transferHost('1002')).rejects.toThrow(SignalLost)
+  await vi.advanceTimersByTimeAsync(5000)
+  await transfer
+  expect(room.isConnected).toBe(false)
+  swallowed.mockRestore()
+  await vi.advanceTimersByTimeAsync(1000)
+  vi.useRealTimers()
+  await vi.waitFor(() => expect(room.isConnected).toBe(true), 5000)
+  await room.transferHost('1002')
+  expect(heard.at(-1)).toBe('hostTransferred')
+  await hong.heard({ action: 'hostTransferred', newHostId: '1002' })
   leave()
 })
 

@@ -7,13 +7,16 @@ import { pauseForNetwork } from '@/platform/connectivity/pauseForNetwork'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { MeetingFileLogger } from '../log/MeetingFileLogger'
+import { lifeWithin } from '../media/lifeWithin'
 import { SignalLink, SignalLost } from './SignalLink'
-import { type SignalHandlers, signals } from './signals'
+import { type SignalHandlers, type Signals, signals } from './signals'
 
 /** How long each further attempt to come back waits; the last one holds from then on. */
 const RETRY_AFTER_S = [1, 2, 4, 8, 15, 20, 30, 45, 60, 90, 120]
 /** Some servers take a moment until a subscription holds: who asks at once misses the answer. */
 const SUBSCRIBED_AFTER_MS = 200
+/** By then the server has told the room what one of its people has asked for. */
+const TOLD_WITHIN_MS = 5000
 
 export interface Member {
   roomId: string
@@ -30,17 +33,24 @@ interface OwnStream {
   streamUrl: string
 }
 
+/** What a signal has to say, as far as it matters. */
+type Told = { [Action in keyof Signals]?: Partial<Signals[Action]> }
+
 const log = (message: string) => MeetingFileLogger.log(`[MeetingSignal] ${message}`)
 
 /**
  * One stay in a meeting's room or a call's, as the server sees it: who is there, and what they tell each other. A lost
  * link comes back by itself, and the others are told again what this phone sends. It ends with `signal`.
  *
- * Whatever is asked for here fails with `SignalLost` while there is no link; its outcome comes as a signal.
+ * Whatever is asked for here fails with `SignalLost` while there is no link; its outcome comes as a signal. Commands that
+ * answer a promise keep it once the server has told the room so, and fail in the same way if it doesn't: a link outlives
+ * its network for a while, and swallows what it is given.
  */
 export class MeetingSignalService {
   @observableRef private accessor link: SignalLink | undefined
   private stream: OwnStream | null = null
+  /** Hear all that the server tells. */
+  private readonly listeners = new Set<(action: string, signal: object) => void>()
 
   constructor(
     private readonly member: Member,
@@ -76,14 +86,17 @@ export class MeetingSignalService {
     }
   }
 
-  rename(nickname: string) {
-    this.ask('stream/update', 'streamUpdate', { nickname })
+  async rename(nickname: string) {
+    const { userId } = this.member
+    await this.command('stream/update', 'streamUpdate', { nickname }, { streamUpdate: { userId, nickname } })
     this.member.nickname = nickname
   }
 
   /** All, if nobody is named. */
   muteUser(muted: boolean, targetUserId?: string) {
-    this.ask('room/mute', 'muteUser', { muteType: targetUserId ? 'single' : 'all', muted, targetUserId })
+    const muteType = targetUserId ? 'single' : 'all'
+    const told = targetUserId ? { muted, userId: targetUserId } : { muted, muteType }
+    return this.command('room/mute', 'muteUser', { muteType, muted, targetUserId }, { muteUser: told })
   }
 
   endMeeting() {
@@ -91,38 +104,44 @@ export class MeetingSignalService {
   }
 
   transferHost(newHostId: string) {
-    this.ask('room/transferHost', 'transferHost', { newHostId })
+    const change = { newHostId }
+    return this.command('room/transferHost', 'transferHost', change, { hostTransferred: change })
   }
 
   setRole(targetUserId: string, role: 'admin' | 'guest') {
-    this.ask('room/setRole', 'setRole', { targetUserId, role })
+    const change = { targetUserId, role }
+    return this.command('room/setRole', 'setRole', change, { roleChanged: change })
   }
 
   blacklistUser(targetUserId: string) {
-    this.ask('room/blacklist', 'blacklistUser', { targetUserId, blacklisted: true })
+    const change = { targetUserId, blacklisted: true }
+    return this.command('room/blacklist', 'blacklistUser', change, { userBlacklisted: change })
   }
 
   chatMuteUser(targetUserId: string, chatMuted: boolean) {
-    this.ask('room/chatMute', 'chatMuteUser', { targetUserId, chatMuted })
+    const change = { targetUserId, chatMuted }
+    return this.command('room/chatMute', 'chatMuteUser', change, { userChatMuted: change })
   }
 
   removeUser(targetUserId: string) {
-    this.ask('room/remove', 'removeUser', { targetUserId })
+    const told = { userRemoved: { userId: targetUserId } }
+    return this.command('room/remove', 'removeUser', { targetUserId }, told)
   }
 
   forceStopShare(targetUserId: string) {
-    this.ask('screenShare/forceStop', 'forceStopShare', { targetUserId })
+    const told = { screenShareForceStop: { forcedStopUserId: targetUserId } }
+    return this.command('screenShare/forceStop', 'forceStopShare', { targetUserId }, told)
   }
 
   getChatHistory() {
     this.ask('room/chat/history', 'getChatHistory', { userId: undefined, limit: 100 })
   }
 
-  /** It is shown when it comes back. */
   sendChatMessage(content: string) {
     const { userId: senderId, nickname: senderName, faceUrl: senderAvatar } = this.member
     const message = { senderId, senderName, senderAvatar, content, timestamp: Date.now() }
-    this.ask('room/chat', 'chatMessage', { userId: undefined, ...message })
+    const told = { chatMessage: { senderId, content } }
+    return this.command('room/chat', 'chatMessage', { userId: undefined, ...message }, told)
   }
 
   startTranscription() {
@@ -155,6 +174,29 @@ export class MeetingSignalService {
     const { roomId, userId } = this.member
     this.link.send(`/app/${path}`, { action, roomId, userId, ...body })
     log(`${action} sent - roomId=${roomId}`)
+  }
+
+  /** Asks for something, and waits until the server has `told` the room that it's so. */
+  private async command(path: string, action: string, body: object, told: Told) {
+    const { link } = this
+    this.ask(path, action, body)
+    const answers = Object.entries(told)
+    const waiting = lifeWithin(this.signal)
+    let isTold = false
+    let hasHeard = false
+    const listen = (heard: string, signal: object) => {
+      hasHeard = true
+      isTold ||= answers.some(([answer, fields]) => answer === heard && agrees(signal, fields))
+      if (isTold) waiting.abort()
+    }
+    this.listeners.add(listen)
+    await pause(TOLD_WITHIN_MS, waiting.signal)
+    this.listeners.delete(listen)
+    waiting.abort()
+    if (isTold) return
+    // Another link takes its place, and what it still holds counts no more.
+    if (!hasHeard && link === this.link) link?.giveUp()
+    throw new SignalLost(`The server hasn’t said that it has done it: ${action}`)
   }
 
   private async stay(onTried: () => void) {
@@ -226,7 +268,8 @@ export class MeetingSignalService {
       log(`Received message - action: ${message.action}`)
       const { action } = message
       if (!isKnown(action)) return
-      const read = z.parse<z.ZodMiniType>(signals[action], message)
+      const read = z.parse<z.ZodMiniType<object>>(signals[action], message)
+      for (const listen of this.listeners) listen(action, read)
       ;(this.handlers[action] as ((signal: unknown) => void) | undefined)?.(read)
     } catch (error) {
       // One message that can't be read, or a slip in what hears it, ends no meeting.
@@ -238,3 +281,5 @@ export class MeetingSignalService {
 
 const Envelope = z.looseObject({ action: text, roomId: text })
 const isKnown = (action: string): action is keyof typeof signals => Object.hasOwn(signals, action)
+const agrees = (signal: object, told: object) =>
+  Object.entries(told).every(([key, value]) => Reflect.get(signal, key) === value)

@@ -10,17 +10,20 @@ interface Listener {
   onEnd(): void
 }
 
-/** What was asked for hasn't been sent. */
+/** What was asked for hasn't been sent, or the server hasn't done it. */
 export class SignalLost extends Error {}
 
 /** One link to the meeting service, in STOMP 1.2, from the greeting until it is cut. */
 export class SignalLink {
-  private constructor(private readonly socket: WebSocket) {}
+  private constructor(
+    private readonly socket: WebSocket,
+    private readonly onEnd: () => void,
+  ) {}
 
   /** Stands once the server has greeted us and tells us what concerns us alone. */
   static async open(token: string, { hear, onEnd }: Listener): Promise<SignalLink> {
     const socket = new WebSocket(settings.meetingWsUrl)
-    const link = new SignalLink(socket)
+    const link = new SignalLink(socket, onEnd)
     const timer = setTimeout(() => socket.close(), CONNECT_WITHIN_MS)
     try {
       await new Promise<void>((resolve, reject) => {
@@ -58,6 +61,12 @@ export class SignalLink {
   close() {
     if (this.socket.readyState === WebSocket.OPEN) this.write('DISCONNECT', {})
     this.socket.close()
+  }
+
+  /** Nothing passes any more, which browsers notice only after minutes. */
+  giveUp() {
+    this.socket.close()
+    this.onEnd()
   }
 
   private write(command: string, headers: StompHeaders, body?: string) {

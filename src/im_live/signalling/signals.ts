@@ -120,5 +120,5 @@ export const signals = {
   recordingStatus: z.object({ userId: orNull(z.string()), recordingStatus: orNull(RecordingStatus) }),
 }
 
-type Signals = { [Action in keyof typeof signals]: z.output<(typeof signals)[Action]> }
+export type Signals = { [Action in keyof typeof signals]: z.output<(typeof signals)[Action]> }
 export type SignalHandlers = { [Action in keyof Signals]?: (signal: Signals[Action]) => void }

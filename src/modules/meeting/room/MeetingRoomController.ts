@@ -35,6 +35,8 @@ const FAREWELLS = {
 
 export type Farewell = keyof typeof FAREWELLS
 
+export type Command = (signalling: MeetingSignalService) => void | Promise<void>
+
 /**
  * The running meeting, from the tap that enters it until it is over for this phone's user, whichever page he is on
  * meanwhile. `state` is all that is known of it, each part acts on one side of it, and everything ends with `signal`.
@@ -69,12 +71,14 @@ export class MeetingRoomController {
     return this.life.signal
   }
 
-  /** Asks the server for something. Answers false while it is out of reach. */
-  ask(something: (signalling: MeetingSignalService) => void): boolean {
-    // A link outlives its network for a while, and swallows what it is given.
+  /**
+   * Asks the server for something, at once. Answers whether it has done it, or at least has been asked where it never tells;
+   * false while it is out of reach.
+   */
+  async ask(something: Command): Promise<boolean> {
     if (!this.stay || !connectivity.isOnline) return false
     try {
-      something(this.stay.signalling)
+      await something(this.stay.signalling)
       return true
     } catch (error) {
       if (error instanceof SignalLost) return false

@@ -38,13 +38,13 @@ export class Moderation implements RoomPart {
   constructor(private readonly room: MeetingRoomController) {}
 
   /** The host's word ends anybody's share. */
-  hostStopShare() {
+  async hostStopShare() {
     const { media, state } = this.room
     const { currentSharerId } = state
     if (state.isScreenSharing) return media.toggleScreenShare()
     if (!state.isHost || !currentSharerId) return
-    const isAsked = this.room.ask((signalling) => signalling.forceStopShare(currentSharerId))
-    Helper.toast(isAsked ? '已结束共享' : '结束共享失败')
+    const isOver = await this.room.ask((signalling) => signalling.forceStopShare(currentSharerId))
+    Helper.toast(isOver ? '已结束共享' : '结束共享失败')
   }
 
   private isMe(userId: string | null) {

@@ -1,5 +1,6 @@
 import { scriptedMeeting } from '@tests/scriptedMeeting'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
+import { Helper } from '@/x_app_design/overlay/Helper'
 import '@tests/application'
 
 const said = (messageId: string, content: string, timestamp = 1) => ({
@@ -29,4 +30,26 @@ it('keeps each message once, in the server’s order, whatever the history tells
   tell('chatHistory', { chatMessages: newest })
   const texts = state.chatMessages.map(({ content }) => content)
   expect([texts.join(), state.unreadChatCount]).toEqual(['早,开始吧,好,好,喂,在吗', 4])
+})
+
+it('keeps what is written until the server has told it to all', async () => {
+  const { room, asked } = await scriptedMeeting()
+  const { chat } = room
+  let answer = (_isSaid: boolean) => {}
+  const answered = new Promise<boolean>((resolve) => {
+    answer = resolve
+  })
+  vi.spyOn(room, 'ask').mockReturnValueOnce(answered)
+  chat.field.set('几点')
+  void chat.send()
+  chat.field.set('几点出发？')
+  await chat.send()
+  answer(true)
+  await vi.waitFor(() => expect(chat.field.text).toBe('出发？'))
+
+  vi.spyOn(room, 'ask').mockResolvedValueOnce(false)
+  await chat.send()
+  expect([chat.field.text, Helper.shown?.text]).toEqual(['出发？', '操作失败，请重试'])
+  await chat.send()
+  expect([chat.field.text, asked]).toEqual(['', [['sendChatMessage', '出发？']]])
 })

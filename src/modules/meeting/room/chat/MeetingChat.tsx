@@ -1,5 +1,8 @@
+import { tryAgainText } from '@/core/failures/tryAgainText'
 import type { MeetingChatMessage, SignalHandlers } from '@/im_live/signalling/signals'
+import { TextEditing } from '@/modules/im/chat/input/TextEditing'
 import { nav } from '@/platform/navigation'
+import { Helper } from '@/x_app_design/overlay/Helper'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import type { RoomPart } from '../RoomPart'
 import { MeetingChatSheet } from './MeetingChatSheet'
@@ -8,7 +11,7 @@ import { MeetingChatSheet } from './MeetingChatSheet'
 export class MeetingChat implements RoomPart {
   readonly handlers: SignalHandlers = {
     // Each way into the room may have left something out.
-    roomUsers: () => this.room.ask((signalling) => signalling.getChatHistory()),
+    roomUsers: () => void this.room.ask((signalling) => signalling.getChatHistory()),
     chatMessage: (message) => {
       const { state } = this.room
       if (state.chatMessages.some((known) => isSame(known, message))) return
@@ -23,6 +26,10 @@ export class MeetingChat implements RoomPart {
     },
   }
 
+  /** What the user writes. It is still there when he has closed the sheet meanwhile. */
+  readonly field = new TextEditing()
+  private isSending = false
+
   constructor(private readonly room: MeetingRoomController) {}
 
   async open() {
@@ -32,9 +39,20 @@ export class MeetingChat implements RoomPart {
     this.room.state.unreadChatCount = 0
   }
 
-  /** It is shown when it comes back. Answers false where it can't be sent. */
-  sendChatMessage(content: string): boolean {
-    return this.room.ask((signalling) => signalling.sendChatMessage(content))
+  /** The text stays in the field until the server has told it to all. */
+  async send() {
+    const { field, room } = this
+    const text = field.text.trim()
+    if (!text || this.isSending) return
+    this.isSending = true
+    try {
+      const isSaid = await room.ask((signalling) => signalling.sendChatMessage(text))
+      // He may have written on.
+      if (isSaid) field.set(field.text.replace(text, '').trimStart())
+      else if (!room.signal.aborted) Helper.toast(tryAgainText)
+    } finally {
+      this.isSending = false
+    }
   }
 }
 

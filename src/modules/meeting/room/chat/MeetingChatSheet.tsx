@@ -1,15 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { tryAgainText } from '@/core/failures/tryAgainText'
 import type { MeetingChatMessage } from '@/im_live/signalling/signals'
 import { ChatInputBox } from '@/modules/im/chat/input/box/ChatInputBox'
 import { InputPanels } from '@/modules/im/chat/input/box/InputPanels'
-import { TextEditing } from '@/modules/im/chat/input/TextEditing'
 import { px } from '@/platform/screen/px'
 import { softKeyboard } from '@/platform/screen/softKeyboard'
 import { formatTime } from '@/platform/time/formatTime'
 import { XSheet } from '@/x_app_design/dialog/XSheet'
-import { Helper } from '@/x_app_design/overlay/Helper'
 import { EndFollower } from '@/x_app_design/refresh/EndFollower'
 import { GrowingList } from '@/x_app_design/refresh/GrowingList'
 import { Face } from '../../participants/Face'
@@ -28,14 +25,11 @@ interface Props {
 export const MeetingChatSheet = observer(function MeetingChatSheet({ room, onClose }: Props) {
   const { state, chat } = room
   const { chatMessages, me } = state
-  const [field] = useState(() => new TextEditing())
+  const { field } = chat
   const [panels] = useState(() => new InputPanels(field))
   const [end] = useState(() => new EndFollower())
   const send = () => {
-    const text = field.text.trim()
-    if (!text) return
-    if (!chat.sendChatMessage(text)) return Helper.toast(tryAgainText)
-    field.set('')
+    void chat.send()
     panels.close()
     end.isAtEnd = true
   }

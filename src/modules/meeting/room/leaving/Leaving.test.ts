@@ -28,7 +28,7 @@ it('lets a host go once somebody else has the meeting in his hands', async () =>
   expect([room.signal.aborted, asked]).toEqual([false, []])
 
   transfer.mockResolvedValue('1002')
-  vi.spyOn(room, 'ask').mockReturnValueOnce(false)
+  vi.spyOn(room, 'ask').mockResolvedValueOnce(false)
   await room.leaving.handleEndButtonTapped()
   expect([room.signal.aborted, Helper.shown?.text]).toEqual([false, '转让主持人失败，请重试'])
 

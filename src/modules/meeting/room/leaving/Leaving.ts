@@ -35,8 +35,8 @@ export class Leaving implements RoomPart {
   }
 
   /** The user stays and is a guest from now on. */
-  transferHost(newHostId: string) {
-    if (this.askToTransfer(newHostId)) Helper.toast('已转让主持人身份')
+  async transferHost(newHostId: string) {
+    if (await this.handOver(newHostId)) Helper.toast('已转让主持人身份')
   }
 
   private async confirmEnd() {
@@ -51,7 +51,7 @@ export class Leaving implements RoomPart {
 
   /** Where the server can't be told, the others go on. */
   private endMeeting() {
-    this.room.ask((signalling) => signalling.endMeeting())
+    void this.room.ask((signalling) => signalling.endMeeting())
     this.room.finish()
   }
 
@@ -64,15 +64,16 @@ export class Leaving implements RoomPart {
       return hasBegun ? this.endMeeting() : room.finish()
     }
     const newHostId = await TransferHostDialog.show(candidates)
-    if (newHostId && this.askToTransfer(newHostId)) room.finish()
+    if (newHostId && (await this.handOver(newHostId))) room.finish()
   }
 
   /** Whoever was chosen may have left since. */
-  private askToTransfer(newHostId: string): boolean {
+  private async handOver(newHostId: string): Promise<boolean> {
     const { room } = this
-    const isAsked = room.state.find(newHostId) && room.ask((signalling) => signalling.transferHost(newHostId))
-    if (!isAsked) Helper.toast('转让主持人失败，请重试')
-    return Boolean(isAsked)
+    const isThere = room.state.find(newHostId) !== undefined
+    const isDone = isThere && (await room.ask((signalling) => signalling.transferHost(newHostId)))
+    if (!isDone && !room.signal.aborted) Helper.toast('转让主持人失败，请重试')
+    return isDone
   }
 
   private async offerMoreTime() {

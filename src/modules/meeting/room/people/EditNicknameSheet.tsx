@@ -23,11 +23,11 @@ function Sheet({ logic, onClose }: Props) {
     <XSheet title="修改会中昵称" onClose={onClose}>
       <form
         className={styles.form}
-        onSubmit={(event) => {
+        onSubmit={async (event) => {
           event.preventDefault()
           const wanted = nickname.trim()
-          // What couldn't be sent is still there for another try.
-          if (!wanted || logic.rename(wanted)) onClose()
+          // What the server hasn't taken is still there for another try.
+          if (!wanted || (await logic.rename(wanted))) onClose()
         }}
       >
         <XTextField

@@ -32,8 +32,8 @@ const Sheet = observer(function Sheet({ logic, user, onClose }: Props) {
   }, [isThere, onClose])
   const isSharing = user.userId === state.currentSharerId
   /** What was refused or called off leaves the sheet open. */
-  const closeAfter = async (isAsked: boolean | Promise<boolean>) => {
-    if (await isAsked) onClose()
+  const closeAfter = async (isDone: Promise<boolean>) => {
+    if (await isDone) onClose()
   }
   const closeBefore = (act: () => unknown) => {
     onClose()

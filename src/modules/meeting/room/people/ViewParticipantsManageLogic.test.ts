@@ -58,9 +58,9 @@ it('asks for what the host wants, as things stand when he taps', async () => {
 
 it('leaves a guest his own microphone, and refuses everybody else’s', async () => {
   const { logic, hong, state, asked } = await people({ creatorId: '1002' })
-  expect([logic.toggleMute(hong), Helper.shown?.text]).toEqual([false, '仅主持人/管理员可管理他人静音'])
-  expect(logic.manageMute(state.me)).toBe(false)
-  logic.toggleMute(state.me)
+  expect([await logic.toggleMute(hong), Helper.shown?.text]).toEqual([false, '仅主持人/管理员可管理他人静音'])
+  expect(await logic.manageMute(state.me)).toBe(false)
+  await logic.toggleMute(state.me)
   await vi.waitUntil(() => state.me.hasAudio)
   expect(asked).toEqual([])
 })

@@ -1,20 +1,17 @@
 import { computed, observable } from 'mobx'
 import { tryAgainText } from '@/core/failures/tryAgainText'
-import type { MeetingSignalService } from '@/im_live/signalling/MeetingSignalService'
 import { nav } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { ConfirmActionDialog } from '../../dialogs/ConfirmActionDialog'
 import { invitationFromRoom, inviteToMeeting } from '../../share/inviteToMeeting'
-import type { MeetingRoomController } from '../MeetingRoomController'
+import type { Command, MeetingRoomController } from '../MeetingRoomController'
 import type { SrsOnlineUser } from '../SrsOnlineUser'
-
-type Command = (signalling: MeetingSignalService) => void
 
 const MUTING_IS_FOR_LEADERS = '仅主持人/管理员可管理他人静音'
 
 /**
- * What is done to the people in a meeting. Its outcome comes from the server, to everybody alike; the answer here is only
- * whether it was asked for, and the user is told why not.
+ * What is done to the people in a meeting. Its outcome comes from the server, to everybody alike; the answer here is
+ * whether it has come, and the user is told why not.
  */
 export class ViewParticipantsManageLogic {
   @observable accessor keyword = ''
@@ -28,7 +25,7 @@ export class ViewParticipantsManageLogic {
     )
   }
 
-  toggleMute(user: SrsOnlineUser): boolean {
+  async toggleMute(user: SrsOnlineUser): Promise<boolean> {
     const { media, state } = this.room
     if (user !== state.me)
       return this.lead((signalling) => signalling.muteUser(user.hasAudio, user.userId), MUTING_IS_FOR_LEADERS)
@@ -37,7 +34,7 @@ export class ViewParticipantsManageLogic {
   }
 
   /** On a person's sheet, where microphones are for those who lead alone: others can't use even their own. */
-  manageMute(user: SrsOnlineUser): boolean {
+  async manageMute(user: SrsOnlineUser): Promise<boolean> {
     return this.mayLead(MUTING_IS_FOR_LEADERS) && this.toggleMute(user)
   }
 
@@ -48,18 +45,18 @@ export class ViewParticipantsManageLogic {
       isPlain: true,
       confirmText: '确认',
     })
-    if (isSure) this.lead((signalling) => signalling.muteUser(true), '仅主持人/管理员可操作全体静音')
+    if (isSure) await this.lead((signalling) => signalling.muteUser(true), '仅主持人/管理员可操作全体静音')
   }
 
-  unmuteAll() {
-    this.lead((signalling) => signalling.muteUser(false), '仅主持人/管理员可操作解除静音')
+  async unmuteAll() {
+    await this.lead((signalling) => signalling.muteUser(false), '仅主持人/管理员可操作解除静音')
   }
 
-  toggleChatMute({ userId, isChatMuted }: SrsOnlineUser): boolean {
+  toggleChatMute({ userId, isChatMuted }: SrsOnlineUser): Promise<boolean> {
     return this.lead((signalling) => signalling.chatMuteUser(userId, !isChatMuted))
   }
 
-  toggleAdmin({ userId, isAdmin }: SrsOnlineUser): boolean {
+  toggleAdmin({ userId, isAdmin }: SrsOnlineUser): Promise<boolean> {
     return this.lead((signalling) => signalling.setRole(userId, isAdmin ? 'guest' : 'admin'))
   }
 
@@ -94,10 +91,10 @@ export class ViewParticipantsManageLogic {
       confirmText: '确认转让',
       dismissible: false,
     })
-    if (isSure) this.room.leaving.transferHost(userId)
+    if (isSure) await this.room.leaving.transferHost(userId)
   }
 
-  rename(nickname: string): boolean {
+  rename(nickname: string): Promise<boolean> {
     return this.ask((signalling) => signalling.rename(nickname))
   }
 
@@ -112,7 +109,7 @@ export class ViewParticipantsManageLogic {
     await inviteToMeeting(invitationFromRoom(room, chosen), invited)
   }
 
-  private lead(command: Command, refusal?: string): boolean {
+  private async lead(command: Command, refusal?: string): Promise<boolean> {
     return this.mayLead(refusal) && this.ask(command)
   }
 
@@ -123,9 +120,9 @@ export class ViewParticipantsManageLogic {
     return isHostOrAdmin
   }
 
-  private ask(command: Command): boolean {
-    const isAsked = this.room.ask(command)
-    if (!isAsked) Helper.toast(tryAgainText)
-    return isAsked
+  private async ask(command: Command): Promise<boolean> {
+    const isDone = await this.room.ask(command)
+    if (!isDone && !this.room.signal.aborted) Helper.toast(tryAgainText)
+    return isDone
   }
 }

@@ -51,15 +51,15 @@ export class RecordingControl implements RoomPart {
         { label: '录制结束', value: 'stop', color: 'var(--color-error)' },
       ],
     })
-    if (action === 'resume') room.ask((signalling) => signalling.resumeRecording())
-    if (action === 'pause') room.ask((signalling) => signalling.pauseRecording())
+    if (action === 'resume') await room.ask((signalling) => signalling.resumeRecording())
+    if (action === 'pause') await room.ask((signalling) => signalling.pauseRecording())
     if (action === 'stop') await this.stopRecording()
   }
 
-  private startRecording() {
+  private async startRecording() {
     if (!this.canRecord) return Helper.toast('需要主持人授权后才能录制')
     const { recordingViewMode, recordingMultiStream } = this.room.state
-    this.room.ask((signalling) => signalling.startRecording(recordingViewMode, recordingMultiStream))
+    await this.room.ask((signalling) => signalling.startRecording(recordingViewMode, recordingMultiStream))
   }
 
   private async stopRecording() {
@@ -71,7 +71,7 @@ export class RecordingControl implements RoomPart {
       confirmText: '停止',
       confirmColor: 'var(--color-error)',
     })
-    if (isSure) this.room.ask((signalling) => signalling.stopRecording())
+    if (isSure) await this.room.ask((signalling) => signalling.stopRecording())
   }
 
   private become(recordingStatus: RecordingStatus): SignalHandlers['recordingStarted'] {

@@ -38,7 +38,7 @@ export class Transcription implements RoomPart {
   /** Anybody may. It shows once the server has done it. */
   toggleTranscription() {
     const { isTranscribing } = this.room.state
-    this.room.ask((signalling) =>
+    void this.room.ask((signalling) =>
       isTranscribing ? signalling.stopTranscription() : signalling.startTranscription(),
     )
   }
