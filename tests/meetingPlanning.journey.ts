@@ -1,5 +1,6 @@
 import { enterChat } from '@tests/chatWalk'
 import { journey } from '@tests/journey'
+import { pause } from '@/platform/time/pause'
 
 journey('a meeting planned from a chat is entered by its card there', async ({ openApp }) => {
   const [ming, hong] = [await openApp('小明'), await openApp('小红')]
@@ -25,4 +26,36 @@ journey('a meeting planned from a chat is entered by its card there', async ({ o
   // Below the meeting's page lies the chat, where the invitation stands for both.
   await ming.goBack()
   await ming.getByText('出发前碰头').waitFor()
+})
+
+journey('an impatient second tap on 完成 doesn’t lead into the meeting', async ({ openApp }) => {
+  const ming = await openApp('小明')
+  await enterChat(ming, '小红')
+  await ming.getByRole('button', { name: '更多' }).click()
+  await ming.getByRole('button', { name: '会议' }).click()
+  // The answer takes longer than a double tap, and taps are held off until we say so.
+  await ming.route(/meeting\/add/, async (route) => {
+    await pause(500)
+    await route.continue()
+  })
+  await ming.evaluate(() => {
+    const { animate } = Element.prototype
+    Element.prototype.animate = function (...how) {
+      const animation = animate.apply(this, how)
+      if (this.matches('[class*="_shield_"]')) animation.pause()
+      return animation
+    }
+  })
+  const done = (await ming.getByRole('button', { name: '完成' }).boundingBox())!
+  const tap = () => ming.touchscreen.tap(done.x + done.width / 2, done.y + done.height / 2)
+  await tap()
+  const enter = ming.getByRole('button', { name: '等待开始' })
+  await enter.waitFor()
+  await tap()
+  await ming.evaluate(() => {
+    for (const animation of document.querySelector('[class*="_shield_"]')!.getAnimations()) animation.finish()
+  })
+  await enter.waitFor()
+  await tap()
+  await ming.getByRole('button', { name: '关闭语音' }).waitFor()
 })

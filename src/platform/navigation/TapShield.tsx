@@ -16,10 +16,17 @@ let tappedAt = Number.NEGATIVE_INFINITY
  * To call when something has been brought up or set free: if a tap did it, the second tap of a double tap doesn't reach
  * it. What stood there before that tap isn't concerned, nor is what appears later.
  */
-export function holdOffSecondTap() {
-  const rest = tappedAt + DOUBLE_TAP_MS - performance.now()
-  // The browser lifts it by itself: no timer, and nothing is drawn anew.
-  if (rest > 0) shield?.animate({ visibility: ['visible', 'visible'] }, rest)
+export const holdOffSecondTap = () => holdOff(tappedAt + DOUBLE_TAP_MS - performance.now())
+
+/**
+ * To call when something has come up after a while, where a tap would set it off that is meant for what was there before:
+ * whoever has become impatient meanwhile taps once more where his finger was.
+ */
+export const holdOffHastyTap = () => holdOff(DOUBLE_TAP_MS)
+
+/** The browser lifts it by itself: no timer, and nothing is drawn anew. */
+function holdOff(ms: number, more: PropertyIndexedKeyframes = {}) {
+  if (ms > 0) shield?.animate({ visibility: ['visible', 'visible'], ...more }, ms)
 }
 
 /** Lies over all pages, dialogs and sheets, and takes taps only around the last one while a second is held off, or all as what covered them goes. */
@@ -34,21 +41,25 @@ export function TapShield() {
     }
     addEventListener('click', onTap, { capture: true, passive: true })
     const stop = reaction(
-      () => `${nav.top?.id} ${nav.top?.isBusy} ${floats.shown.length}`,
+      () => `${nav.top?.isBusy} ${floats.shown.length}`,
       () => holdOffSecondTap(),
+    )
+    const stopPages = reaction(
+      () => `${nav.top?.id} ${nav.top?.content?.definition != null}`,
+      () => holdOffHastyTap(),
     )
     // A call that is given up goes from under the finger that reaches for it.
     const stopCovers = reaction(
       () => nav.isCovered,
       (isCovered) => {
         if (isCovered) return
-        element.current!.style.clipPath = 'none'
-        element.current!.animate({ visibility: ['visible', 'visible'] }, DOUBLE_TAP_MS)
+        holdOff(DOUBLE_TAP_MS, { clipPath: ['none', 'none'] })
       },
     )
     return () => {
       removeEventListener('click', onTap, { capture: true })
       stop()
+      stopPages()
       stopCovers()
       shield = null
     }

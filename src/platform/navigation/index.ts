@@ -15,5 +15,5 @@ export {
   route,
 } from './routes'
 export { type OverlayView, StackEntry } from './StackEntry'
-export { holdOffSecondTap } from './TapShield'
+export { holdOffHastyTap, holdOffSecondTap } from './TapShield'
 export { useHeldBack } from './useHeldBack'

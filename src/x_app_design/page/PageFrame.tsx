@@ -1,4 +1,5 @@
 import { type CSSProperties, type ReactNode, type Ref, useEffect, useRef } from 'react'
+import { holdOffHastyTap } from '@/platform/navigation'
 import { keepHeightWhileTyping } from '@/platform/screen/keepHeightWhileTyping'
 import { XCustomAppBar } from '../bar/XCustomAppBar'
 import { type RefreshProps, RefreshView } from '../refresh/RefreshView'
@@ -38,6 +39,8 @@ export function PageFrame(props: Props) {
     () => (resizeForKeyboard ? undefined : keepHeightWhileTyping(frame.current!)),
     [resizeForKeyboard],
   )
+  const hasFooter = Boolean(footer)
+  useEffect(() => (hasFooter ? holdOffHastyTap() : undefined), [hasFooter])
   const [paddingTop, paddingRight, paddingBottom, paddingLeft] =
     typeof padding === 'number' ? [padding, padding, padding, padding] : padding
   return (
