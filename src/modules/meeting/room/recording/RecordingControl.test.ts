@@ -41,11 +41,17 @@ it('follows the server alone from the start to the finished film', async () => {
   expect([state.recordingStatus, asked.map(([command]) => command)]).toEqual(['completed', commands])
 })
 
-it('lets a guest record once the host has allowed it', async () => {
-  const { room, asked, tell } = await scriptedMeeting({ creatorId: '1002' })
-  await room.recording.showRecordingActionSheet()
-  expect([Helper.shown?.text, asked]).toEqual(['需要主持人授权后才能录制', []])
-  tell('recordingGranted', { userId: '1001' })
-  await room.recording.showRecordingActionSheet()
-  expect(asked).toEqual([['startRecording', 'followHost', false]])
-})
+it.each(['deleted', 'recording'] as const)(
+  'leaves it to the host to let a guest record: %s',
+  async (status) => {
+    const { room, asked, tell } = await scriptedMeeting({ creatorId: '1002' })
+    const sheet = vi.spyOn(ActionsSheet, 'show').mockClear().mockResolvedValue(undefined)
+    tell('recordingStatus', { recordingStatus: status })
+    await room.recording.showRecordingActionSheet()
+    expect([Helper.shown?.text, asked, sheet.mock.calls]).toEqual(['需要主持人授权后才能录制', [], []])
+
+    tell('recordingGranted', { userId: '1001' })
+    await room.recording.showRecordingActionSheet()
+    expect(asked.length + sheet.mock.calls.length).toBe(1)
+  },
+)

@@ -40,9 +40,11 @@ export class RecordingControl implements RoomPart {
   async showRecordingActionSheet() {
     const { room } = this
     const { recordingStatus } = room.state
-    if (recordingStatus === 'deleted') return this.startRecording()
     if (recordingStatus === 'merging') return showSnackbar('提示', '回放正在合成中，请稍后')
-    if (!this.isRecording) return
+    const isNone = recordingStatus === 'deleted'
+    if (!isNone && !this.isRecording) return
+    if (!this.canRecord) return Helper.toast('需要主持人授权后才能录制')
+    if (isNone) return this.startRecording()
     const isPaused = recordingStatus === 'paused'
     const action = await ActionsSheet.show({
       title: '录制中',
@@ -57,7 +59,6 @@ export class RecordingControl implements RoomPart {
   }
 
   private async startRecording() {
-    if (!this.canRecord) return Helper.toast('需要主持人授权后才能录制')
     const { recordingViewMode, recordingMultiStream } = this.room.state
     await this.room.ask((signalling) => signalling.startRecording(recordingViewMode, recordingMultiStream))
   }
