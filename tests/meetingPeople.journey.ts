@@ -37,5 +37,5 @@ journey('who leads a meeting mutes and removes people, and hands it on', async (
   await doTo(hong, '小刚', '移出会议')
   await hong.getByRole('button', { name: '移出会议' }).click()
   await readToast(gang, '您已被移出会议')
-  for (const page of [ming, hong]) await page.getByText('管理成员 (2人)').waitFor()
+  for (const page of [ming, hong]) await page.getByRole('dialog', { name: '管理成员 (2人)' }).waitFor()
 })

@@ -12,7 +12,7 @@ export const OverlayView = observer(function OverlayView({ entry }: { entry: Sta
   const [view] = useState(() => entry.overlay?.((result) => entry.close(result), entry))
   const content = useRef<HTMLDivElement>(null)
   const backdrop = useRef<HTMLDivElement>(null)
-  useEffect(() => takeFocus(content.current!), [])
+  useEffect(() => takeFocus(content.current!, `${entry.id}.name`), [entry])
   useEffect(() => {
     if (entry.kind !== 'sheet' || !entry.dismissible) return
     return dragSheet(content.current!, backdrop.current!, () => entry.close())
@@ -41,9 +41,15 @@ const isSmall = ({ kind }: StackEntry) => kind === 'dialog' || kind === 'sheet'
 const isInFront = (entry: StackEntry) => nav.drawn.slice(nav.drawn.indexOf(entry)).every(isSmall)
 
 /** Who doesn't see the dialog hears its name as it opens, and goes on from where he was when it has closed. */
-function takeFocus(dialog: HTMLElement): () => void {
+function takeFocus(dialog: HTMLElement, nameId: string): () => void {
   const before = document.activeElement as HTMLElement | null
-  dialog.ariaLabel = dialog.querySelector('h1, h2, h3, p')?.textContent || '选项'
+  dialog.ariaLabel = '选项'
+  const name = dialog.querySelector('h1, h2, h3, p')
+  if (name?.textContent) {
+    // Its words may change, as where people are counted.
+    name.id ||= nameId
+    dialog.setAttribute('aria-labelledby', name.id)
+  }
   // A field that is to be filled in has taken it already.
   if (!dialog.contains(before)) dialog.focus({ preventScroll: true })
   return () => {
