@@ -1,5 +1,6 @@
 import { scriptedMeeting, somebody } from '@tests/scriptedMeeting'
 import { expect, it, vi } from 'vitest'
+import { MeetingFileLogger } from '@/im_live/log/MeetingFileLogger'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -119,6 +120,18 @@ it.each([
   expect(meeting.room).toBeNull()
   expect(meeting.takeEndedInfo('m1')).toMatchObject({ title: room.args.roomTitle, participantCount: 2 })
   expect(meeting.takeEndedInfo('m1')).toBeNull()
+})
+
+it('notes who led and who was muted for whoever reads the log', async () => {
+  const log = vi.spyOn(MeetingFileLogger, 'log')
+  const { tell } = await scriptedMeeting()
+  log.mockClear()
+  tell('muteUser', { userId: '1002', muteType: 'single', muted: true })
+  tell('hostTransferred', { newHostId: '1002' })
+  expect(log.mock.calls.flat()).toEqual([
+    '[MeetingRoom] Received muteUser - userId=1002, muteType=single, muted=true',
+    '[MeetingRoom] hostTransferred - oldHost=1001, newHost=1002',
+  ])
 })
 
 it('marks who speaks, not the pauses between his words', async () => {

@@ -14,6 +14,7 @@ import type { MeetingRoomArgs } from './MeetingRoomArgs'
 import { Moderation } from './Moderation'
 import { Presence } from './Presence'
 import { playOthers } from './playOthers'
+import { RoomLog } from './RoomLog'
 import { joined } from './RoomPart'
 import { RoomState } from './RoomState'
 import { RecordingControl } from './recording/RecordingControl'
@@ -88,7 +89,17 @@ export class MeetingRoomController {
 
   async enter() {
     const { signal, state, args, media, moderation, leaving, chat, recording, transcription } = this
-    const parts = [new Presence(state), media, moderation, leaving, chat, recording, transcription]
+    // What is logged is what was before each signal.
+    const parts = [
+      new RoomLog(this),
+      new Presence(state),
+      media,
+      moderation,
+      leaving,
+      chat,
+      recording,
+      transcription,
+    ]
     // Made from the tab in which he is: the room would throw him out there.
     if (this.former === null && (await keptStay.isElsewhere())) return this.finish()
     if (signal.aborted) return
