@@ -1,6 +1,8 @@
 import { journey } from '@tests/journey'
 import { openMeeting } from '@tests/openMeeting'
+import { swipeAside } from '@tests/swipe'
 import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
 
 journey('two people hear each other, and see the host', async (walk) => {
   const enter = openMeeting(walk)
@@ -39,8 +41,13 @@ journey('who loads the application anew is back in his meeting, as he was', asyn
   await hong.getByRole('button', { name: '开启语音' }).tap()
   await hong.getByRole('button', { name: '离开', exact: true }).tap()
   await hong.getByRole('button', { name: '最小化（保持连接）' }).tap()
-  await hong.getByRole('button', { name: '回到会议' }).waitFor()
+  const small = hong.getByRole('button', { name: '回到会议' })
+  // It stays on the screen, wherever it has been moved and however the phone is turned.
+  await swipeAside(small)
+  await hong.setViewportSize({ width: 812, height: 375 })
+  await expect.poll(async () => (await small.boundingBox())!).toSatisfy(({ y, height }) => y + height < 375)
+  await hong.setViewportSize({ width: 375, height: 812 })
   await hong.reload()
-  await hong.getByRole('button', { name: '回到会议' }).tap()
+  await small.tap()
   await hong.getByRole('button', { name: '关闭语音' }).waitFor()
 })

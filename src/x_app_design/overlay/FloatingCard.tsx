@@ -26,19 +26,22 @@ export function FloatingCard({ children, label, onPress }: Props) {
 
 function follow(card: HTMLElement): () => void {
   let from = { x: 0, y: 0 }
+  /** Where it stands, in parts of the free room beside and above it: also when the screen is turned it lies in the room. */
+  const stand = (x: number, y: number) => {
+    card.style.left = `${x * 100}%`
+    card.style.top = `${y * 100}%`
+    card.style.transform = `translate(${-x * 100}%, ${-y * 100}%)`
+  }
   const place = (x: number, y: number) => {
     const room = card.offsetParent!
-    const within = (value: number, most: number) => Math.min(most, Math.max(0, value))
-    card.style.left = `${within(x, room.clientWidth - card.offsetWidth)}px`
-    card.style.top = `${within(y, room.clientHeight - card.offsetHeight)}px`
+    const part = (value: number, free: number) => (free > 0 ? Math.min(1, Math.max(0, value / free)) : 0)
+    stand(part(x, room.clientWidth - card.offsetWidth), part(y, room.clientHeight - card.offsetHeight))
   }
   const settle = () => {
-    const { offsetLeft, offsetTop, offsetWidth, offsetHeight } = card
-    const isRight = offsetLeft + offsetWidth / 2 > card.offsetParent!.clientWidth / 2
-    // It stays in the room also when the screen is turned or a keyboard takes a part of it.
-    card.style.left = isRight ? `calc(100% - ${offsetWidth}px)` : '0'
-    card.style.top = `clamp(0px, ${offsetTop}px, 100% - ${offsetHeight}px)`
-    card.animate([{ translate: `${offsetLeft - card.offsetLeft}px` }, { translate: '0' }], {
+    const { left } = card.getBoundingClientRect()
+    const [x, y] = [card.style.left, card.style.top].map((part) => Number.parseFloat(part) / 100)
+    stand(Math.round(x!), y!)
+    card.animate([{ translate: `${left - card.getBoundingClientRect().left}px` }, { translate: '0' }], {
       duration: 200,
       easing: 'cubic-bezier(0.215, 0.61, 0.355, 1)',
     })
@@ -50,6 +53,7 @@ function follow(card: HTMLElement): () => void {
       const room = card.offsetParent!.getBoundingClientRect()
       from = { x: left - room.left, y: top - room.top }
       for (const animation of card.getAnimations()) animation.cancel()
+      place(from.x, from.y)
       return true
     },
     onMove: ({ x, y }) => place(from.x + x, from.y + y),
