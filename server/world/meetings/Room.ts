@@ -119,7 +119,8 @@ export class Room {
     const reason = this.refusalOf(userId)
     if (reason) return this.reject(userId, seat, reason)
     const former = this.people.get(userId)?.seat
-    if (former && former !== seat) this.dismiss(userId, former)
+    // Another phone of his: both would send under his name, and each would cut off the other.
+    if (former && former !== seat) this.reject(userId, former, 'elsewhere')
     this.hostId ??= userId
     this.people.set(userId, person)
     this.muteNewcomer(userId, seat)
@@ -256,15 +257,6 @@ export class Room {
     if (!meeting) return
     if (isOver(meeting)) return '会议已结束'
     if (!world.meetings.isAdmitted(userId, meeting)) return 'password'
-  }
-
-  /**
-   * Another phone of his has come: both would send under his name, and each would cut off the other. A meeting says the
-   * first to him; the second ends whatever stay there is.
-   */
-  private dismiss(userId: string, seat: Seat) {
-    seat.tell({ action: 'userRemoved', roomId: this.roomId, targetUserId: userId })
-    this.reject(userId, seat, 'elsewhere')
   }
 
   private reject(userId: string, seat: Seat, reason: string) {

@@ -108,6 +108,7 @@ it.each([
   ['userBlacklisted', { targetUserId: '1001', blacklisted: true }, '您已被主持人拉黑'],
   ['joinRejected', { userId: '1001', reason: 'blacklisted' }, '您已被拉黑，无法进入会议。'],
   ['joinRejected', { reason: '会议已结束' }, '会议已结束'],
+  ['joinRejected', { userId: '1001', reason: 'elsewhere' }, '您已在其他设备进入会议'],
   ['roomDestroyed', {}, '主持人已结束会议'],
   ['meetingEnded', {}, '会议已到期自动结束'],
 ] as const)('ends with %s, once, and tells why', async (action, message, farewell) => {

@@ -30,6 +30,7 @@ const FAREWELLS = {
   blacklisted: '您已被主持人拉黑',
   refused: '您已被拉黑，无法进入会议。',
   rejected: '加入会议被拒绝',
+  elsewhere: '您已在其他设备进入会议',
   over: '会议已结束',
   lost: '会议结束',
 }

@@ -4,7 +4,11 @@ import type { Farewell, MeetingRoomController } from './MeetingRoomController'
 import type { RoomPart } from './RoomPart'
 
 /** Why somebody isn't let in, in the server's words. */
-const REFUSALS: Record<string, Farewell> = { blacklisted: 'refused', 会议已结束: 'over' }
+const REFUSALS: Record<string, Farewell> = {
+  blacklisted: 'refused',
+  会议已结束: 'over',
+  elsewhere: 'elsewhere',
+}
 
 /** Who leads the meeting, and what that means for this phone's user: his role, his exclusion, its end. */
 export class Moderation implements RoomPart {
