@@ -35,7 +35,12 @@ export interface BackHold {
 interface OverlayOptions {
   kind?: 'dialog' | 'sheet' | 'screen' | 'cover'
   dismissible?: boolean
+  /** It closes with what it is about. */
+  signal?: AbortSignal
 }
+
+/** It is for whoever is signed in, or for everybody. */
+const isHis = ({ person }: { person: string }) => !person || person === account.person
 
 /** The stack of pages, dialogs and sheets. The browser's history and the screen follow it. */
 export class Navigator {
@@ -130,8 +135,7 @@ export class Navigator {
 
   /** Somebody has signed in: what waits for him stands again where it stood, and no dialog of another one is left. */
   reopenPersonal() {
-    const isHis = ({ person }: { person: string }) => !person || person === account.person
-    for (const entry of this.stack) if (!isHis(entry) && entry.kind !== 'page') entry.close()
+    this.closeForeignDialogs()
     const pages = this.waiting.filter(isHis)
     this.waiting = this.waiting.filter((page) => !isHis(page))
     for (const { below, ...page } of pages) {
@@ -142,6 +146,11 @@ export class Navigator {
       // Right over the bottom page when the one below has gone: on top is what he has opened since.
       this.drawn.splice(Math.max(at, 0) + 1, 0, entry)
     }
+  }
+
+  /** Those that somebody has left open who isn't signed in any more. */
+  closeForeignDialogs() {
+    for (const entry of this.stack) if (entry.kind !== 'page' && !isHis(entry)) entry.close()
   }
 
   /** Opens a page whose name and arguments came as text from outside. Answers whether there is such a page: one with an `address`. */
@@ -181,11 +190,13 @@ export class Navigator {
 
   /** Shows a dialog or sheet and answers with its result; undefined when it was dismissed. */
   show<Result>(overlay: OverlayView<Result>, options: OverlayOptions = {}): Promise<Result | undefined> {
-    const { kind = 'dialog', dismissible } = options
+    const { kind = 'dialog', dismissible, signal } = options
+    if (signal?.aborted) return Promise.resolve(undefined)
     const entry = new StackEntry(
       { kind, name: kind, overlay: overlay as OverlayView<unknown>, dismissible, owner: this.topPage },
       this.remove,
     )
+    signal?.addEventListener('abort', () => entry.close(), { signal: entry.signal })
     return this.add(entry) as Promise<Result | undefined>
   }
 

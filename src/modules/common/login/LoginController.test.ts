@@ -1,4 +1,4 @@
-import { openPage } from '@tests/openPage'
+import { openPage, topPage } from '@tests/openPage'
 import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
@@ -39,6 +39,17 @@ it('signs in once however often the button is pressed, and closes with yes', asy
   await Promise.all([login.login(), login.login()])
   expect(await result).toBe(true)
   expect(find(UserInfoService).userInfo?.id).toBe('1001')
+  expect(nav.stack.map((entry) => entry.name)).toEqual(['/'])
+})
+
+it('leaves a guest nothing of what the one before him had open', async () => {
+  await signIn()
+  void nav.show(() => null, { kind: 'cover' })
+  find(UserInfoService).onLoginOver()
+  await when(() => nav.top!.name === '/login')
+  await topPage(LoginController)
+  expect(nav.stack).toHaveLength(3)
+  nav.back()
   expect(nav.stack.map((entry) => entry.name)).toEqual(['/'])
 })
 

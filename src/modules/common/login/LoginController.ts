@@ -36,6 +36,11 @@ export class LoginController {
     )
   }
 
+  onClose() {
+    // Who goes on as a guest sees nothing more of the one before him.
+    if (!this.session.isLoggedIn) nav.closeForeignDialogs()
+  }
+
   async login() {
     if (this.isLoggingIn) return
     const fault = this.findFault()

@@ -15,15 +15,17 @@ interface Options {
   confirmText: string
   /** False keeps it open when the person taps beside it. */
   dismissible?: boolean
+  /** It closes with what it is about. */
+  signal?: AbortSignal
 }
 
 /** Asks before something is done to somebody in a meeting, or to all of it. */
 export const ConfirmActionDialog = {
   /** Answers once it has closed. */
   async show(options: Options): Promise<boolean> {
-    const { dismissible } = options
+    const { dismissible, signal } = options
     return Boolean(
-      await nav.show<boolean>((close) => <Dialog {...options} onClose={close} />, { dismissible }),
+      await nav.show<boolean>((close) => <Dialog {...options} onClose={close} />, { dismissible, signal }),
     )
   },
 }

@@ -10,9 +10,10 @@ export const LEAST_MINUTES = 30
 /** How long a meeting takes, or goes on. */
 export const DurationPickerDialog = {
   /** Takes and answers minutes, never less than half an hour; undefined when it was left. */
-  show: (minutes: number) =>
+  show: (minutes: number, signal?: AbortSignal) =>
     nav.show<number>((close) => <Sheet minutes={Math.max(minutes, LEAST_MINUTES)} onClose={close} />, {
       kind: 'sheet',
+      signal,
     }),
 }
 

@@ -1,5 +1,6 @@
 import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { expect, it, vi } from 'vitest'
+import { nav } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { EndSheet, type WayOut } from './EndSheet'
 import { TransferHostDialog } from './TransferHostDialog'
@@ -34,4 +35,12 @@ it('lets a host go once somebody else has the meeting in his hands', async () =>
 
   await room.leaving.handleEndButtonTapped()
   expect([room.signal.aborted, asked]).toEqual([true, [['transferHost', '1002']]])
+})
+
+it('asks about more time only as long as the meeting runs', async () => {
+  const { room, tell } = await scriptedMeeting()
+  tell('meetingEndingSoon', {})
+  expect(nav.top?.kind).toBe('dialog')
+  room.finish()
+  expect(nav.top?.name).toBe('/')
 })

@@ -1,4 +1,5 @@
 import { Apis } from '@/api/Apis'
+import { tellFailure } from '@/core/failures/tellFailure'
 import type { SignalHandlers } from '@/im_live/signalling/signals'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -85,14 +86,13 @@ export class Leaving implements RoomPart {
       after: '结束会议，是否延长会议时间？',
       confirmText: '确定',
       dismissible: false,
+      signal,
     })
-    const minutes = wantsMore && (await DurationPickerDialog.show(LEAST_MINUTES))
-    if (!minutes || signal.aborted) return
-    try {
-      await Apis.meetingExtendDuration({ roomId: args.roomId, extendMinutes: minutes })
-      Helper.toast(`会议时间已延长 ${minutes} 分钟`)
-    } catch (error) {
-      Helper.toast(`延长会议时间失败：${(error as Error).message}`)
-    }
+    const minutes = wantsMore && (await DurationPickerDialog.show(LEAST_MINUTES, signal))
+    if (!minutes) return
+    await Apis.meetingExtendDuration({ roomId: args.roomId, extendMinutes: minutes }, { quiet: true }).catch(
+      tellFailure('延长会议时间失败'),
+    )
+    Helper.toast(`会议时间已延长 ${minutes} 分钟`)
   }
 }
