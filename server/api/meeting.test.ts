@@ -49,10 +49,11 @@ it('keeps a meeting, says who is there, and ends it when its time is up', async 
   expect(await Apis.meetingInfo({ id })).toMatchObject({ meetingStatus: 2, duration: 90, onlineUsers: [] })
 })
 
-it('lets only its creator change it, and only those who lead it extend it', async () => {
+it('lets only its creator change it, its people start it, and those who lead it extend it', async () => {
   await signIn('1002')
   const { id } = await Apis.meetingAdd(plan())
   await signIn()
+  await expect(Apis.meetingUpdateStatus({ id, status: 1 })).rejects.toThrow('只有参会人可以开始会议')
   enter('1001')
   await expect(Apis.meetingUpdate({ ...plan(), id })).rejects.toThrow('只有创建者可以修改会议')
   await expect(Apis.meetingExtendDuration({ extendMinutes: 30, roomId: '7001' })).rejects.toThrow()

@@ -41,7 +41,7 @@ export const meetingRoutes = [
     z.object({ id, status: z.enum(['1', '3']) }),
     ({ user, input, world }) => {
       if (input.status === '3') world.meetings.cancel(user.id, input.id)
-      else world.meetings.start(world.meetings.get(input.id))
+      else world.meetings.begin(user.id, input.id)
     },
   ),
 

@@ -71,6 +71,18 @@ it('lets in who was invited or knows the password, until the meeting is over', a
   expect(await greeting('1004')).toEqual(['joinRejected 会议已结束'])
 })
 
+it('obeys the plan that is made while people are in the room already', async () => {
+  const hong = await enter('1002')
+  const gang = await enter('1003')
+  plan({ requirePassword: true, password: '0123', participants: [participant('1003')] })
+  await hong.heard({ action: 'joinRejected', reason: 'password' })
+  await gang.heard({ action: 'hostTransferred', newHostId: '1001' })
+  const ming = await enter('1001')
+  expect(ming.messages[0]).toMatchObject({ users: [{ userId: '1003', role: 'guest' }, { role: 'host' }] })
+  ming.ask('room/recording/start', { viewMode: 'followHost', multiStream: false })
+  await gang.heard({ action: 'recordingStarted' })
+})
+
 it('lets one share at a time, and those who lead stop him', async () => {
   const ming = await enter('1001')
   const hong = await enter('1002')

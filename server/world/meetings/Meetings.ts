@@ -51,6 +51,7 @@ export class Meetings {
     const meeting = { ...plan, id: this.world.newId(), creatorId, guests: new Set<string>(), left }
     this.meetings.set(meeting.id, meeting)
     this.watch(meeting)
+    this.world.rooms.find(plan.roomId)?.obey(meeting)
     return meeting
   }
 
@@ -120,6 +121,13 @@ export class Meetings {
     const isPutOff = meeting.meetingStatus === MeetingStatus.expired && plan.endTime > this.world.clock.now()
     const meetingStatus = isPutOff ? MeetingStatus.notStarted : meeting.meetingStatus
     this.watch(Object.assign(meeting, plan, { roomId, meetingStatus }))
+  }
+
+  /** Somebody is about to enter it. */
+  begin(userId: string, id: string) {
+    const meeting = this.get(id)
+    if (!this.isKnown(userId, meeting)) throw new Refusal('只有参会人可以开始会议')
+    this.start(meeting)
   }
 
   /** Somebody enters it, maybe only after its time. */

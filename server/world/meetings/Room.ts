@@ -57,19 +57,36 @@ export class Room {
   private readonly unmuted = new Set<string>()
   /** In a call the first who comes. */
   private hostId?: string
-  readonly transcription?: Transcription
-  readonly recording?: Recording
+  /** A call has none. */
+  private meeting?: Meeting
+  transcription?: Transcription
+  recording?: Recording
 
   constructor(
     private readonly world: World,
     readonly roomId: string,
-    /** A call has none. */
-    private readonly meeting?: Meeting,
+    meeting?: Meeting,
   ) {
-    if (!meeting) return
+    if (meeting) this.obey(meeting)
+  }
+
+  /** From now on the plan holds, also for those who have come before it was made: they may have led the room, or not be let in. */
+  obey(meeting: Meeting) {
+    this.meeting = meeting
+    this.transcription = new Transcription(this.world, this, meeting)
+    this.recording = new Recording(this.world, this, meeting)
     this.hostId = meeting.creatorId
-    this.transcription = new Transcription(world, this, meeting)
-    this.recording = new Recording(world, this, meeting)
+    this.admins.clear()
+    for (const { userId, seat } of [...this.people.values()]) {
+      const reason = this.refusalOf(userId)
+      if (!reason) continue
+      this.reject(userId, seat, reason)
+      this.leave(userId)
+    }
+    if (!this.people.size) return
+    for (const userId of this.people.keys()) meeting.guests.add(userId)
+    this.tellAll({ action: 'hostTransferred', newHostId: meeting.creatorId })
+    this.world.meetings.start(meeting)
   }
 
   roleOf(userId: string): Role {

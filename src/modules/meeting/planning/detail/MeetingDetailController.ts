@@ -173,7 +173,7 @@ export class MeetingDetailController {
     const { meetingId } = this
     if (meetingStatus === MeetingStatus.notStarted) {
       // The room doesn't wait for it.
-      Apis.meetingUpdateStatus({ id: meetingId, status: 1 }).catch((error) =>
+      Apis.meetingUpdateStatus({ id: meetingId, status: 1 }, { quiet: true }).catch((error) =>
         console.warn('Starting a meeting:', error),
       )
     }
