@@ -47,6 +47,17 @@ it('opens a guest’s microphone only as the host allows it, and always closes i
   expect([state.me.hasAudio, toast()]).toEqual([false, '您已被禁言，不能打开麦克风'])
 })
 
+it('keeps a microphone closed that the host has locked while the phone was still asking for it', async () => {
+  const { room, state, local, tell } = await scriptedMeeting(asGuest)
+  local.setAudioMuted.mockImplementationOnce(async () => {
+    tell('muteUser', { muteType: 'all', muted: true })
+    await Promise.resolve()
+    local.hasAudio = true
+  })
+  await room.media.toggleMute()
+  expect(state.me.hasAudio).toBe(false)
+})
+
 it('leaves the camera to the host alone, and darkens who hands the meeting over', async () => {
   const { room, state, tell } = await scriptedMeeting()
   await room.media.toggleVideo()
