@@ -1,9 +1,13 @@
+import { openPage, topPage } from '@tests/openPage'
 import { scriptedMeeting, somebody } from '@tests/scriptedMeeting'
+import { signIn } from '@tests/signIn'
 import { expect, it, vi } from 'vitest'
 import { MeetingFileLogger } from '@/im_live/log/MeetingFileLogger'
+import { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { MeetingRoomController } from './MeetingRoomController'
 import { RunningMeeting } from './RunningMeeting'
 import '@tests/application'
 
@@ -25,6 +29,23 @@ it.each([
   expect((hasAudio ? '声' : '') + (hasVideo ? '像' : '')).toBe(sent)
   expect(stay.startPublish).toHaveBeenCalledOnce()
 })
+
+it.each(['/meeting/room', '/meeting/transcription'] as const)(
+  'knows that %s was open before',
+  async (name) => {
+    vi.spyOn(SrsMeetingService, 'join').mockReturnValue(new Promise(() => {}))
+    await signIn()
+    const args = { roomId: '88120', roomTitle: '周会', userId: '1001', userName: '小明' }
+    const opened = await openPage(MeetingRoomController, name, args)
+    expect(opened.former).toBeUndefined()
+    const saved = nav.top!.saved!
+    opened.finish()
+    nav.restore([{ name: '/' }, saved])
+    const restored = await topPage(MeetingRoomController)
+    expect(restored.former).toBeNull()
+    restored.finish()
+  },
+)
 
 it('opens a guest’s microphone only as the host allows it, and always closes it', async () => {
   const { room, state, tell, link } = await scriptedMeeting(asGuest)

@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
-import { keptStay } from '@/im_live/media/keptStay'
 import { definePage, StackEntry } from '@/platform/navigation'
-import { find, put, useController } from '@/platform/registry'
+import { useController } from '@/platform/registry'
 import { keepHeightWhileTyping } from '@/platform/screen/keepHeightWhileTyping'
-import { enterRoom } from './enterRoom'
+import { bindRoom } from './bindRoom'
 import { MeetingRoomController } from './MeetingRoomController'
 import styles from './MeetingRoomPage.module.css'
 import { MainVideo } from './views/MainVideo'
@@ -59,9 +58,6 @@ const MainArea = observer(function MainArea() {
 
 /** The meeting that runs, whichever is asked for. It goes on when the page closes. */
 export default definePage<'/meeting/room'>({
-  bind: (args) => {
-    const former = find(StackEntry).isRestored ? keptStay.take('meeting') : undefined
-    put(MeetingRoomController, enterRoom(args, former))
-  },
+  bind: bindRoom,
   view: MeetingRoomPage,
 })

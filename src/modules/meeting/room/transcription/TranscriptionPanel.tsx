@@ -4,14 +4,14 @@ import { useState } from 'react'
 import type { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { definePage } from '@/platform/navigation'
-import { put, useController } from '@/platform/registry'
+import { useController } from '@/platform/registry'
 import { formatTime } from '@/platform/time/formatTime'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { EndFollower } from '@/x_app_design/refresh/EndFollower'
 import { GrowingList } from '@/x_app_design/refresh/GrowingList'
 import { colorOf } from '../../participants/standIn'
-import { enterRoom } from '../enterRoom'
+import { bindRoom } from '../bindRoom'
 import { MeetingRoomController } from '../MeetingRoomController'
 import styles from './TranscriptionPanel.module.css'
 
@@ -87,6 +87,6 @@ const Sentence = observer(function Sentence({ segment }: { segment: Transcriptio
 
 /** Also after a reload, when it may stand before the meeting's own page. */
 export default definePage<'/meeting/transcription'>({
-  bind: (args) => put(MeetingRoomController, enterRoom(args)),
+  bind: bindRoom,
   view: TranscriptionPanel,
 })
