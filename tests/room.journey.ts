@@ -37,6 +37,11 @@ journey('who loads the application anew is back in his meeting, as he was', asyn
   await ming.reload()
   await isIn(ming)
   await ming.getByRole('button', { name: '开启语音' }).waitFor()
+  // A newer version doesn't break in unasked.
+  await ming.route('/', (route) => route.fulfill({ body: 'newer' }))
+  await ming.evaluate(() => void dispatchEvent(new Event('vite:preloadError')))
+  await ming.getByText('会议或通话将短暂中断').waitFor()
+  await ming.getByRole('button', { name: '稍后' }).tap()
 
   await hong.getByRole('button', { name: '开启语音' }).tap()
   await hong.getByRole('button', { name: '离开', exact: true }).tap()
