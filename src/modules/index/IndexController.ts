@@ -42,7 +42,11 @@ export class IndexController {
 
   async onReady() {
     const { signal } = this.page
-    import('./returnToRoom').then(({ returnToRoom }) => returnToRoom(signal)).catch(() => {})
+    // It comes with messaging, which a guest does without.
+    when(() => this.session.isLoggedIn, { signal })
+      .then(() => import('./returnToRoom'))
+      .then(({ returnToRoom }) => returnToRoom(signal))
+      .catch(() => {})
     await this.start.settled
     if (this.page.isClosed) return
     // The other tabs open at a tap, also where there is no network then.
