@@ -77,13 +77,20 @@ it('hears of a payment that reaches the server late', async () => {
   expect(await payAgain([order.orderNo], false)).toBe('paid')
 })
 
-it('asks no longer once the login has ended in the payment app', async () => {
+it.each([
+  [
+    'and the application knows',
+    () => Apis.orderInfoPage({ page: 1, size: 10, orderStatus: 0 }).catch(() => {}),
+  ],
+  ['unnoticed', () => {}],
+])('asks no longer once the login has ended in the payment app, %s', async (_, notice) => {
   willTap('paidSilently')
   payment.selectChannel('WECHAT_APP')
   const pay = vi.mocked(weChat.pay).getMockImplementation()!
   vi.mocked(weChat.pay).mockImplementation(async (signed) => {
     const answer = await pay(signed)
     server.world.sessions.expire({ refreshTokens: true })
+    await notice()
     return answer
   })
   expect(await payAgain([order.orderNo], false)).toBe('unknown')

@@ -66,10 +66,11 @@ export class PaymentService {
    */
   async pay(tradeNo: string, zeroPayable = false): Promise<PaymentResult> {
     if (!this.channelGuardPassed(zeroPayable)) return 'cancelled'
+    const { person } = account
     try {
       const first = await this.begin(tradeNo, zeroPayable)
       if (first !== 'unknown') return first
-      const result = await askWhetherPaid(tradeNo)
+      const result = await askWhetherPaid(tradeNo, person)
       if (zeroPayable && result !== 'paid') Helper.toast('零元支付结果异常，请稍后在订单中查看')
       else if (result === 'unknown') Helper.toast('支付结果异常，请稍后在订单中查看')
       return result

@@ -11,12 +11,12 @@ const PAUSE_MS = 1500
 const OVER = ['CLOSED', 'NOT_FOUND', 'INVALID_TRADE_NO']
 
 /**
- * Asks the server what became of a payment. It hears of it from the payment's provider, often a few seconds late. When the
- * login has ended meanwhile, the login page that is open by then isn't kept waiting.
+ * Asks the server what became of a payment of `person`. It hears of it from the payment's provider, often a few seconds
+ * late. When his login has ended since he began to pay, the login page that is open by then isn't kept waiting.
  */
-export async function askWhetherPaid(tradeNo: string): Promise<PaymentResult> {
+export async function askWhetherPaid(tradeNo: string, person: string): Promise<PaymentResult> {
+  if (account.person !== person) return 'unknown'
   const endLoading = Helper.showLoading('支付结果确认中...')
-  const { person } = account
   let result: PaymentResult = 'unknown'
   try {
     for (let tried = 0; tried < TRIES; tried++) {
