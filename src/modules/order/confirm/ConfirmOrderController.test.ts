@@ -9,6 +9,7 @@ import { connectivity } from '@/platform/connectivity/connectivity'
 import { nav, type RouteArgs } from '@/platform/navigation'
 import { find, processScope } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { ProductDetailsController } from '../../product/details/ProductDetailsController'
 import { PaySuccessController } from '../pay_result/PaySuccessController'
 import { PaymentService } from '../payment/PaymentService'
 import { ConfirmOrderController } from './ConfirmOrderController'
@@ -225,11 +226,14 @@ it('leads to the orders, and pays nothing, where the last piece has gone', async
 
 it('tells a refusal from a failed load, and sells nothing that has just been refused', async () => {
   const cup = productOf('手作粗陶马克杯')
+  const product = await openPage(ProductDetailsController, '/product', { id: cup.id })
+  await vi.waitUntil(() => product.selectedSku)
   const controller = await checkout(cup, { quantity: 2 })
   cup.goods.skus[0]!.stock = 1
   server.world.clock.move(3 * 3600_000)
   await expect(controller.pay()).rejects.toThrow()
   expect([controller.refusal, controller.initOrderVo]).toEqual(['「手作粗陶马克杯」库存不足，仅剩1件', null])
+  await vi.waitUntil(() => product.selectedSku!.inventory === 1)
 
   server.switches.fail('/api/app/mall/order/initOrder')
   await expect(controller.initData()).rejects.toThrow()

@@ -82,6 +82,8 @@ export class ConfirmOrderController {
       else await this.takeDefaultAddress()
     } catch (error) {
       if (!this.initOrderVo) this.failure = error
+      // The page it comes from still offers it.
+      if (isRefusal(error)) orderChanges.tell()
       throw error
     }
   }
@@ -125,6 +127,7 @@ export class ConfirmOrderController {
     const { tradeNo, state, message } = created
     if (state !== 'ready') {
       Helper.toast(message)
+      orderChanges.tell()
       return nav.off(this.page, '/order/list', { type: 0 })
     }
     const result = await this.payment.pay(tradeNo, order.zeroPayable)
