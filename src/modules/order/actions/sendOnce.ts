@@ -5,6 +5,9 @@ import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { orderChanges } from '../orderChanges'
 
+/** On a silent network the first request has taken a minute already. */
+const LOOK_FOR_MS = 10_000
+
 interface Sending<T> {
   orderId: string
   send: (options: CallOptions) => Promise<T>
@@ -19,16 +22,20 @@ interface Sending<T> {
  * try, or another phone was faster.
  */
 export async function sendOnce<T>({ orderId, send, find, tabs }: Sending<T>): Promise<T> {
+  // The page takes no taps until it is clear what has come of it.
+  const endLoading = Helper.showLoading()
   try {
     return await send({ quiet: true })
   } catch (failure) {
     if (!(failure instanceof HttpFailure)) throw failure
-    const order = await Apis.orderInfoDetails({ id: orderId }, { quiet: true }).catch(() => null)
+    const signal = AbortSignal.timeout(LOOK_FOR_MS)
+    const order = await Apis.orderInfoDetails({ id: orderId }, { quiet: true, signal }).catch(() => null)
     const found = order && find(order, failure)
     if (found) return found
     Helper.toast(failure.message)
     throw failure
   } finally {
+    endLoading()
     orderChanges.tell(...tabs)
   }
 }
