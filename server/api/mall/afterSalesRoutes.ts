@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { type AfsVO, ApplyAfsOrderParam, type NegotiationHistory } from '@/api/records/order/AfsVO'
-import { type Case, reasons } from '../../world/mall/AfterSales'
+import { type Case, type Note, reasons } from '../../world/mall/AfterSales'
 import { carriers } from '../../world/mall/parcels'
 import { total } from '../../world/mall/Quote'
 import { timeText } from '../../world/timeText'
@@ -45,17 +45,16 @@ export function caseView(one: Case, { mall }: World): AfsVO {
   }
 }
 
-const notesView = ({ notes }: Case, { accounts }: World): NegotiationHistory[] =>
-  notes.map((note) => {
-    const user = note.userId ? accounts.get(note.userId) : undefined
-    return {
-      id: note.id,
-      userName: user?.nickName ?? '商家',
-      userAvatarUrl: user?.avatarUrl ?? '/media/park/1017-logo.svg',
-      createTime: zonedTime(note.time),
-      info: note.text,
-    }
-  })
+function noteView({ id, userId, time, text }: Note, { accounts }: World): NegotiationHistory {
+  const user = userId ? accounts.get(userId) : undefined
+  return {
+    id,
+    userName: user?.nickName ?? '商家',
+    userAvatarUrl: user?.avatarUrl ?? '/media/park/1017-logo.svg',
+    createTime: zonedTime(time),
+    info: text,
+  }
+}
 
 const caseInput = z.object({ afsId: id })
 
@@ -101,6 +100,8 @@ export const afterSalesRoutes = [
     world.mall.afterSales
       .of(user.id)
       .filter(({ order }) => order.id === input.orderId)
-      .flatMap((one) => notesView(one, world)),
+      .flatMap(({ notes }) => notes)
+      .sort((a, b) => b.time - a.time)
+      .map((note) => noteView(note, world)),
   ),
 ]

@@ -316,6 +316,24 @@ it('refunds what was paid and no more, through each step of a return', async () 
   expect(await Apis.afsInfoNegotiateHistory({ orderId: order.id })).toHaveLength(8)
 })
 
+it('tells of each product of an order what was said about it, the newest first', async () => {
+  const { clock, mall } = server.world
+  const order = mall.orders.of('1001').find(({ status, lines }) => status === 'WAIT_FOR_COMMENT' && lines[1])!
+  const application = { type: 'REFUND' as const, reason: 'NOT_WANTED', description: '', images: [] }
+  const [first] = order.lines.map(({ id }) => {
+    clock.move(1000)
+    return mall.afterSales.apply(order, [id], application)
+  })
+  clock.move(1000)
+  mall.afterSales.cancel(first!)
+  const said = await Apis.afsInfoNegotiateHistory({ orderId: order.id })
+  expect(said.map(({ info }) => info)).toEqual([
+    '「生姜控油洗发水」撤销了申请',
+    '「牛油果滋养护发素」发起了退款申请，不想要了',
+    '「生姜控油洗发水」发起了退款申请，不想要了',
+  ])
+})
+
 it('sells memberships: each order takes its own sum, and member prices hold from then on', async () => {
   const { clock, members } = server.world
   const id = newcomer()

@@ -24,7 +24,7 @@ export interface Application {
   images: string[]
 }
 
-interface Note {
+export interface Note {
   id: string
   /** Who said it: the buyer, or the shop when there is none. */
   userId?: string
@@ -209,8 +209,11 @@ export class AfterSales {
     one.deadline = this.world.clock.now() + lasting
   }
 
+  /** Buyer and seller read what was said about all cases of an order together. */
   private note(one: Case, text: string, userId?: string) {
-    one.notes.unshift({ id: this.world.newId(), userId, time: this.world.clock.now(), text })
+    const isPart = one.lines.length < one.order.lines.length
+    const about = isPart ? one.lines.map(({ product }) => `「${product.goods.seed.name}」`).join('') : ''
+    one.notes.unshift({ id: this.world.newId(), userId, time: this.world.clock.now(), text: about + text })
   }
 
   /** Goes on by itself, unless something else has happened by then. */
