@@ -118,12 +118,13 @@ it('shows an older answer when the server fails, but never another user’s, and
   status = 500
   expect((await Http.get('/cached')).data).toBe('for ming')
   await expect(Http.get('/cached', { cache: false })).rejects.toMatchObject({ code: 500 })
-  status = 401
-  await expect(Http.get('/cached')).rejects.toMatchObject({ code: 401 })
-  status = 500
   Http.changeAuth('hong')
   await expect(Http.get('/cached')).rejects.toMatchObject({ code: 500 })
-  expect(asked).toBe(5)
+  Http.changeAuth('ming')
+  expect((await Http.get('/cached')).data).toBe('for ming')
+  status = 401
+  await expect(Http.get('/cached')).rejects.toMatchObject({ code: 401 })
+  expect(asked).toBe(6)
 })
 
 const collect = async (stream: AsyncGenerator<ServerEvent>) => {

@@ -1,36 +1,35 @@
 import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
 import type { LoginInfo } from '@/api/records/LoginInfo'
-import { secureStore } from '@/platform/secure_store/secureStore'
+import { keptTokens, oneTabAtATime, type Tokens } from './keptTokens'
 
 /** Tokens count as expired so long before the server thinks so. */
 const MARGIN_S = 300
 
-const KEYS = ['auth_token', 'im_token', 'token_expiry', 'refresh_token', 'refresh_expiry'] as const
-type Tokens = Record<(typeof KEYS)[number], string>
-
-/** Nothing but a new login helps: the server refuses the refresh, or there is nothing to refresh with. */
+/** Nothing but a new login helps: the server refuses the refresh, or the device remembers somebody else or nobody. */
 export class LoginOver extends Error {}
 
-/** One login on this device with its tokens. It lives on through every refresh, until the user signs out. */
+/**
+ * One login on this device with its tokens. It lives on through every refresh, until the user signs out, or another one
+ * signs in. What the device keeps of another person's login it neither uses nor touches.
+ */
 export class Login {
-  private ended = false
-  private writing: Promise<void> = Promise.resolve()
   private renewing: Promise<void> | null = null
   /** Told once for each refresh, however many wait for it. */
   onRenewed?: () => void
 
   private constructor(private tokens: Tokens) {}
 
+  /** The device remembers it in the place of any other. */
   static async begin(info: LoginInfo): Promise<Login> {
-    const login = new Login(tokensOf(info))
-    await login.save()
-    return login
+    const tokens = tokensOf(info, '')
+    await keptTokens.replace(tokens)
+    return new Login(tokens)
   }
 
   /** The login that the device remembers. */
   static async stored(): Promise<Login | null> {
-    const tokens = await readTokens()
+    const tokens = await keptTokens.read()
     return tokens.auth_token ? new Login(tokens) : null
   }
 
@@ -42,8 +41,21 @@ export class Login {
     return this.tokens.im_token
   }
 
+  /** The id of whose login it is; "" until it has been told. */
+  get person() {
+    return this.tokens.auth_user
+  }
+
   get isFresh() {
     return isAhead(this.tokens.token_expiry)
+  }
+
+  async belongTo(person: string) {
+    await this.renewing?.catch(() => {})
+    if (person === this.person) return
+    const isOwn = this.recognition()
+    this.tokens = { ...this.tokens, auth_user: person }
+    await keptTokens.replace(this.tokens, isOwn)
   }
 
   /**
@@ -51,7 +63,7 @@ export class Login {
    * did: then the login is as good as before.
    */
   renew(): Promise<void> {
-    this.renewing ??= oneTabAtATime(() => this.refresh()).finally(() => {
+    this.renewing ??= oneTabAtATime('login', () => this.refresh()).finally(() => {
       this.renewing = null
     })
     return this.renewing
@@ -59,36 +71,36 @@ export class Login {
 
   /** Signed out: the device forgets it. */
   async end() {
-    this.ended = true
-    await this.writing
-    await secureStore.remove(...KEYS)
+    await keptTokens.replace(null, this.recognition())
   }
 
   private async refresh() {
-    const stored = await readTokens()
+    const kept = await keptTokens.read()
+    if (!this.recognition()(kept)) throw new LoginOver()
     // Another tab may have used up our refresh token: what it got in exchange is on the device.
-    if (stored.auth_token !== this.token && isAhead(stored.token_expiry)) this.tokens = stored
-    else await this.exchange(stored)
+    if (kept.auth_token !== this.token && isAhead(kept.token_expiry)) this.tokens = kept
+    else await this.exchange(kept)
     this.onRenewed?.()
   }
 
   private async exchange({ refresh_token: refreshToken, refresh_expiry: expiry }: Tokens) {
     if (!refreshToken || (Number(expiry) && !isAhead(expiry))) throw new LoginOver()
     try {
-      this.tokens = tokensOf(await Apis.userLoginRefreshToken({ refreshToken }, { quiet: true }))
+      const info = await Apis.userLoginRefreshToken({ refreshToken }, { quiet: true })
+      const tokens = tokensOf(info, this.person)
+      // Whoever has signed out or in meanwhile must not find this login again.
+      if (!(await keptTokens.replace(tokens, this.recognition()))) throw new LoginOver()
+      this.tokens = tokens
     } catch (error) {
       const isRefused = error instanceof HttpFailure && (error.kind === 'refused' || error.code === 401)
       throw isRefused ? new LoginOver() : error
     }
-    await this.save()
   }
 
-  private save() {
-    // A refresh that ends after the user has signed out must not bring the login back.
-    if (!this.ended) {
-      this.writing = secureStore.write(this.tokens)
-    }
-    return this.writing
+  /** Tells whether tokens are of this login, or of a later one of the same person. */
+  private recognition() {
+    const { token, person } = this
+    return (kept: Tokens) => kept.auth_token === token || (person !== '' && kept.auth_user === person)
   }
 }
 
@@ -96,19 +108,11 @@ const now = () => Math.round(Date.now() / 1000)
 
 const isAhead = (seconds: string) => now() < Number(seconds)
 
-const tokensOf = (info: LoginInfo): Tokens => ({
+const tokensOf = (info: LoginInfo, person: string): Tokens => ({
   auth_token: info.token,
   im_token: info.imToken,
   token_expiry: String(now() - MARGIN_S + info.expire),
   refresh_token: info.refreshToken,
   refresh_expiry: String(now() - MARGIN_S + info.refreshExpire),
+  auth_user: person,
 })
-
-async function readTokens(): Promise<Tokens> {
-  const values = await Promise.all(KEYS.map(async (key) => [key, (await secureStore.read(key)) ?? '']))
-  return Object.fromEntries(values)
-}
-
-/** Browsers without locks, and pages without a secure context, do without. */
-const oneTabAtATime = <T>(work: () => Promise<T>): Promise<T> =>
-  globalThis.navigator?.locks ? navigator.locks.request('login', work) : work()

@@ -9,6 +9,7 @@ import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { account } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
+import { pause } from '@/platform/time/pause'
 import { readTime } from '@/platform/time/readTime'
 import { retries } from '@/x_app_design/refresh/retries'
 import { Login, LoginOver } from './Login'
@@ -17,6 +18,10 @@ import { reportDevice } from './reportDevice'
 import { type UserRecords, userRecords } from './userRecords'
 
 const CHECK_EVERY_MS = 300_000
+/** So long a start waits for new tokens before it shows the user what the device keeps of him. */
+const RENEWED_AT_LATEST_MS = 700
+/** So long whoever opens what needs an account waits for a login that is on its way. */
+const RESTORED_AT_LATEST_MS = 3000
 
 /** What other parts do as the login comes and changes; what ends with it belongs to the `account`. Each waits for the one that subscribed before it. */
 interface SessionListener {
@@ -50,7 +55,7 @@ export class UserInfoService {
   @computed get isMember(): boolean {
     const { isLoggedIn, memberInfo } = this
     if (!isLoggedIn || !memberInfo?.memberLevel || memberInfo.memberLevelId === '0') return false
-    return !(readTime(memberInfo.expireTime ?? '') < clock.now)
+    return !clock.hasPassed(readTime(memberInfo.expireTime ?? ''))
   }
 
   get token(): string | null {
@@ -58,7 +63,7 @@ export class UserInfoService {
   }
 
   onInit() {
-    Http.changeAuth(null, this.renewForGuest)
+    Http.changeAuth(null, () => this.renewForGuest())
     const { signal } = this.life
     const timer = setInterval(() => this.keepAlive(), CHECK_EVERY_MS)
     signal.addEventListener('abort', () => clearInterval(timer))
@@ -96,6 +101,13 @@ export class UserInfoService {
     return this.restoring
   }
 
+  /** Whether somebody is signed in. A login that the device remembers may still be on its way: that is waited for. */
+  async isRestored(): Promise<boolean> {
+    if (!this.isLoggedIn)
+      await Promise.race([pause(RESTORED_AT_LATEST_MS), this.initLoginInfo().catch(() => {})])
+    return this.isLoggedIn
+  }
+
   /** Completes a login with what the server gave for it. */
   async setLoginInfo(info: LoginInfo) {
     await this.clearing
@@ -122,10 +134,13 @@ export class UserInfoService {
     return this.clear({ hasLeft: true })
   }
 
-  /** The login has ended by itself: what the user had open waits behind the login page. */
-  onLoginOver() {
-    void this.clear({ hasLeft: false })
-    void openLogin()
+  /**
+   * The login has ended by itself: what the user had open waits behind the login page, or behind the pages of whoever has
+   * signed in on this device since, in another tab.
+   */
+  async onLoginOver() {
+    await this.clear({ hasLeft: false })
+    if (!(await this.isRestored())) void openLogin()
   }
 
   /** Renews the token if need be; no without a login, and while the server can't be reached. */
@@ -144,7 +159,7 @@ export class UserInfoService {
     const userInfo = await Apis.userInfoPerson(options)
     if (login !== this.login) return
     this.userInfo = userInfo
-    userRecords.writeCopy({ userInfo })
+    userRecords.writeCopy(userInfo.id, { userInfo })
   }
 
   async updateMemberInfo(options?: CallOptions) {
@@ -152,7 +167,7 @@ export class UserInfoService {
     const memberInfo = await Apis.userMemberInfoPerson(options)
     if (login !== this.login) return
     this.memberInfo = memberInfo
-    userRecords.writeCopy({ memberInfo })
+    userRecords.writeCopy(account.person, { memberInfo })
   }
 
   private async restore() {
@@ -163,26 +178,42 @@ export class UserInfoService {
     this.login = login
     const wasFresh = login.isFresh
     try {
-      if (!wasFresh) await login.renew()
+      if (!wasFresh) await this.renewAtStart(login)
     } catch (error) {
       if (!(error instanceof LoginOver)) throw error
       if (login === this.login) await this.clear({ hasLeft: false })
       return
     }
+    const isRenewed = !wasFresh && login.isFresh
     await this.enter(login, { quiet: true })
     if (login !== this.login) return
     void this.tell('onLogin', login.imToken)
-    if (!wasFresh) void this.reload(login)
+    if (isRenewed) void this.reload(login)
+  }
+
+  /** With old tokens the user still reads what the device keeps of him; the first answer of the server renews them. */
+  private async renewAtStart(login: Login) {
+    const renewing = login.renew()
+    if (!userRecords.readCopy(login.person)) return renewing
+    await Promise.race([
+      pause(RENEWED_AT_LATEST_MS),
+      renewing.catch((error) => {
+        if (error instanceof LoginOver) throw error
+      }),
+    ])
   }
 
   /** From here on the user is signed in, unless the login has been ended meanwhile. */
   private async enter(login: Login, options?: CallOptions) {
     if (login !== this.login) return
     this.take(login)
-    const records = userRecords.readCopy() ?? (await userRecords.load(options))
+    const records = userRecords.readCopy(login.person) ?? (await userRecords.load(options))
     if (login !== this.login) return
     this.become(records)
-    userRecords.writeCopy(records)
+    const { id } = records.userInfo
+    userRecords.removeCopy()
+    userRecords.writeCopy(id, records)
+    await login.belongTo(id)
   }
 
   /** Requests carry the login's token from now on. */
@@ -202,7 +233,7 @@ export class UserInfoService {
       const records = await userRecords.load({ quiet: true, renew: false })
       if (login !== this.login) return
       this.become(records)
-      userRecords.writeCopy(records)
+      userRecords.writeCopy(records.userInfo.id, records)
       await this.tell('onRefresh', login.imToken)
     } catch (error) {
       // The tokens are new and good: the records can wait for the next time.
@@ -230,12 +261,17 @@ export class UserInfoService {
   }
 
   private async forget(how: { hasLeft: boolean }) {
-    const login = this.login
+    const { login } = this
+    const { person } = account
     this.login = null
     this.become(null, how)
-    Http.changeAuth(null, this.renewForGuest)
+    Http.changeAuth(null, () => this.renewForGuest(person))
+    if (login) userRecords.removeCopy(login.person)
+    await login?.end()
+    // Who signs out before the device's login has come through means that one.
+    if (login || !how.hasLeft) return
     userRecords.removeCopy()
-    await (login ?? (await Login.stored()))?.end()
+    await (await Login.stored())?.end()
   }
 
   /** A request of this login was refused: refreshes once for all that wait, or has the user sign in anew. */
@@ -247,17 +283,19 @@ export class UserInfoService {
       return login.token
     } catch (error) {
       if (!(error instanceof LoginOver)) throw error
-      if (login !== this.login) return null
-      this.onLoginOver()
+      if (login === this.login) void this.onLoginOver()
       return null
     }
   }
 
-  /** A request without a login was refused. The device may remember one that the network has kept away so far. */
-  private readonly renewForGuest = async (): Promise<string | null> => {
+  /**
+   * A request without a login was refused. The device may remember one that the network has kept away so far. What was
+   * still on its way of the `former` user's isn't repeated in another one's name.
+   */
+  private async renewForGuest(former = ''): Promise<string | null> {
     await this.initLoginInfo()
     if (!this.isLoggedIn) void openLogin()
-    return this.isLoggedIn ? this.token : null
+    return this.isLoggedIn && (!former || former === account.person) ? this.token : null
   }
 
   private async keepAlive() {

@@ -4,9 +4,11 @@ import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { MemberInfoDto } from '@/api/records/MemberInfoDto'
+import { UserAddress } from '@/api/records/user/UserAddress'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
+import { preferences } from '@/platform/preferences/preferences'
 import { account, find } from '@/platform/registry'
 import { secureStore } from '@/platform/secure_store/secureStore'
 import { DictUtil } from '../dictionaries/DictUtil'
@@ -14,8 +16,10 @@ import { Messaging } from '../messaging/Messaging'
 import { ServerParameters } from '../parameters/ServerParameters'
 import { registerCore } from '../registerCore'
 import { StartUp } from '../start/StartUp'
+import { Login } from './Login'
 import { requireLogin } from './requireLogin'
 import { UserInfoService } from './UserInfoService'
+import { userRecords } from './userRecords'
 
 const REFRESH = '/api/app/user/login/refreshToken'
 const running: { onClose(): void }[] = []
@@ -99,18 +103,33 @@ it.each([
     },
   ],
   ['five minutes have passed', () => {}, () => void vi.advanceTimersByTime(300_000)],
-])('keeps a login whose refresh was cut off, and tries again when %s', async (_, leave, comeBack) => {
+])(
+  'shows its user to a phone that can’t renew his login, and tries again when %s',
+  async (_, leave, comeBack) => {
+    await signIn(start().session)
+    vi.useFakeTimers({ toFake: ['Date', 'setInterval'] })
+    vi.setSystemTime(Date.now() + 3 * 3600_000)
+    const mend = server.switches.fail(REFRESH, { status: 503 })
+    const { session, startUp } = start()
+    await startUp.settled
+    expect(session.userInfo?.id).toBe('1001')
+    const old = session.token
+    leave()
+    mend()
+    comeBack()
+    await vi.waitFor(() => expect(session.token).not.toBe(old))
+  },
+)
+
+it('keeps a login that the network has never let through', async () => {
   await signIn(start().session)
-  vi.useFakeTimers({ toFake: ['Date', 'setInterval'] })
-  vi.setSystemTime(Date.now() + 3 * 3600_000)
-  const mend = server.switches.fail(REFRESH, { status: 503 })
+  preferences.clear()
+  const mend = server.switches.cut('/api')
   const { session, startUp } = start()
   await startUp.settled
   expect(session.isLoggedIn).toBe(false)
-  leave()
   mend()
-  comeBack()
-  await when(() => session.isLoggedIn)
+  await session.initLoginInfo()
   expect(session.userInfo?.id).toBe('1001')
 })
 
@@ -120,7 +139,7 @@ it('opens one login page for all requests whose login is over, and leaves the pa
   server.world.sessions.expire({ refreshTokens: true })
   const failed = [Apis.userInfoPerson(), Apis.userMemberInfoPerson(), Apis.userInfoPerson()]
   for (const request of failed) await expect(request).rejects.toMatchObject({ code: 401 })
-  expect(openPages()).toEqual(['/', '/shopping_cart', '/login'])
+  await vi.waitFor(() => expect(openPages()).toEqual(['/', '/shopping_cart', '/login']))
   expect(session.isLoggedIn).toBe(false)
   expect(await secureStore.read('refresh_token')).toBe(null)
 
@@ -152,6 +171,7 @@ it('starts without a network with what the device keeps, and makes up for the re
 
 it('shows the tabs after a second, however slow the network is', async () => {
   await signIn(start().session)
+  preferences.clear()
   server.world.sessions.expire()
   await secureStore.write({ token_expiry: '0' })
   const release = server.switches.hold('/api')
@@ -202,6 +222,101 @@ it('lets no late answer to a former login disturb the one in force', async () =>
   await expect(late).rejects.toMatchObject({ code: 401 })
   expect(session.userInfo?.id).toBe('1002')
   expect(openPages()).toEqual(['/', '/shopping_cart'])
+})
+
+/** What another tab of the same browser does. */
+const otherTab = {
+  signIn: async (userId: string) => void (await Login.begin(server.world.sessions.start(userId))),
+  signOut: async () => (await Login.stored())?.end(),
+}
+const address = UserAddress.parse({
+  contact: '小明',
+  phone: '13800000001',
+  province: '上海市',
+  city: '上海市',
+  district: '黄浦区',
+  address: '外滩1号',
+})
+const savedFor = (userId: string) =>
+  server.world.addresses.of(userId).filter((one) => one.address === '外滩1号')
+
+it.each([
+  ['', () => {}],
+  [', whose tokens have run out too', () => secureStore.write({ token_expiry: '0' })],
+])('saves nothing in the name of who has signed in on another tab%s', async (_, arrange) => {
+  const { session } = start()
+  await signIn(session)
+  server.world.sessions.endAllOf('1001')
+  await otherTab.signIn('1002')
+  await arrange()
+  const outcomes = await Promise.allSettled([
+    Apis.userAddressAdd(address),
+    Apis.userAddressAdd(address),
+    Apis.agentReconnect('1').next(),
+  ])
+  expect(outcomes).toMatchObject(Array(3).fill({ reason: { code: 401 } }))
+  expect([savedFor('1001'), savedFor('1002')]).toEqual([[], []])
+  // The tab goes on with whom the device belongs to now.
+  await when(() => session.userInfo?.id === '1002')
+  expect(openPages()).toEqual(['/', '/shopping_cart'])
+})
+
+it('goes on where the same person has signed in anew on another tab, and ends where he has signed out', async () => {
+  const { session } = start()
+  await signIn(session)
+  server.world.sessions.endAllOf('1001')
+  await otherTab.signIn('1001')
+  await secureStore.write({ auth_user: '1001' })
+  await Apis.userAddressAdd(address)
+  expect(savedFor('1001')).toHaveLength(1)
+
+  await otherTab.signOut()
+  server.world.sessions.expire()
+  await expect(Apis.userAddressAdd(address)).rejects.toMatchObject({ code: 401 })
+  await vi.waitFor(() => expect(openPages()).toEqual(['/', '/shopping_cart', '/login']))
+})
+
+it('leaves another person’s login and records alone, whatever becomes of its own', async () => {
+  const { session } = start()
+  await signIn(session)
+  const release = server.switches.hold(REFRESH)
+  server.world.sessions.expire()
+  const refused = Apis.userInfoPerson()
+  await vi.waitFor(() => expect(requestsTo(REFRESH)).toBe(1))
+  await otherTab.signIn('1002')
+  const kept = await Login.stored()
+  release()
+  await expect(refused).rejects.toMatchObject({ code: 401 })
+  expect((await Login.stored())?.token).toBe(kept?.token)
+
+  await when(() => session.userInfo?.id === '1002')
+  const records = userRecords.readCopy('1002')
+  userRecords.writeCopy('1001', { memberInfo: MemberInfoDto.parse({ ...session.memberInfo, id: '1001' }) })
+  userRecords.removeCopy('1001')
+  expect(userRecords.readCopy('1002')).toEqual(records)
+})
+
+it('signs out whom this tab shows, not who has signed in on another one', async () => {
+  const { session } = start()
+  await signIn(session)
+  await otherTab.signIn('1002')
+  await session.clearLoginInfo()
+  expect(await Login.stored()).not.toBe(null)
+  await session.initLoginInfo()
+  expect(session.userInfo?.id).toBe('1002')
+})
+
+it('shows an order that stood open to its buyer alone', async () => {
+  const { session } = start()
+  await signIn(session)
+  void nav.to('/order/detail', { id: '1' })
+  server.world.sessions.expire({ refreshTokens: true })
+  await expect(Apis.userInfoPerson()).rejects.toMatchObject({ code: 401 })
+  await signIn(session, '13800000002')
+  expect(openPages()).not.toContain('/order/detail')
+  await session.clearLoginInfo()
+  await signIn(session)
+  expect(openPages()).toContain('/order/detail')
 })
 
 it('tells the others of login and refresh in their order, and goes on when one of them fails', async () => {

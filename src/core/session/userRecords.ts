@@ -9,7 +9,10 @@ export interface UserRecords {
   memberInfo: MemberInfoDto
 }
 
-/** The current user's records, and the copies that show him at the next start before the server has answered. */
+/**
+ * The current user's records, and the copies that show him at the next start before the server has answered. The device
+ * keeps one person's: those of whoever signed in last, in whichever tab.
+ */
 export const userRecords = {
   async load(options?: CallOptions): Promise<UserRecords> {
     const [userInfo, memberInfo] = await Promise.all([
@@ -19,19 +22,25 @@ export const userRecords = {
     return { userInfo, memberInfo }
   },
 
-  readCopy(): UserRecords | null {
-    const userInfo = preferences.read('user_info', UserInfo)
+  readCopy(person: string): UserRecords | null {
+    const userInfo = readUserInfo()
     const memberInfo = preferences.read('member_info', MemberInfoDto)
-    return userInfo && memberInfo ? { userInfo, memberInfo } : null
+    return userInfo?.id === person && memberInfo ? { userInfo, memberInfo } : null
   },
 
-  writeCopy({ userInfo, memberInfo }: Partial<UserRecords>) {
+  /** Unless another person's have taken their place. */
+  writeCopy(person: string, { userInfo, memberInfo }: Partial<UserRecords>) {
+    if ((readUserInfo()?.id ?? person) !== person) return
     if (userInfo) preferences.set('user_info', userInfo)
     if (memberInfo) preferences.set('member_info', memberInfo)
   },
 
-  removeCopy() {
+  /** This person's alone, if one is named. */
+  removeCopy(person?: string) {
+    if (person !== undefined && readUserInfo()?.id !== person) return
     preferences.remove('user_info')
     preferences.remove('member_info')
   },
 }
+
+const readUserInfo = () => preferences.read('user_info', UserInfo)

@@ -28,3 +28,15 @@ it('runs what waits for a deadline once, and nothing for one that has passed', (
   expect(ran).toEqual(['soon'])
   expect(vi.getTimerCount()).toBe(0)
 })
+
+it('wakes who waits for a moment weeks ahead now and then, not every second', () => {
+  const week = 7 * 24 * 3600_000
+  const seen: boolean[] = []
+  const stop = autorun(() => seen.push(clock.hasPassed(500_300 + 4 * week)))
+  vi.advanceTimersToNextTimer()
+  expect(Date.now()).toBeGreaterThan(4_000_000)
+  vi.advanceTimersByTime(4 * week)
+  stop()
+  expect([seen[0], seen.at(-1), clock.hasPassed(Number.NaN)]).toEqual([false, true, false])
+  expect(vi.getTimerCount()).toBe(0)
+})

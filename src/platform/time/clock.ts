@@ -1,5 +1,8 @@
 import { computed, createAtom, when } from 'mobx'
 
+/** Timers stand still while a phone sleeps: the longest one before the time is looked at again. */
+const NAP_MS = 3600_000
+
 /** The present second in ms, for views and computed values that count down. It ticks only while one of them looks. */
 class Clock {
   private timer?: ReturnType<typeof setTimeout>
@@ -19,9 +22,25 @@ class Clock {
     return new Date(this.now).setHours(0, 0, 0, 0)
   }
 
+  /** Wakes whoever looks when the moment has come, not every second until then. No for what is no moment. */
+  hasPassed(moment: number): boolean {
+    const rest = moment - Date.now()
+    if (!(rest > 0)) return rest <= 0
+    let timer: ReturnType<typeof setTimeout>
+    const change = createAtom(
+      'moment',
+      () => {
+        timer = setTimeout(() => change.reportChanged(), Math.min(rest, NAP_MS))
+      },
+      () => clearTimeout(timer),
+    )
+    change.reportObserved()
+    return false
+  }
+
   /** Runs once as soon as a moment that still lies ahead has passed. Answers how to call it off. */
   at(moment: number, run: () => void): () => void {
-    return moment > Date.now() ? when(() => this.now >= moment, run) : () => {}
+    return moment > Date.now() ? when(() => this.hasPassed(moment), run) : () => {}
   }
 
   private schedule() {

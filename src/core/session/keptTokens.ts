@@ -1,0 +1,42 @@
+import { secureStore } from '@/platform/secure_store/secureStore'
+import { Turns } from '@/platform/state/Turns'
+
+const KEYS = [
+  'auth_token',
+  'im_token',
+  'token_expiry',
+  'refresh_token',
+  'refresh_expiry',
+  // The id of whose tokens these are; "" until the server has told.
+  'auth_user',
+] as const
+export type Tokens = Record<(typeof KEYS)[number], string>
+
+const turns = new Turns()
+
+/**
+ * The tokens that the device remembers: those of whoever signed in last, in whichever tab. All tabs read and change
+ * them, and none sees half a change.
+ */
+export const keptTokens = {
+  read: (): Promise<Tokens> => undisturbed(readAll),
+
+  /** Puts these in the place of those that are kept, or nothing, unless `mayReplace` says no to them. Answers whether it did. */
+  replace: (tokens: Tokens | null, mayReplace = (_: Tokens) => true): Promise<boolean> =>
+    undisturbed(async () => {
+      if (!mayReplace(await readAll())) return false
+      await (tokens ? secureStore.write(tokens) : secureStore.remove(...KEYS))
+      return true
+    }),
+}
+
+async function readAll(): Promise<Tokens> {
+  const values = await Promise.all(KEYS.map(async (key) => [key, (await secureStore.read(key)) ?? '']))
+  return Object.fromEntries(values)
+}
+
+const undisturbed = <T>(work: () => Promise<T>): Promise<T> => turns.take(() => oneTabAtATime('tokens', work))
+
+/** Browsers without locks, and pages without a secure context, do without. */
+export const oneTabAtATime = <T>(name: string, work: () => Promise<T>): Promise<T> =>
+  globalThis.navigator?.locks ? navigator.locks.request(name, work) : work()
