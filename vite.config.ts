@@ -51,8 +51,44 @@ const compressed: Plugin = {
   },
 }
 
+/** The splash, the tabs and what comes with them; and calls, which don't wait for a newer version. */
+const START =
+  /src\/modules\/(splash\/SplashPage|index\/IndexPage|im\/core\/startMessaging|call\/(Incoming)?CallPage)\.tsx?$/
+
+/**
+ * Leaves a list beside the entry, by its name: the files without which the splash and the tabs don't open. Phones keep
+ * them for a start without a network.
+ */
+const startFiles: Plugin = {
+  name: 'start-files',
+  generateBundle: {
+    order: 'post',
+    handler(_, bundle) {
+      const files = new Set<string>()
+      const take = (name: string) => {
+        const chunk = bundle[name]
+        if (chunk?.type !== 'chunk' || files.has(name)) return
+        files.add(name)
+        for (const style of chunk.viteMetadata!.importedCss) files.add(style)
+        for (const picture of chunk.viteMetadata!.importedAssets) files.add(picture)
+        for (const other of chunk.imports) take(other)
+      }
+      const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
+      const entry = chunks.find(({ isEntry }) => isEntry)!
+      take(entry.fileName)
+      for (const { fileName, facadeModuleId, dynamicImports } of chunks) {
+        if (!START.test(facadeModuleId ?? '')) continue
+        take(fileName)
+        for (const later of dynamicImports) take(later)
+      }
+      const source = JSON.stringify([...files].map((name) => `/${name}`))
+      this.emitFile({ type: 'asset', fileName: entry.fileName.replace(/js$/, 'json'), source })
+    },
+  },
+}
+
 export default defineConfig({
-  plugins: [react(), compressed],
+  plugins: [react(), compressed, startFiles],
   resolve: { alias },
   css: {
     postcss: {

@@ -1,9 +1,20 @@
-// Stands beside the page: opens it without a network, and shows its notifications, which Android's pages can't do.
+// Stands beside the page: starts the application whatever the network does, and shows its notifications, which Android's
+// pages can't do.
+
+/** One version of the application: its document, and what the splash and the tabs need. */
+const KEPT = 'application'
+/** So long the network has time to bring a newer version. */
+const PATIENCE_MS = 2500
 
 self.addEventListener('install', (event) => {
   self.skipWaiting()
   // Only the opening of pages concerns this worker; all other requests needn't wake it.
-  event.addRoutes?.({ condition: { not: { requestMode: 'navigate' } }, source: 'network' }).catch(() => {})
+  event
+    .addRoutes?.([
+      { condition: { urlPattern: { pathname: '/assets/*' } }, source: { cacheName: KEPT } },
+      { condition: { not: { requestMode: 'navigate' } }, source: 'network' },
+    ])
+    .catch(() => {})
 })
 
 self.addEventListener('activate', (event) => {
@@ -11,16 +22,57 @@ self.addEventListener('activate', (event) => {
 })
 
 self.addEventListener('fetch', (event) => {
-  if (event.request.destination === 'document') event.respondWith(openPage(event))
+  const { request } = event
+  if (request.destination === 'document') event.respondWith(openPage(event))
+  else if (new URL(request.url).pathname.startsWith('/assets/')) event.respondWith(keptOrFetched(request))
 })
 
-async function openPage({ request, preloadResponse }) {
+self.addEventListener('message', (event) => {
+  if (event.data === 'keep') event.waitUntil(fetch('/').then(keep))
+})
+
+const keptOrFetched = async (request) => (await caches.match(request)) ?? fetch(request)
+
+/** A newer version opens once all that it starts with is here; until then the kept one does. */
+async function openPage(event) {
+  const arriving = arrivalOf(event)
+  const kept = await caches.match('/')
+  if (!kept) return arriving
+  const opening = arriving.then(async (answer) => {
+    if (answer.status >= 500) return kept
+    await keep(answer.clone())
+    return answer
+  })
+  // What comes too late for this start is there for the next one.
+  event.waitUntil(opening.catch(() => {}))
+  return Promise.race([
+    opening.catch(() => kept),
+    new Promise((resolve) => setTimeout(resolve, PATIENCE_MS, kept)),
+  ])
+}
+
+const arrivalOf = async ({ request, preloadResponse }) => (await preloadResponse) ?? fetch(request)
+
+/** Puts this document's version in the place of the one that was kept. Fails if the network breaks off. */
+async function keep(document) {
+  const text = await document.clone().text()
+  const entry = /src="(\/assets\/[^"]+)\.js"/.exec(text)?.[1]
+  if (!document.ok || !entry) return
+  const cache = await caches.open(KEPT)
+  if ((await (await cache.match('/'))?.text()) === text) return
+  const list = await fetch(`${entry}.json`)
+  // A server without the list opens its pages all the same.
+  if (!list.ok) return
+  const files = await list.json()
+  const here = (await cache.keys()).map(({ url }) => new URL(url).pathname)
   try {
-    return (await preloadResponse) ?? (await fetch(request))
+    await cache.addAll(files.filter((file) => !here.includes(file)))
+    await cache.put('/', document)
+    for (const file of here) if (file !== '/' && !files.includes(file)) await cache.delete(file)
   } catch (error) {
-    const kept = await caches.match('/')
-    if (kept) return kept
-    throw error
+    if (error.name !== 'QuotaExceededError') throw error
+    // A phone without room for it opens what the server has, not an old version for ever.
+    await caches.delete(KEPT)
   }
 }
 

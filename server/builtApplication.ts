@@ -5,10 +5,12 @@ import type { Door } from './startServer'
 export const builtApplication =
   (dist: string): Door =>
   async (app) => {
-    // The build names these by their content: whoever has one never asks for it again.
     app.addHook('onSend', async ({ url }, reply) => {
-      if (reply.statusCode === 200 && url.startsWith('/assets/'))
-        reply.header('cache-control', 'max-age=31536000, immutable')
+      if (reply.statusCode !== 200) return
+      // The build names these by their content: whoever has one never asks for it again.
+      if (url.startsWith('/assets/')) reply.header('cache-control', 'max-age=31536000, immutable')
+      // Browsers look at them with each step in the history.
+      if (/^\/(icon|manifest)/.test(url)) reply.header('cache-control', 'max-age=86400')
     })
     await app.register(files, { root: dist, cacheControl: false, preCompressed: true })
     // Every page of the application has an address of its own and is opened by the one document.

@@ -11,7 +11,6 @@ import { StartUp } from '@/core/start/StartUp'
 import { followNewVersions } from '@/core/version/followNewVersions'
 import { expectMouse } from '@/platform/gestures/expectMouse'
 import { NavigatorView, nav } from '@/platform/navigation'
-import { fetchPages } from '@/platform/offline/fetchPages'
 import { keepForOffline } from '@/platform/offline/keepForOffline'
 import { find, lazyPut, processScope, put } from '@/platform/registry'
 import { routes } from '@/routes/routes'
@@ -54,5 +53,7 @@ if (import.meta.env.PROD) {
     ),
   )
   settled.then(keepForOffline).catch((error) => console.warn('Keeping the application:', error))
-  void settled.then(fetchPages)
+  settled
+    .then(async () => (await import('@/platform/offline/fetchPages')).fetchPages())
+    .catch((error) => console.warn('Fetching the pages ahead:', error))
 }

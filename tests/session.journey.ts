@@ -3,7 +3,7 @@ import { expect } from 'vitest'
 
 journey('signing in leads back to where it was asked for', async ({ openApp, moveClock }) => {
   const page = await openApp()
-  await page.getByRole('button', { name: '我的' }).tap()
+  await page.getByRole('button', { name: '我的', exact: true }).tap()
   await page.getByText('待付款').tap()
   await page.getByText('账号登录').tap()
   await page.getByPlaceholder('请填写手机号码').fill('13800000001')
@@ -23,14 +23,14 @@ journey('a login outlives its token and ends with signing out', async ({ openApp
   await moveClock(3 * 3600_000)
   await page.reload()
   await moveClock(1000)
-  await page.getByRole('button', { name: '我的' }).tap()
+  await page.getByRole('button', { name: '我的', exact: true }).tap()
   await page.getByText('小明').waitFor()
 
   await page.getByText('用户设置').tap()
   await page.getByText('退出登录').tap()
   await page.getByText('退出登录').waitFor({ state: 'detached' })
   await moveClock(400)
-  await page.getByRole('button', { name: '我的' }).tap()
+  await page.getByRole('button', { name: '我的', exact: true }).tap()
   await page.getByText('登录/注册').waitFor()
 })
 
@@ -38,7 +38,7 @@ journey(
   'the back key closes what lies on top, and a reload brings the pages back',
   async ({ openApp, moveClock }) => {
     const page = await openApp()
-    await page.getByRole('button', { name: '我的' }).tap()
+    await page.getByRole('button', { name: '我的', exact: true }).tap()
     await page.getByText('登录/注册').tap()
     await page.getByText('《隐私权政策》').tap()
     await page.getByText('隐私政策', { exact: true }).waitFor()
@@ -72,7 +72,7 @@ journey(
     server.world.sessions.expire({ refreshTokens: true })
 
     await signIn('13800000002')
-    await page.getByRole('button', { name: '我的' }).tap()
+    await page.getByRole('button', { name: '我的', exact: true }).tap()
     await page.getByText('小红').waitFor()
     await page.reload()
     await moveClock(1000)
@@ -80,7 +80,7 @@ journey(
     await page.getByText('退出登录').tap()
     await page.getByText('退出登录').waitFor({ state: 'detached' })
     await moveClock(400)
-    await page.getByRole('button', { name: '我的' }).tap()
+    await page.getByRole('button', { name: '我的', exact: true }).tap()
 
     await page.getByText('登录/注册').tap()
     await signIn('13800000001')

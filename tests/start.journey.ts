@@ -1,4 +1,10 @@
+import { enterChat } from '@tests/chatWalk'
 import { journey } from '@tests/journey'
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+
+const untilKept = (page: Page) =>
+  expect.poll(() => page.evaluate(async () => (await caches.match('/')) !== undefined)).toBe(true)
 
 journey('the application opens on its tabs', async ({ openApp }) => {
   const page = await openApp()
@@ -13,7 +19,7 @@ journey('a phone that knows its user opens signed in', async ({ openApp }) => {
 
 journey('a phone without a network opens with its user and his chats', async ({ openApp }) => {
   const page = await openApp('小明')
-  await page.waitForFunction(async () => (await caches.match('/')) !== undefined)
+  await untilKept(page)
   await page.getByRole('button', { name: '消息' }).tap()
   await page.getByText('周末爬山').waitFor()
 
@@ -30,6 +36,88 @@ journey('a phone without a network opens with its user and his chats', async ({ 
   await page.context().setOffline(false)
   await dictionaries
 })
+
+/** All that a browser may throw away by itself. */
+async function forgetFiles(page: Page) {
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Network.clearBrowserCache')
+}
+
+journey('a phone whose network is silent opens with what it keeps', async ({ server, openApp }) => {
+  const page = await openApp('小明')
+  await page.getByRole('button', { name: '消息' }).tap()
+  await page.getByText('周末爬山').waitFor()
+  await untilKept(page)
+  await forgetFiles(page)
+  server.switches.hold('/')
+  await page.reload()
+  await page.getByText('周末爬山').waitFor()
+  await page.getByRole('button', { name: '我的' }).tap()
+  await page.getByText('用户设置').waitFor()
+})
+
+journey(
+  'a newer version opens once it has arrived, and nothing of the former one stays',
+  async ({ server, openApp }) => {
+    const page = await openApp()
+    await untilKept(page)
+    const files = () =>
+      page.evaluate(async () =>
+        (await (await caches.open('application')).keys()).map(({ url }) => url).sort(),
+      )
+    const newest = await files()
+    // As if the phone had kept a former version: another document, a file that is gone, one that has yet to come.
+    await page.evaluate(async () => {
+      const cache = await caches.open('application')
+      const text = await (await cache.match('/'))!.text()
+      const headers = { 'content-type': 'text/html' }
+      await cache.put('/', new Response(text.replace('<html', '<html data-former'), { headers }))
+      await cache.put('/assets/former.js', new Response())
+      await cache.delete((await cache.keys()).find(({ url }) => url.includes('AgentIndexPage'))!)
+    })
+    await forgetFiles(page)
+    const bring = server.switches.hold('/assets')
+    await page.reload()
+    expect(await page.locator('html[data-former]').count()).toBe(1)
+    bring()
+    await expect.poll(files).toEqual(newest)
+    await page.reload()
+    expect(await page.locator('html[data-former]').count()).toBe(0)
+  },
+)
+
+journey('a call is answered although the server has a newer version meanwhile', async ({ openApp }) => {
+  const [ming, hong] = [await openApp('小明'), await openApp('小红')]
+  await enterChat(ming, '小红')
+  await untilKept(hong)
+  await hong.reload()
+  await hong.route('**/assets/**', (route) => route.fulfill({ status: 404 }))
+  await ming.getByRole('button', { name: '更多' }).tap()
+  await ming.getByRole('button', { name: '音视频通话' }).tap()
+  await ming.getByRole('dialog').getByText('语音通话').tap()
+  await hong.getByRole('button', { name: '接听' }).tap()
+  await hong.getByText('通话中').waitFor()
+  await hong.getByRole('button', { name: '挂断' }).tap()
+  await ming.getByText(/^通话时长 \d\d:\d\d$/).waitFor()
+})
+
+journey(
+  'a first start whose files don’t arrive says so and goes on with the network',
+  async ({ server, openApp }) => {
+    const page = await openApp()
+    await page.evaluate(async () => {
+      for (const worker of await navigator.serviceWorker.getRegistrations()) await worker.unregister()
+      await caches.delete('application')
+    })
+    await forgetFiles(page)
+    const mend = server.switches.cut('/assets/index')
+    void page.evaluate(() => location.reload())
+    await page.getByText('页面加载失败').waitFor()
+    mend()
+    await page.getByRole('button', { name: '重新加载' }).tap()
+    await page.getByRole('button', { name: '首页' }).waitFor()
+  },
+)
 
 journey('a newer version on the server is loaded once, and the pages come back', async ({ openApp }) => {
   const page = await openApp('小明')

@@ -41,10 +41,12 @@ export const routes = {
   '/splash': route(() => import('../modules/splash/SplashPage'), { transition: 'none' }),
   /** `isAutoLogin`: the user enters his code first, if he has one. */
   '/': route<{ isAutoLogin?: boolean } | void>(
-    () => {
+    async () => {
       // The first tab is part of the first screen, and asks for its goods as soon as it is here.
       void import('../modules/home/HomeMainPage').catch(() => {})
-      return import('../modules/index/IndexPage')
+      const page = await import('../modules/index/IndexPage')
+      await page.firstTab
+      return page
     },
     { transition: 'none', address: nothing },
   ),
@@ -320,7 +322,6 @@ export const routes = {
   // Calls, which end with their page
   /** Calls somebody, or shows the call that was just taken. */
   '/call': messagingRoute<CallArgs>(() => import('../modules/call/CallPage'), {
-    isLarge: true,
     isQuestion: true,
     transition: 'none',
   }),

@@ -14,7 +14,6 @@ import { readTime } from '@/platform/time/readTime'
 import { retries } from '@/x_app_design/refresh/retries'
 import { Login, LoginOver } from './Login'
 import { openLogin } from './openLogin'
-import { reportDevice } from './reportDevice'
 import { type UserRecords, userRecords } from './userRecords'
 
 const CHECK_EVERY_MS = 300_000
@@ -125,7 +124,10 @@ export class UserInfoService {
     if (login !== this.login) return
     await this.tell('onLogin', info.imToken)
     if (isNewcomer && this.userInfo) {
-      reportDevice(this.userInfo.id).catch((error) => console.warn('Reporting the device:', error))
+      const { id } = this.userInfo
+      import('./reportDevice')
+        .then(({ reportDevice }) => reportDevice(id))
+        .catch((error) => console.warn('Reporting the device:', error))
     }
   }
 

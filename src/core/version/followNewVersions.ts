@@ -1,3 +1,4 @@
+import { dropKeptVersion } from '@/platform/offline/keepForOffline'
 import { tabNotes } from '@/platform/preferences/tabNotes'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 
@@ -19,6 +20,7 @@ export function followNewVersions(isTalking: () => Promise<boolean>) {
       if (tabNotes.get(LEFT_ENTRY) === entry) return
       if (!(await isOutdated(entry)) || !(await mayRenew(isTalking))) return
       tabNotes.set(LEFT_ENTRY, entry)
+      await dropKeptVersion()
       location.reload()
     } catch (error) {
       // There is no network, which is why the module didn't arrive.

@@ -50,7 +50,7 @@ export class IndexController {
     await this.start.settled
     if (this.page.isClosed) return
     // The other tabs open at a tap, also where there is no network then.
-    for (const { load } of bottomNavItems) load().catch(() => {})
+    for (const { load } of bottomNavItems) Promise.resolve(load()).catch(() => {})
     const questions = [() => this.askForRealName()]
     // What the network still has to bring keeps nothing else waiting.
     if (this.version.appVersion) questions.unshift(() => this.tellOfVersions())

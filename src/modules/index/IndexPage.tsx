@@ -9,6 +9,9 @@ import { IndexController } from './IndexController'
 import styles from './IndexPage.module.css'
 import { bottomNavItems, MESSAGES_TAB } from './tabs'
 
+/** Without it the page would open empty. */
+export const firstTab = Promise.resolve(bottomNavItems[0]!.load()).catch(() => {})
+
 const IndexPage = observer(function IndexPage() {
   const { isReady } = useController(StartUp)
   if (!isReady) return <PendingPage />

@@ -1,3 +1,4 @@
+import { type PageLoader, remembered } from '@/platform/navigation'
 import agent from '@/x_app_design/pictures/tabs/ai.svg'
 import chat from '@/x_app_design/pictures/tabs/chat.svg'
 import chatSelected from '@/x_app_design/pictures/tabs/chat_selected.svg'
@@ -10,20 +11,35 @@ interface BottomNavBarItem {
   label: string
   icon: string
   selectedIcon: string
-  load: () => Promise<object>
+  load: PageLoader
 }
 
 /** The four tabs. Their pages come with their own modules when they are first shown. */
 export const bottomNavItems: BottomNavBarItem[] = [
-  { label: '首页', icon: home, selectedIcon: homeSelected, load: () => import('../home/HomeMainPage') },
-  { label: 'Fen AI', icon: agent, selectedIcon: agent, load: () => import('../agent/home/AgentIndexPage') },
+  {
+    label: '首页',
+    icon: home,
+    selectedIcon: homeSelected,
+    load: remembered(() => import('../home/HomeMainPage')),
+  },
+  {
+    label: 'Fen AI',
+    icon: agent,
+    selectedIcon: agent,
+    load: remembered(() => import('../agent/home/AgentIndexPage')),
+  },
   {
     label: '消息',
     icon: chat,
     selectedIcon: chatSelected,
-    load: () => import('../im/conversation/ConversationPage'),
+    load: remembered(() => import('../im/conversation/ConversationPage')),
   },
-  { label: '我的', icon: me, selectedIcon: meSelected, load: () => import('../user/tab/UserPage') },
+  {
+    label: '我的',
+    icon: me,
+    selectedIcon: meSelected,
+    load: remembered(() => import('../user/tab/UserPage')),
+  },
 ]
 
 export const MESSAGES_TAB = 2

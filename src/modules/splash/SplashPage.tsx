@@ -2,6 +2,7 @@ import { when } from 'mobx'
 import { StartUp } from '@/core/start/StartUp'
 import { BrowserHistory, definePage, nav, StackEntry } from '@/platform/navigation'
 import { find, put, useController } from '@/platform/registry'
+import { pause } from '@/platform/time/pause'
 import picture from '@/x_app_design/pictures/splash_placeholder.svg'
 import styles from './SplashPage.module.css'
 
@@ -20,6 +21,8 @@ class SplashController {
   private async end() {
     // Whose pages come back is known a moment later on a slow phone.
     await when(() => find(StartUp).isReady)
+    // An empty screen would stand between the two.
+    await Promise.race([nav.preload('/'), pause(SHOWN_MS)])
     new BrowserHistory(nav).begin()
   }
 }

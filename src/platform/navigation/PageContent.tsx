@@ -67,7 +67,7 @@ export const PageContentView = observer(function PageContentView(props: {
 })
 
 /** A page inside another one, as the tabs are: it shares the outer page's scope and loads when first drawn. */
-export function PageOutlet({ load, pending }: { load: () => Promise<object>; pending: Pending }) {
+export function PageOutlet({ load, pending }: { load: PageLoader; pending: Pending }) {
   const scope = useContext(ScopeContext)
   const [content] = useState(() => new PageContent(load, scope))
   return <PageContentView content={content} pending={pending} />

@@ -8,10 +8,12 @@ export {
   type ArgsOf,
   definePage,
   type PageDefinition,
+  type PageLoader,
   type Register,
   type RouteArgs,
   type RouteName,
   type RouteOptions,
+  remembered,
   route,
 } from './routes'
 export { type OverlayView, StackEntry } from './StackEntry'

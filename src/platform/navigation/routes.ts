@@ -38,18 +38,22 @@ export interface Route<Args, Result> extends RouteOptions<Args> {
   readonly result?: Result
 }
 
-/** A route of the table: the arguments its page takes and the result that closing it gives. */
-export function route<Args = void, Result = void>(
-  load: () => Promise<object>,
-  options: RouteOptions<Args> = {},
-): Route<Args, Result> {
-  // The browser takes some frames to import what it has: a page opened before is drawn in the first one.
+/** The browser takes some frames to import what it has: a page that came before is drawn in the first one. */
+export function remembered(load: () => Promise<object>): PageLoader {
   let known: object | undefined
   const remember = (module: object) => {
     known = module
     return module
   }
-  const fetch = () => known ?? load().then(remember)
+  return () => known ?? load().then(remember)
+}
+
+/** A route of the table: the arguments its page takes and the result that closing it gives. */
+export function route<Args = void, Result = void>(
+  load: () => Promise<object>,
+  options: RouteOptions<Args> = {},
+): Route<Args, Result> {
+  const fetch = remembered(load)
   return { load: fetch, fetch, ...options }
 }
 
