@@ -1,8 +1,11 @@
 import { useEffect, useRef } from 'react'
 import styles from './CompanionFrame.module.css'
+import { enclosed } from './enclosed'
 
 export interface Props {
   address: string
+  /** Given for a page that hears what nobody else may: the folder of its server that nothing in the frame leaves. */
+  folder?: string
   title: string
   /** What the page says, and the way to answer it. */
   onMessage: (message: unknown, answer: (data: unknown) => void) => void
@@ -11,7 +14,7 @@ export interface Props {
 }
 
 /** A page of another company. It runs without our origin, so it reaches nothing of ours but these messages. */
-export function CompanionFrame({ address, title, onMessage, onLoad }: Props) {
+export function CompanionFrame({ address, folder, title, onMessage, onLoad }: Props) {
   const frame = useRef<HTMLIFrameElement>(null)
   const heard = useRef(onMessage)
   heard.current = onMessage
@@ -28,7 +31,7 @@ export function CompanionFrame({ address, title, onMessage, onLoad }: Props) {
       ref={frame}
       className={styles.frame}
       title={title}
-      src={address}
+      {...(folder ? { srcDoc: enclosed(address, folder) } : { src: address })}
       // Links of other applications go to the system.
       sandbox="allow-scripts allow-forms allow-top-navigation-to-custom-protocols"
       referrerPolicy="no-referrer"

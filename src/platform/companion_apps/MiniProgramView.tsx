@@ -6,13 +6,15 @@ import styles from './MiniProgramView.module.css'
 
 interface Props {
   address: string
+  /** Where it was published. It is told who the user is, and no other page. */
+  store: string
   onMessage: FrameProps['onMessage']
   onForward: (applet: AppletInfo) => void
   onClose: () => void
 }
 
 /** A mini-program under the container's bar with its title and capsule. */
-export function MiniProgramView({ address, onMessage, onForward, onClose }: Props) {
+export function MiniProgramView({ address, store, onMessage, onForward, onClose }: Props) {
   const [applet, setApplet] = useState<AppletInfo>()
   const [starts, setStarts] = useState(0)
   const openMenu = async () => {
@@ -45,6 +47,7 @@ export function MiniProgramView({ address, onMessage, onForward, onClose }: Prop
       <CompanionFrame
         key={starts}
         address={address}
+        folder={store}
         title={applet?.appTitle ?? '小程序'}
         onMessage={(message, answer) => {
           const introduced = appletIn(message)

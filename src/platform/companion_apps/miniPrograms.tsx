@@ -37,6 +37,7 @@ interface Start {
 
 /** The container of mini-programs: each is a page of its store, which reaches us only through the operations given. */
 class MiniPrograms {
+  /** Its address ends with a slash. */
   private store?: URL
   private handler?: AppletHandler
   private readonly apis = new Map<string, Api>()
@@ -46,6 +47,7 @@ class MiniPrograms {
   start({ server }: MiniProgramStore) {
     const store = new URL(server, settings.companionUrl)
     if (!/^https?:$/.test(store.protocol)) throw new Error(`No mini-programs at ${store.protocol}`)
+    store.pathname = `${store.pathname.replace(/\/$/, '')}/`
     this.store = store
   }
 
@@ -63,14 +65,18 @@ class MiniPrograms {
 
   /** Answers once the mini-program is on its way. */
   open({ appId, path = '', query = '' }: Start) {
-    if (!this.store) throw new Error('The container has not been started')
+    const { store } = this
+    if (!store) throw new Error('The container has not been started')
+    // Ids come from messages, too: these would lead out of the store.
+    if (/^\.{0,2}$/.test(appId)) throw new Error('No mini-program has such an id')
     this.close(appId)
-    const address = new URL(`${this.store.href.replace(/\/$/, '')}/${encodeURIComponent(appId)}`)
+    const address = new URL(encodeURIComponent(appId), store)
     address.search = String(new URLSearchParams({ path, query }))
     const closed = nav.show<void>(
       (close) => (
         <MiniProgramView
           address={address.href}
+          store={store.href}
           onMessage={(message, answer) => this.call(message, answer)}
           onForward={(applet) => this.handler?.forward(applet)}
           onClose={() => close()}
@@ -89,11 +95,10 @@ class MiniPrograms {
   openByQrCode(text: string) {
     const { store } = this
     const address = new URL(text)
-    const folder = `${store?.pathname.replace(/\/$/, '')}/`
-    if (address.origin !== store?.origin || !address.pathname.startsWith(folder))
+    if (address.origin !== store?.origin || !address.pathname.startsWith(store.pathname))
       throw new Error('The code names no mini-program of our store')
     const { path, query } = Object.fromEntries(address.searchParams)
-    this.open({ appId: decodeURIComponent(address.pathname.slice(folder.length)), path, query })
+    this.open({ appId: decodeURIComponent(address.pathname.slice(store.pathname.length)), path, query })
   }
 
   close(appId: string) {

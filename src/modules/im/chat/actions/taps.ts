@@ -96,7 +96,9 @@ export const tapRedEnvelope = (message: Message) => receive(message, 'shareCode'
 function receive(message: Message, key: string, path: string) {
   const value = parseCustomMessage(message)?.[key]
   if (typeof value !== 'string' || !value) return Helper.toast(`缺少关键参数:${key}`)
-  return openApplet(settings.giftAppletId, path, `${key}=${encodeURIComponent(value)}`)
+  // Half an emoji can't be encoded.
+  const code = encodeURIComponent(value.replace(/\p{Surrogate}/gu, '\ufffd'))
+  return openApplet(settings.giftAppletId, path, `${key}=${code}`)
 }
 
 const AppletShare = z.object({
