@@ -155,6 +155,11 @@ export class UserInfoService {
     )
   }
 
+  /** For links, which can't ask by a 401: unless another token has taken its place already, the login gets new ones. */
+  async renewRefused(token: string) {
+    if (this.login) await this.renewFor(this.login, token)
+  }
+
   /** Asks anew after the user has changed something about himself, or may have done so on another phone. */
   async updateUserInfo(options?: CallOptions) {
     const { login } = this

@@ -85,6 +85,14 @@ it('takes nothing for done that a dead link has swallowed, and finds another lin
   leave()
 })
 
+it('enters with a new token where the server refuses the one that the phone thinks good', async () => {
+  await signIn()
+  server.world.sessions.expire()
+  const { room, leave } = await enter()
+  expect(room.isConnected).toBe(true)
+  leave()
+})
+
 it('lets only those lead a room who may', async () => {
   await signIn()
   const { room, heard, leave } = await enter()

@@ -221,14 +221,11 @@ export class MeetingSignalService {
   /** Gives, once we are in the room, what resolves when the link is lost. */
   private async enter(): Promise<{ lost: Promise<void> }> {
     const { signal, member } = this
-    const session = find(UserInfoService)
-    if (!(await session.isTokenValid())) throw new SignalLost('No valid login')
-    signal.throwIfAborted()
     let end = () => {}
     const lost = new Promise<void>((resolve) => {
       end = resolve
     })
-    const link = await SignalLink.open(session.token!, { hear: (message) => this.hear(message), onEnd: end })
+    const link = await this.open(end)
     try {
       signal.throwIfAborted()
       link.subscribe(`sub-room-${member.roomId}`, `/topic/room/${member.roomId}`)
@@ -248,6 +245,23 @@ export class MeetingSignalService {
         log('WebSocket connection closed')
         this.link = undefined
       }),
+    }
+  }
+
+  private async open(onEnd: () => void): Promise<SignalLink> {
+    const session = find(UserInfoService)
+    if (!(await session.isTokenValid())) throw new SignalLost('No valid login')
+    this.signal.throwIfAborted()
+    const token = session.token!
+    const listener = { hear: (message: string) => this.hear(message), onEnd }
+    try {
+      return await SignalLink.open(token, listener)
+    } catch (error) {
+      // The server cuts off a token that it refuses, whatever the phone's clock says of it.
+      await session.renewRefused(token)
+      this.signal.throwIfAborted()
+      if (!session.token || session.token === token) throw error
+      return SignalLink.open(session.token, listener)
     }
   }
 
