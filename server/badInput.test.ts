@@ -4,6 +4,8 @@ import { expect, it } from 'vitest'
 import { WebSocket } from 'ws'
 import { Apis } from '@/api/Apis'
 import { Http } from '@/api/Http'
+import type { UserAddress } from '@/api/records/user/UserAddress'
+import { localFiles } from '@/platform/files'
 
 it.each([
   ['/v3/staticmap?location=1e15,30', 400],
@@ -50,6 +52,27 @@ it('takes no text that nobody can have written', async () => {
     phone.createGroup({ groupInfo: { groupName: long }, memberUserIDs: [] }),
   ).rejects.toMatchObject({ code: '1001' })
   await phone.addFriend({ toUserID: '1001', reqMsg: '👨‍👩‍👧‍👦'.repeat(20) })
+})
+
+it('takes no more than a request can need, except for files', async () => {
+  Http.changeAuth(server.world.sessions.start('1001').token)
+  const address = {
+    contact: '小明',
+    phone: '13800000001',
+    province: '上海市',
+    city: '',
+    district: '',
+    address: '',
+  }
+  const save = (length: number) =>
+    Apis.userAddressAdd({ ...address, address: 'x'.repeat(length) } as UserAddress)
+  await expect(save(2_000_000)).rejects.toMatchObject({ kind: 'status', code: 413 })
+  await expect(save(100_000)).rejects.toMatchObject({ kind: 'refused', code: 1002 })
+  const phone = await imDevice()
+  await phone.enter('1001')
+  const file = new File([new Uint8Array(2_000_000)], 'a.bin')
+  const film = { id: '1', filePath: localFiles.pathOf(file), fileName: 'a.bin' }
+  expect(await phone.uploadFile(film)).toMatchObject({ url: expect.stringContaining('/object/') })
 })
 
 it('prices a cart of hundreds of lines with thousands of pieces at once', async () => {

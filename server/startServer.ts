@@ -16,6 +16,9 @@ import { Switches } from './Switches'
 import { storage } from './storage/storage'
 import { World } from './world/World'
 
+/** Nobody asks for anything with more; what takes files has a limit of its own. */
+const MAX_REQUEST_BYTES = 1024 * 1024
+
 /**
  * One area of the server. A door has its own scope: hooks, parsers and error handlers that it sets hold for
  * its routes only. Doors read `local.world` at each request, since a reset changes it.
@@ -58,7 +61,7 @@ interface Options {
 
 export async function startServer(options: Options = {}): Promise<LocalServer> {
   const { port = 0, host = '127.0.0.1', dist, pages = dist && builtApplication(dist) } = options
-  const app = fastify({ forceCloseConnections: true, bodyLimit: 100 * 1024 * 1024 })
+  const app = fastify({ forceCloseConnections: true, bodyLimit: MAX_REQUEST_BYTES })
   const switches = new Switches()
   let world = new World()
   const local: LocalServer = {
@@ -86,7 +89,7 @@ export async function startServer(options: Options = {}): Promise<LocalServer> {
     const status = await switches.meet(request, reply)
     if (status) return reply.code(status).send()
   })
-  await app.register(websocket)
+  await app.register(websocket, { options: { maxPayload: MAX_REQUEST_BYTES } })
   for (const door of doors) await app.register(async (scope) => door(scope, local))
   if (pages) await app.register(async (scope) => pages(scope, local))
 

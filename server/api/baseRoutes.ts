@@ -3,7 +3,7 @@ import { dictionaryEntries } from '../world/dictionaries'
 import { own } from '../world/own'
 import { Refusal } from '../world/Refusal'
 import { regionsBelow } from '../world/regions'
-import { id, text } from './inputs'
+import { id, line, text } from './inputs'
 import { nothing, openRoute, route } from './route'
 
 export const baseRoutes = [
@@ -42,7 +42,7 @@ export const baseRoutes = [
     'POST /app/app/version/device/report',
     z.object({
       userId: text,
-      deviceId: z.string(),
+      deviceId: line,
       deviceModel: text,
       cid: text,
       deviceBrand: text,

@@ -1,11 +1,14 @@
 import * as z from 'zod/mini'
 
 /** An id comes as text or as a number. */
-export const id = z.pipe(z.union([z.string(), z.number()]), z.transform(String))
+export const id = z.pipe(z.union([z.string().check(z.maxLength(200)), z.number()]), z.transform(String))
+
+/** What fits into one line of a form; also an address. */
+export const line = z.string().check(z.maxLength(1000))
 
 /** A text that may be left out. */
 export const text = z.pipe(
-  z.optional(z.nullable(z.string())),
+  z.optional(z.nullable(z.string().check(z.maxLength(20_000)))),
   z.transform((value) => value ?? ''),
 )
 

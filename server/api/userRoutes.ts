@@ -3,19 +3,20 @@ import type { Account } from '../world/accounts'
 import { closeAccount } from '../world/closeAccount'
 import { idNumberOf } from '../world/idNumber'
 import { Refusal } from '../world/Refusal'
+import { line } from './inputs'
 import { nothing, route } from './route'
 
 const profileChange = z.strictObject({
   nickName: z.optional(z.string().check(z.minLength(1), z.maxLength(30))),
   signature: z.optional(z.string().check(z.maxLength(500))),
   gender: z.optional(z.union([z.literal(1), z.literal(2)])),
-  avatarUrl: z.optional(z.string().check(z.regex(/^(https?:\/)?\//))),
+  avatarUrl: z.optional(line.check(z.regex(/^(https?:\/)?\//))),
 })
 const identity = z.object({
-  idCardFrontImage: z.string().check(z.minLength(1)),
-  idCardBackImage: z.string().check(z.minLength(1)),
-  username: z.string(),
-  idNumber: z.string(),
+  idCardFrontImage: line.check(z.minLength(1)),
+  idCardBackImage: line.check(z.minLength(1)),
+  username: line,
+  idNumber: line,
 })
 
 export const userRoutes = [
@@ -66,13 +67,13 @@ export const userRoutes = [
 
   route(
     'POST /app/user/info/updatePassword',
-    z.object({ password: z.string(), code: z.string() }),
+    z.object({ password: line, code: line }),
     ({ user, input, world }) => world.accounts.setPassword(user.id, input.password, input.code),
   ),
 
   route(
     'POST /app/user/member/info/setPayPwd',
-    z.object({ password: z.string(), code: z.string(), oldPassword: z.optional(z.string()) }),
+    z.object({ password: line, code: line, oldPassword: z.optional(z.string()) }),
     ({ user, input, world }) =>
       world.accounts.setPayPassword(user.id, input.password, input.code, input.oldPassword),
   ),

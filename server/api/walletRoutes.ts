@@ -2,10 +2,10 @@ import * as z from 'zod/mini'
 import { banks } from '../world/banks'
 import { Refusal } from '../world/Refusal'
 import { timeText } from '../world/timeText'
-import { id } from './inputs'
+import { id, line } from './inputs'
 import { nothing, route } from './route'
 
-const filledText = z.string().check(z.minLength(1))
+const filledText = line.check(z.minLength(1))
 
 /** Nobody needs more of it than to know it again: its last four characters. */
 const masked = (number: string) => number.slice(-4).padStart(number.length, '*')
@@ -35,7 +35,7 @@ export const walletRoutes = [
     z.object({
       accountName: filledText,
       // Many write it in groups.
-      accountNo: z.string().check(
+      accountNo: line.check(
         z.overwrite((number) => number.replace(/\s/g, '')),
         z.minLength(1),
       ),

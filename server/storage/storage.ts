@@ -4,6 +4,7 @@ import { sendFile } from '../files/sendFile'
 import type { Door } from '../startServer'
 import type { World } from '../world/World'
 
+const MAX_OBJECT_BYTES = 100 * 1024 * 1024
 const CLOCK_TOLERANCE_MS = 15 * 60_000
 
 type ObjectRequest = FastifyRequest<{ Params: { bucket: string; '*': string } }>
@@ -13,7 +14,7 @@ export const storage: Door = (app, local) => {
   app.removeAllContentTypeParsers()
   app.addContentTypeParser('*', { parseAs: 'buffer' }, (_, body, done) => done(null, body))
 
-  app.put('/storage/:bucket/*', (request: ObjectRequest, reply) => {
+  app.put('/storage/:bucket/*', { bodyLimit: MAX_OBJECT_BYTES }, (request: ObjectRequest, reply) => {
     const { bucket, '*': key } = request.params
     const { objects } = local.world.storage
     const refuse = (status: number, code: string) =>

@@ -1,9 +1,9 @@
 import * as z from 'zod/mini'
 import { Refusal } from '../../world/Refusal'
-import { id, pageOf, paging, text } from '../inputs'
+import { id, line, pageOf, paging, text } from '../inputs'
 import { route } from '../route'
 
-const address = z.nullable(z.string())
+const address = z.nullable(line)
 const size = z.int().check(z.gte(0))
 
 /** The stickers that people keep, and the pictures that they make into some. */
@@ -41,7 +41,7 @@ export const stickerRoutes = [
   /** Makes a sticker of a picture in the storage. Its maker keeps it by the route above. */
   route(
     'POST /app/im/sticker/upload',
-    z.object({ ossUrl: z.string(), name: z.string(), width: size, height: size, fileSize: size }),
+    z.object({ ossUrl: line, name: line, width: size, height: size, fileSize: size }),
     ({ input: { ossUrl, ...input }, world }) => {
       if (!world.storage.at(ossUrl)) throw new Refusal('文件不存在')
       return {

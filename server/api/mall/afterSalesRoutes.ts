@@ -5,7 +5,7 @@ import { carriers } from '../../world/mall/parcels'
 import { total } from '../../world/mall/Quote'
 import { timeText } from '../../world/timeText'
 import type { World } from '../../world/World'
-import { id, pageOf, paging } from '../inputs'
+import { id, line, pageOf, paging } from '../inputs'
 import { nothing, openRoute, route } from '../route'
 import { goodsPicture, skuText, yuan, zonedTime } from './views'
 
@@ -89,7 +89,7 @@ export const afterSalesRoutes = [
 
   route(
     'POST /app/afs/info/return',
-    z.object({ afsId: id, logisticsCompany: z.string(), logisticsCode: z.string() }),
+    z.object({ afsId: id, logisticsCompany: line, logisticsCode: line }),
     ({ user, input, world: { mall } }) => {
       const one = mall.afterSales.get(user.id, input.afsId)
       mall.afterSales.sendBack(one, input.logisticsCompany, input.logisticsCode)

@@ -10,7 +10,7 @@ import { carriers, trackOf, waybillOf } from '../../world/mall/parcels'
 import { total } from '../../world/mall/Quote'
 import { timeText } from '../../world/timeText'
 import type { World } from '../../world/World'
-import { id, pageOf, paging, text } from '../inputs'
+import { id, line, pageOf, paging, text } from '../inputs'
 import { nothing, route } from '../route'
 import { caseView } from './afterSalesRoutes'
 import { goodsPicture, skuText, yuan, zonedTime } from './views'
@@ -149,10 +149,10 @@ export const orderRoutes = [
     'POST /app/order/info/updateDeliveryAddress',
     z.object({
       orderId: id,
-      name: z.string().check(z.minLength(1)),
+      name: line.check(z.minLength(1)),
       mobile: z.string().check(z.length(11)),
-      region: z.string().check(z.minLength(1)),
-      address: z.string().check(z.minLength(1)),
+      region: line.check(z.minLength(1)),
+      address: line.check(z.minLength(1)),
     }),
     ({ user, input: { orderId, region, ...given }, world }) => {
       const order = world.mall.orders.get(user.id, orderId)
