@@ -1,3 +1,4 @@
+import { asPerson } from '@tests/asPerson'
 import { journey } from '@tests/journey'
 import { expect } from 'vitest'
 
@@ -87,5 +88,40 @@ journey(
     expect(await page.getByLabel('详细地址').inputValue()).toBe('外滩1号')
     await page.getByRole('button', { name: '保存' }).tap()
     await page.getByText('外滩1号').waitFor()
+  },
+)
+
+journey(
+  'what one person saves isn’t another one’s who has signed in on a second tab',
+  async ({ server, openApp, moveClock }) => {
+    const page = await openApp('小明', '/user/address')
+    await page.getByRole('button', { name: '修改' }).first().tap()
+    await page.getByLabel('详细地址').fill('外滩1号')
+    // Nobody tells this tab what happens on the other one.
+    server.switches.cut('/api/ws/im')
+    server.switches.dropConnections()
+
+    const other = asPerson(await page.context().newPage(), () => moveClock(1000))
+    await other.goto('/')
+    await other.getByRole('button', { name: '我的', exact: true }).tap()
+    await other.getByText('用户设置').tap()
+    await other.getByText('退出登录').tap()
+    await other.getByText('退出登录').waitFor({ state: 'detached' })
+    await moveClock(400)
+    await other.getByRole('button', { name: '我的', exact: true }).tap()
+    await other.getByText('登录/注册').tap()
+    await other.getByText('账号登录').tap()
+    await other.getByPlaceholder('请填写手机号码').fill('13800000002')
+    await other.getByPlaceholder('请输入密码').fill('abc123')
+    await other.getByLabel('同意用户协议和隐私政策').tap()
+    await other.getByRole('button', { name: '登录', exact: true }).tap()
+    await other.getByText('小红').waitFor()
+
+    await page.getByRole('button', { name: '保存' }).tap()
+    await page.getByLabel('详细地址').waitFor({ state: 'detached' })
+    await page.getByRole('button', { name: '我的', exact: true }).tap()
+    await page.getByText('小红').waitFor()
+    const saved = ['1001', '1002'].flatMap((id) => server.world.addresses.of(id))
+    expect(saved.filter(({ address }) => address === '外滩1号')).toEqual([])
   },
 )
