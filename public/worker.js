@@ -53,7 +53,10 @@ async function openPage(event) {
 
 const arrivalOf = async ({ request, preloadResponse }) => (await preloadResponse) ?? fetch(request)
 
-/** Puts this document's version in the place of the one that was kept. Fails if the network breaks off. */
+/**
+ * Puts this document's version in the place of the one that was kept. Fails if the network breaks off; what a server
+ * doesn't have whole, or the phone has no room for, isn't kept.
+ */
 async function keep(document) {
   const text = await document.clone().text()
   const entry = /src="(\/assets\/[^"]+)\.js"/.exec(text)?.[1]
@@ -61,17 +64,19 @@ async function keep(document) {
   const cache = await caches.open(KEPT)
   if ((await (await cache.match('/'))?.text()) === text) return
   const list = await fetch(`${entry}.json`)
-  // A server without the list opens its pages all the same.
-  if (!list.ok) return
+  if (!list.headers.get('content-type')?.includes('json')) return
   const files = await list.json()
   const here = (await cache.keys()).map(({ url }) => new URL(url).pathname)
+  const missing = files.filter((file) => !here.includes(file))
+  const answers = await Promise.all(missing.map((file) => fetch(file)))
+  if (!answers.every(({ ok }) => ok)) return
+  const bodies = await Promise.all(answers.map((answer) => answer.blob()))
   try {
-    await cache.addAll(files.filter((file) => !here.includes(file)))
+    for (const [at, file] of missing.entries()) await cache.put(file, new Response(bodies[at], answers[at]))
     await cache.put('/', document)
     for (const file of here) if (file !== '/' && !files.includes(file)) await cache.delete(file)
-  } catch (error) {
-    if (error.name !== 'QuotaExceededError') throw error
-    // A phone without room for it opens what the server has, not an old version for ever.
+  } catch {
+    // Half a version would be worse than none.
     await caches.delete(KEPT)
   }
 }

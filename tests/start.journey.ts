@@ -6,10 +6,15 @@ import { expect } from 'vitest'
 const untilKept = (page: Page) =>
   expect.poll(() => page.evaluate(async () => (await caches.match('/')) !== undefined)).toBe(true)
 
-journey('the application opens on its tabs', async ({ openApp }) => {
-  const page = await openApp()
-  await page.getByRole('button', { name: '首页' }).waitFor()
-})
+journey(
+  'the application opens on its tabs, and its icon isn’t fetched with each step',
+  async ({ openApp }) => {
+    const page = await openApp()
+    await page.getByRole('button', { name: '首页' }).waitFor()
+    const icon = await page.request.get('/icon.svg')
+    expect(icon.headers()['cache-control']).toBe('max-age=86400')
+  },
+)
 
 journey('a phone that knows its user opens signed in', async ({ openApp }) => {
   const page = await openApp('小明')
@@ -105,6 +110,7 @@ journey(
   'a first start whose files don’t arrive says so and goes on with the network',
   async ({ server, openApp }) => {
     const page = await openApp()
+    await untilKept(page)
     await page.evaluate(async () => {
       for (const worker of await navigator.serviceWorker.getRegistrations()) await worker.unregister()
       await caches.delete('application')
