@@ -296,6 +296,17 @@ it('leaves another person’s login and records alone, whatever becomes of its o
   expect(userRecords.readCopy('1002')).toEqual(records)
 })
 
+it('repeats nothing that was on its way when its user signed out in the name of the next one', async () => {
+  const { session } = start()
+  await signIn(session)
+  await session.clearLoginInfo()
+  server.world.sessions.endAllOf('1001')
+  await otherTab.signIn('1002')
+  await expect(Apis.userAddressAdd(address)).rejects.toMatchObject({ code: 401 })
+  expect(session.userInfo?.id).toBe('1002')
+  expect(savedFor('1002')).toEqual([])
+})
+
 it('signs out whom this tab shows, not who has signed in on another one', async () => {
   const { session } = start()
   await signIn(session)
