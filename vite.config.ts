@@ -51,9 +51,9 @@ const compressed: Plugin = {
   },
 }
 
-/** The splash, the tabs and what comes with them; and calls, which don't wait for a newer version. */
+/** What imports the splash, the tabs and what comes with them; and calls, which don't wait for a newer version. */
 const START =
-  /src\/modules\/(splash\/SplashPage|index\/IndexPage|im\/core\/startMessaging|call\/(Incoming)?CallPage)\.tsx?$/
+  /src\/modules\/(splash\/SplashPage|index\/(IndexPage|IndexController|tabs)|im\/core\/startMessaging|call\/(Incoming)?CallPage)\.tsx?$/
 
 /**
  * Leaves a list beside the entry, by its name: the files without which the splash and the tabs don't open. Phones keep
@@ -65,21 +65,24 @@ const startFiles: Plugin = {
     order: 'post',
     handler(_, bundle) {
       const files = new Set<string>()
-      const take = (name: string) => {
+      const take = (name = '') => {
         const chunk = bundle[name]
         if (chunk?.type !== 'chunk' || files.has(name)) return
-        files.add(name)
-        for (const style of chunk.viteMetadata!.importedCss) files.add(style)
-        for (const picture of chunk.viteMetadata!.importedAssets) files.add(picture)
+        const { importedCss, importedAssets } = chunk.viteMetadata!
+        // The long list of emojis comes with their panel.
+        const pictures = [...importedAssets].filter((file) => !file.endsWith('.json'))
+        for (const file of [name, ...importedCss, ...pictures]) files.add(file)
         for (const other of chunk.imports) take(other)
       }
       const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
       const entry = chunks.find(({ isEntry }) => isEntry)!
       take(entry.fileName)
-      for (const { fileName, facadeModuleId, dynamicImports } of chunks) {
-        if (!START.test(facadeModuleId ?? '')) continue
-        take(fileName)
-        for (const later of dynamicImports) take(later)
+      const places = new Map(
+        chunks.flatMap(({ moduleIds, fileName }) => moduleIds.map((id) => [id, fileName])),
+      )
+      for (const id of places.keys()) {
+        if (!START.test(id)) continue
+        for (const module of [id, ...this.getModuleInfo(id)!.dynamicallyImportedIds]) take(places.get(module))
       }
       const source = JSON.stringify([...files].map((name) => `/${name}`))
       this.emitFile({ type: 'asset', fileName: entry.fileName.replace(/js$/, 'json'), source })
