@@ -48,18 +48,23 @@ async function forgetFiles(page: Page) {
   await browser.send('Network.clearBrowserCache')
 }
 
-journey('a phone whose network is silent opens with what it keeps', async ({ server, openApp }) => {
-  const page = await openApp('小明')
-  await page.getByRole('button', { name: '消息' }).tap()
-  await page.getByText('周末爬山').waitFor()
-  await untilKept(page)
-  await forgetFiles(page)
-  server.switches.hold('/')
-  await page.reload()
-  await page.getByText('周末爬山').waitFor()
-  await page.getByRole('button', { name: '我的' }).tap()
-  await page.getByText('用户设置').waitFor()
-})
+journey(
+  'a phone whose network is silent opens with what it keeps',
+  async ({ server, openApp, moveClock }) => {
+    const page = await openApp('小明')
+    await page.getByRole('button', { name: '消息' }).tap()
+    await page.getByText('周末爬山').waitFor()
+    await untilKept(page)
+    await forgetFiles(page)
+    // The morning after, the login's token has run out.
+    await moveClock(8 * 3600_000)
+    server.switches.hold('/')
+    await page.reload()
+    await page.getByText('周末爬山').waitFor()
+    await page.getByRole('button', { name: '我的' }).tap()
+    await page.getByText('用户设置').waitFor()
+  },
+)
 
 journey(
   'a newer version opens once it has arrived, and nothing of the former one stays',
