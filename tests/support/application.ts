@@ -1,5 +1,7 @@
 import { beforeEach, vi } from 'vitest'
 import { registerCore } from '@/core/registerCore'
+// Each login fetches it: it mustn't be on its way when a test ends.
+import '@/core/session/reportDevice'
 import { admit } from '@/core/session/admit'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav } from '@/platform/navigation'

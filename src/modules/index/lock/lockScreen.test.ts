@@ -30,6 +30,8 @@ it.each([
 it('locks the tabs when it is asked to, and signs out whoever does not know the code', async () => {
   await signIn()
   preferences.set('1001_screenPassword', code)
+  // What else a start tells would still be on its way when the test has ended.
+  vi.spyOn(IndexController.prototype, 'onReady').mockResolvedValue()
   void nav.offAll('/', { isAutoLogin: true })
   await topPage(IndexController)
   await when(() => nav.top!.kind === 'cover')
