@@ -37,6 +37,11 @@ export class RemoteUser {
     this.life.abort()
   }
 
+  /** How much has come from him by the connection that there is now; 0 while there is none. */
+  async countPackets(): Promise<number> {
+    return this.playback?.isStanding ? this.playback.countPackets() : 0
+  }
+
   /** How loud he is, from 0 to 127. */
   async readLevel(): Promise<number> {
     return this.playback ? audioLevel(await this.playback.getSoundStats(), ['inbound-rtp']) : 0

@@ -56,18 +56,25 @@ export class SrsMeetingService {
   /** Fulfilled when something has first been sent. */
   private begun?: Promise<void>
 
-  /**
-   * Resolves in the room. Without microphone and camera it fails with the reason, unless both were to stay off. The
-   * phone leaves the room where it has been before.
-   */
+  /** Resolves in the room. It fails as `open` does. */
   static async join(joining: Joining): Promise<SrsMeetingService> {
+    const stay = await SrsMeetingService.open(joining)
+    await stay.enter()
+    return stay
+  }
+
+  /**
+   * Opens microphone and camera before the door: nobody knows of the phone until it is told to `enter`. Without both it
+   * fails with the reason, unless they were to stay off. The phone leaves the room where it has been before.
+   */
+  static async open(joining: Joining): Promise<SrsMeetingService> {
     joining.signal.throwIfAborted()
     SrsMeetingService.current?.leaveRoom()
     const stay = new SrsMeetingService(joining)
     SrsMeetingService.current = stay
     joining.signal.addEventListener('abort', () => stay.leaveRoom(), { signal: stay.signal })
     try {
-      await stay.enter(joining)
+      await stay.prepare(joining)
       return stay
     } catch (error) {
       log(`Join room error: ${(error as Error).message}`)
@@ -130,6 +137,12 @@ export class SrsMeetingService {
     return this.life.signal
   }
 
+  async enter() {
+    await this.signalling.join()
+    this.signal.throwIfAborted()
+    log(`Joined room: ${this.roomId}`)
+  }
+
   leaveRoom() {
     this.end('left')
   }
@@ -137,6 +150,11 @@ export class SrsMeetingService {
   /** What this phone sends arrives at the media server: not yet at first, and not while a lost connection is made anew. */
   get isPublishing(): boolean {
     return this.publication?.isStanding ?? false
+  }
+
+  /** Sound and picture that have come from somebody. Who is there and heard makes it grow, also while he is muted. */
+  async countPackets(userId: string): Promise<number> {
+    return (await this.remoteUsers.get(userId)?.countPackets()) ?? 0
   }
 
   /**
@@ -190,7 +208,7 @@ export class SrsMeetingService {
     return `${this.roomId}_${userId}`
   }
 
-  private async enter({ roomId, userId, audioMuted, videoMuted }: Joining) {
+  private async prepare({ roomId, userId, audioMuted, videoMuted }: Joining) {
     await MeetingFileLogger.init()
     log(`joinRoom: roomId=${roomId}, userId=${userId}`)
     const opened = await Promise.allSettled([
@@ -202,9 +220,6 @@ export class SrsMeetingService {
     const failed = opened.find((one) => one.status === 'rejected')
     // One of both is enough to be there.
     if (failed && !this.local.hasAudio && !this.local.hasVideo) throw failed.reason
-    await this.signalling.join()
-    this.signal.throwIfAborted()
-    log(`Joined room: ${roomId}`)
   }
 
   private end(cause: StayOver['cause']) {

@@ -79,6 +79,7 @@ export class MediaConnection {
   readonly close = () => {
     this.server.signal.removeEventListener('abort', this.close)
     this.peer.close()
+    this.isStanding = false
     // Else the server notices only after some seconds. Some have no such address.
     if (this.resource) fetch(this.resource, { method: 'DELETE', keepalive: true }).catch(() => {})
     this.resource = undefined

@@ -29,6 +29,14 @@ export class Playback extends MediaConnection {
     if (withVideo) receive('video')
   }
 
+  /** How many pieces of sound and picture have come by this connection. A muted microphone sends them too. */
+  async countPackets(): Promise<number> {
+    const reports: RTCInboundRtpStreamStats[] = [...(await this.unlessOver(this.peer.getStats())).values()]
+    return reports
+      .filter(({ type }) => type === 'inbound-rtp')
+      .reduce((count, { packetsReceived = 0 }) => count + packetsReceived, 0)
+  }
+
   /** What the browser says of the sound alone: all of a connection costs a phone more. */
   getSoundStats(): Promise<RTCStatsReport> {
     return this.unlessOver(this.sound.getStats())
