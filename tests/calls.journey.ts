@@ -74,3 +74,18 @@ journey('a call is refused, finds its man busy, or isn’t heard', async ({ open
   await enterChat(hong, '小明')
   await hong.getByText('已拒绝').waitFor()
 })
+
+journey('a call goes on while a second phone tries to call the same friend', async ({ openApp }) => {
+  const [ming, hong, otherOfMing] = [await openApp('小明'), await openApp('小红'), await openApp('小明')]
+  await enterChat(ming, '小红')
+  await enterChat(otherOfMing, '小红')
+  await call(ming, '视频通话')
+  await hong.getByRole('button', { name: '接听' }).click()
+  await Promise.all([ming, hong].map(isThere))
+
+  await call(otherOfMing, '视频通话')
+  await otherOfMing.getByText('通话结束：对方已拒绝').waitFor()
+  await Promise.all([ming, hong].map(isThere))
+  await ming.getByRole('button', { name: '挂断' }).click()
+  await hong.getByRole('button', { name: '挂断' }).waitFor({ state: 'detached' })
+})

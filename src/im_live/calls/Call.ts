@@ -24,6 +24,8 @@ export class Call {
   @observable accessor connectedAt: number | null = null
   /** null as long as it goes on, and where another phone of this user has taken it. */
   state: CallState | null = null
+  /** Nothing has come from the other one for some time: whoever hangs up now has given up. */
+  isFailing = false
   @observableRef private accessor invitation: InvitationInfo
   private readonly userID = imEngine.userID
   private readonly life = new AbortController()
@@ -41,6 +43,11 @@ export class Call {
 
   get roomID() {
     return this.invitation.roomID
+  }
+
+  /** With pictures. Where both have called each other it may not be what this phone's user has asked for. */
+  get isVideo() {
+    return this.invitation.mediaType === 'video'
   }
 
   /** This phone's user calls. */
@@ -71,9 +78,8 @@ export class Call {
 
   /** Says no, takes the call back or ends it, whichever it is now. */
   hangUp() {
-    if (this.isConnected) this.leave(CustomType.callHungUp, 'hangup')
-    else if (this.isOutgoing) this.leave(CustomType.callCancelled, 'cancel')
-    else this.leave(CustomType.callRejected, 'reject')
+    if (this.isConnected) this.leave('hangup')
+    else this.leave(this.isOutgoing ? 'cancel' : 'reject')
   }
 
   /** The phone goes. One that only rings here can still be taken on another, or here again after a reload. */
@@ -87,9 +93,14 @@ export class Call {
     this.end(null)
   }
 
-  /** The other one can't be reached any more. */
+  /** This phone and the other one can't reach each other, or not any more. */
   lose() {
-    this.leave(CustomType.callHungUp, 'networkError')
+    this.leave('networkError')
+  }
+
+  /** Whether something is said about this very call: not if somebody else is to have begun it. */
+  isMeantBy({ roomID, inviterUserID }: InvitationInfo) {
+    return roomID === this.roomID && inviterUserID === this.invitation.inviterUserID
   }
 
   /** Something was said about this very call. */
@@ -112,7 +123,7 @@ export class Call {
         this.end('beCanceled')
         break
       case CustomType.callHungUp:
-        this.end(isConnected ? 'beHangup' : null)
+        this.end(isConnected ? (this.isFailing ? 'networkError' : 'beHangup') : null)
     }
   }
 
@@ -132,7 +143,7 @@ export class Call {
   private async invite() {
     const end = Date.now() + RING_S * 1000
     while (!this.isConnected && this.isOutgoing && !this.signal.aborted) {
-      if (Date.now() >= end) return this.leave(CustomType.callCancelled, 'timeout')
+      if (Date.now() >= end) return this.leave('timeout')
       this.send(CustomType.callInvited)
       await pause(INVITE_EVERY_MS, this.signal)
     }
@@ -141,7 +152,7 @@ export class Call {
   /** The caller ends it in time, unless he is gone. */
   private async ringOut() {
     await pause(RING_S * 1000, this.signal)
-    if (!this.isConnected) this.leave(CustomType.callCancelled, 'timeout')
+    if (!this.isConnected) this.leave('timeout', CustomType.callCancelled)
   }
 
   private accept() {
@@ -153,10 +164,16 @@ export class Call {
     this.connectedAt ??= Date.now()
   }
 
-  private leave(customType: number, state: CallState) {
+  private leave(state: CallState, farewell = this.farewell) {
     if (this.signal.aborted) return
-    this.send(customType)
+    this.send(farewell)
     this.end(state)
+  }
+
+  /** What tells the other one that it is over. */
+  private get farewell() {
+    if (this.isConnected) return CustomType.callHungUp
+    return this.isOutgoing ? CustomType.callCancelled : CustomType.callRejected
   }
 
   private end(state: CallState | null) {

@@ -85,7 +85,7 @@ export class IMLive implements Lifecycle {
     if (!signal) return
     const { current } = this
     const { customType, invitation } = signal
-    if (invitation.roomID === current?.roomID) return current.hear(signal)
+    if (current?.isMeantBy(invitation)) return current.hear(signal)
     if (customType !== CustomType.callInvited || this.past.has(invitation.roomID)) return
     if (current?.isCrossedBy(invitation)) return current.cross(invitation)
     if (IMLiveClient.busy) this.refuse(invitation)

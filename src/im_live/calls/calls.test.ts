@@ -11,13 +11,13 @@ import { readCallSignal } from './callSignals'
 import { IMLive } from './IMLive'
 
 const [INVITED, ACCEPTED, REJECTED, CANCELLED, HUNG_UP] = [200, 201, 202, 203, 204]
-const invitationOf = (inviterUserID: string, inviteeUserID: string, roomID = 'r1') => ({
+const invitationOf = (inviterUserID: string, inviteeUserID: string, roomID = 'r1', mediaType = 'audio') => ({
   inviterUserID,
   inviteeUserIDList: [inviteeUserID],
   groupID: null,
   roomID,
   timeout: 30,
-  mediaType: 'audio',
+  mediaType,
   sessionType: 1,
   platformID: 2,
 })
@@ -84,12 +84,16 @@ it('rings for one call at a time, and no more once that is over', async () => {
   const call = invitationOf('1002', '1001')
   await hong.say(INVITED, call)
   await vi.waitFor(() => expect(IMLiveClient.busy).toBe(true))
+  // As if he had been called: he can't take the call himself.
+  await hong.say(ACCEPTED, invitationOf('1001', '1002'))
   await gang.say(INVITED, invitationOf('1003', '1001', 'r2'))
   await gang.hears('202 1003')
   // Who has called isn't lost on its user.
   await vi.waitFor(async () =>
     expect(await lines(phone, 'si_1001_1003')).toEqual([{ duration: 0, state: 'reject', type: 'audio' }]),
   )
+
+  expect(live().latest?.isConnected).toBe(false)
 
   await hong.say(CANCELLED, call)
   await isOver()
@@ -129,10 +133,10 @@ it('connects two who call each other at once', async () => {
   const call = live().begin('1001', 'audio')
   call.ready()
   await ming.hears('200 1002')
-  await ming.say(INVITED, invitationOf('1001', '1002'), '1002')
-  // The call of whose id comes first holds.
+  await ming.say(INVITED, invitationOf('1001', '1002', 'r1', 'video'), '1002')
+  // The call of whose id comes first holds, for both with pictures or for both by voice.
   await ming.hears('203 1002')
   await ming.hears('201 1001')
-  expect(call.isConnected).toBe(true)
+  expect([call.isConnected, call.isVideo]).toEqual([true, true])
   call.hangUp()
 })

@@ -1,4 +1,4 @@
-import { computed, observable, observableRef, reaction } from 'mobx'
+import { observableRef, reaction, when } from 'mobx'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { callResultText } from '@/im_common/messages/callRecordText'
 import { Permissions } from '@/im_common/permissions/Permissions'
@@ -9,11 +9,11 @@ import type { CallState } from '@/im_live/calls/CallRecord'
 import { callRoomId } from '@/im_live/calls/callRoomId'
 import { type CallType, IMLive } from '@/im_live/calls/IMLive'
 import { SrsMeetingService, type StayOver } from '@/im_live/media/SrsMeetingService'
-import type { MeetingSignalUser, SignalHandlers } from '@/im_live/signalling/signals'
 import { StackEntry } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
+import { CallLine } from './CallLine'
 
 export interface CallArgs {
   targetUserId: string
@@ -24,25 +24,31 @@ export interface CallArgs {
   isTaken?: boolean
 }
 
-/** Another network takes the phone out of the room for some seconds. */
-const GONE_AFTER_MS = 20_000
 const ENDED = '通话结束：'
 /** Who hangs up, or sees that the other has, needs no word about it. */
 const TOLD: CallState[] = ['beCanceled', 'beRejected', 'timeout', 'networkError']
+
+/** What the end of the stay in its room means for a call. */
+const ENDS: Record<StayOver['cause'], (call: Call) => void> = {
+  // A meeting has begun.
+  left: (call) => call.hangUp(),
+  room_destroyed: (call) => call.lose(),
+  // Taken on two phones at once, it stays with the one that came last.
+  rejected: (call) => call.giveWay(),
+}
 
 /** The call on the screen. It ends with its page, and the page with it. */
 export class CallController implements Lifecycle {
   readonly call: Call
   @observableRef accessor stay: SrsMeetingService | null = null
-  /** The other one is in the room, as far as is known. */
-  @observable private accessor isPeerHere = false
-  @observable private accessor peerHasVideo = false
+  private readonly line: CallLine
   private readonly page = find(StackEntry)
   private readonly session = find(UserInfoService)
 
   constructor(readonly args: CallArgs) {
     const live = find(IMLive)
     this.call = (args.isTaken && live.latest) || live.begin(args.targetUserId, args.callType)
+    this.line = new CallLine(this.call)
   }
 
   onInit() {
@@ -51,7 +57,7 @@ export class CallController implements Lifecycle {
     signal.addEventListener('abort', () => this.finish())
     // The caller may have given up while this page opened.
     if (signal.aborted) this.finish()
-    else void this.enter()
+    else void this.begin()
   }
 
   onClose() {
@@ -59,7 +65,7 @@ export class CallController implements Lifecycle {
   }
 
   get isVideo() {
-    return this.args.callType === 'video'
+    return this.call.isVideo
   }
 
   get isConnected() {
@@ -83,10 +89,8 @@ export class CallController implements Lifecycle {
     return this.stay ? this.stay.local.hasVideo : this.isVideo
   }
 
-  /** The other one's picture; null while he sends none. */
-  @computed get picture(): MediaStream | null {
-    if (!this.isVideo || !this.isConnected || !this.peerHasVideo) return null
-    return this.stay?.remoteUsers.get(this.call.peerID)?.stream ?? null
+  get picture() {
+    return this.isConnected ? this.line.picture : null
   }
 
   hangUp() {
@@ -118,79 +122,54 @@ export class CallController implements Lifecycle {
     }
   }
 
-  private async enter() {
+  private async begin() {
+    const { call, line } = this
+    const stay = await this.openDevices()
+    if (!stay) return
+    this.stay = stay
+    stay.signal.addEventListener('abort', () => ENDS[(stay.signal.reason as StayOver).cause](call))
+    // Whoever wanted to be heard alone isn't seen, nor is anybody in a call that turns out to be one by voice.
+    reaction(
+      () => this.isVideo,
+      (isVideo) => isVideo || void stay.local.setVideoMuted(true),
+      { signal: call.signal, fireImmediately: true },
+    )
+    call.ready()
+    try {
+      // This user's other phone may be in the room: it is entered only for a call that has come about.
+      await when(() => call.isConnected, { signal: call.signal })
+      await line.connect(stay)
+    } catch (error) {
+      if (!call.signal.aborted) console.warn('In a call:', error)
+      call.lose()
+    }
+  }
+
+  /** null if there is neither microphone nor camera, which ends the call. */
+  private async openDevices(): Promise<SrsMeetingService | null> {
     const { call, isVideo, session } = this
     const { id, nickName, avatarUrl } = session.userInfo!
     try {
-      const stay = await SrsMeetingService.join({
+      const stay = await SrsMeetingService.open({
         roomId: callRoomId(id, call.peerID),
         userId: id,
         displayName: nickName,
         avatarUrl,
         audioMuted: false,
         videoMuted: !isVideo,
-        handlers: this.handlers,
+        handlers: this.line.handlers,
         signal: call.signal,
       })
-      this.stay = stay
-      stay.signal.addEventListener('abort', () => {
-        const { cause } = stay.signal.reason as StayOver
-        // Taken on two phones at once, it stays with the one that came last. A meeting ends it.
-        if (cause === 'rejected') call.giveWay()
-        else call.hangUp()
-      })
-      this.endWhenGone()
-      call.ready()
       // One of both is enough for a call with pictures, but who speaks unheard has to know it.
       if (!stay.local.hasAudio) Helper.toast(unusable('microphone'))
       else if (isVideo && !stay.local.hasVideo) Helper.toast(unusable('camera'))
-      await stay.startPublish()
+      return stay
     } catch (error) {
-      if (call.signal.aborted) return
+      if (call.signal.aborted) return null
       call.hangUp()
       explain(error, 'microphone', ENDED)
+      return null
     }
-  }
-
-  private get handlers(): SignalHandlers {
-    const { peerID } = this.call
-    const meet = (user: Pick<MeetingSignalUser, 'userId' | 'hasVideo'>) => {
-      if (user.userId !== peerID) return
-      this.isPeerHere = true
-      this.peerHasVideo = user.hasVideo ?? this.peerHasVideo
-    }
-    // From then on he is played whatever the network does to him.
-    const play = (userIds: string[]) => userIds.includes(peerID) && this.stay?.subscribe(peerID, this.isVideo)
-    return {
-      roomUsers: ({ users, publishingUserIds }) => {
-        this.isPeerHere = false
-        users.forEach(meet)
-        void play(publishingUserIds)
-      },
-      userJoined: meet,
-      streamUpdate: meet,
-      streamPublished: (user) => {
-        meet(user)
-        void play([user.userId])
-      },
-      userLeft: ({ userId }) => {
-        if (userId === peerID) this.isPeerHere = false
-      },
-    }
-  }
-
-  /** Whoever loses the network comes back, or doesn't. */
-  private endWhenGone() {
-    const { call } = this
-    let timer: ReturnType<typeof setTimeout>
-    reaction(
-      () => call.isConnected && !(this.isPeerHere && this.stay?.signalling.isConnected),
-      (isAlone) => {
-        clearTimeout(timer)
-        if (isAlone) timer = setTimeout(() => call.lose(), GONE_AFTER_MS)
-      },
-      { signal: call.signal },
-    )
   }
 
   private finish() {

@@ -17,7 +17,7 @@ const CallPage = observer(function CallPage() {
   const { args, isConnected, isVideo, picture } = controller
   return (
     <CallScreen
-      callType={args.callType}
+      callType={isVideo ? 'video' : 'audio'}
       name={args.targetName}
       avatar={<AvatarView url={args.targetAvatar} nickname={args.targetName} size={100} />}
       status={isConnected ? '通话中' : controller.waitingText}

@@ -1,0 +1,91 @@
+import { computed, observable, observableRef } from 'mobx'
+import type { Call } from '@/im_live/calls/Call'
+import type { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
+import type { MeetingSignalUser, SignalHandlers } from '@/im_live/signalling/signals'
+import { pause } from '@/platform/time/pause'
+
+const ASK_EVERY_MS = 2000
+/** Another network, or a lift, takes a phone away for a dozen seconds. */
+const DEAD_AFTER_TURNS = 10
+
+/** What a call's two phones hear and see of each other, and whether they still do. */
+export class CallLine {
+  readonly handlers: SignalHandlers = {
+    roomUsers: ({ users, publishingUserIds }) => {
+      this.isPeerHere = users.some(({ userId }) => userId === this.call.peerID)
+      for (const user of users) if (publishingUserIds.includes(user.userId)) this.learn(user)
+    },
+    userJoined: ({ userId }) => {
+      if (userId === this.call.peerID) this.isPeerHere = true
+    },
+    streamPublished: (user) => this.learn(user),
+    streamUpdate: (user) => this.learn(user),
+    userLeft: ({ userId }) => {
+      if (userId === this.call.peerID) this.isPeerHere = false
+    },
+  }
+  @observableRef private accessor stay: SrsMeetingService | undefined
+  private isPeerHere = false
+  @observable private accessor peerHasVideo = false
+  /** He says that he sends neither sound nor picture. So does who is only muted, though his microphone sends silence. */
+  private isPeerOff = false
+  /** Something has come although he is off: his microphone is there. */
+  private sendsSilence = false
+  private hasJustSwitched = false
+
+  constructor(private readonly call: Call) {}
+
+  /** The other one's picture; null while he sends none. */
+  @computed get picture(): MediaStream | null {
+    const { call, stay, peerHasVideo } = this
+    return (call.isVideo && peerHasVideo && stay?.remoteUsers.get(call.peerID)?.stream) || null
+  }
+
+  /** Both have taken the call: they meet in its room. Fails if nothing can be sent. */
+  async connect(stay: SrsMeetingService) {
+    this.stay = stay
+    void this.watch(stay)
+    await Promise.all([stay.enter(), stay.startPublish()])
+  }
+
+  /** Ends the call once the line has been dead for long enough. Turns are counted, not time: phones sleep. */
+  private async watch(stay: SrsMeetingService) {
+    const { call } = this
+    let packets = 0
+    for (let deadTurns = 0; deadTurns < DEAD_AFTER_TURNS; ) {
+      await pause(ASK_EVERY_MS, stay.signal)
+      const former = packets
+      // Who is being connected anew can't tell.
+      packets = await stay.countPackets(call.peerID).catch(() => former)
+      if (stay.signal.aborted) return
+      const isAlive = this.hears(packets > 0 && packets !== former) && stay.isPublishing
+      deadTurns = isAlive ? 0 : deadTurns + 1
+      call.isFailing = deadTurns > DEAD_AFTER_TURNS / 2
+    }
+    call.lose()
+  }
+
+  /** Whether the other one is there, if something has just arrived or not. */
+  private hears(something: boolean): boolean {
+    // What came before he switched off says nothing.
+    this.sendsSilence ||= something && !this.hasJustSwitched
+    this.hasJustSwitched = false
+    if (something) return true
+    return this.isPeerOff && !this.sendsSilence && this.isPeerHere && this.stay!.signalling.isConnected
+  }
+
+  private learn({ userId, hasAudio, hasVideo }: Pick<MeetingSignalUser, 'userId' | 'hasAudio' | 'hasVideo'>) {
+    const { call, stay } = this
+    if (userId !== call.peerID) return
+    this.isPeerHere = true
+    this.peerHasVideo = hasVideo ?? this.peerHasVideo
+    const isPeerOff = hasAudio === false && !this.peerHasVideo
+    if (isPeerOff !== this.isPeerOff) {
+      this.isPeerOff = isPeerOff
+      this.sendsSilence = false
+      this.hasJustSwitched = true
+    }
+    // From then on he is played whatever the network does to him.
+    void stay?.subscribe(userId, call.isVideo)
+  }
+}
