@@ -1,11 +1,11 @@
 import { Mic, MicOff, PhoneOff, SwitchCamera, Video, VideoOff, Volume2 } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { explainSpeaker } from '@/im_live/views/explainSpeaker'
 import { LiveVideo } from '@/im_live/views/LiveVideo'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { Helper } from '@/x_app_design/overlay/Helper'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import { CallController } from './CallController'
 import styles from './CallPage.module.css'
@@ -69,7 +69,7 @@ const Buttons = observer(function Buttons({ controller }: Props) {
       {isVideo && (
         <CallButton label="切换摄像头" icon={SwitchCamera} onPress={() => controller.switchCamera()} />
       )}
-      <CallButton label="扬声器" icon={Volume2} onPress={() => Helper.toast('请使用系统音量键调节')} />
+      <CallButton label="扬声器" icon={Volume2} onPress={explainSpeaker} />
     </>
   )
 })

@@ -138,13 +138,6 @@ export class MediaControls implements RoomPart {
     }
   }
 
-  /** Which of the two sounds is the browser's choice. */
-  toggleSpeaker() {
-    const { state } = this.room
-    state.isSpeakerOn = !state.isSpeakerOn
-    Helper.toast(state.isSpeakerOn ? '已切换到扬声器模式' : '已切换听筒模式')
-  }
-
   /** Sends from now on, be it with microphone and camera off: either is then open at once. */
   private async publish() {
     const { stay, signal } = this.room

@@ -36,9 +36,6 @@ export class RoomState {
   /** The meeting goes on in a small card above the other pages. */
   @observable accessor isMinimized = false
 
-  /** Else the earpiece. */
-  @observable accessor isSpeakerOn = true
-
   @observableShallow accessor chatMessages: MeetingChatMessage[] = []
   @observable accessor unreadChatCount = 0
 

@@ -1,5 +1,6 @@
-import { ChevronLeft, Ear, SwitchCamera, Volume2 } from 'lucide-react'
+import { ChevronLeft, SwitchCamera, Volume2 } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { explainSpeaker } from '@/im_live/views/explainSpeaker'
 import { useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { runningTime } from '../../lengthTexts'
@@ -8,7 +9,6 @@ import styles from './MeetingTopBar.module.css'
 
 export const MeetingTopBar = observer(function MeetingTopBar({ onEnd }: { onEnd: () => void }) {
   const { args, state, media } = useController(MeetingRoomController)
-  const { isSpeakerOn } = state
   return (
     <header className={styles.bar}>
       <button type="button" aria-label="返回" onClick={onEnd}>
@@ -16,12 +16,8 @@ export const MeetingTopBar = observer(function MeetingTopBar({ onEnd }: { onEnd:
       </button>
       {!state.isScreenSharing && (
         <>
-          <button
-            type="button"
-            aria-label={isSpeakerOn ? '扬声器' : '听筒'}
-            onClick={() => media.toggleSpeaker()}
-          >
-            <Icon of={isSpeakerOn ? Volume2 : Ear} size={22} />
+          <button type="button" aria-label="扬声器" onClick={explainSpeaker}>
+            <Icon of={Volume2} size={22} />
           </button>
           {state.me.hasVideo && (
             <button type="button" aria-label="切换摄像头" onClick={() => media.switchCamera()}>
