@@ -1,4 +1,4 @@
-import { observableRef } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { pauseForNetwork } from '@/platform/connectivity/pauseForNetwork'
 import { Playback } from '@/platform/webrtc/Playback'
 import { settings } from '@/settings'
@@ -14,6 +14,8 @@ const RETRY_AFTER_MS = [1000, 2000, 4000, 8000, 16_000]
 export class RemoteUser {
   /** His picture, for a video element that is muted: the sound plays by itself. null until it arrives. */
   @observableRef accessor stream: MediaStream | null = null
+  /** Browsers hold sound back from whoever hasn't touched the page since it was loaded, until he does. */
+  @observable accessor isHeldBack = false
   private readonly sound = new Audio()
   private readonly life: AbortController
   private playback?: Playback
@@ -25,9 +27,7 @@ export class RemoteUser {
   ) {
     this.life = lifeWithin(stay)
     const { signal } = this.life
-    this.sound.autoplay = true
-    // Browsers hold sound back from whoever hasn't touched the page since it was loaded, until he does.
-    addEventListener('pointerup', () => void this.sound.play().catch(() => {}), { capture: true, signal })
+    addEventListener('pointerup', () => void this.letHear(), { capture: true, signal })
     signal.addEventListener('abort', () => {
       this.sound.srcObject = null
     })
@@ -76,5 +76,16 @@ export class RemoteUser {
     this.playback = playback
     this.sound.srcObject = playback.stream
     this.stream = playback.stream
+    void this.letHear()
+  }
+
+  private async letHear() {
+    try {
+      await this.sound.play()
+      this.isHeldBack = false
+    } catch (error) {
+      // Another connection may have taken the place of this one.
+      if ((error as Error).name === 'NotAllowedError') this.isHeldBack = true
+    }
   }
 }

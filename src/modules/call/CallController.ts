@@ -9,6 +9,7 @@ import type { CallState } from '@/im_live/calls/CallRecord'
 import { callRoomId } from '@/im_live/calls/callRoomId'
 import { type CallType, IMLive } from '@/im_live/calls/IMLive'
 import { SrsMeetingService, type StayOver } from '@/im_live/media/SrsMeetingService'
+import { floatSoundHint } from '@/im_live/views/SoundHint'
 import { StackEntry } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -127,6 +128,7 @@ export class CallController implements Lifecycle {
     const stay = await this.openDevices()
     if (!stay) return
     this.stay = stay
+    floatSoundHint(stay)
     stay.signal.addEventListener('abort', () => ENDS[(stay.signal.reason as StayOver).cause](call))
     // Whoever wanted to be heard alone isn't seen, nor is anybody in a call that turns out to be one by voice.
     reaction(

@@ -3,6 +3,7 @@ import { type FormerStay, keptStay } from '@/im_live/media/keptStay'
 import { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
 import type { MeetingSignalService } from '@/im_live/signalling/MeetingSignalService'
 import { SignalLost } from '@/im_live/signalling/SignalLink'
+import { floatSoundHint } from '@/im_live/views/SoundHint'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { nav } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -155,6 +156,7 @@ export class MeetingRoomController {
       { signal },
     )
     playOthers(state, stay)
+    floatSoundHint(stay)
     stay.hearLevels(
       (userId, level) => {
         const user = state.find(userId)
