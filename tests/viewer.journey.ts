@@ -92,3 +92,24 @@ it('opens the tapped picture, zooms, turns pages and flies back', async () => {
   await soon(() => page.getByLabel('关闭').count()).toBe(0)
   await soon(() => page.locator('[data-hero="camp"]').isVisible()).toBe(true)
 })
+
+it('moves in a video that plays by itself, whose page a tap beside it closes', async () => {
+  await page.reload()
+  await page.getByText('单独播放').tap()
+  const video = page.locator('video')
+  await video.waitFor()
+  const place = () =>
+    page.evaluate(() => {
+      const { currentTime, duration } = document.querySelector('video')!
+      return currentTime / duration
+    })
+  await soon(place).toBeGreaterThan(0)
+  await page.touchscreen.tap(187, 300)
+  const bar = page.getByRole('slider')
+  const { width: length } = (await bar.boundingBox())!
+  await bar.tap({ position: { x: 0.7 * length, y: 5 } })
+  await soon(place).toBeGreaterThan(0.65)
+  expect(await video.isVisible()).toBe(true)
+  await page.touchscreen.tap(4, 300)
+  await video.waitFor({ state: 'detached' })
+})

@@ -38,13 +38,12 @@ export const VideoControls = observer(function VideoControls(props: Props) {
         }}
         {...swipe.handlers}
       />
-      <div className={styles.bars} data-shown={isShown || undefined} inert={!isShown}>
+      <div className={styles.bars} data-part="controls" data-shown={isShown || undefined} inert={!isShown}>
         <button
           type="button"
           className={styles.middle}
           aria-label={playLabel}
           data-shown={!player.isBuffering || undefined}
-          data-part="controls"
           onClick={() => player.toggle()}
         >
           <Icon {...playing} size={look.playSize} />
@@ -54,7 +53,7 @@ export const VideoControls = observer(function VideoControls(props: Props) {
         </div>
         <div className={styles.bottom}>
           {look.hasPlayInBar && (
-            <button type="button" aria-label={playLabel} data-part="controls" onClick={() => player.toggle()}>
+            <button type="button" aria-label={playLabel} onClick={() => player.toggle()}>
               <Icon {...playing} />
             </button>
           )}
@@ -64,7 +63,6 @@ export const VideoControls = observer(function VideoControls(props: Props) {
               type="button"
               className={styles.fullScreen}
               aria-label={isFullScreen ? '退出全屏' : '全屏'}
-              data-part="controls"
               onClick={onFullScreen}
             >
               <Icon of={isFullScreen ? Minimize : Maximize} />
