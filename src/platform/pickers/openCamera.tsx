@@ -1,4 +1,5 @@
 import { reaction } from 'mobx'
+import { lifecycle } from '../lifecycle/lifecycle'
 import { nav } from '../navigation'
 import { CameraController, type CameraOptions } from './camera/CameraController'
 import { CameraView } from './camera/CameraView'
@@ -12,9 +13,9 @@ export async function openCamera(options: CameraOptions = {}): Promise<File | un
   }
   const camera = new CameraController(options)
   const page = nav.topPage
-  // Many phones open one camera at a time, and a call may come.
+  // Many phones open one camera at a time, and a call may come. Nobody is filmed from the background.
   const release = reaction(
-    () => nav.isCovered || nav.topPage !== page,
+    () => nav.isCovered || nav.topPage !== page || !lifecycle.isInFront,
     (isCovered) => camera.cover(isCovered),
     { fireImmediately: true },
   )

@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import type { FormerStay } from '@/im_live/media/keptStay'
 import type { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
 import type { SignalHandlers } from '@/im_live/signalling/signals'
+import { cameraPages } from '@/platform/lifecycle/cameraPages'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { pause } from '@/platform/time/pause'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -37,7 +38,7 @@ export class MediaControls implements RoomPart {
   /** Nothing is open yet of what will be as soon as the user is in: see `current`. */
   private isComing = true
   private isStarting = false
-  /** The camera went off because the application did, and comes back with it. */
+  /** The camera went off because it may not film, and comes back when it may. */
   private isVideoAsleep = false
 
   constructor(private readonly room: MeetingRoomController) {
@@ -57,8 +58,8 @@ export class MediaControls implements RoomPart {
       { signal },
     )
     reaction(
-      () => lifecycle.isInFront,
-      (isInFront) => void (isInFront ? this.wakeVideo() : this.sleepVideo()),
+      () => this.mayFilm,
+      (mayFilm) => void (mayFilm ? this.wakeVideo() : this.sleepVideo()),
       { signal },
     )
   }
@@ -178,6 +179,11 @@ export class MediaControls implements RoomPart {
     return isAllMuted ? '主持人已开启全体静音，请等待主持人解除' : null
   }
 
+  /** The camera belongs to the application in front, and there to the page that films. */
+  private get mayFilm(): boolean {
+    return lifecycle.isInFront && !cameraPages.busy
+  }
+
   private async sleepVideo() {
     const { stay, state } = this.room
     if (!state.isHost || !state.me.hasVideo) return
@@ -187,11 +193,10 @@ export class MediaControls implements RoomPart {
 
   private async wakeVideo() {
     const { stay, state, signal } = this.room
-    const wasAsleep = this.isVideoAsleep
-    this.isVideoAsleep = false
-    if (!wasAsleep) return
     await pause(CAMERA_BACK_AFTER_MS, signal)
-    if (!stay || signal.aborted || !state.isHost || !lifecycle.isInFront) return
+    if (!this.isVideoAsleep || !stay || signal.aborted || !this.mayFilm) return
+    this.isVideoAsleep = false
+    if (!state.isHost) return
     const open = () => stay.local.setVideoMuted(false)
     const isOn = await this.permissions.use('camera', '自动恢复视频模式', open).catch(() => false)
     if (!isOn && !signal.aborted) Helper.toast('摄像头权限未授予，保持语音模式')

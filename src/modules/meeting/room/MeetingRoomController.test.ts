@@ -4,6 +4,7 @@ import { signIn } from '@tests/signIn'
 import { expect, it, vi } from 'vitest'
 import { MeetingFileLogger } from '@/im_live/log/MeetingFileLogger'
 import { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
+import { cameraPages } from '@/platform/lifecycle/cameraPages'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -88,6 +89,22 @@ it('leaves the camera to the host alone, and darkens who hands the meeting over'
   expect([state.isHost, state.me.hasVideo, state.picture]).toEqual([false, false, null])
   await room.media.toggleVideo()
   expect(toast()).toBe('只有主持人才能开启视频')
+})
+
+it('lends the camera to a page that films, and has it back afterwards', async () => {
+  const { room, state } = await scriptedMeeting()
+  await room.media.toggleVideo()
+  const film = () => {
+    const page = new AbortController()
+    cameraPages.occupy(page.signal)
+    return () => page.abort()
+  }
+  const turnCamera = film()
+  expect(state.me.hasVideo).toBe(false)
+  turnCamera()
+  const close = film()
+  close()
+  await vi.waitUntil(() => state.me.hasVideo)
 })
 
 it('fetches the picture that is seen, and only sound of everybody else', async () => {

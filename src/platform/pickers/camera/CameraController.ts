@@ -1,5 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { localFiles } from '../../files'
+import { cameraPages } from '../../lifecycle/cameraPages'
 
 export interface CameraOptions {
   /** Holding the button records; a tap always takes a picture. */
@@ -42,6 +43,7 @@ export class CameraController {
     this.taken = null
     this.phase = 'starting'
     const { signal } = this.use
+    cameraPages.occupy(signal)
     const video = {
       facingMode: { ideal: this.facing },
       width: { ideal: 1920 },
