@@ -1,5 +1,6 @@
 import { enterChat } from '@tests/chatWalk'
 import { journey } from '@tests/journey'
+import { readToast } from '@tests/toasts'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 
@@ -28,6 +29,17 @@ async function call(page: Page, kind: '语音通话' | '视频通话') {
   await page.getByRole('dialog').getByText(kind).click()
 }
 
+/** From its next document on the page plays nothing until it is touched, as when its user has reloaded it himself. */
+const holdSoundBack = (page: Page) =>
+  page.addInitScript(() => {
+    let isTouched = false
+    addEventListener('pointerup', () => (isTouched = true), { capture: true })
+    const { play } = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = function () {
+      return isTouched ? play.call(this) : Promise.reject(new DOMException('Not touched', 'NotAllowedError'))
+    }
+  })
+
 /** The other one's picture moves on the screen, and his sound arrives. */
 const isThere = (page: Page) =>
   page.waitForFunction(() =>
@@ -53,6 +65,31 @@ journey('two people call, hear and see each other', async ({ openApp }) => {
   for (const page of [ming, hong]) expect(await runningDevices(page)).toEqual([])
   await enterChat(hong, '小明')
   await hong.getByText(/^通话时长 \d\d:\d\d$/).waitFor()
+})
+
+journey('a call goes on over a reload, and ends when one doesn’t come back', async (walk) => {
+  const { openApp, moveClock } = walk
+  const [ming, hong] = [await openApp('小明'), await openApp('小红')]
+  await enterChat(ming, '小红')
+  await call(ming, '视频通话')
+  await hong.getByRole('button', { name: '接听' }).click()
+  await Promise.all([ming, hong].map(isThere))
+
+  await ming.getByRole('button', { name: '静音' }).click()
+  await ming.getByRole('button', { name: '摄像头', exact: true }).click()
+  await holdSoundBack(ming)
+  await ming.reload()
+  await ming.getByText('轻触屏幕以播放声音').waitFor()
+  await isThere(ming)
+  for (const name of ['静音', '摄像头'])
+    await ming.locator('[data-active]').getByText(name, { exact: true }).waitFor()
+  await ming.getByRole('button', { name: '静音' }).tap()
+  await ming.getByText('轻触屏幕以播放声音').waitFor({ state: 'detached' })
+
+  await ming.close()
+  const isOver = async () => !(await hong.getByRole('button', { name: '挂断' }).count())
+  await expect.poll(async () => (await isOver()) || moveClock(2000)).toBe(true)
+  await readToast(hong, '通话结束：网络异常')
 })
 
 journey('a call is refused, finds its man busy, or isn’t heard', async ({ openApp, moveClock }) => {

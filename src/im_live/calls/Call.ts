@@ -12,8 +12,16 @@ import { type CallSignal, sendCallSignal } from './callSignals'
 export const RING_S = 30
 /** Phones that come online meanwhile ring too, and an answer that got lost is given again. */
 const INVITE_EVERY_MS = 3000
+/** After a reload the phone may not be linked yet. */
+const ASKED_TIMES = 5
 
 const REFUSALS: string[] = [ErrorCode.blacklisted, ErrorCode.notFriends, ErrorCode.noSuchUser]
+
+/** What has to be known of a call that goes on over a reload. */
+export interface RunningCall {
+  invitation: InvitationInfo
+  connectedAt: number
+}
 
 /**
  * One call, from the tap that begins it or the first ring until it is over, as the two phones agree on it. What they
@@ -30,10 +38,15 @@ export class Call {
   private readonly userID = imEngine.userID
   private readonly life = new AbortController()
   private isReady = false
+  /** The other one has said something of it to this page. */
+  private hasHeard = false
 
-  constructor(invitation: InvitationInfo) {
+  /** One that is `connected` already has run before a reload. */
+  constructor(invitation: InvitationInfo, connectedAt: number | null = null) {
     this.invitation = invitation
-    if (!this.isOutgoing) void this.ringOut()
+    this.connectedAt = connectedAt
+    if (this.isConnected) void this.askWhetherOver()
+    else if (!this.isOutgoing) void this.ringOut()
   }
 
   /** Ends with the call. */
@@ -64,6 +77,12 @@ export class Call {
     return this.connectedAt !== null
   }
 
+  /** null before it runs. */
+  get running(): RunningCall | null {
+    const { invitation, connectedAt } = this
+    return connectedAt === null ? null : { invitation, connectedAt }
+  }
+
   /** Since both are there. */
   get seconds(): number {
     return this.connectedAt === null ? 0 : Math.max(0, Math.floor((clock.now - this.connectedAt) / 1000))
@@ -72,6 +91,7 @@ export class Call {
   /** This phone can speak and listen: now the other one rings, or hears that the call is taken. */
   ready() {
     this.isReady = true
+    if (this.isConnected) return
     if (this.isOutgoing) void this.invite()
     else this.accept()
   }
@@ -82,7 +102,7 @@ export class Call {
     else this.leave(this.isOutgoing ? 'cancel' : 'reject')
   }
 
-  /** The phone goes. One that only rings here can still be taken on another, or here again after a reload. */
+  /** Its user signs out, or the page goes. One that only rings here can still be taken on another phone, or here again. */
   abandon() {
     if (this.isConnected || this.isOutgoing) this.hangUp()
     else this.giveWay()
@@ -106,6 +126,7 @@ export class Call {
   /** Something was said about this very call. */
   hear({ customType, isOwn }: CallSignal) {
     const { isConnected } = this
+    this.hasHeard = true
     switch (customType) {
       case CustomType.callInvited:
         // He hasn't heard our answer.
@@ -138,6 +159,14 @@ export class Call {
     this.send(CustomType.callCancelled)
     this.invitation = theirs
     if (this.isReady) this.accept()
+  }
+
+  /** He may have hung up while this phone couldn't hear him: his says so again when it is told that the call runs. */
+  private async askWhetherOver() {
+    for (let attempt = 0; attempt < ASKED_TIMES && !this.hasHeard && !this.signal.aborted; attempt++) {
+      this.send(this.isOutgoing ? CustomType.callInvited : CustomType.callAccepted)
+      await pause(INVITE_EVERY_MS, this.signal)
+    }
   }
 
   private async invite() {

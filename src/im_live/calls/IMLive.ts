@@ -12,18 +12,21 @@ import type { Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { IMLiveClient } from '../IMLiveClient'
-import { Call, RING_S } from './Call'
+import { Call, RING_S, type RunningCall } from './Call'
 import { keepCallRecord, warnOfRecord, writeCallRecord } from './CallRecord'
 import { readCallSignal, sendCallSignal } from './callSignals'
 
 export type CallType = InvitationInfo['mediaType']
 
+/** Who says so takes the call for one that is to begin, or runs. */
+const ASSUME_CALL: number[] = [CustomType.callInvited, CustomType.callAccepted]
+
 /** The calls of the signed-in account: one at a time. */
 export class IMLive implements Lifecycle {
   /** It may be over. */
   latest: Call | null = null
-  /** An invitation to a call that is over may still be on its way. */
-  private readonly past = new Set<string>()
+  /** Those that are over, and whether they ran on this phone until then. Signals of them may still be on their way. */
+  private readonly past = new Map<string, { hasRun: boolean }>()
   private readonly life = new AbortController()
 
   private get current(): Call | null {
@@ -33,8 +36,10 @@ export class IMLive implements Lifecycle {
   onInit() {
     const { signal } = this.life
     imEngine.on('recvOnlineOnlyMessage', (message) => this.hear(message), signal)
-    // The page is closed or loaded anew: the other one isn't left waiting.
-    globalThis.addEventListener?.('pagehide', () => this.current?.abandon(), { signal })
+    // Loading the application anew leads back into a call that runs. The page may also be closed: nobody's phone rings on.
+    globalThis.addEventListener?.('pagehide', () => this.current?.isConnected || this.current?.abandon(), {
+      signal,
+    })
     imEngine.on('connecting', () => writeCallRecord().catch(warnOfRecord), signal)
   }
 
@@ -67,11 +72,19 @@ export class IMLive implements Lifecycle {
     })
   }
 
-  private enter(invitation: InvitationInfo): Call {
-    const call = new Call(invitation)
+  /** The call that ran before a reload. */
+  resume({ invitation, connectedAt }: RunningCall): Call {
+    return this.enter(invitation, connectedAt)
+  }
+
+  private enter(invitation: InvitationInfo, connectedAt?: number): Call {
+    const call = new Call(invitation, connectedAt)
     this.latest = call
     IMLiveClient.occupy(call.signal)
-    call.signal.addEventListener('abort', () => this.past.add(call.roomID))
+    call.signal.addEventListener('abort', () =>
+      // One that was given up to another phone of this user may go on there.
+      this.past.set(call.roomID, { hasRun: call.isConnected && call.state !== null }),
+    )
     return call
   }
 
@@ -86,7 +99,10 @@ export class IMLive implements Lifecycle {
     const { current } = this
     const { customType, invitation } = signal
     if (current?.isMeantBy(invitation)) return current.hear(signal)
-    if (customType !== CustomType.callInvited || this.past.has(invitation.roomID)) return
+    const past = this.past.get(invitation.roomID)
+    if (past?.hasRun && !signal.isOwn && ASSUME_CALL.includes(customType))
+      return tell(CustomType.callHungUp, invitation, message.sendID)
+    if (past || customType !== CustomType.callInvited) return
     if (current?.isCrossedBy(invitation)) return current.cross(invitation)
     if (IMLiveClient.busy) this.refuse(invitation)
     else void this.ring(invitation, message)
@@ -94,10 +110,8 @@ export class IMLive implements Lifecycle {
 
   /** The phone is busy and stays silent; the chat tells its user who has called. */
   private refuse(invitation: InvitationInfo) {
-    this.past.add(invitation.roomID)
-    sendCallSignal(CustomType.callRejected, invitation, invitation.inviterUserID).catch((error) =>
-      console.warn('Refusing a second call:', error),
-    )
+    this.past.set(invitation.roomID, { hasRun: false })
+    tell(CustomType.callRejected, invitation, invitation.inviterUserID)
     keepCallRecord({ invitation, state: 'reject', duration: 0 }).catch(warnOfRecord)
   }
 
@@ -117,4 +131,11 @@ export class IMLive implements Lifecycle {
     }
     if (!signal.aborted) floatPage('/incoming-call', args, signal)
   }
+}
+
+/** About a call that this phone isn't in. */
+function tell(customType: number, invitation: InvitationInfo, userID: string) {
+  sendCallSignal(customType, invitation, userID).catch((error) =>
+    console.warn('Telling of another call:', error),
+  )
 }

@@ -40,7 +40,9 @@ async function callPhone(userID: string) {
     })
     await phone.sendMessage({ message, userID: to, isOnlineOnly: true })
   }
-  return { say, hears: (what: string) => vi.waitFor(() => expect(heard).toContain(what)) }
+  const hears = (what: string, times = 1) =>
+    vi.waitFor(() => expect(heard.filter((one) => one === what)).toHaveLength(times))
+  return { say, hears }
 }
 
 /** The lines about calls in a chat: that of 小明 and 小红, if no other is named. */
@@ -117,6 +119,21 @@ it('rings at the other until he takes the call, and notes how it ended', async (
   await vi.waitFor(async () =>
     expect(await lines(phone)).toEqual([{ duration: 0, state: 'hangup', type: 'video' }]),
   )
+})
+
+it('goes on after a reload, unless the other one has hung up meanwhile', async () => {
+  await signInPhone('1001')
+  const hong = await callPhone('1002')
+  const invitation = { ...invitationOf('1001', '1002'), mediaType: 'audio' as const }
+  const call = live().resume({ invitation, connectedAt: Date.now() - 60_000 })
+  expect([call.isConnected, call.seconds]).toEqual([true, expect.closeTo(60, -1)])
+  await hong.hears('200 1001')
+  call.hangUp()
+  await hong.hears('204 1001')
+
+  // Now she is the one who comes back.
+  await hong.say(ACCEPTED, invitation)
+  await hong.hears('204 1001', 2)
 })
 
 it('takes it for a refusal if he is no friend', async () => {

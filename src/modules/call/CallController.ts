@@ -4,10 +4,11 @@ import { callResultText } from '@/im_common/messages/callRecordText'
 import { Permissions } from '@/im_common/permissions/Permissions'
 import { clockDuration } from '@/im_common/time/clockDuration'
 import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
-import type { Call } from '@/im_live/calls/Call'
+import type { Call, RunningCall } from '@/im_live/calls/Call'
 import type { CallState } from '@/im_live/calls/CallRecord'
 import { callRoomId } from '@/im_live/calls/callRoomId'
 import { type CallType, IMLive } from '@/im_live/calls/IMLive'
+import { keptStay } from '@/im_live/media/keptStay'
 import { SrsMeetingService, type StayOver } from '@/im_live/media/SrsMeetingService'
 import { floatSoundHint } from '@/im_live/views/SoundHint'
 import { StackEntry } from '@/platform/navigation'
@@ -23,7 +24,12 @@ export interface CallArgs {
   callType: CallType
   /** The phone has rung: it isn't this one's user who calls. */
   isTaken?: boolean
+  /** It has run before a reload, as its user was heard and seen then. */
+  back?: { running: RunningCall; hasAudio: boolean; hasVideo: boolean }
 }
+
+/** What leads back into it after a reload. */
+export type KeptCallArgs = Omit<CallArgs, 'back'> & { running: RunningCall }
 
 const ENDED = '通话结束：'
 /** Who hangs up, or sees that the other has, needs no word about it. */
@@ -48,7 +54,8 @@ export class CallController implements Lifecycle {
 
   constructor(readonly args: CallArgs) {
     const live = find(IMLive)
-    this.call = (args.isTaken && live.latest) || live.begin(args.targetUserId, args.callType)
+    if (args.back) this.call = live.resume(args.back.running)
+    else this.call = (args.isTaken && live.latest) || live.begin(args.targetUserId, args.callType)
     this.line = new CallLine(this.call)
   }
 
@@ -59,6 +66,11 @@ export class CallController implements Lifecycle {
     // The caller may have given up while this page opened.
     if (signal.aborted) this.finish()
     else void this.begin()
+    when(
+      () => this.isConnected,
+      () => this.keepOverReload(),
+      { signal },
+    )
   }
 
   onClose() {
@@ -150,6 +162,7 @@ export class CallController implements Lifecycle {
   /** null if there is neither microphone nor camera, which ends the call. */
   private async openDevices(): Promise<SrsMeetingService | null> {
     const { call, isVideo, session } = this
+    const { hasAudio, hasVideo } = this.args.back ?? { hasAudio: true, hasVideo: isVideo }
     const { id, nickName, avatarUrl } = session.userInfo!
     try {
       const stay = await SrsMeetingService.open({
@@ -157,14 +170,14 @@ export class CallController implements Lifecycle {
         userId: id,
         displayName: nickName,
         avatarUrl,
-        audioMuted: false,
-        videoMuted: !isVideo,
+        audioMuted: !hasAudio,
+        videoMuted: !hasVideo,
         handlers: this.line.handlers,
         signal: call.signal,
       })
       // One of both is enough for a call with pictures, but who speaks unheard has to know it.
-      if (!stay.local.hasAudio) Helper.toast(unusable('microphone'))
-      else if (isVideo && !stay.local.hasVideo) Helper.toast(unusable('camera'))
+      if (hasAudio && !stay.local.hasAudio) Helper.toast(unusable('microphone'))
+      else if (hasVideo && !stay.local.hasVideo) Helper.toast(unusable('camera'))
       return stay
     } catch (error) {
       if (call.signal.aborted) return null
@@ -172,6 +185,16 @@ export class CallController implements Lifecycle {
       explain(error, 'microphone', ENDED)
       return null
     }
+  }
+
+  private keepOverReload() {
+    const { args, call } = this
+    const { back, ...page } = args
+    const read = () => {
+      const { hasAudio, hasVideo } = (this.stay?.local ?? back)!
+      return { args: { ...page, running: call.running! } satisfies KeptCallArgs, hasAudio, hasVideo }
+    }
+    keptStay.keep('call', read, call.signal)
   }
 
   private finish() {

@@ -2,7 +2,8 @@ import { reaction } from 'mobx'
 import { keptStay, type RoomKind } from '@/im_live/media/keptStay'
 import { account } from '@/platform/registry'
 
-const WAYS_BACK: Partial<Record<RoomKind, () => Promise<void>>> = {
+const WAYS_BACK: Record<RoomKind, () => Promise<void>> = {
+  call: async () => (await import('../call/returnToCall')).returnToCall(),
   meeting: async () => (await import('../meeting/room/returnToMeeting')).returnToMeeting(),
 }
 
@@ -10,6 +11,6 @@ const WAYS_BACK: Partial<Record<RoomKind, () => Promise<void>>> = {
 export const returnToRoom = (signal: AbortSignal) =>
   reaction(
     () => account.person && keptStay.kind,
-    (kind) => kind && WAYS_BACK[kind]?.().catch((error) => console.warn('Going back into a room:', error)),
+    (kind) => kind && WAYS_BACK[kind]().catch((error) => console.warn('Going back into a room:', error)),
     { fireImmediately: true, signal },
   )
