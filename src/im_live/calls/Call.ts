@@ -34,18 +34,19 @@ export class Call {
   state: CallState | null = null
   /** Nothing has come from the other one for some time: whoever hangs up now has given up. */
   isFailing = false
+  /** It has run before a reload, and the other one hasn't said yet whether it still does. */
+  isUnsure: boolean
   @observableRef private accessor invitation: InvitationInfo
   private readonly userID = imEngine.userID
   private readonly life = new AbortController()
   private isReady = false
-  /** The other one has said something of it to this page. */
-  private hasHeard = false
 
   /** One that is `connected` already has run before a reload. */
   constructor(invitation: InvitationInfo, connectedAt: number | null = null) {
     this.invitation = invitation
     this.connectedAt = connectedAt
-    if (this.isConnected) void this.askWhetherOver()
+    this.isUnsure = this.isConnected
+    if (this.isUnsure) void this.askWhetherOver()
     else if (!this.isOutgoing) void this.ringOut()
   }
 
@@ -126,7 +127,7 @@ export class Call {
   /** Something was said about this very call. */
   hear({ customType, isOwn }: CallSignal) {
     const { isConnected } = this
-    this.hasHeard = true
+    this.isUnsure = false
     switch (customType) {
       case CustomType.callInvited:
         // He hasn't heard our answer.
@@ -141,7 +142,9 @@ export class Call {
         if (!isConnected) this.end(isOwn ? null : 'beRejected')
         break
       case CustomType.callCancelled:
-        this.end('beCanceled')
+        if (!this.isOutgoing) this.end('beCanceled')
+        // Who is called says so when his phone has rung in vain, maybe while he speaks by another.
+        else if (!isConnected) this.end('timeout')
         break
       case CustomType.callHungUp:
         this.end(isConnected ? (this.isFailing ? 'networkError' : 'beHangup') : null)
@@ -163,10 +166,11 @@ export class Call {
 
   /** He may have hung up while this phone couldn't hear him: his says so again when it is told that the call runs. */
   private async askWhetherOver() {
-    for (let attempt = 0; attempt < ASKED_TIMES && !this.hasHeard && !this.signal.aborted; attempt++) {
+    for (let attempt = 0; attempt < ASKED_TIMES && this.isUnsure && !this.signal.aborted; attempt++) {
       this.send(this.isOutgoing ? CustomType.callInvited : CustomType.callAccepted)
       await pause(INVITE_EVERY_MS, this.signal)
     }
+    this.isUnsure = false
   }
 
   private async invite() {

@@ -12,6 +12,7 @@ import type { Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { IMLiveClient } from '../IMLiveClient'
+import { keptStay } from '../media/keptStay'
 import { Call, RING_S, type RunningCall } from './Call'
 import { keepCallRecord, warnOfRecord, writeCallRecord } from './CallRecord'
 import { readCallSignal, sendCallSignal } from './callSignals'
@@ -104,6 +105,8 @@ export class IMLive implements Lifecycle {
       return tell(CustomType.callHungUp, invitation, message.sendID)
     if (past || customType !== CustomType.callInvited) return
     if (current?.isCrossedBy(invitation)) return current.cross(invitation)
+    // The invitation comes again, when it is known whether the stay of before the reload goes on.
+    if (keptStay.kind || current?.isUnsure) return
     if (IMLiveClient.busy) this.refuse(invitation)
     else void this.ring(invitation, message)
   }

@@ -123,17 +123,26 @@ it('rings at the other until he takes the call, and notes how it ended', async (
 
 it('goes on after a reload, unless the other one has hung up meanwhile', async () => {
   await signInPhone('1001')
-  const hong = await callPhone('1002')
+  const [hong, gang] = [await callPhone('1002'), await callPhone('1003')]
   const invitation = { ...invitationOf('1001', '1002'), mediaType: 'audio' as const }
   const call = live().resume({ invitation, connectedAt: Date.now() - 60_000 })
   expect([call.isConnected, call.seconds]).toEqual([true, expect.closeTo(60, -1)])
   await hong.hears('200 1001')
-  call.hangUp()
-  await hong.hears('204 1001')
+  // Whoever else calls has to wait until it is known whether the phone is busy.
+  const another = invitationOf('1003', '1001', 'r2')
+  await gang.say(INVITED, another)
+  await hong.say(ACCEPTED, invitation)
+  await gang.say(INVITED, another)
+  await gang.hears('202 1003')
+  // Her other phone has rung in vain.
+  await hong.say(CANCELLED, invitation)
+  await hong.say(HUNG_UP, invitation)
+  await isOver()
+  expect(call.state).toBe('beHangup')
 
   // Now she is the one who comes back.
   await hong.say(ACCEPTED, invitation)
-  await hong.hears('204 1001', 2)
+  await hong.hears('204 1001')
 })
 
 it('takes it for a refusal if he is no friend', async () => {

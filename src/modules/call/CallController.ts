@@ -8,7 +8,7 @@ import type { Call, RunningCall } from '@/im_live/calls/Call'
 import type { CallState } from '@/im_live/calls/CallRecord'
 import { callRoomId } from '@/im_live/calls/callRoomId'
 import { type CallType, IMLive } from '@/im_live/calls/IMLive'
-import { keptStay } from '@/im_live/media/keptStay'
+import { type FormerStay, keptStay } from '@/im_live/media/keptStay'
 import { SrsMeetingService, type StayOver } from '@/im_live/media/SrsMeetingService'
 import { floatSoundHint } from '@/im_live/views/SoundHint'
 import { StackEntry } from '@/platform/navigation'
@@ -22,14 +22,14 @@ export interface CallArgs {
   targetName: string
   targetAvatar: string
   callType: CallType
-  /** The phone has rung: it isn't this one's user who calls. */
+  /** There is a call: the phone has rung, or the call has run before a reload. */
   isTaken?: boolean
-  /** It has run before a reload, as its user was heard and seen then. */
-  back?: { running: RunningCall; hasAudio: boolean; hasVideo: boolean }
+  /** How its user was heard and seen before the reload. */
+  back?: Omit<FormerStay, 'args'>
 }
 
 /** What leads back into it after a reload. */
-export type KeptCallArgs = Omit<CallArgs, 'back'> & { running: RunningCall }
+export type KeptCallArgs = CallArgs & { running: RunningCall }
 
 const ENDED = '通话结束：'
 /** Who hangs up, or sees that the other has, needs no word about it. */
@@ -54,8 +54,7 @@ export class CallController implements Lifecycle {
 
   constructor(readonly args: CallArgs) {
     const live = find(IMLive)
-    if (args.back) this.call = live.resume(args.back.running)
-    else this.call = (args.isTaken && live.latest) || live.begin(args.targetUserId, args.callType)
+    this.call = (args.isTaken && live.latest) || live.begin(args.targetUserId, args.callType)
     this.line = new CallLine(this.call)
   }
 
@@ -189,10 +188,9 @@ export class CallController implements Lifecycle {
 
   private keepOverReload() {
     const { args, call } = this
-    const { back, ...page } = args
     const read = () => {
-      const { hasAudio, hasVideo } = (this.stay?.local ?? back)!
-      return { args: { ...page, running: call.running! } satisfies KeptCallArgs, hasAudio, hasVideo }
+      const { hasAudio, hasVideo } = (this.stay?.local ?? args.back)!
+      return { args: { ...args, running: call.running! } satisfies KeptCallArgs, hasAudio, hasVideo }
     }
     keptStay.keep('call', read, call.signal)
   }

@@ -1,12 +1,17 @@
+import { Messaging } from '@/core/messaging/Messaging'
+import { IMLive } from '@/im_live/calls/IMLive'
 import { keptStay } from '@/im_live/media/keptStay'
 import { nav } from '@/platform/navigation'
-import type { CallArgs, KeptCallArgs } from './CallController'
+import { find } from '@/platform/registry'
+import type { KeptCallArgs } from './CallController'
 
 /** Leads back into the call that ran when the application was loaded anew. */
 export async function returnToCall() {
+  await find(Messaging).ready()
   const former = keptStay.take<KeptCallArgs>('call')
   if (!former) return
-  const { hasAudio, hasVideo } = former
-  const { running, ...args } = former.args
-  void nav.to('/call', { ...args, back: { running, hasAudio, hasVideo } } satisfies CallArgs)
+  const { args, hasAudio, hasVideo } = former
+  const { running, ...page } = args
+  find(IMLive).resume(running)
+  void nav.to('/call', { ...page, isTaken: true, back: { hasAudio, hasVideo } })
 }
