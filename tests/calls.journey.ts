@@ -1,26 +1,9 @@
 import { enterChat } from '@tests/chatWalk'
+import { runningDevices, watchDevices } from '@tests/devices'
 import { journey } from '@tests/journey'
 import { readToast } from '@tests/toasts'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-
-/** What the phone has opened of its microphones and cameras since `watchDevices`. */
-declare const opened: MediaStreamTrack[]
-
-const watchDevices = (page: Page) =>
-  page.evaluate(() => {
-    const tracks: MediaStreamTrack[] = []
-    const devices = navigator.mediaDevices
-    const ask = devices.getUserMedia.bind(devices)
-    devices.getUserMedia = async (wanted) => {
-      const stream = await ask(wanted)
-      tracks.push(...stream.getTracks())
-      return stream
-    }
-    Object.assign(globalThis, { opened: tracks })
-  })
-const runningDevices = (page: Page) =>
-  page.evaluate(() => opened.filter(({ readyState }) => readyState === 'live').map(({ kind }) => kind))
 
 async function call(page: Page, kind: '语音通话' | '视频通话') {
   const button = page.getByRole('button', { name: '音视频通话' })

@@ -4,4 +4,13 @@ import { Occupation } from '../state/Occupation'
  * Whether a page films, to take a picture or to find a code. Many phones open one camera at a time: whatever else uses it
  * lets go of it meanwhile, as it does in the background.
  */
-export const cameraPages = new Occupation()
+class CameraPages extends Occupation {
+  /** Resolves when the camera can be opened; it is the page's until `signal` ends. */
+  async take(signal: AbortSignal) {
+    this.occupy(signal)
+    // Who follows this hears of it only when the reaction is over in which the page may be opening.
+    await Promise.resolve()
+  }
+}
+
+export const cameraPages = new CameraPages()

@@ -17,7 +17,7 @@ export class CodeCamera {
   /** It runs until the signal aborts. What keeps it from starting is a `DOMException`. */
   static async open(signal: AbortSignal): Promise<CodeCamera> {
     if (!navigator.mediaDevices) throw new DOMException('This page may not see the camera', 'SecurityError')
-    cameraPages.occupy(signal)
+    await cameraPages.take(signal)
     const wanted = { facingMode: 'environment', width: { ideal: 1280 }, height: { ideal: 720 } }
     const stream = await navigator.mediaDevices.getUserMedia({ video: wanted })
     const [track] = stream.getVideoTracks()

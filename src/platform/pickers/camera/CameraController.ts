@@ -43,13 +43,13 @@ export class CameraController {
     this.taken = null
     this.phase = 'starting'
     const { signal } = this.use
-    cameraPages.occupy(signal)
     const video = {
       facingMode: { ideal: this.facing },
       width: { ideal: 1920 },
       height: { ideal: 1080 },
     }
     try {
+      await cameraPages.take(signal)
       const stream = await this.open(video)
       if (signal.aborted) return stop(stream)
       this.stream = stream
