@@ -4,6 +4,7 @@ import { journey } from '@tests/journey'
 import { readToast } from '@tests/toasts'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
+import { callRoomId } from '@/im_live/calls/callRoomId'
 
 async function call(page: Page, kind: '语音通话' | '视频通话') {
   const button = page.getByRole('button', { name: '音视频通话' })
@@ -95,17 +96,24 @@ journey('a call is refused, finds its man busy, or isn’t heard', async ({ open
   await hong.getByText('已拒绝').waitFor()
 })
 
-journey('a call goes on while a second phone tries to call the same friend', async ({ openApp }) => {
-  const [ming, hong, otherOfMing] = [await openApp('小明'), await openApp('小红'), await openApp('小明')]
-  await enterChat(ming, '小红')
-  await enterChat(otherOfMing, '小红')
-  await call(ming, '视频通话')
-  await hong.getByRole('button', { name: '接听' }).click()
-  await Promise.all([ming, hong].map(isThere))
+journey(
+  'a call goes on while a second phone tries to call the same friend, and ends with its room',
+  async ({ openApp, server }) => {
+    const [ming, hong, otherOfMing] = [await openApp('小明'), await openApp('小红'), await openApp('小明')]
+    await enterChat(ming, '小红')
+    await enterChat(otherOfMing, '小红')
+    await call(ming, '视频通话')
+    await hong.getByRole('button', { name: '接听' }).click()
+    await Promise.all([ming, hong].map(isThere))
 
-  await call(otherOfMing, '视频通话')
-  await readToast(otherOfMing, '通话结束：对方已拒绝')
-  await Promise.all([ming, hong].map(isThere))
-  await ming.getByRole('button', { name: '挂断' }).click()
-  await hong.getByRole('button', { name: '挂断' }).waitFor({ state: 'detached' })
-})
+    await call(otherOfMing, '视频通话')
+    await readToast(otherOfMing, '通话结束：对方已拒绝')
+    await Promise.all([ming, hong].map(isThere))
+
+    server.world.rooms.find(callRoomId('1001', '1002'))!.end()
+    // The other one may have heard before that his friend is gone.
+    await Promise.any([ming, hong].map((page) => readToast(page, '通话结束：网络异常')))
+    for (const page of [ming, hong])
+      await page.getByRole('button', { name: '挂断' }).waitFor({ state: 'detached' })
+  },
+)
