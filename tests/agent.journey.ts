@@ -3,7 +3,15 @@ import { expect } from 'vitest'
 
 journey('the agent answers, survives a reload, carries out a plan and asks first', async (walk) => {
   const { agent } = walk.server.world
-  agent.pace = 0.3
+  /** It stops in the middle of its answer until it is to go on. */
+  const hush = () => {
+    agent.pace = 100
+  }
+  const speak = async () => {
+    agent.pace = 0.3
+    await walk.moveClock(3000)
+  }
+  await speak()
   const page = await walk.openApp('小明', '/agent/chat')
   const said = page.getByRole('log')
   const stop = page.getByRole('button', { name: '停止' })
@@ -14,15 +22,21 @@ journey('the agent answers, survives a reload, carries out a plan and asks first
 
   await ask('长文')
   await said.getByRole('heading', { name: '第1节' }).waitFor()
+  hush()
   await page.reload()
+  await speak()
   await said.getByRole('heading', { name: '第3节' }).waitFor()
+  hush()
   // Whoever looks up a little isn't pulled along: the text grows below.
   await page.mouse.move(180, 400)
   await page.mouse.wheel(0, -100)
+  await speak()
   await expect
     .poll(() => said.evaluate((list) => list.scrollHeight - list.clientHeight - list.scrollTop))
     .toBeGreaterThan(200)
+  hush()
   await stop.tap()
+  await speak()
   await ask('诗')
   await said.getByText('云过春山雨未收').waitFor()
 

@@ -1,6 +1,7 @@
 import { playing, plays } from '@tests/films'
 import { flick } from '@tests/flick'
 import { journey } from '@tests/journey'
+import { passTimeUntil } from '@tests/passTime'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 
@@ -32,7 +33,7 @@ journey('a drama is watched by flicks, and goes on where it was left on any phon
 
 journey(
   'a film that doesn’t come shows its cover, and plays as soon as it can',
-  async ({ openApp, server }) => {
+  async ({ openApp, server, moveClock }) => {
     const page = await openApp('小明', '/user/drama')
     await page.getByText('营地来客').tap()
     await plays(page, '第16集')
@@ -40,6 +41,7 @@ journey(
     await choose(page, 10)
     await expect.poll(() => playing(page)).toEqual([])
     mend()
+    await passTimeUntil(moveClock, async () => (await playing(page)).length > 0)
     await plays(page, '第10集')
 
     // The fourth one's film is lost for good.

@@ -1,5 +1,6 @@
 import { journey } from '@tests/journey'
 import { openMeeting } from '@tests/openMeeting'
+import { passTimeUntil } from '@tests/passTime'
 import type { Page } from 'playwright-core'
 
 async function choose(page: Page, entry: string) {
@@ -28,9 +29,11 @@ journey('what is written and said in a meeting is there for all, and found after
   await hong.getByText('录制中').waitFor()
   await choose(hong, '转写')
   await hong.getByText('转写中').click()
-  await hong.getByText('周末去爬山，大家觉得几点出发合适？').waitFor()
+  const heard = hong.getByText('周末去爬山，大家觉得几点出发合适？')
+  await passTimeUntil(walk.moveClock, () => heard.isVisible())
   await hong.getByRole('button', { name: '停止转写' }).click()
-  await hong.getByText('会议AI总结').waitFor()
+  const summary = hong.getByText('会议AI总结')
+  await passTimeUntil(walk.moveClock, () => summary.isVisible())
 
   await ming.getByRole('button', { name: '关闭', exact: true }).click()
   await ming.getByText('查看转写文件').click()

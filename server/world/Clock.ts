@@ -1,21 +1,33 @@
 interface Timer {
   at: number
+  isLong: boolean
   run: () => void
   handle?: NodeJS.Timeout
 }
 
+const LONG_MS = 1000
+
 /** The server's time. Tests move it; running timers fire as if the time had passed. */
 export class Clock {
-  private offset = 0
+  /** How far it is ahead of this machine's, in ms. */
+  ahead = 0
   private readonly timers = new Set<Timer>()
+  private waits = false
 
   now(): number {
-    return Date.now() + this.offset
+    return Date.now() + this.ahead
+  }
+
+  /** From now on what takes a second or longer happens only when the clock is moved. */
+  waitToBeMoved() {
+    for (const timer of this.timers) timer.at -= Date.now()
+    this.waits = true
+    for (const timer of this.timers) this.arm(timer)
   }
 
   /** Runs `run` in `ms`. Gives the undo. */
   after(ms: number, run: () => void): () => void {
-    const timer: Timer = { at: this.now() + ms, run }
+    const timer: Timer = { at: this.time + ms, isLong: ms >= LONG_MS, run }
     this.timers.add(timer)
     this.arm(timer)
     return () => this.drop(timer)
@@ -23,17 +35,17 @@ export class Clock {
 
   /** What waits fires in its order, each at its own time, also what an earlier one has set going. */
   move(ms: number) {
-    const end = this.now() + ms
+    const end = this.time + ms
     const next = () =>
       [...this.timers].reduce<Timer | undefined>(
         (first, timer) => (timer.at <= end && !(first && first.at <= timer.at) ? timer : first),
         undefined,
       )
     for (let timer = next(); timer; timer = next()) {
-      this.offset += Math.max(0, timer.at - this.now())
+      this.ahead += Math.max(0, timer.at - this.time)
       this.fire(timer)
     }
-    this.offset += end - this.now()
+    this.ahead += end - this.time
     for (const timer of this.timers) this.arm(timer)
   }
 
@@ -41,11 +53,20 @@ export class Clock {
     for (const timer of this.timers) this.drop(timer)
   }
 
+  /** By which the timers go. */
+  private get time(): number {
+    return this.waits ? this.ahead : this.now()
+  }
+
   private arm(timer: Timer) {
     clearTimeout(timer.handle)
+    if (this.waits && timer.isLong) return
     // Longer waits than a timer can hold are armed anew when they run out.
-    const wait = Math.min(timer.at - this.now(), 2 ** 31 - 1)
-    timer.handle = setTimeout(() => (timer.at <= this.now() ? this.fire(timer) : this.arm(timer)), wait)
+    const wait = Math.min(timer.at - this.time, 2 ** 31 - 1)
+    timer.handle = setTimeout(
+      () => (this.waits || timer.at <= this.time ? this.fire(timer) : this.arm(timer)),
+      wait,
+    )
     timer.handle.unref()
   }
 

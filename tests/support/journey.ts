@@ -3,9 +3,9 @@ import type { BrowserContext, Page } from 'playwright-core'
 import { inject, it } from 'vitest'
 import { type LocalServer, startServer } from '../../server/startServer'
 import { asPerson } from './asPerson'
-import { installClock } from './installClock'
 import { openBrowser } from './openBrowser'
 import { openPhone, prepare } from './phones'
+import { setPhoneTime } from './phoneTime'
 import { rememberTouches, touchesOf } from './touches'
 
 const SCREENSHOTS = 'test-results'
@@ -19,7 +19,7 @@ export interface Journey {
   server: LocalServer
   /** A phone of its own, past the splash and the first start's sheet; signed in when a person is named: "小明". */
   openApp(person?: string, address?: string): Promise<Page>
-  /** Moves the time of the server and of all phones. */
+  /** Moves the time of the server and of all phones: what takes a second or longer doesn't happen without it. */
   moveClock(ms: number): Promise<void>
 }
 
@@ -27,22 +27,24 @@ export interface Journey {
 export function journey(name: string, walk: (journey: Journey) => Promise<void>) {
   it(name, async () => {
     server.reset()
+    server.world.clock.waitToBeMoved()
     const phones: BrowserContext[] = []
     const errors: Error[] = []
 
     const moveClock = async (ms: number) => {
       server.world.clock.move(ms)
-      await Promise.all(phones.map((phone) => phone.clock.fastForward(ms)))
+      await Promise.all(phones.map(setTime))
     }
+    const setTime = (phone: BrowserContext) => setPhoneTime(phone, server.world.clock.ahead)
     const passSplash = async (page: Page) => {
       await page.locator('[data-route]').first().waitFor({ state: 'attached' })
-      await moveClock(SPLASH_MS)
       await page.locator('[data-route="/splash"]').waitFor({ state: 'detached' })
     }
     const openApp = async (person?: string, address = '/') => {
       const phone = await openPhone(browser, server)
-      await installClock(phone, server.world.clock.now())
       phones.push(phone)
+      await setTime(phone)
+      await phone.addInitScript(openLongAgo, SPLASH_MS)
       await rememberTouches(phone)
       phone.on('weberror', (error) => errors.push(error.error()))
       const page = await phone.newPage()
@@ -64,6 +66,12 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
       await Promise.all(phones.map((phone) => phone.close()))
     }
   })
+}
+
+/** Runs in the page, which shows its splash until so long after it was opened. */
+function openLongAgo(ms: number) {
+  const sinceOpened = performance.now.bind(performance)
+  performance.now = () => sinceOpened() + ms
 }
 
 async function takePictures(name: string, phones: BrowserContext[]) {

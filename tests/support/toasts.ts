@@ -4,7 +4,7 @@ interface Listening {
   toasts: string[]
 }
 
-/** A toast soon goes, on a busy machine before anybody has looked: the phone's pages remember what they have said. */
+/** A toast gives way to the next one, maybe before anybody has looked: the phone's pages remember what they have said. */
 export const rememberToasts = (phone: BrowserContext) =>
   phone.addInitScript(() => {
     const toasts: string[] = []

@@ -1,13 +1,12 @@
 import { Apis } from '@/api/Apis'
-import { UserInfoService } from '@/core/session/UserInfoService'
-import { nav, StackEntry } from '@/platform/navigation'
+import { signOut } from '@/core/session/signOut'
+import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 
 /** The end of an account. */
 export class CancelAccountController {
   private readonly page = find(StackEntry)
-  private readonly session = find(UserInfoService)
 
   /** The server looks whether the conditions are met, and says which one isn't. */
   async userInfoLogoff() {
@@ -18,8 +17,7 @@ export class CancelAccountController {
     if (!isMeant) return
     await this.page.occupy(async () => {
       await Apis.userInfoLogoff()
-      await this.session.clearLoginInfo()
-      void nav.offAll('/')
+      await signOut()
     })
   }
 }
