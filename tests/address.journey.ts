@@ -18,7 +18,7 @@ journey(
     await page.getByLabel('所在地区').click()
     await page.getByRole('button', { name: '重庆市' }).waitFor()
     await page.reload()
-    expect(await page.getByLabel('详细地址').inputValue()).toBe('外滩1号')
+    await expect.poll(() => page.getByLabel('详细地址').inputValue()).toBe('外滩1号')
 
     await page.getByLabel('所在地区').click()
     for (const name of ['重庆市', '县', '城口县'])

@@ -46,7 +46,7 @@ journey('two people call, hear and see each other', async ({ openApp }) => {
 
   await hong.getByRole('button', { name: '挂断' }).click()
   await ming.getByText(/^通话时长 \d\d:\d\d$/).waitFor()
-  for (const page of [ming, hong]) expect(await runningDevices(page)).toEqual([])
+  for (const page of [ming, hong]) await expect.poll(() => runningDevices(page)).toEqual([])
   await enterChat(hong, '小明')
   await hong.getByText(/^通话时长 \d\d:\d\d$/).waitFor()
 })

@@ -37,5 +37,5 @@ journey('a drama is found by category, rank, conditions and title', async ({ ope
   await page.getByText('搜索短剧').tap()
   await page.getByPlaceholder('搜索短剧').fill('列车')
   await page.getByRole('button', { name: '搜索', exact: true }).tap()
-  await page.getByRole('button', { name: '末班列车' }).waitFor()
+  await page.getByRole('button', { name: /末班列车/ }).waitFor()
 })

@@ -17,26 +17,30 @@ const meetsRowWhileItMoves = (page: Page) =>
     return list.firstElementChild!.contains(document.elementFromPoint(180, 400))
   })
 
-journey('two friends write to each other, and see what the other does', async ({ server, openApp }) => {
-  const [ming, hong] = [await openApp('小明'), await openApp('小红')]
-  await enterChat(ming, '小红')
-  await write(ming, '周六去爬山吗？')
-  const mine = rows(ming).filter({ hasText: '周六去爬山吗？' })
-  await mine.waitFor()
-  expect(await mine.textContent()).not.toMatch(READ)
+journey(
+  'two friends write to each other, and see what the other does',
+  async ({ server, openApp, moveClock }) => {
+    const [ming, hong] = [await openApp('小明'), await openApp('小红')]
+    await enterChat(ming, '小红')
+    await write(ming, '周六去爬山吗？')
+    const mine = rows(ming).filter({ hasText: '周六去爬山吗？' })
+    await mine.waitFor()
+    expect(await mine.textContent()).not.toMatch(READ)
 
-  await enterChat(hong, '小明')
-  await hong.getByText('周六去爬山吗？').waitFor()
-  await mine.filter({ hasText: READ }).waitFor()
-  const isTyping = ming.getByText('对方正在输入...').waitFor()
-  await hong.getByLabel('输入消息').pressSequentially('去！几点出发？', { delay: 100 })
-  await isTyping
-  await hong.getByRole('button', { name: '发送' }).click()
-  await ming.getByText('去！几点出发？').waitFor()
+    await enterChat(hong, '小明')
+    await hong.getByText('周六去爬山吗？').waitFor()
+    await mine.filter({ hasText: READ }).waitFor()
+    const isTyping = ming.getByText('对方正在输入...').waitFor()
+    await hong.getByLabel('输入消息').pressSequentially('去！几点出发？', { delay: 100 })
+    await isTyping
+    await hong.getByRole('button', { name: '发送' }).click()
+    await ming.getByText('去！几点出发？').waitFor()
 
-  server.world.accounts.change('1002', { nickName: '红红' })
-  await ming.getByText('红红', { exact: true }).waitFor()
-})
+    await moveClock(1000)
+    server.world.accounts.change('1002', { nickName: '红红' })
+    await ming.getByText('红红', { exact: true }).waitFor()
+  },
+)
 
 journey(
   'a short chat is complete also on a phone that is slow to measure it',

@@ -32,7 +32,7 @@ journey('one phone shows a code, another one reads it', async ({ openApp }) => {
   holdBeforeCameras(Codes.ofGroup(hiking))
   await openScanner(guest)
   await guest.getByText('周末爬山').waitFor()
-  expect(await guest.locator('video').count()).toBe(0)
+  await expect.poll(() => guest.locator('video').count()).toBe(0)
   await guest.getByRole('button', { name: '申请加入' }).tap()
   await guest.getByRole('button', { name: '发送' }).tap()
   await readToast(guest, '发送成功')

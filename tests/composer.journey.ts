@@ -79,9 +79,7 @@ journey(
     await pick(ming, '相册', [high, wide, high, wide, high, video, wide, high, wide])
     await ming.getByText('确认(9/9)').tap()
     for (const page of [ming, hong])
-      await expect
-        .poll(() => lastMedia(page), { timeout: 20_000 })
-        .toEqual(['视频 高', '图片 宽', '图片 高', '图片 宽'])
+      await expect.poll(() => lastMedia(page)).toEqual(['视频 高', '图片 宽', '图片 高', '图片 宽'])
     await pick(ming, '文件', ['README.md'])
 
     const saved: string[] = []
@@ -106,7 +104,7 @@ journey('what was on its way when the application closed is kept, and goes out w
   await page.unrouteAll()
   const marks = page.getByLabel('重新发送')
   for (const left of [2, 1]) {
-    await expect.poll(() => marks.count(), { timeout: 20_000 }).toBe(left)
+    await expect.poll(() => marks.count()).toBe(left)
     await marks.first().tap()
   }
   await marks.first().waitFor({ state: 'detached' })
@@ -147,7 +145,7 @@ journey('the keyboard and the panels change places, and the field stands still',
   await send(page)
   await page.getByText('第一行\n你好').waitFor()
   await page.keyboard.type('还在写')
-  expect(await fieldOf(page).inputValue()).toBe('还在写')
+  await expect.poll(() => fieldOf(page).inputValue()).toBe('还在写')
 })
 
 journey(
@@ -215,9 +213,10 @@ journey('a voice is spoken, heard and written down', async ({ openApp }) => {
   const [older, newer] = [voices(hong).first(), voices(hong).last()]
   const playing = hong.getByLabel(/正在播放/)
   await newer.tap()
+  const isPlaying = playing.and(older).waitFor()
   await older.tap()
-  await playing.and(older).waitFor()
-  expect(await playing.count()).toBe(1)
+  await isPlaying
+  await expect.poll(() => playing.count()).toBe(1)
   await older.tap()
   await playing.waitFor({ state: 'detached' })
   await older.click({ delay: 600 })

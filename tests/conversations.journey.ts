@@ -22,7 +22,7 @@ journey("a message moves its row in the other's open list", async ({ openApp, mo
 
   await rowOf(ming, '小刚').getByText('[1条] 周六几点？').waitFor()
   // 小红 is pinned.
-  expect(await names(ming)).toEqual(['小红', '小刚', '周末爬山', '高三（2）班', '折叠的聊天'])
+  await expect.poll(() => names(ming)).toEqual(['小红', '小刚', '周末爬山', '高三（2）班', '折叠的聊天'])
   await ming.getByRole('navigation').getByText('9', { exact: true }).waitFor()
   const time = await rowOf(ming, '小刚').locator('time').innerText()
   await moveClock(24 * 3600_000)
@@ -51,7 +51,7 @@ journey(
     await page.getByText('退出登录').tap()
     await openMessages(page)
     await page.getByText('暂无数据').waitFor()
-    expect(await names(page)).toEqual([])
+    await expect.poll(() => names(page)).toEqual([])
     expect(await page.getByText('搜索').count()).toBe(0)
   },
 )

@@ -23,7 +23,7 @@ journey('a drama is watched by flicks, and goes on where it was left on any phon
   await page.getByRole('button', { name: '点赞', pressed: true }).waitFor()
   await page.goBack()
   await page.getByText('我的短剧').waitFor()
-  expect(await playing(page)).toEqual([])
+  await expect.poll(() => playing(page)).toEqual([])
 
   page = await openApp('小明', '/user/drama')
   await page.getByText('宫墙外的月亮').tap()

@@ -155,7 +155,7 @@ journey(
     await owner.getByRole('button', { name: '解散群组' }).waitFor()
     await owner.goBack()
 
-    await owner.getByRole('button', { name: '更多' }).click()
+    await owner.getByRole('button', { name: '群组成员' }).click()
     await owner.getByRole('button', { name: '小明' }).click()
     await owner.getByRole('switch', { name: '禁言' }).click()
     await owner.getByRole('button', { name: '确定' }).click()

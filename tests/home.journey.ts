@@ -80,7 +80,7 @@ async function tapBanner(page: Page, name: string) {
     return shown
   }
   await page.mouse.move(180, 160)
-  await expect.poll(turnTo, { interval: 400, timeout: 30_000 }).toBe(name)
+  await expect.poll(turnTo, { interval: 400 }).toBe(name)
   await banner.tap()
 }
 

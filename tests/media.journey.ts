@@ -194,11 +194,11 @@ it('films a meeting with the voices of all', async () => {
     stay.signalling.startRecording('followHost', false)
   })
   const speakers = () => left.transcript.map(({ userId }) => userId)
-  await expect.poll(speakers, { timeout: 20_000 }).toEqual(['1001', '1002'])
+  await expect.poll(speakers).toEqual(['1001', '1002'])
   await ming.evaluate(() => stay.local.setAudioMuted(true))
-  await expect.poll(() => speakers().slice(-3), { timeout: 20_000 }).toEqual(['1002', '1002', '1002'])
+  await expect.poll(() => speakers().slice(-3)).toEqual(['1002', '1002', '1002'])
   await ming.evaluate(() => stay.signalling.stopRecording())
-  await expect.poll(() => left.recording?.status, { timeout: 20_000 }).toBe('completed')
+  await expect.poll(() => left.recording?.status).toBe('completed')
 
   const { fileUrl, thumbnailUrl, durationSeconds } = left.recording!
   const film = await ming.evaluate(
@@ -266,7 +266,7 @@ it('leaves nothing open, whenever one leaves', async () => {
   const ming = await openBarePhone('小明')
   for (const stayMs of [0, 20, 100, 300, 500, 800, 1200, 2000]) {
     await enter(ming, '1001', stayMs).catch(() => {})
-    await expect.poll(() => stillOpen(ming), { timeout: 10_000 }).toEqual([])
+    await expect.poll(() => stillOpen(ming)).toEqual([])
   }
   expect(await ming.evaluate(() => opened.tracks.length)).toBeGreaterThan(0)
 })

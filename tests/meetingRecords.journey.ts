@@ -13,10 +13,10 @@ journey('a past meeting is read and heard again: the transcript runs along', asy
   const heard = () => page.locator('[aria-current="true"]').innerText()
   await expect.poll(heard).toContain('集合就在地铁站东门')
   // The last sentence comes by itself, and into view.
-  await expect.poll(heard, { timeout: 20_000 }).toContain('好的，那周六见！')
+  await expect.poll(heard).toContain('好的，那周六见！')
   await page.getByText('好的，那周六见！').tap({ trial: true })
 
   await page.goBack()
   await page.getByText('会议录制').waitFor()
-  expect(await page.locator('video').count()).toBe(0)
+  await expect.poll(() => page.locator('video').count()).toBe(0)
 })

@@ -49,7 +49,7 @@ async function find(page: Page, sight: Locator) {
     await page.mouse.wheel(0, -300)
     return false
   }
-  await expect.poll(look, { timeout: 10_000, interval: 50 }).toBe(true)
+  await expect.poll(look, { interval: 50 }).toBe(true)
 }
 
 journey('a group shows every kind of message', async ({ server, openApp }) => {

@@ -14,10 +14,10 @@ journey('a word leads to what was said, without a network too', async ({ openApp
   await page.getByText('聊天记录').waitFor()
 
   // The chat opens over the results, which stay as they were.
-  await page.getByRole('button', { name: '小红' }).tap()
+  await page.getByRole('button', { name: /小红/ }).tap()
   await page.getByRole('log').getByText(SAID).waitFor()
   await page.getByRole('button', { name: '返回' }).tap()
-  await page.getByRole('button', { name: '小红' }).tap()
+  await page.getByRole('button', { name: /小红/ }).tap()
   await page.getByRole('log').getByText(SAID).waitFor()
   await page.context().setOffline(false)
 
@@ -25,6 +25,6 @@ journey('a word leads to what was said, without a network too', async ({ openApp
   await page.getByText('查找聊天内容').tap()
   await page.getByRole('button', { name: '搜索' }).tap()
   await page.getByPlaceholder('搜索').fill('爬完山')
-  await page.getByRole('button', { name: SAID }).tap()
+  await page.getByRole('button', { name: new RegExp(SAID) }).tap()
   await page.getByRole('log').getByText(SAID).waitFor()
 })

@@ -85,7 +85,7 @@ journey(
 
     await page.getByText('登录/注册').tap()
     await signIn('13800000001')
-    expect(await page.getByLabel('详细地址').inputValue()).toBe('外滩1号')
+    await expect.poll(() => page.getByLabel('详细地址').inputValue()).toBe('外滩1号')
     await page.getByRole('button', { name: '保存' }).tap()
     await page.getByText('外滩1号').waitFor()
   },

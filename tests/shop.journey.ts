@@ -66,7 +66,7 @@ journey('a cup changes its colour in the cart, leaves it, and is bought at once'
   await page.getByText('暂无商品').waitFor()
 
   await page.goto('/product?id=5609')
-  await page.getByRole('button', { name: '¥' }).tap()
+  await page.getByRole('button', { name: '会员价' }).tap()
   await page.getByRole('button', { name: '立即购买' }).tap()
   await page.getByText('应付').waitFor()
   await page.getByText('手作粗陶马克杯').waitFor()

@@ -42,7 +42,7 @@ async function move(...fingers: [from: Point, to: Point][]) {
 const doubleTap = (at: Point) =>
   Promise.all([send('touchStart', [at]), send('touchEnd'), send('touchStart', [at]), send('touchEnd')])
 
-const soon = <T>(read: () => Promise<T>) => expect.poll(read, { timeout: 10_000 })
+const soon = <T>(read: () => Promise<T>) => expect.poll(read)
 
 /** How wide a picture of the viewer is drawn. */
 const width = (name: string) => () =>

@@ -5,7 +5,7 @@ interface Timer {
   handle?: NodeJS.Timeout
 }
 
-const LONG_MS = 1000
+const LONG_MS = 600
 
 /** The server's time. Tests move it; running timers fire as if the time had passed. */
 export class Clock {
@@ -18,7 +18,7 @@ export class Clock {
     return Date.now() + this.ahead
   }
 
-  /** From now on what takes a second or longer happens only when the clock is moved. */
+  /** From now on what takes 0.6 s or longer happens only when the clock is moved. */
   waitToBeMoved() {
     for (const timer of this.timers) timer.at -= Date.now()
     this.waits = true

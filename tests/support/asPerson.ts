@@ -10,6 +10,8 @@ const LOOKS = ['getByText', 'getByRole', 'getByLabel', 'getByPlaceholder', 'getB
  */
 export function asPerson(page: Page, passSplash: (page: Page) => Promise<void>): Page {
   const reachable = page.locator(':not([inert], [inert] *, [data-phase="entering"] *)')
+  readWholeWords(page)
+  readWholeWords(Object.getPrototypeOf(reachable))
   for (const look of LOOKS) {
     const all = page[look].bind(page) as (...args: unknown[]) => ReturnType<Page[typeof look]>
     Object.assign(page, { [look]: (...args: unknown[]) => all(...args).and(reachable) })
@@ -26,3 +28,25 @@ export function asPerson(page: Page, passSplash: (page: Page) => Promise<void>):
   }
   return page
 }
+
+const READS_WORDS = Symbol()
+
+/**
+ * A name is that of the whole thing, or its first words: "小红" is the row "小红 周六见", but "我的" isn't "我的钱包", which
+ * may come to stand beside it at any moment.
+ */
+function readWholeWords(finder: Pick<Page, 'getByRole'> & { [READS_WORDS]?: true }) {
+  if (finder[READS_WORDS]) return
+  const { getByRole } = finder
+  Object.assign(finder, {
+    [READS_WORDS]: true,
+    getByRole(this: Page, ...[role, options = {}]: Parameters<Page['getByRole']>) {
+      const { name, exact } = options
+      const begins = typeof name === 'string' && exact === undefined && firstWords(name)
+      return getByRole.call(this, role, begins ? { ...options, name: begins } : options)
+    },
+  })
+}
+
+const firstWords = (text: string) =>
+  new RegExp(`^${text.replace(/[.*+?^${}()|[\]\\/]/g, '\\$&')}(?![\\p{L}\\p{N}])`, 'u')

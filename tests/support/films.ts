@@ -16,5 +16,4 @@ export const playing = (page: Page) =>
   )
 
 /** Waits until this one plays, and nothing beside it. */
-export const plays = (page: Page, episode: string) =>
-  expect.poll(() => playing(page), { timeout: 30_000 }).toEqual([episode])
+export const plays = (page: Page, episode: string) => expect.poll(() => playing(page)).toEqual([episode])

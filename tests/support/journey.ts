@@ -10,6 +10,8 @@ import { rememberTouches, touchesOf } from './touches'
 
 const SCREENSHOTS = 'test-results'
 const SPLASH_MS = 1000
+/** The shortest film of a drama lasts longer so than anything is waited for. */
+const SLOWNESS = 4
 
 // One server and one browser for all journeys of a worker: starting them costs more than a journey does.
 const server = await startServer({ dist: inject('dist') })
@@ -19,7 +21,7 @@ export interface Journey {
   server: LocalServer
   /** A phone of its own, past the splash and the first start's sheet; signed in when a person is named: "小明". */
   openApp(person?: string, address?: string): Promise<Page>
-  /** Moves the time of the server and of all phones: what takes a second or longer doesn't happen without it. */
+  /** Moves the time of the server and of all phones: what takes 0.6 s or longer doesn't happen without it. */
   moveClock(ms: number): Promise<void>
 }
 
@@ -33,7 +35,8 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
 
     const moveClock = async (ms: number) => {
       server.world.clock.move(ms)
-      await Promise.all(phones.map(setTime))
+      // One after the other: of two that do something at the same moment, the one opened first is the first.
+      for (const phone of phones) await setTime(phone)
     }
     const setTime = (phone: BrowserContext) => setPhoneTime(phone, server.world.clock.ahead)
     const passSplash = async (page: Page) => {
@@ -45,6 +48,7 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
       phones.push(phone)
       await setTime(phone)
       await phone.addInitScript(openLongAgo, SPLASH_MS)
+      await phone.addInitScript(playSlowly, SLOWNESS)
       await rememberTouches(phone)
       phone.on('weberror', (error) => errors.push(error.error()))
       const page = await phone.newPage()
@@ -74,6 +78,17 @@ function openLongAgo(ms: number) {
   performance.now = () => sinceOpened() + ms
 }
 
+/** Runs in the page: no film and no voice ends while a busy machine has yet to look at it. */
+function playSlowly(slowness: number) {
+  const media = HTMLMediaElement.prototype
+  const { set } = Object.getOwnPropertyDescriptor(media, 'playbackRate')!
+  Object.defineProperty(media, 'playbackRate', {
+    set(this: HTMLMediaElement, speed: number) {
+      set!.call(this, speed / slowness)
+    },
+  })
+}
+
 async function takePictures(name: string, phones: BrowserContext[]) {
   mkdirSync(SCREENSHOTS, { recursive: true })
   const pages = phones.flatMap((phone) => phone.pages())
@@ -81,7 +96,11 @@ async function takePictures(name: string, phones: BrowserContext[]) {
     pages.map(async (page, at) => {
       const path = `${SCREENSHOTS}/${name}-${at + 1}`
       await page.screenshot({ path: `${path}.png` }).catch(() => {})
-      writeFileSync(`${path}.txt`, await touchesOf(page).catch(String))
+      const shown = page.locator('[data-route]:not([inert])').last()
+      const texts = await Promise.all(
+        [touchesOf(page), shown.ariaSnapshot()].map((text) => text.catch(String)),
+      )
+      writeFileSync(`${path}.txt`, texts.join('\n\n'))
     }),
   )
 }

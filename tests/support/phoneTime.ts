@@ -6,10 +6,10 @@ interface PhoneTime {
 }
 declare const phoneTime: PhoneTime
 
-const LONG_MS = 1000
+const LONG_MS = 600
 
 /**
- * Sets how far a phone is ahead of this machine, also for the pages that it opens later. What takes a second or longer
+ * Sets how far a phone is ahead of this machine, also for the pages that it opens later. What takes longer than a touch
  * happens only so: a toast stays, nothing is given up, however busy the machine is. Animations and short waits go on.
  */
 export async function setPhoneTime(phone: BrowserContext, aheadMs: number) {

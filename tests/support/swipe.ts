@@ -31,4 +31,8 @@ async function drag(page: Page, from: Place, by: Place) {
   for (let step = 0; step < REST; step++) await put('touchMove', 1, step % 2)
   await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
   await touch.detach()
+  // Where it has moved the page to can be measured from then on.
+  await page.evaluate(
+    () => new Promise((stands) => requestAnimationFrame(() => requestAnimationFrame(stands))),
+  )
 }
