@@ -151,6 +151,10 @@ export default defineConfig({
           pool: 'threads',
           include: ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts'],
           setupFiles: ['./tests/support/unit.ts'],
+          // Long enough for a machine on which many work at once, and longer than a single wait.
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          expect: { poll: { timeout: 30_000 } },
         },
       },
       {

@@ -1,4 +1,4 @@
-import { beforeEach, vi } from 'vitest'
+import { beforeEach } from 'vitest'
 import { registerCore } from '@/core/registerCore'
 // Each login fetches it: it mustn't be on its way when a test ends.
 import '@/core/session/reportDevice'
@@ -18,9 +18,6 @@ import './server'
 registerCore()
 
 nav.configure({ routes, home: '/', admit })
-
-// The first test of a file fetches the pages that it opens, which takes a busy machine its time.
-vi.setConfig({ testTimeout: 20_000 })
 
 beforeEach(async () => {
   await find(UserInfoService).clearLoginInfo()

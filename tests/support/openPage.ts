@@ -11,7 +11,7 @@ export async function openPage<T, N extends RouteName>(
 ): Promise<T> {
   const below = nav.top
   void nav.to(name, ...args)
-  await when(() => nav.top !== below, { timeout: 20_000 })
+  await when(() => nav.top !== below, { timeout: 30_000 })
   return topPage(controller)
 }
 

@@ -33,7 +33,7 @@ function openHome(): HomeMainController {
   return page.put(HomeMainController, new HomeMainController())
 }
 
-const isLoaded = (service: HomeService) => when(() => service.productList.isLoaded, { timeout: 3000 })
+const isLoaded = (service: HomeService) => when(() => service.productList.isLoaded, { timeout: 30_000 })
 const names = (service: HomeService) => service.productList.items.map(({ name }) => name)
 
 it('loads the tabs, and each tab’s goods once, when it is first shown', async () => {

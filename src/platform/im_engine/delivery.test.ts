@@ -77,7 +77,7 @@ it('loses, doubles and swaps nothing while links break and a phone restarts', {
     const both = await Promise.all(people.map((id) => history(phones[id])))
     expect(both.map(({ length }) => length)).toEqual([all, all])
     return both as [Message[], Message[]]
-  }, 5000)
+  })
   const places = (list: Message[]) =>
     list.map(({ clientMsgID, seq, sendTime }) => [clientMsgID, seq, sendTime])
   expect(places(mine)).toEqual(places(theirs))

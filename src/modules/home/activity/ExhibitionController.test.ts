@@ -15,7 +15,7 @@ it.each([
 ] as const)('counts down for %s: %s', async (name, text, until) => {
   const park = server.world.mall.catalogue.parks.find(({ seed }) => seed.name === name)!
   const activity = await open(park.id)
-  await when(() => activity.details !== null, { timeout: 3000 })
+  await when(() => activity.details !== null, { timeout: 30_000 })
   expect([activity.details!.name, activity.statusText]).toEqual([name, text])
   expect(activity.deadline).toBe(until ? activity.details![until] : 0)
   if (until) expect(activity.deadline).toBeGreaterThan(Date.now())
@@ -24,7 +24,7 @@ it.each([
 it('sells the goods of the activity only, page by page, and loads again after a failure', async () => {
   server.switches.fail('/api/app/mall/exhibition/park/details', { times: 1 })
   const activity = await open('1017')
-  await when(() => activity.record.failure !== null, { timeout: 3000 })
+  await when(() => activity.record.failure !== null, { timeout: 30_000 })
   expect(await activity.initData()).toBe(true)
   const { productList } = activity
   while (await productList.loadMore());

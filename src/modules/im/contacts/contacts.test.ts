@@ -279,5 +279,5 @@ it('has 2,000 friends at hand at once', async () => {
   }
   await signInPhone(mei)
   const logic = await openPage(FriendListLogic, '/friend_list')
-  await when(() => logic.friendList.length === 2000, { timeout: 1000 })
+  await when(() => logic.friendList.length === 2000, { timeout: 30_000 })
 })

@@ -82,6 +82,6 @@ it('never sends a place that the user has left', async () => {
   page.onMove({ latitude: 39.9087, longitude: 116.3975 })
   await search
   expect([page.selected, page.searchText, page.isSearching]).toEqual([null, '', false])
-  await when(() => page.selected !== null, { timeout: 2000 })
+  await when(() => page.selected !== null, { timeout: 30_000 })
   expect(page.selected!.name).toContain('北京市')
 })

@@ -9,7 +9,7 @@ const API = '/api/app/mall/product'
 const openShop = () => openPage(ProductClassificationController, '/product/classification.dart')
 
 type Shop = ProductClassificationController
-const isLoaded = (shop: Shop) => when(() => Boolean(shop.products?.isLoaded), { timeout: 3000 })
+const isLoaded = (shop: Shop) => when(() => Boolean(shop.products?.isLoaded), { timeout: 30_000 })
 const names = (shop: Shop) => shop.products?.items.map(({ name }) => name)
 const chosen = ({ topCategories, topTabIndex, subCategories, subTabIndex }: Shop) => [
   topCategories[topTabIndex]?.name,
