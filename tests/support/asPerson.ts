@@ -32,8 +32,8 @@ export function asPerson(page: Page, passSplash: (page: Page) => Promise<void>):
 const READS_WORDS = Symbol()
 
 /**
- * A name is that of the whole thing, or its first words: "小红" is the row "小红 周六见", but "我的" isn't "我的钱包", which
- * may come to stand beside it at any moment.
+ * Names are read by whole words: "小红" is the row "小红 周六见", but "我的" isn't "我的钱包", which may come to stand beside it
+ * at any moment.
  */
 function readWholeWords(finder: Pick<Page, 'getByRole'> & { [READS_WORDS]?: true }) {
   if (finder[READS_WORDS]) return
@@ -42,11 +42,16 @@ function readWholeWords(finder: Pick<Page, 'getByRole'> & { [READS_WORDS]?: true
     [READS_WORDS]: true,
     getByRole(this: Page, ...[role, options = {}]: Parameters<Page['getByRole']>) {
       const { name, exact } = options
-      const begins = typeof name === 'string' && exact === undefined && firstWords(name)
-      return getByRole.call(this, role, begins ? { ...options, name: begins } : options)
+      const isPart = typeof name === 'string' && exact === undefined
+      return getByRole.call(this, role, isPart ? { ...options, name: wholeWords(name) } : options)
     },
   })
 }
 
-const firstWords = (text: string) =>
-  new RegExp(`^${text.replace(/[.*+?^${}()|[\]\\/]/g, '\\$&')}(?![\\p{L}\\p{N}])`, 'u')
+function wholeWords(text: string) {
+  const escaped = text.replace(/[.*+?^${}()|[\]\\/]/g, '\\$&')
+  // "¥" and "～" border on anything.
+  const before = /^[\p{L}\p{N}]/u.test(text) ? '(?<![\\p{L}\\p{N}])' : ''
+  const after = /[\p{L}\p{N}]$/u.test(text) ? '(?![\\p{L}\\p{N}])' : ''
+  return new RegExp(before + escaped + after, 'u')
+}

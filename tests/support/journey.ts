@@ -96,10 +96,8 @@ async function takePictures(name: string, phones: BrowserContext[]) {
     pages.map(async (page, at) => {
       const path = `${SCREENSHOTS}/${name}-${at + 1}`
       await page.screenshot({ path: `${path}.png` }).catch(() => {})
-      const shown = page.locator('[data-route]:not([inert])').last()
-      const texts = await Promise.all(
-        [touchesOf(page), shown.ariaSnapshot()].map((text) => text.catch(String)),
-      )
+      const shown = page.locator('body').ariaSnapshot({ timeout: 5000 })
+      const texts = await Promise.all([touchesOf(page), shown].map((text) => text.catch(String)))
       writeFileSync(`${path}.txt`, texts.join('\n\n'))
     }),
   )

@@ -31,6 +31,8 @@ function keepTime({ aheadMs, longMs }: { aheadMs: number; longMs: number }): Pro
   const waits = new Map<number, Wait>()
   let ahead = aheadMs
   let lastId = 0
+  // In a frame lives somebody else's page, which goes its own way: a payment app returns when it is done.
+  const isFrame = window !== top
   const { Date: MachineDate, setTimeout: start, clearTimeout: stop } = window
 
   const now = () => MachineDate.now() + ahead
@@ -48,7 +50,7 @@ function keepTime({ aheadMs, longMs }: { aheadMs: number; longMs: number }): Pro
           else waits.delete(id)
           act(...given)
         }
-        waits.set(id, { at: ahead + ms, run, timer: ms < longMs ? start(run, ms) : undefined })
+        waits.set(id, { at: ahead + ms, run, timer: ms < longMs || isFrame ? start(run, ms) : undefined })
       }
       begin()
       return id
