@@ -83,7 +83,8 @@ journey('what checkout finds sold out leads back to a cart that knows it', async
   }
   await page.goto('/shopping_cart')
   await tap('全选')
-  await page.getByRole('button', { name: '结算(2)', exact: true }).waitFor()
+  // Ticks show at once, the price when the server has looked at the cart.
+  await page.getByText(/合计：¥[1-9]/).waitFor()
   server.world.mall.catalogue.get('5609')!.goods.skus[0]!.stock = 0
   await tap('结算(2)')
   await page.getByText('「手作粗陶马克杯」库存不足').waitFor()

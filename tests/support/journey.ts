@@ -3,6 +3,7 @@ import type { BrowserContext, Page } from 'playwright-core'
 import { inject, it } from 'vitest'
 import { type LocalServer, startServer } from '../../server/startServer'
 import { asPerson } from './asPerson'
+import { holdBeforeCameras } from './cameraFilm'
 import { openBrowser } from './openBrowser'
 import { openPhone, prepare } from './phones'
 import { setPhoneTime } from './phoneTime'
@@ -30,6 +31,7 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
   it(name, async () => {
     server.reset()
     server.world.clock.waitToBeMoved()
+    holdBeforeCameras()
     const phones: BrowserContext[] = []
     const errors: Error[] = []
 

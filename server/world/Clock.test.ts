@@ -1,0 +1,21 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { Clock } from './Clock'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+it('keeps all that takes long until it is moved, however late it gets', () => {
+  const clock = new Clock()
+  const happened: string[] = []
+  const after = (ms: number, what: string) => clock.after(ms, () => happened.push(what))
+  after(5000, 'set before')
+  clock.waitToBeMoved()
+  after(2000, 'late')
+  after(100, 'soon')
+  vi.advanceTimersByTime(3600_000)
+  expect(happened).toEqual(['soon'])
+  clock.move(4999)
+  expect(happened).toEqual(['soon', 'late'])
+  clock.move(1)
+  expect(happened).toEqual(['soon', 'late', 'set before'])
+})
