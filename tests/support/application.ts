@@ -9,6 +9,7 @@ import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
 import { secureStore } from '@/platform/secure_store/secureStore'
 import { routes } from '@/routes/routes'
+import { Helper } from '@/x_app_design/overlay/Helper'
 import './server'
 
 /**
@@ -24,4 +25,7 @@ beforeEach(async () => {
   preferences.clear()
   secureStore.clear()
   nav.restore([{ name: '/' }])
+  Helper.dismiss()
+  // The toast of the test before may still be up.
+  Helper.isVisible = false
 })
