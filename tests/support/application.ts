@@ -1,4 +1,4 @@
-import { beforeEach } from 'vitest'
+import { afterAll, beforeEach, vi } from 'vitest'
 import { registerCore } from '@/core/registerCore'
 // Each login fetches it: it mustn't be on its way when a test ends.
 import '@/core/session/reportDevice'
@@ -29,3 +29,6 @@ beforeEach(async () => {
   // The toast of the test before may still be up.
   Helper.isVisible = false
 })
+
+// A page that was still on its way when the last test ended would fail the whole run.
+afterAll(() => vi.dynamicImportSettled())
