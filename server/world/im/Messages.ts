@@ -16,6 +16,7 @@ import {
   singleConversationID,
 } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
+import { missingFile } from '@/platform/im_engine/media/addresses'
 import { withPaths } from '@/platform/im_engine/paths'
 import { elementOf, elementSchemas, type Message, type RevokedInfo } from '@/platform/im_engine/records'
 import type { Messaging } from './Messaging'
@@ -230,7 +231,9 @@ export class Messages {
     const element = elementSchemas[key].safeParse((given as Message)[key])
     if (!element.success || JSON.stringify(element.data).length > MAX_CONTENT_LENGTH)
       throw new ImError(ErrorCode.badArguments)
-    return withPaths({ ...blank, ...head, [key]: element.data }, {})
+    const message = withPaths({ ...blank, ...head, [key]: element.data }, {})
+    if (missingFile(message)) throw new ImError(ErrorCode.badArguments)
+    return message
   }
 
   /** Checks that the user may write there, and says who reads it. */

@@ -74,6 +74,14 @@ const refusals: [string, string, () => unknown][] = [
       world.im.messages.send(hong, { message, userID: ming })
     },
   ],
+  ...[102, 103, 104, 105].map((contentType): [string, string, () => unknown] => [
+    `a picture, voice, film or file without its address (${contentType})`,
+    '1001',
+    () => {
+      const nothing = { pictureElem: {}, soundElem: {}, videoElem: {}, fileElem: {} }
+      world.im.messages.send(ming, { message: { ...text(), contentType, ...nothing }, userID: hong })
+    },
+  ]),
   [
     'a notice of one’s own making',
     '1001',

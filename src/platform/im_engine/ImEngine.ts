@@ -139,7 +139,7 @@ export interface ImEngine {
   /**
    * Exactly one id is non-empty. Answers the full sent record with its paths. Resending: the same record again.
    * `quality`: its picture or video is made smaller first. `behind`: the message that it follows, however long that
-   * one takes.
+   * one takes. `onStored`: it is safe on this device with all that belongs to it, and may be shown.
    */
   sendMessage(a: {
     message: Message
@@ -147,6 +147,7 @@ export interface ImEngine {
     groupID?: string
     quality?: Quality
     behind?: string
+    onStored?(message: Message): void
     offlinePushInfo?: OfflinePushInfo
     isOnlineOnly?: boolean
   }): P<Message>

@@ -1,4 +1,3 @@
-import type { Quality } from '../compress'
 import { uuid } from '../device/uuid'
 import { localFiles } from '../files/localFiles'
 import { Turns } from '../state/Turns'
@@ -12,14 +11,14 @@ import {
 } from './codes'
 import type { ImEngine } from './ImEngine'
 import { ImError } from './ImError'
-import { addresses } from './media/addresses'
+import { addresses, hasFiles, missingFile } from './media/addresses'
 import { shrink } from './media/shrink'
 import { upload } from './media/upload'
 import { type PathField, pathsOf, withPaths } from './paths'
-import { type Message, messageSchema, plainMessageSchema } from './records'
+import { elementOf, type Message, messageSchema, plainMessageSchema } from './records'
 import type { Session } from './Session'
 import { within } from './store/ranges'
-import { fileOf, type KeptFile } from './store/tables'
+import { fileOf, type KeptFile, type StoredMessage } from './store/tables'
 
 /** A message without an answer is repeated for this long. */
 const PATIENCE_MS = 30_000
@@ -29,6 +28,17 @@ type SendArguments = Parameters<ImEngine['sendMessage']>[0]
 interface Send {
   answer: Promise<Message>
   ending: AbortController
+}
+
+const isWaiting = ({ message }: StoredMessage) => message.status === MessageStatus.sending
+
+/** Those of this page that the message was made from, as far as they can still be read. */
+async function filesOf(message: Message): Promise<[PathField, File][]> {
+  const paths = Object.entries(pathsOf(message)) as [PathField, string][]
+  const files = await Promise.all(
+    paths.map(async ([path, address]) => [path, await localFiles.at(address)] as const),
+  )
+  return files.flatMap(([path, file]) => (file ? [[path, file]] : []))
 }
 
 /** Messages on their way. Those to one conversation reach the server in the order of the calls. */
@@ -72,6 +82,16 @@ export class Sends {
     await this.lanes.get(conversationID)?.storing.take(async () => {})
   }
 
+  /** What the page before this one left on its way keeps its place behind what had arrived until then. */
+  async takeOver() {
+    const left = await this.session.store.read(['messages'], (tx) => tx.unsentMessages())
+    if (!left.some(isWaiting)) return
+    await this.session.change(async (update) => {
+      for (const stored of (await update.tx.unsentMessages()).filter(isWaiting))
+        await update.replaceAtEnd(stored, stored.message)
+    })
+  }
+
   /** The message was deleted: it goes no further. */
   drop(clientMsgID: string) {
     const send = this.running.get(clientMsgID)
@@ -102,21 +122,17 @@ export class Sends {
     }
   }
 
-  private async deliver(
-    message: Message,
-    { quality, behind }: SendArguments,
-    signal: AbortSignal,
-  ): Promise<Message> {
+  private async deliver(message: Message, given: SendArguments, signal: AbortSignal): Promise<Message> {
     const { clientMsgID, recvID, groupID, contentType } = message
     const conversationID = groupID
       ? groupConversationID(groupID)
       : singleConversationID(this.session.userID, recvID)
     const lane = this.laneOf(conversationID)
-    const paths = pathsOf(message)
-    this.session.paths.set(clientMsgID, paths)
-    const first = behind && this.running.get(behind)?.answer
+    const { paths } = this.session
+    paths.set(clientMsgID, pathsOf(message))
+    const first = given.behind && this.running.get(given.behind)?.answer
     try {
-      const stored = lane.storing.take(() => this.store(conversationID, message, quality, signal))
+      const stored = lane.storing.take(() => this.store(conversationID, message, given, signal))
       const ready = stored.then((files) => this.uploadAll(message, files, signal))
       ready.catch(() => {})
       const isLarge = contentType === ContentType.video || contentType === ContentType.file
@@ -127,52 +143,60 @@ export class Sends {
         await ready
         return { answer: this.hand(message, signal) }
       })
-      return withPaths(await answer, paths)
+      return paths.asShown(await answer)
     } catch (error) {
       if (signal.aborted) throw new ImError(this.session.isOver ? ErrorCode.notLoggedIn : ErrorCode.notFound)
-      await this.markFailed(conversationID, message)
+      const arrived = await this.markFailed(message)
+      if (arrived) return paths.asShown(arrived)
       throw error
     }
   }
 
-  /** Keeps the message and its files as they are now: from here on they outlive the page. */
+  /**
+   * Keeps the message and its files as they are now: from here on they outlive the page. Answers the files that have
+   * yet to be uploaded. Of a message that is sent again they follow from what is here: the record that was handed in may
+   * come from a page that knew neither its files nor what had become of them.
+   */
   private async store(
     conversationID: string,
     message: Message,
-    quality: Quality | undefined,
+    { quality, onStored }: SendArguments,
     signal: AbortSignal,
   ): Promise<KeptFile[]> {
-    const { clientMsgID } = message
-    const missing = (Object.entries(pathsOf(message)) as [PathField, string][]).filter(
-      ([field]) => !addresses[field].get(message),
-    )
-    // Of a message that is sent again they are here.
-    const known = missing.length > 0 ? await this.filesOf(conversationID, clientMsgID) : []
-    const fresh: KeptFile[] = []
-    for (const [path, address] of missing) {
-      if (known.some((file) => file.path === path)) continue
-      const file = await localFiles.at(address)
-      if (!file) throw new ImError(ErrorCode.badArguments)
-      const bytes = new Blob([file], file)
-      fresh.push({ conversationID, clientMsgID, path, name: file.name, bytes, quality })
-    }
-    await this.session.change(async (update) => {
+    const { clientMsgID, contentType, groupID } = message
+    const given = await filesOf(message)
+    return this.session.change(async (update) => {
       signal.throwIfAborted()
-      const stored = await update.tx.messageByID(clientMsgID)
-      if (stored?.message.status === MessageStatus.sent) return
-      const { info } = await update.conversation(conversationID)
-      const group = message.groupID && (await update.tx.get('groups', message.groupID))
-      if (group) message.senderNickname = group.member.nickname
-      message.sendTime = Math.max(this.session.now(), info.latestMsgSendTime + 1)
-      if (stored) await update.replace(stored, withPaths(message, {}))
-      else await update.place(conversationID, withPaths(message, {}))
-      for (const file of fresh) update.tx.put('files', file)
-    })
-    return [...known, ...fresh].filter(({ path }) => missing.some(([field]) => field === path))
-  }
+      const { tx, news } = update
+      const [stored, files, { info }, group] = await Promise.all([
+        tx.messageByID(clientMsgID),
+        hasFiles(message) ? tx.getAll('files', within(conversationID, clientMsgID)) : ([] as KeptFile[]),
+        update.conversation(conversationID),
+        groupID ? tx.get('groups', groupID) : undefined,
+      ])
+      if (stored && hasFiles(message)) {
+        const element = elementOf[contentType]!
+        Object.assign(message, { [element]: stored.message[element] })
+      }
+      for (const [path, file] of given) {
+        if (files.some((kept) => kept.path === path) || addresses[path].get(message)) continue
+        const bytes = new Blob([file], file)
+        const kept = { conversationID, clientMsgID, path, name: file.name, bytes, quality }
+        files.push(kept)
+        tx.put('files', kept)
+      }
+      const missing = missingFile(message)
+      if (missing && !files.some(({ path }) => path === missing)) throw new ImError(ErrorCode.badArguments)
 
-  private filesOf(conversationID: string, clientMsgID: string): Promise<KeptFile[]> {
-    return this.session.store.read(['files'], (tx) => tx.getAll('files', within(conversationID, clientMsgID)))
+      if (stored?.message.status !== MessageStatus.sent) {
+        if (group) message.senderNickname = group.member.nickname
+        message.sendTime = Math.max(this.session.now(), info.latestMsgSendTime + 1)
+        if (stored) await update.replace(stored, withPaths(message, {}))
+        else await update.place(conversationID, withPaths(message, {}))
+        news.onceStored(() => onStored?.(structuredClone(this.session.paths.asShown(message))))
+      }
+      return files.filter(({ path }) => !addresses[path].get(message))
+    })
   }
 
   private async uploadAll(message: Message, files: KeptFile[], signal: AbortSignal) {
@@ -197,13 +221,17 @@ export class Sends {
     return messageSchema.parse(await link.call('sendMessage', args, PATIENCE_MS, id))
   }
 
-  private async markFailed(conversationID: string, message: Message) {
-    const failed = { ...withPaths(message, {}), status: MessageStatus.failed }
-    await this.session.change(async (update) => {
+  /** Answers the message if it has arrived all the same: the server's word may have come with a sync. */
+  private markFailed(message: Message): Promise<Message | undefined> {
+    return this.session.change(async (update) => {
       const known = await update.tx.messageByID(message.clientMsgID)
-      if (known?.message.status === MessageStatus.sent) return
-      if (known) await update.replace(known, failed)
-      else await update.place(conversationID, failed)
+      if (known?.message.status === MessageStatus.sent) return known.message
+      // What could not be kept isn't shown as if it were.
+      if (!known) return
+      const failed = await update.replaceAtEnd(known, {
+        ...withPaths(message, {}),
+        status: MessageStatus.failed,
+      })
       update.news.tellMissed(this.session.paths.asShown(failed))
     })
   }

@@ -122,6 +122,7 @@ export class Session {
   async start(): Promise<void> {
     const stored = await this.store.read(['facts'], (tx) => tx.fact('self'))
     if (stored) this.userInfo = stored
+    await this.sends.takeOver().catch((error) => this.log('Taking over what was left', error))
     const firstWord = new Promise<void>((resolve, reject) => {
       this.hearFirstWord = (refusal) => (refusal ? reject(refusal) : resolve())
       setTimeout(resolve, FIRST_WORD_MS)

@@ -1,6 +1,7 @@
 import { type ImDevice, imDevice, imSwitches } from '@tests/imDevice'
 import { afterEach, expect, it, vi } from 'vitest'
 import { localFiles } from '../files'
+import { pathsOf, withPaths } from './paths'
 import type { Message } from './records'
 
 const withHong = 'si_1001_1002'
@@ -92,26 +93,86 @@ it('uploads a picture first; what was said after it comes after it, but a file l
   expect(await (await fetch(received.snapshotPicture.url)).text()).toBe('picture')
 })
 
-it('keeps the bytes of an unsent picture over a restart', async () => {
-  const ming = await imDevice('kept')
+const picture = () => pathOf('picture', 'a.png', 'image/png')
+const media: [string, (phone: ImDevice) => Promise<Message>, (sent: Message) => (string | undefined)[]][] = [
+  [
+    'picture',
+    (phone) => phone.createImageMessageFromFullPath(picture()),
+    ({ pictureElem }) => [pictureElem?.sourcePicture.url],
+  ],
+  [
+    'voice',
+    (phone) =>
+      phone.createSoundMessageFromFullPath({ soundPath: pathOf('voice', 'a.ogg', 'audio/ogg'), duration: 2 }),
+    ({ soundElem }) => [soundElem?.sourceUrl],
+  ],
+  [
+    'film',
+    (phone) =>
+      phone.createVideoMessageFromFullPath({
+        videoPath: pathOf('film', 'a.mp4', 'video/mp4'),
+        videoType: 'mp4',
+        duration: 8,
+        snapshotPath: picture(),
+      }),
+    ({ videoElem }) => [videoElem?.videoUrl, videoElem?.snapshotUrl],
+  ],
+  [
+    'file',
+    (phone) =>
+      phone.createFileMessageFromFullPath({
+        filePath: pathOf('file', 'a.pdf', 'application/pdf'),
+        fileName: '计划.pdf',
+      }),
+    ({ fileElem }) => [fileElem?.sourceUrl],
+  ],
+]
+
+it.each(media)('keeps the bytes of an unsent %s over a restart, whoever sends it again', async (...kind) => {
+  const [name, create, addressesIn] = kind
+  const ming = await imDevice(`kept ${name}`)
   await ming.enter('1001')
   await ming.goOffline()
-  const message = await ming.createImageMessageFromFullPath(pathOf('picture', 'a.png', 'image/png'))
-  const stored = ming.next('conversationChanged')
-  const cut = expect(ming.sendMessage({ message, ...toHong })).rejects.toMatchObject({ code: '10001' })
-  await stored
+  const stored = new Promise<Message>((onStored) => {
+    create(ming).then((message) => ming.sendMessage({ message, ...toHong, onStored }).catch(() => {}))
+  })
+  const { clientMsgID } = await stored
   await ming.logout()
-  await cut
 
-  const restarted = await imDevice('kept')
+  // The chat that hears of it has never read its history.
+  const restarted = await imDevice(`kept ${name}`)
   const told = restarted.next('recvOfflineMessage')
   imSwitches.link('1001', true)
   await restarted.enter('1001')
-  const [failed] = await newest(restarted)
-  expect([failed?.status, (await told).status]).toEqual([3, 3])
-  expect(await (await fetch(failed!.pictureElem!.sourcePath)).text()).toBe('picture')
-  const sent = await restarted.sendMessage({ message: failed!, ...toHong })
-  expect(await (await fetch(sent.pictureElem!.sourcePicture.url)).text()).toBe('picture')
+  const failed = await told
+  expect(failed).toMatchObject({ clientMsgID, status: 3 })
+  const [path] = Object.values(pathsOf(failed))
+  expect(await (await fetch(path!)).text()).toBe(name)
+
+  const sent = await restarted.sendMessage({ message: withPaths(failed, {}), ...toHong })
+  const bytes = addressesIn(sent).map(async (url) => (await fetch(url!)).text())
+  expect(await Promise.all(bytes)).toEqual(name === 'film' ? ['film', 'picture'] : [name])
+})
+
+it('sends nothing whose file can’t be read', async () => {
+  const [ming, hong] = await two()
+  const arrivals = hong.hear('recvNewMessage')
+  const message = withPaths(await ming.createImageMessageFromFullPath(picture()), {})
+  const before = await newest(ming)
+  await expect(ming.sendMessage({ message, ...toHong })).rejects.toMatchObject({ code: '1001' })
+  expect([await newest(ming), arrivals]).toEqual([before, []])
+})
+
+it('sends nothing that another user of the phone has written', async () => {
+  const [phone, hong] = [await imDevice(), await imDevice()]
+  await hong.enter('1002')
+  const arrivals = hong.hear('recvNewMessage')
+  await phone.enter('1003')
+  const message = await phone.createTextMessage('小刚写的')
+  await phone.enter('1001')
+  await expect(phone.sendMessage({ message, ...toHong })).rejects.toMatchObject({ code: '10001' })
+  await phone.sendMessage({ message: await phone.createTextMessage('小明写的'), ...toHong })
+  await vi.waitFor(() => expect(arrivals).toMatchObject([{ textElem: { content: '小明写的' } }]))
 })
 
 it('hands an online-only message to the phones that are linked, and keeps it nowhere', async () => {

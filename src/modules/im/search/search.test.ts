@@ -32,7 +32,7 @@ const sendFile = (from: string, fileName: string, to: { userID?: string; groupID
     message: {
       clientMsgID: randomUUID(),
       contentType: 105,
-      fileElem: { sourceUrl: '', fileName, fileSize: 1 },
+      fileElem: { sourceUrl: '/object/a.pdf', fileName, fileSize: 1 },
     },
     ...to,
   })

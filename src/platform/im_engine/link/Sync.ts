@@ -157,6 +157,7 @@ export class Sync {
         // Its page went while it was being sent, and the server doesn't have it.
         const failed = { ...stored.message, status: MessageStatus.failed }
         await update.replace(stored, failed)
+        await session.paths.recall(tx, stored.conversationID, [failed])
         news.tellMissed(session.paths.asShown(failed))
       }
       await update.finish()

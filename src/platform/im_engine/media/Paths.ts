@@ -1,16 +1,31 @@
+import { localFiles } from '../../files/localFiles'
+import { MessageStatus } from '../codes'
 import { type PathsOfMessage, withPaths } from '../paths'
 import type { Message } from '../records'
+import { within } from '../store/ranges'
+import type { Transaction } from '../store/Transaction'
+import { fileOf } from '../store/tables'
 
 /** Which files of this page the own messages came from. The store can't keep that: paths end with their page. */
 export class Paths {
   private readonly known = new Map<string, PathsOfMessage>()
 
-  has(clientMsgID: string): boolean {
-    return this.known.has(clientMsgID)
-  }
-
   set(clientMsgID: string, paths: PathsOfMessage) {
     if (Object.keys(paths).length > 0) this.known.set(clientMsgID, paths)
+  }
+
+  /** The page that sent these messages may have gone: this one gets paths of its own to the files kept for them. */
+  async recall(tx: Transaction, conversationID: string, messages: Message[]) {
+    const unknown = messages.filter(
+      ({ status, clientMsgID }) => status !== MessageStatus.sent && !this.known.has(clientMsgID),
+    )
+    await Promise.all(
+      unknown.map(async ({ clientMsgID }) => {
+        const files = await tx.getAll('files', within(conversationID, clientMsgID))
+        const paths = files.map((file) => [file.path, localFiles.pathOf(fileOf(file))])
+        this.set(clientMsgID, Object.fromEntries(paths))
+      }),
+    )
   }
 
   asShown(message: Message): Message {

@@ -1,5 +1,8 @@
+import { ContentType } from '../codes'
 import type { PathField } from '../paths'
 import type { Message } from '../records'
+
+/** No DOM here: the server imports this file. */
 
 interface Address {
   get(message: Message): string | undefined
@@ -40,4 +43,20 @@ export const addresses: Record<PathField, Address> = {
       if (fileElem) fileElem.sourceUrl = url
     },
   },
+}
+
+/** A picture, voice, film or file is nothing to anybody without its own address. */
+const mainFiles: Record<number, PathField> = {
+  [ContentType.picture]: 'sourcePath',
+  [ContentType.voice]: 'soundPath',
+  [ContentType.video]: 'videoPath',
+  [ContentType.file]: 'filePath',
+}
+
+export const hasFiles = ({ contentType }: Message) => contentType in mainFiles
+
+/** The file that has to be uploaded before anybody can make use of the message. */
+export function missingFile(message: Message): PathField | undefined {
+  const file = mainFiles[message.contentType]
+  return file && !addresses[file].get(message) ? file : undefined
 }

@@ -1,4 +1,3 @@
-import { localFiles } from '../../files/localFiles'
 import { ErrorCode, groupConversationID, MessageStatus, SessionType, singleConversationID } from '../codes'
 import type { ImEngine } from '../ImEngine'
 import { ImError } from '../ImError'
@@ -7,7 +6,6 @@ import { type Message, plainMessageSchema } from '../records'
 import type { Session } from '../Session'
 import { before, placeOf, within } from '../store/ranges'
 import { withReadState } from '../store/readState'
-import { fileOf, type KeptFile } from '../store/tables'
 
 export function messageMethods(current: () => Session) {
   return {
@@ -16,7 +14,7 @@ export function messageMethods(current: () => Session) {
     async getAdvancedHistoryMessageList({ conversationID, startMsg, count }) {
       const session = current()
       await session.sends.areStored(conversationID)
-      const { messages, isEnd, kept } = await session.store.read(
+      const { messages, isEnd } = await session.store.read(
         ['conversations', 'messages', 'readMarks', 'files'],
         async (tx) => {
           // Its place may have changed since the caller got it, when it was sent.
@@ -27,20 +25,10 @@ export function messageMethods(current: () => Session) {
             tx.get('conversations', conversationID),
           ])
           const messages = found.map(({ message }) => message)
-          const unsent = messages.filter(
-            ({ status, clientMsgID }) => status !== MessageStatus.sent && !session.paths.has(clientMsgID),
-          )
-          const kept = await Promise.all(
-            unsent.map(({ clientMsgID }) => tx.getAll('files', within(conversationID, clientMsgID))),
-          )
-          return {
-            messages: row ? await withReadState(tx, row, messages, session.userID) : messages,
-            isEnd,
-            kept,
-          }
+          await session.paths.recall(tx, conversationID, messages)
+          return { messages: row ? await withReadState(tx, row, messages, session.userID) : messages, isEnd }
         },
       )
-      for (const files of kept) givePaths(session, files)
       return {
         messageList: messages.map((message) => session.paths.asShown(message)),
         isEnd,
@@ -79,12 +67,6 @@ export function messageMethods(current: () => Session) {
         sessionType: SessionType.group,
       }),
   } satisfies Partial<ImEngine>
-}
-
-/** The page that sent these files has gone: this one gets paths of its own to them. */
-function givePaths({ paths }: Session, files: KeptFile[]) {
-  const fresh = files.map((file) => [file.path, localFiles.pathOf(fileOf(file))])
-  if (files[0]) paths.set(files[0].clientMsgID, Object.fromEntries(fresh))
 }
 
 /** For this device only: it counts as sent and read. */

@@ -45,7 +45,7 @@ export function searchMethods(current: () => Session) {
       const shown = conversationID
         ? found.map((one) => ({ ...one, shown: onPage(one.hits) }))
         : onPage(found).map((one) => ({ ...one, shown: newestOnly ? one.hits.slice(0, 1) : one.hits }))
-      const items = await session.store.read(['conversations', 'messages', 'readMarks'], (tx) =>
+      const items = await session.store.read(['conversations', 'messages', 'readMarks', 'files'], (tx) =>
         Promise.all(shown.map((one) => itemOf(tx, session, one))),
       )
       return {
@@ -64,6 +64,7 @@ async function itemOf(
   const row = shown.length > 0 && (await tx.get('conversations', conversationID))
   if (!row) return []
   const messages = await messagesOf(tx, conversationID, words.chats.get(conversationID)!, shown)
+  await paths.recall(tx, conversationID, messages)
   const read = await withReadState(tx, row, messages, userID)
   const messageList = read.reverse().map((message) => paths.asShown(message))
   const { conversationType, showName, faceURL } = row.info

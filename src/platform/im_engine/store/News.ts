@@ -22,6 +22,11 @@ export class News {
     this.told.push(() => this.events.raise(event, value))
   }
 
+  /** Runs before anybody hears of the change. */
+  onceStored(run: () => void) {
+    this.told.unshift(run)
+  }
+
   /** A message that came while this device wasn't listening. */
   tellMissed(message: Message) {
     this.missed.push(message)

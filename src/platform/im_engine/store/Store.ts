@@ -50,7 +50,10 @@ export class Store {
       try {
         const tx = new Transaction(transaction)
         const result = await work(tx)
-        if (mode === 'readwrite') await end
+        if (mode === 'readwrite') {
+          finish(transaction)
+          await end
+        }
         if (this.follower) for (const tell of tx.messageChanges) tell(this.follower)
         return result
       } catch (error) {
@@ -64,6 +67,15 @@ export class Store {
     } catch (error) {
       throw error instanceof ImError ? error : storeError(error)
     }
+  }
+}
+
+/** By itself it would end only after the answer to each request has been heard here. */
+function finish(transaction: IDBTransaction) {
+  try {
+    transaction.commit()
+  } catch {
+    // It is ending already.
   }
 }
 

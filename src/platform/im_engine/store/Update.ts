@@ -80,6 +80,17 @@ export class Update {
     this.open.get(conversationID)!.isStale = true
   }
 
+  /** A message that waits stands behind all others in an open chat, and so it does here. */
+  async replaceAtEnd(stored: StoredMessage, message: Message): Promise<Message> {
+    const { info } = await this.conversation(stored.conversationID)
+    const last = info.latestMsg
+    const isLast = !last || last.clientMsgID === message.clientMsgID
+    const sendTime = isLast ? message.sendTime : Math.max(message.sendTime, last.sendTime + 1)
+    info.latestMsg = { ...message, sendTime }
+    await this.replace(stored, info.latestMsg)
+    return info.latestMsg
+  }
+
   async remove({ conversationID, message }: StoredMessage) {
     const row = await this.conversation(conversationID)
     this.tx.delete('messages', placeOf(conversationID, message))

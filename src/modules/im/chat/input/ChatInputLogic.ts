@@ -66,8 +66,10 @@ export class ChatInputLogic implements Lifecycle {
     if (this.chat.isGroupChat) void verifyGroupPasswordCode(content)
     const message = text ? await imEngine.createTextMessage(text) : await this.createFromField(content)
     if (isTooLong(message)) return Helper.toast('消息太长，请分成几条发送')
+    const sending = this.chat.sendMessageInternal(message)
+    // What the store does first is what the user waits for: his words in the chat.
     if (!text) this.resetAfterSend()
-    await this.chat.sendMessageInternal(message)
+    await sending
   }
 
   async sendVoiceMsg(duration: number, soundPath: string) {

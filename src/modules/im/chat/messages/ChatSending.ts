@@ -37,12 +37,15 @@ export class ChatSending {
   ): Promise<boolean> {
     const { userID, groupID } = this.chat.conversationInfo
     const target = to.userID || to.groupID ? to : { userID, groupID }
-    const sent = addressed(message, target)
-    if (this.isHere(target)) {
-      this.chat.messageList.add(sent)
-      this.chat.scrollBottom()
-    }
-    return this.deliver(sent, target, { quality, behind })
+    return this.deliver(addressed(message, target), target, { quality, behind })
+  }
+
+  /** Only what the engine has kept is shown as on its way: it is still there when the page goes. */
+  private show(message: Message, target: Target) {
+    if (!this.isHere(target)) return
+    const isNew = !this.chat.messageList.has(message.clientMsgID)
+    this.chat.messageList.add(message)
+    if (isNew) this.chat.scrollBottom()
   }
 
   /** Sends a failed message again. */
@@ -55,11 +58,19 @@ export class ChatSending {
   }
 
   private async deliver(message: Message, target: Target, media?: Media): Promise<boolean> {
+    let isKept = false
+    const onStored = (stored: Message) => {
+      isKept = true
+      this.show(stored, target)
+    }
     try {
-      this.chat.messageList.settle(await imEngine.sendMessage({ message, ...target, ...media }))
+      this.chat.messageList.settle(await imEngine.sendMessage({ message, ...target, ...media, onStored }))
       return true
     } catch (error) {
-      this.chat.messageList.patch(message.clientMsgID, { status: MessageStatus.failed })
+      const status = MessageStatus.failed
+      if (isKept) this.chat.messageList.patch(message.clientMsgID, { status })
+      // Nobody looks for his words in vain: as long as this page is open they can be sent again.
+      else this.show({ ...message, status }, target)
       if (!(error instanceof ImError)) throw error
       if (error.code === ErrorCode.tooLarge) Helper.toast(TOO_LARGE)
       const hint = HINTS[error.code]

@@ -1,6 +1,7 @@
 import { type ImDevice, imDevice, imSwitches, ownDevice } from '@tests/imDevice'
 import { openChat } from '@tests/openChat'
 import { server } from '@tests/server'
+import { when } from 'mobx'
 import { beforeEach, expect, it } from 'vitest'
 import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
@@ -23,12 +24,16 @@ const send = async (chat: ChatLogic, text: string) =>
   chat.sendMessageInternal(await imEngine.createTextMessage(text))
 const last = ({ messageList }: ChatLogic) => messageList.all.at(-1)
 
-it('shows a message before it is sent, and what became of it', async () => {
+it('shows a message before it is sent but not before it is kept, and what became of it', async () => {
   const chat = await openChat(HONG)
+  const { conversationID } = chat.conversationInfo
+  const { length } = chat.messageList
   imSwitches.holdSends('1001', true)
   const sending = send(chat, '在吗')
-  await Promise.resolve()
+  await when(() => chat.messageList.length > length)
   expect(last(chat)).toMatchObject({ status: 1, recvID: '1002', sessionType: 1 })
+  const [kept] = await imEngine.getMultipleConversation([conversationID])
+  expect(kept?.latestMsg).toMatchObject({ status: 1, textElem: { content: '在吗' } })
   imSwitches.holdSends('1001', false)
   expect(await sending).toBe(true)
   expect(last(chat)).toMatchObject({ status: 2, textElem: { content: '在吗' } })
