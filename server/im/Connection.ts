@@ -13,7 +13,13 @@ const authSchema = z.object({
   epoch: z.string(),
   cursor: z.int().check(z.nonnegative()),
 })
-const callSchema = z.object({ id: z.string(), op: z.string(), args: z.optional(z.unknown()) })
+const callSchema = z.object({
+  id: z.string(),
+  op: z.string(),
+  args: z.optional(z.unknown()),
+  /** Nobody waits for it after this moment. */
+  until: z.optional(z.number()),
+})
 
 /** Changes in one frame while a device catches up. */
 const FRAME_SIZE = 200
@@ -91,13 +97,17 @@ export class Connection implements Device {
     im.link(userID, this)
   }
 
-  private async call({ id, op, args }: z.infer<typeof callSchema>) {
+  private async call({ id, op, args, until }: z.infer<typeof callSchema>) {
     if (op === 'ping') return this.send({ id })
     const weather = this.gate.weatherOf(this.userID)
     if (weather.lostAnswers > 0) {
       weather.lostAnswers--
       this.isDeaf = true
     }
+    const now = this.gate.world.im.now()
+    // What was done before the device lost the answer is answered at any time.
+    if (until !== undefined && until < now && !this.gate.hasAnswered(this.userID, id))
+      return this.send({ id, late: now })
     const answer = await this.gate.answer(this.userID, id, op, args)
     if (this.isDeaf) return this.cut()
     this.tell()

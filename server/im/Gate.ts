@@ -76,6 +76,10 @@ export class Gate {
     for (const connection of this.connections) if (connection.token === imToken) connection.refuse(code)
   }
 
+  hasAnswered(userID: string, id: string): boolean {
+    return this.answers.get(userID)?.has(id) ?? false
+  }
+
   /** A device repeats a call that was cut off: it is done once and answered the same. */
   answer(userID: string, id: string, op: string, args: unknown): Promise<Answer> {
     let known = this.answers.get(userID)

@@ -29,7 +29,7 @@ export class Errands {
   /** One that the server refuses is done too. */
   private async isDone({ op, args }: Errand): Promise<boolean> {
     try {
-      await this.session.link.call(op, args)
+      await this.session.link.call(op, args, { mayBeLate: true })
       return true
     } catch (error) {
       const waits: string[] = [ErrorCode.noLink, ErrorCode.notLoggedIn]

@@ -218,7 +218,8 @@ export class Sends {
     const args = { message: withPaths(message, {}), userID, groupID }
     const id = uuid()
     signal.addEventListener('abort', () => link.giveUp(id))
-    return messageSchema.parse(await link.call('sendMessage', args, PATIENCE_MS, id))
+    const options = { id, patienceMs: PATIENCE_MS, mayBeLate: true }
+    return messageSchema.parse(await link.call('sendMessage', args, options))
   }
 
   /** Answers the message if it has arrived all the same: the server's word may have come with a sync. */

@@ -53,7 +53,6 @@ export class Session {
   readonly deleting = new Set<string>()
   userInfo: UserInfo
   private readonly ending = new AbortController()
-  private clockLead = 0
   private readonly stopWaking: () => void
   private hearFirstWord?: (refusal?: ImError) => void
 
@@ -115,7 +114,7 @@ export class Session {
 
   /** The server's time. */
   now(): number {
-    return Date.now() + this.clockLead
+    return this.link.now
   }
 
   /** Fails only when the server refuses the token. */
@@ -141,9 +140,8 @@ export class Session {
     this.link.open()
   }
 
-  onWelcome(self: UserInfo, now: number) {
+  onWelcome(self: UserInfo) {
     this.userInfo = self
-    this.clockLead = now - Date.now()
     this.hearFirstWord?.()
   }
 

@@ -22,7 +22,15 @@ export interface Welcome {
   self: unknown
 }
 
-export type Answer = { id: string; data?: unknown; code?: string; message?: string; userIDs?: string[] }
+/** `late`: the call came after its time, by the server's clock, and nothing was done. */
+export type Answer = {
+  id: string
+  data?: unknown
+  code?: string
+  message?: string
+  userIDs?: string[]
+  late?: number
+}
 export type Frame = { welcome: Welcome } | { changes: unknown[] } | { answer: Answer } | { signal: unknown }
 
 interface LinkOwner {
@@ -38,8 +46,18 @@ interface LinkOwner {
   onBroken(): void
 }
 
+interface CallOptions {
+  id?: string
+  patienceMs?: number
+  /** It may be done whenever it arrives, also when nobody waits for the answer any more. */
+  mayBeLate?: boolean
+}
+
 interface Call {
-  text: string
+  frame: { id: string; op: string; args: unknown }
+  /** By this device's clock: until then the server may do it. */
+  endsAt?: number
+  isSent?: boolean
   resolve(data: unknown): void
   reject(error: ImError): void
   timer: ReturnType<typeof setTimeout>
@@ -49,6 +67,10 @@ type Timer = ReturnType<typeof setTimeout>
 const RETRY_MS = [1, 2, 4, 8, 16, 30].map((seconds) => seconds * 1000)
 const PATIENCE_MS = 10_000
 const SILENCE_MS = 20_000
+/** As long as nothing is heard after a call, the line may be dead. */
+const DOUBT_MS = 3000
+/** How long the answer to a call may take that the server has got in time. */
+const ANSWER_MS = 5000
 
 /** The line to the server. It comes back by itself and repeats every call that was cut off, in order. */
 export class Link {
@@ -57,6 +79,8 @@ export class Link {
   private isOver = false
   private isRefused = false
   private isAnnounced = false
+  private isInDoubt = false
+  private clockLead = 0
   private failures = 0
   private retryTimer?: Timer
   private lifeTimer?: Timer
@@ -70,6 +94,11 @@ export class Link {
 
   get isLinked() {
     return this.isUp
+  }
+
+  /** The server's time. */
+  get now(): number {
+    return Date.now() + this.clockLead
   }
 
   /** For a new token: also after the server refused the last one. */
@@ -98,15 +127,22 @@ export class Link {
 
   /**
    * Waits for the link, and for the answer however often the link breaks, but no longer than `patienceMs`. The server
-   * does what has one `id` only once, and answers it the same.
+   * does what has one `id` only once, and answers it the same; what reaches it later than that it doesn't do, so that
+   * nothing happens that was told as failed.
    */
-  call(op: string, args: unknown, patienceMs = PATIENCE_MS, id = uuid()): Promise<unknown> {
+  call(op: string, args: unknown, options: CallOptions = {}): Promise<unknown> {
     if (this.isOver) return Promise.reject(new ImError(ErrorCode.notLoggedIn))
-    const text = JSON.stringify({ id, op, args })
+    const { id = uuid(), patienceMs = PATIENCE_MS, mayBeLate } = options
     return new Promise((resolve, reject) => {
-      const timer = setTimeout(() => this.fail(id, new ImError(ErrorCode.noLink)), patienceMs)
-      this.calls.set(id, { text, resolve, reject, timer })
-      if (this.isUp) this.socket?.send(text)
+      const call: Call = {
+        frame: { id, op, args },
+        endsAt: mayBeLate ? undefined : Date.now() + patienceMs,
+        resolve,
+        reject,
+        timer: setTimeout(() => this.losePatience(call), patienceMs),
+      }
+      this.calls.set(id, call)
+      if (this.isUp) this.send(call)
     })
   }
 
@@ -115,9 +151,33 @@ export class Link {
     this.fail(id, new ImError(ErrorCode.notFound))
   }
 
-  settle({ id, data, code, message, userIDs }: Answer) {
-    if (code) this.fail(id, new ImError(code, message, userIDs))
+  settle({ id, data, code, message, userIDs, late }: Answer) {
+    if (late) this.beLate(id, late)
+    else if (code) this.fail(id, new ImError(code, message, userIDs))
     else this.take(id)?.resolve(data)
+  }
+
+  private send(call: Call) {
+    call.isSent = true
+    const until = call.endsAt && this.now + call.endsAt - Date.now()
+    this.socket?.send(JSON.stringify({ ...call.frame, until }))
+    if (!this.isInDoubt) this.startLifeTimer(DOUBT_MS, () => this.askForLife())
+    this.isInDoubt = true
+  }
+
+  /** The server may have done what it was sent: it has the word a little longer, also over a new link. */
+  private losePatience(call: Call) {
+    const fail = () => this.fail(call.frame.id, new ImError(ErrorCode.noLink))
+    if (call.isSent && call.endsAt) call.timer = setTimeout(fail, ANSWER_MS)
+    else fail()
+  }
+
+  /** Whoever still has time has counted it by a wrong clock. */
+  private beLate(id: string, now: number) {
+    this.clockLead = now - Date.now()
+    const call = this.calls.get(id)
+    if (call?.endsAt && call.endsAt > Date.now()) this.send(call)
+    else this.fail(id, new ImError(ErrorCode.noLink))
   }
 
   private fail(id: string, error: ImError) {
@@ -155,19 +215,22 @@ export class Link {
   }
 
   private hear(frame: unknown) {
+    this.isInDoubt = false
     this.startLifeTimer(SILENCE_MS, () => this.askForLife())
     if (Array.isArray(frame)) return this.owner.onFrame({ changes: frame })
-    const { op, id, data, code, message, userIDs } = frame as Partial<Answer> & { op?: string }
+    const { op, id, data, code, message, userIDs, late } = frame as Partial<Answer> & { op?: string }
     if (op === 'auth' && code) return this.beRefused(new ImError(code, message))
     if (op === 'auth') {
       this.isUp = true
       this.failures = 0
-      this.owner.onFrame({ welcome: data as Welcome })
-      for (const { text } of this.calls.values()) this.socket?.send(text)
+      const welcome = data as Welcome
+      this.clockLead = welcome.now - Date.now()
+      this.owner.onFrame({ welcome })
+      for (const call of this.calls.values()) this.send(call)
     } else if (id === undefined) {
       this.owner.onFrame({ signal: frame })
     } else if (id !== PING.id) {
-      this.owner.onFrame({ answer: { id, data, code, message, userIDs } })
+      this.owner.onFrame({ answer: { id, data, code, message, userIDs, late } })
     }
   }
 
@@ -177,6 +240,7 @@ export class Link {
   }
 
   private expectLife(socket?: WebSocket) {
+    this.isInDoubt = true
     this.startLifeTimer(PATIENCE_MS, () => this.drop(socket))
   }
 

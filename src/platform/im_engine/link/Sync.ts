@@ -71,7 +71,7 @@ export class Sync {
     }
   }
 
-  private async begin({ epoch, last, now, self }: Welcome) {
+  private async begin({ epoch, last, self }: Welcome) {
     const own = userInfoSchema.parse(self)
     const reInstall = await this.session.store.write(tableNames, async (tx) => {
       if ((await tx.fact('epoch')) !== epoch) {
@@ -82,7 +82,7 @@ export class Sync {
       this.cursor = (await tx.fact('cursor')) ?? 0
       return !(await tx.fact('isComplete'))
     })
-    this.session.onWelcome(own, now)
+    this.session.onWelcome(own)
     const { events } = this.session
     events.raise('connectSuccess', undefined)
     events.raise('syncStart', { reInstall })

@@ -60,7 +60,7 @@ export function remoteMethods(current: () => Session) {
     ...forwarded,
 
     async createGroup({ callID, ...group }) {
-      return answers.createGroup.parse(await current().link.call('createGroup', group, undefined, callID))
+      return answers.createGroup.parse(await current().link.call('createGroup', group, { id: callID }))
     },
 
     /** Joined groups are kept here. */

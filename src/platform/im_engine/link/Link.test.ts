@@ -1,0 +1,65 @@
+import { imDevice, imSwitches } from '@tests/imDevice'
+import { server } from '@tests/server'
+import { afterEach, expect, it, vi } from 'vitest'
+import WebSocket from 'ws'
+
+const hiking = '1680000001'
+
+afterEach(() => {
+  vi.useRealTimers()
+  Line.holdUp(false)
+})
+
+/** A line that falls silent without breaking: what was said waits in it, and arrives later. */
+class Line extends WebSocket {
+  private static held?: (() => void)[]
+
+  static holdUp(on: boolean) {
+    const held = Line.held ?? []
+    Line.held = on ? [] : undefined
+    for (const send of held) send()
+  }
+
+  override send(data: string) {
+    const send = () => super.send(data)
+    if (Line.held) Line.held.push(send)
+    else send()
+  }
+}
+
+it('has nothing done that was told as failed, and everything that is meant to wait', async () => {
+  const ming = await imDevice(undefined, Line)
+  await ming.enter('1001')
+  Line.holdUp(true)
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  const dismissal = expect(ming.dismissGroup(hiking)).rejects.toMatchObject({ code: '10000' })
+  const message = await ming.createTextMessage('晚一点也好')
+  const sending = ming.sendMessage({ message, groupID: hiking })
+  // As long as the link stands it isn't told: the server may have done it.
+  await vi.advanceTimersByTimeAsync(10_001)
+  Line.holdUp(false)
+  await dismissal
+  expect(await sending).toMatchObject({ status: 2 })
+  expect(server.world.im.groups.get(hiking).info().status).toBe(0)
+})
+
+it('tells as done what is done, though the answer came over the next link after its time', async () => {
+  const ming = await imDevice()
+  await ming.enter('1001')
+  imSwitches.loseAnswers('1001', 1)
+  const isDown = ming.next('connecting')
+  const dismissal = ming.dismissGroup(hiking)
+  await isDown
+  server.world.clock.move(10_001)
+  await ming.goOnline()
+  await dismissal
+  expect(await ming.isJoinedGroup(hiking)).toBe(false)
+})
+
+it('is understood by the server whatever becomes of the phone’s clock', async () => {
+  const ming = await imDevice()
+  await ming.enter('1001')
+  server.world.clock.move(3_600_000)
+  expect(await ming.getUsersInfo(['1002'])).toMatchObject([{ nickname: '小红' }])
+  expect(Math.abs(ming.now - server.world.clock.now())).toBeLessThan(1000)
+})
