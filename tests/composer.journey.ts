@@ -96,11 +96,16 @@ journey('what was on its way when the application closed is kept, and goes out w
   const page = await world.openApp('小明')
   await enterChat(page, '小红')
   await page.route('**/api/object*', () => {})
+  const pictures = [await cut(page, '高', 60, 90), video]
+  // On a slow phone there is time to go between the tap and the moment when everything is kept.
+  const devTools = await page.context().newCDPSession(page)
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: 12 })
   await page.getByRole('button', { name: '更多' }).tap()
-  await pick(page, '相册', [await cut(page, '高', 60, 90), video])
+  await pick(page, '相册', pictures)
   await page.getByText('确认(2/9)').tap()
   await page.getByText('00:08').waitFor()
   await page.reload()
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
   await page.unrouteAll()
   const marks = page.getByLabel('重新发送')
   for (const left of [2, 1]) {

@@ -105,6 +105,12 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
 
   async conversationCleared(update, { conversationID, seq, sendTime, isDeleted }, doings) {
     const row = await update.conversation(conversationID)
+    const sending = (await update.tx.unsentMessages()).filter(
+      (stored) => stored.conversationID === conversationID && doings.isSending(stored.message.clientMsgID),
+    )
+    const files = await Promise.all(
+      sending.map(({ message }) => update.tx.getAll('files', within(conversationID, message.clientMsgID))),
+    )
     update.tx.delete('messages', IDBKeyRange.bound([conversationID], [conversationID, sendTime, seq, []]))
     update.tx.delete('files', within(conversationID))
     // What stands behind it and has no number was made on this device: a hint, or a message that failed.
@@ -115,6 +121,12 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
     // The row keeps its place in the list.
     row.info.latestMsgSendTime = sendTime
     await update.recount(conversationID)
+    if (sending.length > 0) {
+      // What is on its way when a chat is emptied arrives, and stays safe until then.
+      if (!doings.isDeleting(conversationID)) update.news.tellEmptied({ ...row.info })
+      for (const { message } of sending) await update.place(conversationID, message)
+      for (const file of files.flat()) update.tx.put('files', file)
+    }
     if (!isDeleted) return
     // A muted or folded chat that comes back stays muted and folded.
     Object.assign(row.info, { isPinned: false, draftText: '', draftTextTime: 0, latestMsgSendTime: 0 })

@@ -1,4 +1,4 @@
-import { type ImDevice, imDevice, imSwitches } from '@tests/imDevice'
+import { type ImDevice, imDevice, imSwitches, wakePhones } from '@tests/imDevice'
 import { afterEach, expect, it, vi } from 'vitest'
 import { localFiles } from '../files'
 import { pathsOf, withPaths } from './paths'
@@ -152,6 +152,30 @@ it.each(media)('keeps the bytes of an unsent %s over a restart, whoever sends it
   const sent = await restarted.sendMessage({ message: withPaths(failed, {}), ...toHong })
   const bytes = addressesIn(sent).map(async (url) => (await fetch(url!)).text())
   expect(await Promise.all(bytes)).toEqual(name === 'film' ? ['film', 'picture'] : [name])
+})
+
+it('keeps an unsent picture when its chat is emptied and when everything is installed anew', async () => {
+  const [ming, hong] = await two()
+  const arrivals = hong.hear('recvNewMessage')
+  imSwitches.holdSends('1001', true)
+  const message = await ming.createImageMessageFromFullPath(picture())
+  const sending = new Promise<Message>((onStored) => {
+    ming.sendMessage({ message, ...toHong, onStored }).catch(() => {})
+  })
+  await sending
+  const changes = ming.hear('conversationChanged')
+  await ming.clearConversationAndDeleteAllMsg(withHong)
+  expect(changes.flat().map(({ latestMsg }) => latestMsg?.status)).toEqual([undefined, 1])
+  expect(await newest(ming, 9)).toMatchObject([{ clientMsgID: message.clientMsgID, status: 1 }])
+
+  const installed = ming.next('syncFinish', ({ reInstall }) => reInstall)
+  imSwitches.reinstall('1001')
+  wakePhones()
+  await installed
+  expect(await newest(ming)).toMatchObject([{ clientMsgID: message.clientMsgID, status: 1 }])
+  imSwitches.holdSends('1001', false)
+  await vi.waitFor(() => expect(arrivals).toMatchObject([{ clientMsgID: message.clientMsgID }]))
+  await vi.waitFor(async () => expect(await newest(ming)).toMatchObject([{ status: 2 }]))
 })
 
 it('sends nothing whose file can’t be read', async () => {

@@ -105,7 +105,7 @@ export class ChatLogic implements Lifecycle {
 
   /** The history was cleared, here or on another device. What is on its way stays. */
   forgetHistory() {
-    this.messageList.keep(({ status }) => status !== MessageStatus.sent)
+    this.messageList.keep(({ status }) => status === MessageStatus.sending)
     this.quoteMsg = null
   }
 

@@ -5,6 +5,7 @@ import { MessageStatus } from '../codes'
 import { userInfoSchema } from '../records'
 import type { Session } from '../Session'
 import { News } from '../store/News'
+import type { Transaction } from '../store/Transaction'
 import { tableNames } from '../store/tables'
 import { Update } from '../store/Update'
 import type { Frame, Welcome } from './Link'
@@ -75,7 +76,7 @@ export class Sync {
     const own = userInfoSchema.parse(self)
     const reInstall = await this.session.store.write(tableNames, async (tx) => {
       if ((await tx.fact('epoch')) !== epoch) {
-        for (const name of tableNames) tx.clear(name)
+        await this.startOver(tx)
         tx.setFact('epoch', epoch)
       }
       tx.setFact('self', own)
@@ -88,6 +89,16 @@ export class Sync {
     events.raise('syncStart', { reInstall })
     this.catchUp = { first: this.cursor, last, reInstall, news: new News(events) }
     if (this.cursor >= last) await this.finish(this.catchUp)
+  }
+
+  /** Only what the server has can be fetched again: what it hasn't yet got stays, with its files. */
+  private async startOver(tx: Transaction) {
+    const [unsent, files] = await Promise.all([tx.unsentMessages(), tx.getAll('files')])
+    for (const name of tableNames) tx.clear(name)
+    const update = new Update(tx, new News(this.session.events), this.session.userID)
+    for (const { conversationID, message } of unsent) await update.place(conversationID, message)
+    for (const file of files) tx.put('files', file)
+    await update.finish()
   }
 
   /** Everything that has arrived, up to a limit. */

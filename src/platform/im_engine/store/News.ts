@@ -37,6 +37,11 @@ export class News {
     if (isNew) this.added.add(info.conversationID)
   }
 
+  /** What comes after it stands in an empty chat. */
+  tellEmptied(info: ConversationInfo) {
+    this.told.push(() => this.events.raise('conversationChanged', [{ ...info, latestMsg: null }]))
+  }
+
   tellUnread(total: number) {
     this.unread = total
   }
