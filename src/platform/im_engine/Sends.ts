@@ -1,5 +1,4 @@
 import { uuid } from '../device/uuid'
-import { localFiles } from '../files/localFiles'
 import { Turns } from '../state/Turns'
 import {
   ContentType,
@@ -11,13 +10,13 @@ import {
 } from './codes'
 import type { ImEngine } from './ImEngine'
 import { ImError } from './ImError'
-import { addresses, hasFiles, missingFile } from './media/addresses'
+import { Keeper } from './Keeper'
+import { addresses } from './media/addresses'
 import { shrink } from './media/shrink'
 import { upload } from './media/upload'
-import { type PathField, pathsOf, withPaths } from './paths'
-import { elementOf, type Message, messageSchema, plainMessageSchema } from './records'
+import { pathsOf, withPaths } from './paths'
+import { type Message, messageSchema, plainMessageSchema } from './records'
 import type { Session } from './Session'
-import { within } from './store/ranges'
 import { fileOf, type KeptFile, type StoredMessage } from './store/tables'
 
 /** A message without an answer is repeated for this long. */
@@ -32,19 +31,10 @@ interface Send {
 
 const isWaiting = ({ message }: StoredMessage) => message.status === MessageStatus.sending
 
-/** Those of this page that the message was made from, as far as they can still be read. */
-async function filesOf(message: Message): Promise<[PathField, File][]> {
-  const paths = Object.entries(pathsOf(message)) as [PathField, string][]
-  const files = await Promise.all(
-    paths.map(async ([path, address]) => [path, await localFiles.at(address)] as const),
-  )
-  return files.flatMap(([path, file]) => (file ? [[path, file]] : []))
-}
-
 /** Messages on their way. Those to one conversation reach the server in the order of the calls. */
 export class Sends {
   private readonly running = new Map<string, Send>()
-  private readonly lanes = new Map<string, { storing: Turns; handing: Turns }>()
+  private readonly lanes = new Map<string, { keeper: Keeper; handing: Turns }>()
   private readonly dropped = new Set<string>()
   private readonly onlineOnly = new Set<string>()
 
@@ -79,7 +69,7 @@ export class Sends {
 
   /** What was handed over until now is in the store. */
   async areStored(conversationID: string) {
-    await this.lanes.get(conversationID)?.storing.take(async () => {})
+    await this.lanes.get(conversationID)?.keeper.areKept()
   }
 
   /** What the page before this one left on its way keeps its place behind what had arrived until then. */
@@ -132,8 +122,13 @@ export class Sends {
     paths.set(clientMsgID, pathsOf(message))
     const first = given.behind && this.running.get(given.behind)?.answer
     try {
-      const stored = lane.storing.take(() => this.store(conversationID, message, given, signal))
-      const ready = stored.then((files) => this.uploadAll(message, files, signal))
+      const kept = lane.keeper.keep(message, given, signal)
+      const ready = kept.then(async (files) => {
+        if (files.length === 0) return
+        // Making a picture smaller takes all that a slow phone can do: those picked with it are shown first.
+        await lane.keeper.areKept()
+        await this.uploadAll(message, files, signal)
+      })
       ready.catch(() => {})
       const isLarge = contentType === ContentType.video || contentType === ContentType.file
       // Others need not wait until these are uploaded.
@@ -150,53 +145,6 @@ export class Sends {
       if (arrived) return paths.asShown(arrived)
       throw error
     }
-  }
-
-  /**
-   * Keeps the message and its files as they are now: from here on they outlive the page. Answers the files that have
-   * yet to be uploaded. Of a message that is sent again they follow from what is here: the record that was handed in may
-   * come from a page that knew neither its files nor what had become of them.
-   */
-  private async store(
-    conversationID: string,
-    message: Message,
-    { quality, onStored }: SendArguments,
-    signal: AbortSignal,
-  ): Promise<KeptFile[]> {
-    const { clientMsgID, contentType, groupID } = message
-    const given = await filesOf(message)
-    return this.session.change(async (update) => {
-      signal.throwIfAborted()
-      const { tx, news } = update
-      const [stored, files, { info }, group] = await Promise.all([
-        tx.messageByID(clientMsgID),
-        hasFiles(message) ? tx.getAll('files', within(conversationID, clientMsgID)) : ([] as KeptFile[]),
-        update.conversation(conversationID),
-        groupID ? tx.get('groups', groupID) : undefined,
-      ])
-      if (stored && hasFiles(message)) {
-        const element = elementOf[contentType]!
-        Object.assign(message, { [element]: stored.message[element] })
-      }
-      for (const [path, file] of given) {
-        if (files.some((kept) => kept.path === path) || addresses[path].get(message)) continue
-        const bytes = new Blob([file], file)
-        const kept = { conversationID, clientMsgID, path, name: file.name, bytes, quality }
-        files.push(kept)
-        tx.put('files', kept)
-      }
-      const missing = missingFile(message)
-      if (missing && !files.some(({ path }) => path === missing)) throw new ImError(ErrorCode.badArguments)
-
-      if (stored?.message.status !== MessageStatus.sent) {
-        if (group) message.senderNickname = group.member.nickname
-        message.sendTime = Math.max(this.session.now(), info.latestMsgSendTime + 1)
-        if (stored) await update.replace(stored, withPaths(message, {}))
-        else await update.place(conversationID, withPaths(message, {}))
-        news.onceStored(() => onStored?.(structuredClone(this.session.paths.asShown(message))))
-      }
-      return files.filter(({ path }) => !addresses[path].get(message))
-    })
   }
 
   private async uploadAll(message: Message, files: KeptFile[], signal: AbortSignal) {
@@ -246,7 +194,10 @@ export class Sends {
 
   private laneOf(conversationID: string) {
     let lane = this.lanes.get(conversationID)
-    if (!lane) this.lanes.set(conversationID, (lane = { storing: new Turns(), handing: new Turns() }))
+    if (!lane) {
+      lane = { keeper: new Keeper(this.session, conversationID), handing: new Turns() }
+      this.lanes.set(conversationID, lane)
+    }
     return lane
   }
 }

@@ -10,6 +10,7 @@ type Tellable = Exclude<
 
 /** What listeners hear once a change is stored: each conversation once, however often it changed. */
 export class News {
+  private readonly first: (() => void)[] = []
   private readonly told: (() => void)[] = []
   private readonly missed: Message[] = []
   private readonly changed = new Map<string, ConversationInfo>()
@@ -24,7 +25,7 @@ export class News {
 
   /** Runs before anybody hears of the change. */
   onceStored(run: () => void) {
-    this.told.unshift(run)
+    this.first.push(run)
   }
 
   /** A message that came while this device wasn't listening. */
@@ -63,7 +64,7 @@ export class News {
   }
 
   raise() {
-    for (const tell of this.told) tell()
+    for (const tell of [...this.first, ...this.told]) tell()
     const conversations = [...this.changed.values()]
     const added = conversations.filter(({ conversationID }) => this.added.has(conversationID))
     const changed = conversations.filter(({ conversationID }) => !this.added.has(conversationID))

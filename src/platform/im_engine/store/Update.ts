@@ -65,7 +65,7 @@ export class Update {
   async place(conversationID: string, message: Message) {
     const row = await this.conversation(conversationID)
     this.put(conversationID, message)
-    if (!row.info.latestMsg || isLater(message, row.info.latestMsg)) row.info.latestMsg = message
+    if (!row.info.latestMsg || isLater(message, row.info.latestMsg)) setLatest(row, message)
     if (message.seq > row.topSeq) row.topSeq = message.seq
     if (this.isUnread(row, message)) row.info.unreadCount++
     row.isListed = true
@@ -82,13 +82,14 @@ export class Update {
 
   /** A message that waits stands behind all others in an open chat, and so it does here. */
   async replaceAtEnd(stored: StoredMessage, message: Message): Promise<Message> {
-    const { info } = await this.conversation(stored.conversationID)
-    const last = info.latestMsg
+    const row = await this.conversation(stored.conversationID)
+    const last = row.info.latestMsg
     const isLast = !last || last.clientMsgID === message.clientMsgID
     const sendTime = isLast ? message.sendTime : Math.max(message.sendTime, last.sendTime + 1)
-    info.latestMsg = { ...message, sendTime }
-    await this.replace(stored, info.latestMsg)
-    return info.latestMsg
+    const moved = { ...message, sendTime }
+    await this.replace(stored, moved)
+    setLatest(row, moved)
+    return moved
   }
 
   async remove({ conversationID, message }: StoredMessage) {
@@ -155,6 +156,11 @@ export class Update {
 }
 
 const RECOUNT_PAGE = 100
+
+function setLatest({ info }: StoredConversation, message: Message) {
+  info.latestMsg = message
+  info.latestMsgSendTime = message.sendTime
+}
 
 /** Muted conversations don't count. */
 const shownUnread = (row?: StoredConversation) => (row?.info.recvMsgOpt === 0 ? row.info.unreadCount : 0)

@@ -66,10 +66,8 @@ export class ChatInputLogic implements Lifecycle {
     if (this.chat.isGroupChat) void verifyGroupPasswordCode(content)
     const message = text ? await imEngine.createTextMessage(text) : await this.createFromField(content)
     if (isTooLong(message)) return Helper.toast('消息太长，请分成几条发送')
-    const sending = this.chat.sendMessageInternal(message)
-    // What the store does first is what the user waits for: his words in the chat.
     if (!text) this.resetAfterSend()
-    await sending
+    await this.chat.sendMessageInternal(message)
   }
 
   async sendVoiceMsg(duration: number, soundPath: string) {
@@ -107,8 +105,7 @@ export class ChatInputLogic implements Lifecycle {
   private resetAfterSend() {
     this.clearInput()
     this.clearedQuoteMsg()
-    // Nobody finds a sent text again as a draft.
-    this.draft.save()
+    this.draft.forget()
   }
 
   clearedQuoteMsg() {

@@ -44,6 +44,12 @@ export class Draft {
     this.timer = setTimeout(() => this.save(), DELAY_MS)
   }
 
+  /** It is being sent: nobody finds it again as a draft. The store has the message to keep first. */
+  forget() {
+    preferences.set(this.key, '')
+    this.saveSoon()
+  }
+
   save() {
     clearTimeout(this.timer)
     const { key } = this

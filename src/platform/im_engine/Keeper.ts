@@ -1,0 +1,122 @@
+import { localFiles } from '../files/localFiles'
+import { Turns } from '../state/Turns'
+import { ErrorCode, MessageStatus } from './codes'
+import type { ImEngine } from './ImEngine'
+import { ImError } from './ImError'
+import { addresses, hasFiles, missingFile } from './media/addresses'
+import { type PathField, pathsOf, withPaths } from './paths'
+import { elementOf, type Message } from './records'
+import type { Session } from './Session'
+import { within } from './store/ranges'
+import type { KeptFile } from './store/tables'
+import type { Update } from './store/Update'
+
+type Options = Pick<Parameters<ImEngine['sendMessage']>[0], 'quality' | 'onStored'>
+
+interface Job extends Options {
+  message: Message
+  signal: AbortSignal
+  /** The files that have yet to be uploaded. */
+  outcome?: { files: KeptFile[] } | { error: unknown }
+}
+
+/** Brings the messages that are sent to one conversation into the store, in the order of the calls. */
+export class Keeper {
+  private readonly turns = new Turns()
+  private waiting: Job[] = []
+
+  constructor(
+    private readonly session: Session,
+    private readonly conversationID: string,
+  ) {}
+
+  /**
+   * Keeps a message and its files as they are now: from here on they outlive the page. Answers the files that have yet
+   * to be uploaded.
+   */
+  keep(message: Message, { quality, onStored }: Options, signal: AbortSignal): Promise<KeptFile[]> {
+    const job: Job = { message, quality, onStored, signal }
+    this.waiting.push(job)
+    return this.turns.take(async () => {
+      // What was handed over meanwhile is kept, and shown, together.
+      if (!job.outcome) await this.keepAll(this.waiting.includes(job) ? this.waiting.splice(0) : [job])
+      const { outcome } = job
+      if (!outcome || 'error' in outcome) throw outcome?.error
+      return outcome.files
+    })
+  }
+
+  /** What was handed over until now is in the store. */
+  areKept(): Promise<void> {
+    return this.turns.take(async () => {})
+  }
+
+  private async keepAll(jobs: Job[]) {
+    const given = await Promise.all(jobs.map(({ message }) => filesOf(message)))
+    const outcomes = await this.session.change(async (update) => {
+      const outcomes: Job['outcome'][] = []
+      for (const [at, job] of jobs.entries()) {
+        outcomes.push(
+          await this.keepOne(update, job, given[at]!).then(
+            (files) => ({ files }),
+            (error: unknown) => ({ error }),
+          ),
+        )
+      }
+      return outcomes
+    })
+    for (const [at, job] of jobs.entries()) job.outcome = outcomes[at]
+  }
+
+  /**
+   * Which files a message that is sent again has yet to bring follows from what is here: the record that was handed in
+   * may come from a page that knew neither the files nor what had become of them.
+   */
+  private async keepOne(
+    update: Update,
+    { message, quality, onStored, signal }: Job,
+    given: [PathField, File][],
+  ): Promise<KeptFile[]> {
+    signal.throwIfAborted()
+    const { session, conversationID } = this
+    const { clientMsgID, contentType, groupID } = message
+    const { tx, news } = update
+    const [stored, files, { info }, group] = await Promise.all([
+      tx.messageByID(clientMsgID),
+      hasFiles(message) ? tx.getAll('files', within(conversationID, clientMsgID)) : ([] as KeptFile[]),
+      update.conversation(conversationID),
+      groupID ? tx.get('groups', groupID) : undefined,
+    ])
+    if (stored && hasFiles(message)) {
+      const element = elementOf[contentType]!
+      Object.assign(message, { [element]: stored.message[element] })
+    }
+    const fresh = given.flatMap(([path, file]): KeptFile | [] => {
+      if (files.some((kept) => kept.path === path) || addresses[path].get(message)) return []
+      return { conversationID, clientMsgID, path, name: file.name, bytes: new Blob([file], file), quality }
+    })
+    files.push(...fresh)
+    const missing = missingFile(message)
+    if (missing && !files.some(({ path }) => path === missing)) throw new ImError(ErrorCode.badArguments)
+
+    if (stored?.message.status !== MessageStatus.sent) {
+      if (group) message.senderNickname = group.member.nickname
+      message.sendTime = Math.max(session.now(), info.latestMsgSendTime + 1)
+      if (stored) await update.replaceAtEnd(stored, withPaths(message, {}))
+      else await update.place(conversationID, withPaths(message, {}))
+      for (const file of fresh) tx.put('files', file)
+      const shown = structuredClone(session.paths.asShown(message))
+      news.onceStored(() => onStored?.(shown))
+    }
+    return files.filter(({ path }) => !addresses[path].get(message))
+  }
+}
+
+/** The files of this page that the message was made from, as far as they can still be read. */
+async function filesOf(message: Message): Promise<[PathField, File][]> {
+  const paths = Object.entries(pathsOf(message)) as [PathField, string][]
+  const files = await Promise.all(
+    paths.map(async ([path, address]) => [path, await localFiles.at(address)] as const),
+  )
+  return files.flatMap(([path, file]) => (file ? [[path, file]] : []))
+}
