@@ -27,8 +27,15 @@ const devices = new Set<ImEngine>()
 let count = 0
 
 /** A person's phone without a browser: a messaging engine of its own. The same `dataDir` finds its store again. */
-export async function imDevice(dataDir = `phone ${++count}`, Socket = WebSocket): Promise<ImDevice> {
-  return enable(createImEngine({ indexedDB, WebSocket: Socket as unknown as Platform['WebSocket'] }), dataDir)
+export async function imDevice(
+  dataDir = `phone ${++count}`,
+  Socket = WebSocket,
+  locks?: Platform['locks'],
+): Promise<ImDevice> {
+  return enable(
+    createImEngine({ indexedDB, WebSocket: Socket as unknown as Platform['WebSocket'], locks }),
+    dataDir,
+  )
 }
 
 /** The application's own phone. */

@@ -88,9 +88,10 @@ export class Logins {
   private async open(userID: string, token: string): Promise<Session> {
     const { platform, config } = this
     if (!config || !platform.indexedDB) throw new ImError(ErrorCode.store)
-    const { name, release } = await freeName(`${config.dataDir}/${userID}`, platform.locks)
+    const first = `${config.dataDir}/${userID}`
+    const { name, release } = await freeName(first, platform.locks)
     this.release = release
-    return new Session({
+    const session = new Session({
       ...config,
       userID,
       token,
@@ -99,7 +100,44 @@ export class Logins {
       events: this.events,
       log: this.log,
     })
+    const others = (await storesOf(first, platform)).filter((other) => other !== name)
+    await fetchUnsent(session, others, platform).catch((error) =>
+      this.log('Looking for unsent messages', error),
+    )
+    return session
   }
+}
+
+/** One for each page that this user has had open at a time. */
+async function storesOf(first: string, { indexedDB, locks }: Platform): Promise<string[]> {
+  if (!locks) return []
+  const known = (await indexedDB?.databases?.().catch(() => [])) ?? []
+  return known.flatMap(({ name }) => (name === first || name?.startsWith(`${first}/`) ? name! : []))
+}
+
+/** What a page left unsent that was closed beside another one: its store may not be opened again for long. */
+async function fetchUnsent(session: Session, names: string[], { indexedDB, locks }: Platform) {
+  for (const name of names) {
+    const release = await lockIfFree(locks!, name)
+    if (!release) continue
+    const store = await Store.open(indexedDB!, name)
+    try {
+      await session.sends.takeFrom(store)
+    } finally {
+      store.close()
+      release()
+    }
+  }
+}
+
+/** Answers how to free it; undefined while another page has it. */
+function lockIfFree(locks: NonNullable<Platform['locks']>, name: string): Promise<(() => void) | undefined> {
+  return new Promise((resolve) => {
+    locks.request(name, { ifAvailable: true }, (lock) => {
+      if (lock) return new Promise<void>((free) => resolve(free))
+      resolve(undefined)
+    })
+  })
 }
 
 /** A second page of the same user counts as another device, with a store of its own. */
@@ -107,12 +145,7 @@ async function freeName(name: string, locks: Platform['locks']): Promise<{ name:
   if (!locks) return { name, release() {} }
   for (let page = 1; ; page++) {
     const own = page === 1 ? name : `${name}/${page}`
-    const release = await new Promise<(() => void) | undefined>((resolve) => {
-      locks.request(own, { ifAvailable: true }, (lock) => {
-        if (lock) return new Promise<void>((free) => resolve(free))
-        resolve(undefined)
-      })
-    })
+    const release = await lockIfFree(locks, own)
     if (release) return { name: own, release }
   }
 }

@@ -17,7 +17,10 @@ import { upload } from './media/upload'
 import { pathsOf, withPaths } from './paths'
 import { type Message, messageSchema, plainMessageSchema } from './records'
 import type { Session } from './Session'
-import { fileOf, type KeptFile, type StoredMessage } from './store/tables'
+import { News } from './store/News'
+import type { Store } from './store/Store'
+import { fileOf, type KeptFile, type StoredMessage, tableNames } from './store/tables'
+import { Update } from './store/Update'
 
 /** A message without an answer is repeated for this long. */
 const PATIENCE_MS = 30_000
@@ -79,6 +82,27 @@ export class Sends {
     await this.session.change(async (update) => {
       for (const stored of (await update.tx.unsentMessages()).filter(isWaiting))
         await update.replaceAtEnd(stored, stored.message)
+    })
+  }
+
+  /** Brings what is unsent in another store of this user here. */
+  async takeFrom(other: Store) {
+    const [left, files] = await other.read(['messages', 'files'], (tx) =>
+      Promise.all([tx.unsentMessages(), tx.getAll('files')]),
+    )
+    if (left.length === 0) return
+    await this.session.change(async (update) => {
+      for (const { conversationID, message } of left) {
+        const { clientMsgID } = message
+        if (await update.tx.messageByID(clientMsgID)) continue
+        await update.place(conversationID, message)
+        for (const file of files) if (file.clientMsgID === clientMsgID) update.tx.put('files', file)
+      }
+    })
+    await other.write(tableNames, async (tx) => {
+      const update = new Update(tx, new News({ raise() {} }), this.session.userID)
+      for (const stored of left) await update.remove(stored)
+      await update.finish()
     })
   }
 

@@ -178,6 +178,40 @@ it('keeps an unsent picture when its chat is emptied and when everything is inst
   await vi.waitFor(async () => expect(await newest(ming)).toMatchObject([{ status: 2 }]))
 })
 
+/** As a browser keeps them, for all pages of one phone. */
+function pageLocks() {
+  const held = new Set<string>()
+  const request = async (name: string, _: object, work: (lock: object | null) => unknown) => {
+    if (held.has(name)) return work(null)
+    held.add(name)
+    await work({})
+    held.delete(name)
+  }
+  return { request } as unknown as LockManager
+}
+
+it('finds in one page what was left unsent in a second one that was closed', async () => {
+  const locks = pageLocks()
+  const open = () => imDevice('two pages', undefined, locks)
+  const [first, second] = [await open(), await open()]
+  await first.enter('1001')
+  await second.enter('1001')
+  await second.goOffline()
+  const message = await second.createImageMessageFromFullPath(picture())
+  await new Promise<Message>((onStored) => {
+    second.sendMessage({ message, ...toHong, onStored }).catch(() => {})
+  })
+  await Promise.all([first.logout(), second.logout()])
+
+  const again = await open()
+  imSwitches.link('1001', true)
+  await again.enter('1001')
+  const [failed] = await newest(again)
+  expect(failed).toMatchObject({ clientMsgID: message.clientMsgID, status: 3 })
+  const { pictureElem } = await again.sendMessage({ message: failed!, ...toHong })
+  expect(await (await fetch(pictureElem!.sourcePicture.url)).text()).toBe('picture')
+})
+
 it('sends nothing whose file can’t be read', async () => {
   const [ming, hong] = await two()
   const arrivals = hong.hear('recvNewMessage')

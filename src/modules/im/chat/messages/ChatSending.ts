@@ -1,4 +1,3 @@
-import { when } from 'mobx'
 import { CustomType } from '@/core/messaging/CustomType'
 import { createFailedHintMessage } from '@/im_common/messages/createFailedHintMessage'
 import { ImError, imEngine } from '@/platform/im_engine'
@@ -81,13 +80,13 @@ export class ChatSending {
 
   /** A message as it has arrived: before that a picture has no address. Undefined if it fails or is deleted. */
   async whenSent(message: Message): Promise<Message | undefined> {
-    let current: Message | undefined = message
-    await when(() => {
-      if (current?.status === MessageStatus.sending)
-        current = this.chat.messageList.all.find(({ clientMsgID }) => clientMsgID === message.clientMsgID)
-      return current?.status !== MessageStatus.sending
-    })
-    return current?.status === MessageStatus.sent ? current : undefined
+    const isWaiting = message.status === MessageStatus.sending
+    const current = isWaiting ? this.chat.messageList.get(message.clientMsgID) : message
+    if (current?.status !== MessageStatus.sending)
+      return current?.status === MessageStatus.sent ? current : undefined
+    const { userID, groupID } = this.chat.conversationInfo
+    // The engine gives whoever asks the one answer, also when the chat has closed meanwhile.
+    return imEngine.sendMessage({ message: current, userID, groupID }).catch(() => undefined)
   }
 
   private isHere({ userID, groupID }: Target): boolean {

@@ -90,3 +90,17 @@ it('sends to others without showing it here', async () => {
   expect(await arrival).toMatchObject({ textElem: { content: '只给你' }, groupID: '' })
   expect(chat.messageList.length).toBe(length)
 })
+
+it('forwards what is still on its way, also when its chat closes meanwhile', async () => {
+  const first = await openChat(HONG)
+  const { length } = first.messageList
+  imSwitches.holdSends('1001', true)
+  const sending = send(first, '转给小刚')
+  await when(() => first.messageList.length > length)
+  first.leave()
+  const second = await openChat(HONG)
+  const forwarding = second.inputLogic.sendForwardMsg(last(second)!, { userID: '1003' })
+  second.leave()
+  imSwitches.holdSends('1001', false)
+  expect(await Promise.all([sending, forwarding])).toEqual([true, true])
+})
