@@ -184,6 +184,7 @@ export class Sync {
     }
     session.events.raise('syncFinish', { reInstall })
     session.errands.run()
+    session.words.tidy().catch((error) => session.log('Tidying the words of messages', error))
   }
 
   private fail() {

@@ -1,14 +1,15 @@
 import { ErrorCode } from '../codes'
 import { ImError } from '../ImError'
-import { type MessageFollower, Transaction } from './Transaction'
+import { Transaction } from './Transaction'
 import { createTables, type TableName } from './tables'
+import type { WordsChange } from './wordsLog'
 
-const VERSION = 1
+const VERSION = 2
 
 /** One user's records on this device. */
 export class Store {
   /** Told of each change of the messages, once it is stored. */
-  follower?: MessageFollower
+  follower?: (changes: WordsChange[]) => void
   private isClosed = false
 
   private constructor(private readonly database: IDBDatabase) {}
@@ -50,11 +51,13 @@ export class Store {
       try {
         const tx = new Transaction(transaction)
         const result = await work(tx)
+        const { changes } = tx.words
         if (mode === 'readwrite') {
+          if (changes.length > 0) tx.put('words', { changes })
           finish(transaction)
           await end
         }
-        if (this.follower) for (const tell of tx.messageChanges) tell(this.follower)
+        if (changes.length > 0) this.follower?.(changes)
         return result
       } catch (error) {
         try {

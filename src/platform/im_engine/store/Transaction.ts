@@ -1,14 +1,10 @@
 import type { Facts, StoredMessage, TableName, Tables } from './tables'
-
-export interface MessageFollower {
-  put(stored: StoredMessage): void
-  delete(key: IDBValidKey | IDBKeyRange): void
-  clear(): void
-}
+import { WordsLog } from './wordsLog'
 
 /** The records that one transaction reads and writes. It ends by itself when nothing more is asked of it. */
 export class Transaction {
-  readonly messageChanges: ((follower: MessageFollower) => void)[] = []
+  /** What it does to the messages. */
+  readonly words = new WordsLog()
 
   constructor(private readonly transaction: IDBTransaction) {}
 
@@ -31,17 +27,21 @@ export class Transaction {
   /** A failure ends the transaction as a whole, so nobody waits for this. */
   put<Name extends TableName>(name: Name, record: Tables[Name]) {
     this.table(name).put(record)
-    if (name === 'messages') this.messageChanges.push((follower) => follower.put(record as StoredMessage))
+    if (name === 'messages') this.words.put(record as StoredMessage)
   }
 
   delete(name: TableName, key: IDBValidKey | IDBKeyRange) {
     this.table(name).delete(key)
-    if (name === 'messages') this.messageChanges.push((follower) => follower.delete(key))
+    if (name === 'messages') this.words.delete(key)
   }
 
   clear(name: TableName) {
     this.table(name).clear()
-    if (name === 'messages') this.messageChanges.push((follower) => follower.clear())
+    if (name === 'messages') this.words.clear()
+  }
+
+  count(name: TableName): Promise<number> {
+    return answerOf(this.table(name).count())
   }
 
   conversationIDs(): Promise<string[]> {

@@ -1,9 +1,6 @@
-import { announcementText } from '../announcementText'
-import { ContentType } from '../codes'
-import type { Message } from '../records'
 import { isLater, type Placed, placeOf, within } from './ranges'
 import type { Store } from './Store'
-import type { StoredMessage } from './tables'
+import { type Entry as LoggedEntry, type WordsChange, WordsLog } from './wordsLog'
 
 /** What a search knows of a message without reading it. */
 export interface Entry extends Placed {
@@ -12,23 +9,15 @@ export interface Entry extends Placed {
   words: string
 }
 
-/** What a keyword is looked for in. */
-const texts: Record<number, (message: Message) => string | undefined> = {
-  [ContentType.text]: ({ textElem }) => textElem?.content,
-  [ContentType.atText]: ({ atTextElem }) => atTextElem?.text,
-  [ContentType.quote]: ({ quoteElem }) => quoteElem?.text,
-  [ContentType.file]: ({ fileElem }) => fileElem?.fileName,
-  [ContentType.card]: ({ cardElem }) => cardElem?.nickname,
-  [ContentType.location]: ({ locationElem }) => locationElem?.description,
-  [ContentType.announcement]: announcementText,
-}
-
 /** Messages in one transaction: writing and drawing stay possible in between. */
 const PAGE = 500
+/** A log of so many parts is written anew, in few. */
+const MAX_PARTS = 1000
+const PART_SIZE = 2000
 
 /**
- * The words of all messages. Reading the records themselves takes longer than anybody waits for a search, so it is done
- * once, when a search is to be expected; from then on the store tells of every change.
+ * The words of all messages, in memory once a search is to be expected. They come from the store's log of them; from
+ * then on the store tells of every change.
  */
 export class Words {
   /** By conversation, in the order of the chat. */
@@ -45,49 +34,96 @@ export class Words {
     return this.reading
   }
 
+  /** Keeps the log short for somebody who never searches. */
+  async tidy() {
+    const parts = await this.store.read(['words'], (tx) => tx.count('words'))
+    if (parts > MAX_PARTS) await this.ready()
+  }
+
   private async readAll() {
-    this.store.follower = this
+    this.store.follower = (changes) => this.apply(changes)
+    const parts = await this.store.read(['words'], (tx) => tx.getAll('words'))
+    const isWhole = parts[0]?.changes[0] === 'cleared'
+    if (isWhole) for (const { changes } of parts) this.apply(changes)
+    else await this.readMessages()
+    if (isWhole && parts.length <= MAX_PARTS) return
+    this.writeAnew().catch((error) => console.warn('Keeping the words of all messages:', error))
+  }
+
+  /** The store of a former version has no log yet. */
+  private async readMessages() {
     const all = within()
     for (let range = all; ; ) {
       const page = await this.store.read(['messages'], (tx) => tx.getAll('messages', range, PAGE))
-      for (const stored of page) this.put(stored)
+      const log = new WordsLog()
+      for (const stored of page) log.put(stored)
+      this.apply(log.changes)
       const last = page.at(-1)
       if (!last || page.length < PAGE) return
       range = IDBKeyRange.bound(placeOf(last.conversationID, last.message), all.upper, true)
     }
   }
 
-  put({ conversationID, message }: StoredMessage) {
-    const { sendTime, seq, clientMsgID, contentType } = message
-    const words = texts[contentType]?.(message)?.toLowerCase() ?? ''
-    const chat = this.chats.get(conversationID) ?? []
-    this.chats.set(conversationID, chat)
-    const at = placeIn(chat, message)
-    const isKnown = chat[at]?.clientMsgID === clientMsgID
-    chat.splice(at, isKnown ? 1 : 0, { sendTime, seq, clientMsgID, contentType, words })
+  private async writeAnew() {
+    await this.store.write(['words'], async (tx) => {
+      // Once this is answered, all earlier changes have been told and no later one is made.
+      await tx.count('words')
+      tx.clear('words')
+      tx.put('words', { changes: ['cleared'] })
+      for (const [conversationID, chat] of this.chats) {
+        for (let from = 0; from < chat.length; from += PART_SIZE) {
+          const entries = chat.slice(from, from + PART_SIZE).map(logged)
+          tx.put('words', { changes: [{ conversationID, entries }] })
+        }
+      }
+    })
   }
 
-  delete(key: IDBValidKey | IDBKeyRange) {
-    if (key instanceof IDBKeyRange) {
-      const [conversationID] = key.lower
+  private apply(changes: WordsChange[]) {
+    for (const change of changes) {
+      if (change === 'cleared') this.chats.clear()
+      else if ('deleted' in change) this.delete(change.deleted)
+      else for (const entry of change.entries) this.put(change.conversationID, entry)
+    }
+  }
+
+  private put(conversationID: string, [sendTime, seq, clientMsgID, contentType, words]: LoggedEntry) {
+    const entry = { sendTime, seq, clientMsgID, contentType, words }
+    const chat = this.chats.get(conversationID) ?? []
+    this.chats.set(conversationID, chat)
+    const at = placeIn(chat, entry)
+    const isKnown = chat[at]?.clientMsgID === clientMsgID
+    chat.splice(at, isKnown ? 1 : 0, entry)
+  }
+
+  private delete(deleted: IDBValidKey | { from: IDBValidKey; to: IDBValidKey }) {
+    if (typeof deleted === 'object' && 'from' in deleted) {
+      const range = IDBKeyRange.bound(deleted.from, deleted.to)
+      const [conversationID] = deleted.from as [string]
       const chat = this.chats.get(conversationID) ?? []
-      const left = chat.filter((entry) => !key.includes(placeOf(conversationID, entry)))
+      const left = chat.filter((entry) => !range.includes(placeOf(conversationID, entry)))
       this.chats.set(conversationID, left)
       return
     }
-    const [conversationID, sendTime, seq, clientMsgID] = key as ReturnType<typeof placeOf>
+    const [conversationID, sendTime, seq, clientMsgID] = deleted as ReturnType<typeof placeOf>
     const chat = this.chats.get(conversationID) ?? []
     const at = placeIn(chat, { sendTime, seq, clientMsgID })
     if (chat[at]?.clientMsgID === clientMsgID) chat.splice(at, 1)
   }
-
-  clear() {
-    this.chats.clear()
-  }
 }
+
+const logged = ({ sendTime, seq, clientMsgID, contentType, words }: Entry): LoggedEntry => [
+  sendTime,
+  seq,
+  clientMsgID,
+  contentType,
+  words,
+]
 
 /** Where a message stands, or would: nearly always at the end. */
 function placeIn(chat: Entry[], message: Placed): number {
+  const last = chat.at(-1)
+  if (!last || isLater(message, last)) return chat.length
   let [from, to] = [0, chat.length]
   while (from < to) {
     const middle = (from + to) >> 1

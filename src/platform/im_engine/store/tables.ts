@@ -9,6 +9,7 @@ import type {
   Message,
   UserInfo,
 } from '../records'
+import type { WordsChange } from './wordsLog'
 
 /** A message with its place. Its paths are "": they end with the page. */
 export interface StoredMessage {
@@ -59,6 +60,12 @@ export interface Errand {
   args: { conversationID: string; seq: number; time: number }
 }
 
+/** What one transaction changed. */
+interface WordsPart {
+  no?: number
+  changes: WordsChange[]
+}
+
 export interface Facts {
   /** The server's start that the log position belongs to. */
   epoch: string
@@ -76,6 +83,7 @@ export interface Tables {
   messages: StoredMessage
   readMarks: ReadMark
   files: KeptFile
+  words: WordsPart
   errands: Errand
   friends: FriendInfo
   blacklist: BlacklistInfo
@@ -90,6 +98,7 @@ const keys: Record<TableName, string | string[]> = {
   messages: ['conversationID', 'message.sendTime', 'message.seq', 'message.clientMsgID'],
   readMarks: ['conversationID', 'userID', 'seq'],
   files: ['conversationID', 'clientMsgID', 'path'],
+  words: 'no',
   errands: 'key',
   friends: 'userID',
   blacklist: 'userID',
@@ -97,10 +106,19 @@ const keys: Record<TableName, string | string[]> = {
 }
 export const tableNames = Object.keys(keys) as TableName[]
 
+/** Adds what is missing: a store of a former version keeps all that it has. */
 export function createTables(database: IDBDatabase) {
+  const missing = tableNames.filter((name) => !database.objectStoreNames.contains(name))
   const created = new Map(
-    tableNames.map((name) => [name, database.createObjectStore(name, { keyPath: keys[name] })]),
+    missing.map((name) => {
+      const options = { keyPath: keys[name], autoIncrement: name === 'words' }
+      return [name, database.createObjectStore(name, options)]
+    }),
   )
-  created.get('messages')!.createIndex('id', 'message.clientMsgID')
-  created.get('messages')!.createIndex('isUnsent', 'isUnsent')
+  const messages = created.get('messages')
+  if (!messages) return
+  messages.createIndex('id', 'message.clientMsgID')
+  messages.createIndex('isUnsent', 'isUnsent')
+  const nothingYet: WordsPart = { changes: ['cleared'] }
+  created.get('words')!.put(nothingYet)
 }
