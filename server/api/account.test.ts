@@ -18,7 +18,9 @@ it('binds a new phone only after the old one was verified, and takes it from who
   await expect(Apis.userLoginPassword({ phone: '13800000002', password: 'abc123' })).resolves.toBeTruthy()
   signIn('1002')
   expect((await Apis.userInfoPerson()).phone).toBe('')
-  await expect(bind()).rejects.toThrow('请先验证原手机号')
+  // Whoever was left without one has no old phone to prove himself with.
+  await bind()
+  expect((await Apis.userInfoPerson()).phone).toBe('13800000002')
 })
 
 it('verifies a name by an uploaded card, whatever the request claims', async () => {

@@ -59,7 +59,7 @@ export const userRoutes = [
     'POST /app/user/info/bindPhone',
     z.object({ phone: z.string(), code: z.string() }),
     ({ user, session, input, world }) => {
-      if (!session.phoneVerified) throw new Refusal('请先验证原手机号')
+      if (user.phone && !session.phoneVerified) throw new Refusal('请先验证原手机号')
       world.accounts.bindPhone(user.id, input.phone, input.code)
       session.phoneVerified = false
     },

@@ -177,6 +177,11 @@ export class UserInfoService {
     userRecords.writeCopy(account.person, { memberInfo })
   }
 
+  /** Both, for pages that show what another phone may have changed. */
+  async updateRecords(options?: CallOptions) {
+    await Promise.all([this.updateUserInfo(options), this.updateMemberInfo(options)])
+  }
+
   private async restore() {
     await this.clearing
     if (this.isLoggedIn) return

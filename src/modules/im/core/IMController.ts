@@ -1,5 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { Messaging, type MessagingModule } from '@/core/messaging/Messaging'
+import { UserInfoService } from '@/core/session/UserInfoService'
 import { DataSp } from '@/im_common/preferences/DataSp'
 import { ImError, type ImEvents, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
@@ -83,6 +84,7 @@ export class IMController implements MessagingModule, Lifecycle {
     on('totalUnreadMsgCountChanged', (total) => {
       this.unreadMsgCount = total
     })
+    on('selfInfoUpdated', ({ nickname, faceURL }) => this.followProfile(nickname, faceURL))
     for (const event of ['kickedOffline', 'userTokenExpired', 'userTokenInvalid'] satisfies Events) {
       on(event, () => this.onRefused())
     }
@@ -119,6 +121,14 @@ export class IMController implements MessagingModule, Lifecycle {
     if (this.userID) return
     this.userID = imEngine.userID
     this.unreadMsgCount = await imEngine.getTotalUnreadMsgCount().catch(() => 0)
+  }
+
+  /** Another phone of the user's has given him a new name or picture. */
+  private followProfile(nickName: string, avatarUrl: string) {
+    const session = find(UserInfoService)
+    const { userInfo } = session
+    if (userInfo?.nickName !== nickName || userInfo.avatarUrl !== avatarUrl)
+      void session.updateUserInfo({ quiet: true })
   }
 
   /** The server has ended this device's session. */

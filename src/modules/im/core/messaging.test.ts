@@ -175,3 +175,8 @@ it('notifies in the background, once for each conversation that was missed', asy
   await vi.waitFor(() => expect(show).toHaveBeenCalledTimes(2), 5000)
   expect(show.mock.lastCall).toMatchObject([{ body: '很急' }])
 })
+
+it('shows a name that another phone has given the user', async () => {
+  server.world.accounts.change('1001', { nickName: '爬山的小明' })
+  await when(() => session.userInfo?.nickName === '爬山的小明')
+})

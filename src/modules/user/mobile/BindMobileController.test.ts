@@ -1,8 +1,10 @@
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
+import { when } from 'mobx'
 import { expect, it } from 'vitest'
 import { UserInfoService } from '@/core/session/UserInfoService'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { BindMobileController } from './BindMobileController'
@@ -10,7 +12,7 @@ import { BindMobileController } from './BindMobileController'
 it('moves the account to a number that another account had, once the old phone has proved itself', async () => {
   await signIn()
   const mobile = await openPage(BindMobileController, '/user/bind_mobile')
-  mobile.step = 'verifyOld'
+  mobile.changePhone()
   await mobile.oldCode.send()
   expect(mobile.oldCode.buttonText).toBe('59秒后重发')
   await mobile.verifyOldPhone()
@@ -31,4 +33,19 @@ it('moves the account to a number that another account had, once the old phone h
   expect([mobile.step, mobile.oldPhone, mobile.newPhone]).toEqual(['start', '13800000002', ''])
   expect(find(UserInfoService).userInfo?.phone).toBe('13800000002')
   expect(server.world.accounts.get('1002')!.phone).toBe('')
+})
+
+it('begins with the new number for whoever has lost his to another account, also while the page is open', async () => {
+  await signIn()
+  const mobile = await openPage(BindMobileController, '/user/bind_mobile')
+  mobile.changePhone()
+  lifecycle.isInFront = false
+  server.world.accounts.bindPhone('1002', '13800000001', '1234')
+  lifecycle.isInFront = true
+  await when(() => mobile.step === 'bindNew')
+
+  mobile.newPhone = '13900000001'
+  mobile.newCode.text = '1234'
+  await mobile.bindNewPhone()
+  expect([mobile.step, mobile.oldPhone]).toEqual(['start', '13900000001'])
 })

@@ -1,16 +1,19 @@
-import { observable } from 'mobx'
+import { computed, observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { checkPhone } from '@/core/session/checkPhone'
 import { SmsCode } from '@/core/session/SmsCode'
 import { UserInfoService } from '@/core/session/UserInfoService'
-import { StackEntry } from '@/platform/navigation'
+import { eachView, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 
+type Step = z.infer<typeof Step>
+const Step = z.enum(['start', 'verifyOld', 'bindNew'])
+
 /** Moves the account to another phone number: first the old phone proves itself, then the new one. */
 export class BindMobileController {
-  @observable accessor step: 'start' | 'verifyOld' | 'bindNew' = 'start'
+  @observable accessor reached: Step = 'start'
   @observable accessor newPhone = ''
   readonly oldCode = new SmsCode(() => this.sendTo(this.oldPhone, () => Apis.userInfoSendOriginalPhoneCode()))
   readonly newCode = new SmsCode(
@@ -21,16 +24,26 @@ export class BindMobileController {
   private readonly page = find(StackEntry)
 
   onInit() {
-    this.page.keep(this, z.object({ step: z.enum(['start', 'verifyOld', 'bindNew']), newPhone: z.string() }))
+    this.page.keep(this, z.object({ reached: Step, newPhone: z.string() }))
+    eachView(this.page, () => this.session.updateUserInfo({ quiet: true }))
+  }
+
+  /** Another account may have taken the number over: then there is no old phone to prove itself. */
+  @computed get step(): Step {
+    return this.oldPhone ? this.reached : 'bindNew'
   }
 
   get oldPhone() {
     return this.session.userInfo?.phone ?? ''
   }
 
+  changePhone() {
+    this.reached = 'verifyOld'
+  }
+
   async verifyOldPhone() {
     if (!this.oldCode.check()) return
-    if (await Apis.userInfoVerifyOriginalPhoneCode({ code: this.oldCode.text })) this.step = 'bindNew'
+    if (await Apis.userInfoVerifyOriginalPhoneCode({ code: this.oldCode.text })) this.reached = 'bindNew'
     else this.oldCode.refuse()
   }
 
@@ -41,7 +54,7 @@ export class BindMobileController {
       await this.session.updateUserInfo()
       Helper.toast('绑定成功')
       this.newPhone = ''
-      this.step = 'start'
+      this.reached = 'start'
       this.oldCode.reset()
       this.newCode.reset()
     })

@@ -32,9 +32,7 @@ const BoundPhone = observer(function BoundPhone() {
         height={45}
         radius={23}
         className={styles.change}
-        onPress={() => {
-          mobile.step = 'verifyOld'
-        }}
+        onPress={() => mobile.changePhone()}
       >
         更换手机号
       </XGradientButton>

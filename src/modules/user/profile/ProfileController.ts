@@ -3,7 +3,7 @@ import { Apis } from '@/api/Apis'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { PictureUpload } from '@/core/storage/PictureUpload'
 import { cropPicture } from '@/platform/cropper/cropPicture'
-import { StackEntry } from '@/platform/navigation'
+import { eachView, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { XDialog } from '@/x_app_design/dialog/XDialog'
 
@@ -15,7 +15,7 @@ export class ProfileController {
   private readonly session = find(UserInfoService)
 
   onInit() {
-    void this.session.updateUserInfo({ quiet: true })
+    eachView(this.page, () => this.session.updateUserInfo({ quiet: true }))
   }
 
   get userInfo() {

@@ -1,8 +1,10 @@
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
+import { when } from 'mobx'
 import { beforeEach, expect, it } from 'vitest'
 import { UserInfoService } from '@/core/session/UserInfoService'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -71,4 +73,33 @@ it('asks for the old password for paying once there is one, and has it checked',
   next.modifyPasswordAction()
   await next.verifyCodeAction()
   expect(ming().payPassword).toBe('222222')
+})
+
+it('asks for the old password also when it was set on another phone while this one showed the form', async () => {
+  const password = await open(false)
+  server.world.accounts.setPayPassword('1001', '111111', '1234')
+  password.typed = { old: '', new: '222222', again: '222222' }
+  password.modifyPasswordAction()
+  password.code.text = '1234'
+  await expect(password.verifyCodeAction()).rejects.toThrow('原支付密码错误')
+  expect([password.title, password.form[0]!.key, password.typed.new]).toEqual([
+    '修改支付密码',
+    'old',
+    '222222',
+  ])
+  password.typed.old = '111111'
+  password.modifyPasswordAction()
+  await password.verifyCodeAction()
+  expect(ming().payPassword).toBe('222222')
+})
+
+it('knows on the page that leads here what another phone has changed', async () => {
+  void nav.to('/user/account_security')
+  await nav.top!.content!.load()
+  lifecycle.isInFront = false
+  server.world.accounts.setPayPassword('1001', '111111', '1234')
+  server.world.accounts.change('1001', { phone: '13900000001' })
+  lifecycle.isInFront = true
+  const session = find(UserInfoService)
+  await when(() => session.memberInfo!.isPayPassword === true && session.userInfo!.phone === '13900000001')
 })

@@ -1,5 +1,6 @@
 import { computed, observable } from 'mobx'
 import { Apis } from '@/api/Apis'
+import { HttpFailure } from '@/api/HttpFailure'
 import { SmsCode } from '@/core/session/SmsCode'
 import { UserInfoService } from '@/core/session/UserInfoService'
 import { holdOffSecondTap, nav, StackEntry } from '@/platform/navigation'
@@ -69,10 +70,23 @@ export class ModifyPasswordController {
       await Apis.userInfoUpdatePassword(body)
       void this.session.updateUserInfo()
     } else {
+      await this.savePayPassword(body)
+      void this.session.updateMemberInfo()
+    }
+  }
+
+  private async savePayPassword(body: { password: string; code: string }) {
+    const { form } = this
+    try {
       await Apis.userMemberInfoSetPayPwd(
         this.hasPayPassword ? { ...body, oldPassword: this.typed.old } : body,
       )
-      void this.session.updateMemberInfo()
+    } catch (error) {
+      if (!(error instanceof HttpFailure && error.kind === 'refused')) throw error
+      // A password set on another phone meanwhile has to be typed first, and this form had no field for it.
+      await this.session.updateMemberInfo({ quiet: true }).catch(() => {})
+      if (form !== this.form) this.backToForm()
+      throw error
     }
   }
 

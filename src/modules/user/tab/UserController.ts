@@ -1,6 +1,8 @@
+import { reaction } from 'mobx'
 import { AppPoolModel } from '@/core/parameters/AppPoolModel'
 import { loadParameter } from '@/core/parameters/loadParameter'
 import { UserInfoService } from '@/core/session/UserInfoService'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { StackEntry } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
@@ -10,23 +12,30 @@ const POOL = 'APP_DIV_POOL_BANNER'
 
 /** What the user tab loads for everybody; the user's own records are the session's. */
 export class UserController {
+  private readonly page = find(StackEntry)
   private readonly session = find(UserInfoService)
   readonly appPoolModel = new Loaded(
     (options) => loadParameter(POOL, AppPoolModel, options),
-    find(StackEntry).signal,
+    this.page.signal,
   )
 
   onInit() {
     // As it was the last time, so that the tab stands from the start.
     this.appPoolModel.value = preferences.read(POOL, AppPoolModel) ?? null
     void this.loadData()
+    // Another phone may have changed name, picture or membership meanwhile.
+    reaction(
+      () => lifecycle.isInFront,
+      (isInFront) => isInFront && this.session.isLoggedIn && this.session.updateRecords({ quiet: true }),
+      { signal: this.page.signal },
+    )
   }
 
   /** Answers whether it succeeded. */
   async loadData(): Promise<boolean> {
     if (!(await this.appPoolModel.reload())) return false
     preferences.set(POOL, this.appPoolModel.value)
-    if (this.session.isLoggedIn) await this.session.updateMemberInfo()
+    if (this.session.isLoggedIn) await this.session.updateRecords()
     return true
   }
 }
