@@ -27,3 +27,21 @@ journey(
     expect(server.world.accounts.get('1001')!.avatarUrl).toContain('/storage/fen/1001/')
   },
 )
+
+journey('a poster is saved where the browser has no share sheet', async ({ openApp }) => {
+  const page = await openApp('小明', '/user/qr_code')
+  const [code] = await Promise.all([
+    page.waitForEvent('download'),
+    page.getByRole('button', { name: '保存图片' }).tap(),
+  ])
+  expect(code.suggestedFilename()).toMatch(/^image_\d+\.png$/)
+  await page.goBack()
+  await page.getByText('经典高帮帆布鞋').first().tap()
+  await page.getByRole('button', { name: '分享' }).tap()
+  const [poster] = await Promise.all([
+    page.waitForEvent('download'),
+    page.getByRole('button', { name: '保存并分享图片' }).tap(),
+  ])
+  expect(poster.suggestedFilename()).toMatch(/^poster_\d+\.png$/)
+  await page.getByText('图片已保存到相册').waitFor()
+})

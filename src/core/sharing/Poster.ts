@@ -1,6 +1,7 @@
 import { capture } from '@/platform/capture/capture'
+import { share } from '@/platform/share/share'
 import { Helper } from '@/x_app_design/overlay/Helper'
-import { ShareUtil } from './ShareUtil'
+import { savePicture } from './savePicture'
 
 /** A picture that recommends something to others. */
 export const Poster = {
@@ -13,8 +14,11 @@ export const Poster = {
     return picture
   },
 
-  /** Hands it to the phone's share sheet. */
-  share(picture: Blob) {
-    void ShareUtil.share({ files: [new File([picture], `poster_${Date.now()}.png`, { type: 'image/png' })] })
+  /** Hands it to the phone's share sheet. Where none opens, the picture is saved to the phone, to be sent from there. */
+  async share(picture: Blob) {
+    const file = new File([picture], `poster_${Date.now()}.png`, { type: 'image/png' })
+    const result = await share({ files: [file] })
+    if (result === 'unavailable') await savePicture(file, file.name)
+    else Helper.toast(result === 'success' ? '分享成功' : '分享失败')
   },
 }

@@ -1,10 +1,10 @@
 import { Codes } from '@/core/codes/Codes'
 import { openQrScanner } from '@/core/codes/openQrScanner'
 import { UserInfoService } from '@/core/session/UserInfoService'
+import { savePicture } from '@/core/sharing/savePicture'
 import { capture } from '@/platform/capture/capture'
 import { type RouteArgs, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { saveToPhone } from '@/platform/saver/saver'
 import { Helper } from '@/x_app_design/overlay/Helper'
 
 /** Of the saved picture, whatever the screen's. */
@@ -34,7 +34,6 @@ export class QrCodeController {
   async save(code: HTMLElement) {
     const picture = await capture(code, WIDTH)
     if (!picture) return Helper.toast('生成图片失败')
-    const { isSuccess } = await saveToPhone(picture, `image_${Date.now()}.png`)
-    Helper.toast(isSuccess ? '图片已保存到相册' : '保存失败')
+    await savePicture(picture, `image_${Date.now()}.png`)
   }
 }
