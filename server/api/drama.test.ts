@@ -15,8 +15,10 @@ it('finds dramas by category, title, conditions and rank, also for whoever isn�
     '天台上的早餐店',
   ])
   expect(titles(await Apis.dramaInfoNewDramaListV1({ ...page, channel: '今日,悬疑' }))).toEqual(['雨停之前'])
-  const hot = await Apis.dramaInfoRank({ page: 1, size: 3, rankType: 1, categoryId: '203' })
-  expect(titles({ list: hot })).toEqual(['末班列车', '灯会那一夜', '港口旧事'])
+  const rank = async (rankType: number) =>
+    titles({ list: await Apis.dramaInfoRank({ page: 1, size: 3, rankType, categoryId: '203' }) })
+  expect(await rank(0)).toEqual(['末班列车', '灯会那一夜', '港口旧事'])
+  expect(await rank(2)).toEqual(['灯会那一夜', '十二号车厢的秘密', '营地来客'])
   expect((await Apis.dramaInfoPage({ ...page, userId: null })).list).toHaveLength(10)
 })
 
@@ -36,4 +38,6 @@ it('keeps likes by episode, and each drama once in the history', async () => {
     await Apis.dramaInfoDramaView({ dramaId, dramaItemId })
   const { list } = await Apis.dramaInfoDramaViewListV1({ page: 1, size: 10 })
   expect(list.map(({ id }) => id)).toEqual(['d7-3', 'd6-8'])
+  // The drama's own, whichever episode it is.
+  expect(list.map(({ coverUrl }) => coverUrl.split('/').at(-1))).toEqual(['d7-cover.jpg', 'd6-cover.jpg'])
 })

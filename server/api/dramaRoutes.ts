@@ -72,14 +72,15 @@ export const dramaRoutes = [
     'GET /app/drama/info/rank',
     z.object({ ...paging, rankType: z.coerce.number(), categoryId: text }),
     ({ user, input, world: { dramas } }) => {
-      const found = dramas.meeting(categoryTag(dramas, input.categoryId))
-      const rank = {
-        [RECOMMENDED]: ({ episodes, views }: Drama) => views / episodes,
-        [HOT]: ({ views }: Drama) => views,
+      const isRanked = {
+        [RECOMMENDED]: ({ tags }: Drama) => tags.includes('已完结'),
+        [HOT]: () => true,
         [NEW]: newness,
       }[input.rankType]
-      if (!rank) throw new Refusal('榜单不存在')
-      const ranked = found.toSorted((a, b) => rank(b) - rank(a))
+      if (!isRanked) throw new Refusal('榜单不存在')
+      const found = dramas.meeting(categoryTag(dramas, input.categoryId)).filter(isRanked)
+      // Each row tells how often its drama was watched.
+      const ranked = found.toSorted((a, b) => b.views - a.views)
       return firstEpisodes(dramas, ranked, user?.id).slice(0, input.size)
     },
   ),
@@ -124,7 +125,7 @@ function episodeView(dramas: Dramas, drama: Drama, episode: number, userId?: str
     id,
     dramaId: drama.id,
     title: drama.title,
-    coverUrl: isBare ? '' : `/media/samples/${film}-cover.jpg`,
+    coverUrl: isBare ? '' : `/media/samples/${drama.id}-cover.jpg`,
     introduction: drama.introduction,
     videoUrl: `/media/samples/${id === LOST_FILM ? 'lost' : film}.mp4`,
     dramaCount: drama.episodes,

@@ -18,7 +18,7 @@ export const parametersOf = (world: World): Record<string, object | string> => (
   // The media server is this one, where the application's own settings lead.
   SRS_CONFIG: { kSrsSecret: world.mediaSecret },
   APP_MINI_PROGRAM_CONFIG: { sdkKey: 'local', sdkSecret: 'local', apiServer: '/applets' },
-  APP_DIV_POOL_BANNER: { displayEnabled: true, bannerURL: '/media/banner/pool.svg', appId: 'garden' },
+  APP_DIV_POOL_BANNER: { displayEnabled: true, bannerURL: '/media/banner/pool.svg', appId: 'dividend-pool' },
   ACTIVITY_INVITATION_DIVIDEND_RECEIVE_CONFIG: [],
   ...pages,
 })

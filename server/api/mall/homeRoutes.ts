@@ -24,6 +24,8 @@ const banners = (origin: string): BannerInfo[] =>
       linkUrl: '/activity/detail',
       extraParams: { id: '1017' },
     },
+    { name: 'episodes', title: '刷短剧', linkType: ROUTE, linkUrl: '/drama/list' },
+    { name: 'dramas', title: '短剧剧场', linkType: ROUTE, linkUrl: '/dramas/index' },
     {
       name: 'autumn',
       title: '拾月初秋衣橱',
@@ -48,10 +50,8 @@ const banners = (origin: string): BannerInfo[] =>
     },
     { name: 'points', title: '灵气明细', linkType: ROUTE, linkUrl: '/user/integral' },
     { name: 'speak', title: '言叙叙', linkType: ROUTE, linkUrl: '/speak' },
-    { name: 'episodes', title: '刷短剧', linkType: ROUTE, linkUrl: '/drama/list' },
-    { name: 'dramas', title: '短剧剧场', linkType: ROUTE, linkUrl: '/dramas/index' },
     { name: 'memory', title: '助手的记忆', linkType: ROUTE, linkUrl: '/agent/memory' },
-    { name: 'theme', title: '白天黑夜随心换', linkType: ROUTE, linkUrl: '/common/theme' },
+    { name: 'theme', title: '主题设置', linkType: ROUTE, linkUrl: '/common/theme' },
   ].map(({ name, extraParams = {}, ...banner }) => ({
     ...banner,
     thumbnailUrl: `/media/banner/${name}.svg`,

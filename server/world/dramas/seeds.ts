@@ -1,4 +1,4 @@
-/** A film and a cover of each name lie among the samples. Every drama begins with its own and goes on with the others. */
+/** Each lies among the samples. Every drama begins with its own and goes on with the others. */
 const FILMS = [
   'lantern',
   'desert',
@@ -207,7 +207,7 @@ export const dramas = [
     '海港城里最后一位修钟表的老师傅和他的三个徒弟',
     8,
     1_204,
-    '家庭 男生 已完结 免费 今日 本周 本月',
+    '家庭 男生 已完结 免费 本月',
     null,
   ),
 ]

@@ -58,7 +58,8 @@ const past: Past[] = [
     hoursLeft: 12,
   },
   { status: 'WAIT_FOR_SEND', goods: { 小羊毛圆领开衫: 1 }, hoursAgo: 58, hoursLeft: -10 },
-  { status: 'SHIPPED', goods: { 每日坚果混合装: 1, 手工咸蛋黄酥: 2 }, hoursAgo: 40, hoursLeft: 8 * 24 },
+  // Its parcel is on its way.
+  { status: 'SHIPPED', goods: { 每日坚果混合装: 1, 手工咸蛋黄酥: 2 }, hoursAgo: 20, hoursLeft: 9 * 24 },
   { status: 'WAIT_FOR_SEND', goods: { 珐琅铸铁汤锅: 1 }, hoursAgo: 5, hoursLeft: 43 },
   { status: 'WAIT_FOR_PAY', goods: { 半入耳真无线耳机: 1 }, hoursAgo: 0.2, hoursLeft: 23.8 },
 ]

@@ -140,9 +140,9 @@ const banners: Record<string, Banner> = {
   },
   theme: {
     colour: '#8f9fd6',
-    title: '白天黑夜随心换',
-    line: '浅色、深色或跟随系统',
-    button: '去设置',
+    title: '主题设置',
+    line: '看看萤伴的主题和配色',
+    button: '去看看',
     goods: ['手工编织收纳筐', '人工吹制玻璃花瓶', '手作粗陶马克杯'],
   },
   episodes: {

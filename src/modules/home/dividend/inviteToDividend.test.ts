@@ -44,6 +44,6 @@ it('leads to the pool only whoever follows the invitation', async () => {
     await when(() => nav.top!.kind === 'dialog')
     nav.back(answer)
   }
-  await vi.waitFor(() => expect(open).toHaveBeenCalledWith('garden'))
+  await vi.waitFor(() => expect(open).toHaveBeenCalledWith('dividend-pool'))
   expect(open).toHaveBeenCalledTimes(1)
 })
