@@ -13,7 +13,7 @@ const DramaDetailPage = observer(function DramaDetailPage() {
   const drama = useController(DramaDetailController)
   const { episodes, list, notice } = drama
   return (
-    <div className={styles.page}>
+    <div className={styles.page} data-wide="">
       <Pager
         upright
         count={episodes.length}

@@ -14,7 +14,7 @@ const DramaPage = observer(function DramaPage() {
   const controller = useController(DramaController)
   const { feed, currentIndex, speedPress, stars } = controller
   return (
-    <div className={styles.page}>
+    <div className={styles.page} data-wide="">
       <LoadedView of={feed} waiting={<ActivityIndicator size={36} className={styles.waiting} />}>
         {(episodes) => (
           <Pager
