@@ -6,8 +6,7 @@ import type { UserAddress } from '@/api/records/user/UserAddress'
 import { Cart } from '@/core/cart/Cart'
 import { sumOf } from '@/core/prices/amounts'
 import { UserInfoService } from '@/core/session/UserInfoService'
-import { lifecycle } from '@/platform/lifecycle/lifecycle'
-import { nav, StackEntry } from '@/platform/navigation'
+import { eachView, nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { pause } from '@/platform/time/pause'
@@ -43,11 +42,7 @@ export class CartController {
       { fireImmediately: true, signal },
     )
     // Meanwhile things are sold out or cost something else; checkout may just have said so.
-    reaction(
-      () => nav.topPage === this.page && lifecycle.isInFront,
-      (isInView) => isInView && this.cartVO && this.initCart({ quiet: true }),
-      { signal },
-    )
+    eachView(this.page, () => this.cartVO && this.initCart({ quiet: true }))
   }
 
   /** Another one after a change of account, which this page outlives. */
