@@ -6,6 +6,7 @@ import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
+import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { XTabBar } from '@/x_app_design/tabs/XTabBar'
 import { UserCouponController } from './UserCouponController'
 import styles from './UserCouponPage.module.css'
@@ -31,9 +32,17 @@ const UserCouponPage = observer(function UserCouponPage() {
     >
       <LoadedView of={controller.couponStatusInfo} waiting={<ListSkeleton rows={3} picture={80} />}>
         {({ couponList }) =>
-          couponList.map((coupon, i) => (
-            <CouponItemWidget key={coupon.id || i} coupon={coupon} status={COUPON_STATUSES[controller.tab]} />
-          ))
+          couponList.length > 0 ? (
+            couponList.map((coupon, i) => (
+              <CouponItemWidget
+                key={coupon.id || i}
+                coupon={coupon}
+                status={COUPON_STATUSES[controller.tab]}
+              />
+            ))
+          ) : (
+            <XDefaultWidget type="data" />
+          )
         }
       </LoadedView>
     </PageFrame>

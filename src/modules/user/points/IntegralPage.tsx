@@ -51,9 +51,13 @@ const IntegralPage = observer(function IntegralPage() {
       </TabStrip>
       <div className={styles.records}>
         <LoadedView of={points.records} waiting={<p role="status" aria-label="加载中" />}>
-          {(records) => (
-            <LongList items={records}>{(record, i) => <IntegralRecord key={i} of={record} />}</LongList>
-          )}
+          {(records) =>
+            records.length > 0 ? (
+              <LongList items={records}>{(record, i) => <IntegralRecord key={i} of={record} />}</LongList>
+            ) : (
+              <p className={styles.none}>暂无数据</p>
+            )
+          }
         </LoadedView>
       </div>
     </PageFrame>
