@@ -148,9 +148,13 @@ export class Navigator {
     }
   }
 
-  /** Those that somebody has left open who isn't signed in any more. */
+  /** Those that somebody has left open who isn't signed in any more. Nobody else sees them, not even as they go. */
   closeForeignDialogs() {
-    for (const entry of this.stack) if (entry.kind !== 'page' && !isHis(entry)) entry.close()
+    const others = this.stack.filter((entry) => entry.kind !== 'page' && !isHis(entry))
+    runInAction(() => {
+      for (const entry of others) entry.close()
+      this.drawn = this.drawn.filter((entry) => !others.includes(entry))
+    })
   }
 
   /** Opens a page whose name and arguments came as text from outside. Answers whether there is such a page: one with an `address`. */
