@@ -21,8 +21,10 @@ journey(
     await ming.getByLabel('昵称').fill('爬山的小明')
     await ming.getByRole('button', { name: '保存' }).tap()
     await hong.getByRole('heading', { name: '爬山的小明' }).waitFor()
+    // The form closes by itself, a little after the friend has heard.
+    await ming.getByRole('button', { name: '更换头像' }).waitFor()
     await ming.goBack()
-    await ming.getByRole('button', { name: '我的' }).tap()
+    await ming.getByRole('button', { name: '我的', exact: true }).tap()
     await ming.getByText('爬山的小明').waitFor()
     expect(server.world.accounts.get('1001')!.avatarUrl).toContain('/storage/fen/1001/')
   },
