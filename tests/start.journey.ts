@@ -1,5 +1,6 @@
 import { enterChat } from '@tests/chatWalk'
 import { journey } from '@tests/journey'
+import { passTimeUntil } from '@tests/passTime'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 
@@ -56,11 +57,14 @@ journey(
     await page.getByText('周末爬山').waitFor()
     await untilKept(page)
     await forgetFiles(page)
+    server.switches.hold('/')
     // The morning after, the login's token has run out.
     await moveClock(8 * 3600_000)
-    server.switches.hold('/')
-    await page.reload()
-    await page.getByText('周末爬山').waitFor()
+    const loaded = page.waitForEvent('load')
+    void page.evaluate(() => location.reload())
+    await loaded
+    // The phone gives the network a moment before it opens with what it keeps.
+    await passTimeUntil(moveClock, () => page.getByText('周末爬山').isVisible())
     await page.getByRole('button', { name: '我的' }).tap()
     await page.getByText('用户设置').waitFor()
   },
