@@ -80,10 +80,12 @@ it('hears of a payment that reaches the server late', async () => {
 it.each([
   [
     'and the application knows',
+    0,
     () => Apis.orderInfoPage({ page: 1, size: 10, orderStatus: 0 }).catch(() => {}),
   ],
-  ['unnoticed', () => {}],
-])('asks no longer once the login has ended in the payment app, %s', async (_, notice) => {
+  ['unnoticed', 1, () => {}],
+])('asks no longer once the login has ended in the payment app, %s', async (_, questions, notice) => {
+  const ask = vi.spyOn(Apis, 'paymentInfoQuery')
   willTap('paidSilently')
   payment.selectChannel('WECHAT_APP')
   const pay = vi.mocked(weChat.pay).getMockImplementation()!
@@ -94,8 +96,9 @@ it.each([
     return answer
   })
   expect(await payAgain([order.orderNo], false)).toBe('unknown')
-  expect(pause).not.toHaveBeenCalled()
-  expect([order.status, nav.top!.name]).toEqual(['WAIT_FOR_SEND', '/login'])
+  expect(ask).toHaveBeenCalledTimes(questions)
+  expect(order.status).toBe('WAIT_FOR_SEND')
+  await vi.waitUntil(() => nav.top!.name === '/login')
 })
 
 it('calls nothing failed that the server could not tell', async () => {
