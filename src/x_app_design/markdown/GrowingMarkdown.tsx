@@ -102,7 +102,7 @@ const inlineViews = (nodes: Node[], picture: PictureView): ReactNode[] =>
     if (type === 'link_open') {
       const text = inlineViews(children, picture)
       // A number alone is a note, and would be read as part of the sentence.
-      return children.every(({ token }) => /^\d+$/.test(token.content)) ? ['[', ...text, ']'] : text
+      return children.every(({ token }) => /^\^?\d+$/.test(token.content)) ? ['[', ...text, ']'] : text
     }
     if (tag) return createElement(tag, { key: at }, ...inlineViews(children, picture))
     return piecesOf(content)

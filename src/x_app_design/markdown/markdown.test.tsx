@@ -25,6 +25,14 @@ it.each([
     '<p>看<strong>天气</strong>，多云[2]，见[注]</p>',
   ],
   [
+    '多云[^1]，有风[^2]\n\n[^1]: 据气象台\n\n[^2]: https://a.b',
+    '<p>多云[^1]，有风[^2]</p><p>[^1]: 据气象台</p>',
+  ],
+  [
+    '| a<br>b |\n| - |\n| 1<br/>2 |',
+    '<table><thead><tr><th>a<br/>b</th></tr></thead><tbody><tr><td>1<br/>2</td></tr></tbody></table>',
+  ],
+  [
     '| a |\n| -: |\n| 1 |',
     '<table><thead><tr><th style="text-align:right">a</th></tr></thead><tbody><tr><td style="text-align:right">1</td></tr></tbody></table>',
   ],

@@ -2,14 +2,28 @@ import MarkdownIt, { type Token } from 'markdown-it'
 import cjkFriendly from 'markdown-it-cjk-friendly'
 
 /** A Markdown text from outside: no HTML in it counts. Its lines stay lines, and marks count beside Chinese signs, too. */
-const newParser = () => new MarkdownIt({ breaks: true }).use(cjkFriendly)
+const newParser = () =>
+  new MarkdownIt({ breaks: true }).use(cjkFriendly).use(({ inline }) => {
+    // The one tag that counts: a cell of a table has no other way to begin a line.
+    inline.ruler.before('autolink', 'line_break', (state, silent) => {
+      const tag = /^<br ?\/?>/i.exec(state.src.slice(state.pos, state.pos + 6))?.[0]
+      if (!tag) return false
+      if (!silent) state.push('hardbreak', 'br', 0)
+      state.pos += tag.length
+      return true
+    })
+  })
 
 export const finished = newParser()
+
+const blocks = newParser()
+// "[^1]: 据气象台" says nothing of a link: it is a note, and would vanish.
+blocks.validateLink = (address) => finished.validateLink(address) && /^[^%]+([:/]|$)/.test(address)
 
 /** The blocks of a text; what stands in them isn't read yet. `links` learns where the text says that its links lead. */
 export function blockTokens(text: string, links = {}): Token[] {
   const tokens: Token[] = []
-  finished.block.parse(text, finished, links, tokens)
+  blocks.block.parse(text, blocks, links, tokens)
   return tokens
 }
 
