@@ -168,6 +168,20 @@ it('asks for leave once, and again only if the answer did not arrive', async () 
   expect(last(chat).content).toBe('已执行 `delete_files`。\n\n好的，不执行 `empty_trash`。\n\n')
 })
 
+it.each(['清理', '旅行'])(
+  'takes back what %s made it ask when another phone ends the answer',
+  async (text) => {
+    const chat = await open()
+    const isAsked = () => Boolean(chat.permissions.current) || nav.top!.kind === 'sheet'
+    chat.text = text
+    chat.send()
+    await when(isAsked)
+    server.world.agent.cancel('1001', chat.sessionId)
+    await when(() => !chat.isStreaming)
+    expect(isAsked()).toBe(false)
+  },
+)
+
 it('comes back to what was said, page by page, and goes on with the running answer', async () => {
   const { agent } = server.world
   const sessionId = agent.sessionsOf('1001')[0]!.id

@@ -1,4 +1,4 @@
-import { computed, observable, observableRef, observableShallow, when } from 'mobx'
+import { computed, observable, observableRef, observableShallow, reaction, when } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
@@ -66,12 +66,22 @@ export class AgentChatController {
       if (this.history.hasFailed) this.comeBack()
       this.turn?.resume()
     }, signal)
+    reaction(
+      () => this.openTurn,
+      () => this.permissions.end(),
+      { signal },
+    )
     // What has been said is there when one comes back.
     signal.addEventListener('abort', () => this.endTurn({ quiet: true }))
   }
 
   get isStreaming(): boolean {
     return this.turn?.isRunning ?? false
+  }
+
+  /** The answer that may still wait for its user: what it has asked him ends with it. */
+  private get openTurn(): AgentTurn | null {
+    return this.turn?.state === 'over' ? null : this.turn
   }
 
   /** The newest one: the agent knows no other. */
@@ -154,12 +164,17 @@ export class AgentChatController {
   async askUser({ askRequestId, questions }: AgentSseEvent) {
     if (!askRequestId || !questions || this.asked.has(askRequestId)) return
     this.asked.add(askRequestId)
+    const { openTurn } = this
+    const life = new AbortController()
+    when(
+      () => this.openTurn !== openTurn,
+      () => life.abort(),
+      { signal: this.page.signal },
+    )
     // They never break in over another page.
-    const isOver = () => this.turn?.state === 'over'
-    await when(() => nav.top === this.page || isOver())
-    if (isOver()) return
+    await when(() => nav.top === this.page || this.openTurn !== openTurn)
     const form = new AskForm(questions)
-    while (await showAskUserSheet(form)) {
+    while (await showAskUserSheet(form, life.signal)) {
       try {
         return await Apis.agentReply(askRequestId, form.answers)
       } catch (error) {

@@ -8,9 +8,10 @@ import styles from './AgentAskUserSheet.module.css'
 import type { AskForm } from './AskForm'
 
 /** Answers whether the user has answered; the form has what. */
-export const showAskUserSheet = (form: AskForm): Promise<boolean | undefined> =>
+export const showAskUserSheet = (form: AskForm, signal: AbortSignal): Promise<boolean | undefined> =>
   nav.show<boolean>((close) => <AgentAskUserSheet form={form} onSubmit={() => close(true)} />, {
     kind: 'sheet',
+    signal,
   })
 
 const AgentAskUserSheet = observer(function AgentAskUserSheet(props: {

@@ -31,6 +31,11 @@ export class PermissionRequests {
     this.open.push({ requestId, toolName: toolName ?? '工具调用', toolInput })
   }
 
+  /** The agent waits for none of them any more. */
+  end() {
+    this.open = []
+  }
+
   async answer(decision: Decision) {
     const request = this.open.pop()
     if (!request) return
