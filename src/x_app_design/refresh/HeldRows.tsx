@@ -1,5 +1,5 @@
 import { Component, createRef, type ReactElement, type RefObject } from 'react'
-import { Virtualizer, type VirtualizerHandle } from 'virtua'
+import { type CustomItemComponentProps, Virtualizer, type VirtualizerHandle } from 'virtua'
 import { ListRows } from './ListRows'
 
 interface Props<T> {
@@ -50,7 +50,7 @@ export class HeldRows<T> extends Component<Props<T>> {
 
   override componentDidUpdate(before: Props<T>, _: unknown, seen: Anchor[]) {
     const { wanted } = this
-    if (wanted) return this.leadAfter(before, wanted.index, wanted.top)
+    if (wanted) return this.leadAfter(before, [wanted])
     if (!seen.length) return this.settle()
     const staying = seen
       .filter(({ row }) => row.isConnected)
@@ -61,7 +61,10 @@ export class HeldRows<T> extends Component<Props<T>> {
     const first = staying.find(isWithAnother) ?? staying[0]
     if (first) return this.keep(staying.filter(({ moved }) => isSame(moved, first.moved)))
     // So much has come or gone above that the rows which one saw aren't drawn any more.
-    this.leadAfter(before, this.list.current!.findItemIndex(this.scroller.scrollTop), seen[0]!.top)
+    this.leadAfter(
+      before,
+      seen.map(({ row, top }) => ({ index: Number(row.getAttribute('data-index')), top })),
+    )
   }
 
   override componentWillUnmount() {
@@ -91,15 +94,18 @@ export class HeldRows<T> extends Component<Props<T>> {
     this.follow()
   }
 
-  /** To where the row is now that stood at this index before. */
-  private leadAfter(before: Props<T>, formerIndex: number, top: number) {
+  /** To where the first of these rows is now that is still in the list. */
+  private leadAfter(before: Props<T>, rows: { index: number; top: number }[]) {
     const { items, children } = this.props
-    const former = before.items[formerIndex]
-    const key = former && before.children(former, formerIndex).key
-    // Rows without keys are known by their place alone.
-    const index = key ? items.findIndex((item, at) => children(item, at).key === key) : -1
-    if (index < 0) this.settle()
-    else this.lead(index, top)
+    const places = new Map(items.map((item, at) => [children(item, at).key, at]))
+    for (const { index, top } of rows) {
+      const former = before.items[index]
+      const key = former && before.children(former, index).key
+      // Rows without keys are known by their place alone.
+      const place = key ? places.get(key) : undefined
+      if (place !== undefined) return this.lead(place, top)
+    }
+    this.settle()
   }
 
   private lead(index: number, top: number) {
@@ -137,13 +143,10 @@ export class HeldRows<T> extends Component<Props<T>> {
   /** The virtual list has drawn or measured rows: what it has placed by wrong heights is corrected before anybody sees it. */
   private onDrawn() {
     const { wanted, scroller } = this
-    if (wanted) {
-      const top = this.offsetOf(wanted.index) - scroller.scrollTop
-      const row = [...this.rows.children].find((row) => isSame(this.topOf(row), top))
-      if (row) {
-        this.anchors = [{ row, top: wanted.top }]
-        this.wanted = null
-      }
+    const row = wanted && this.rows.querySelector(`:scope > [data-index="${wanted.index}"]`)
+    if (row) {
+      this.anchors = [{ row, top: wanted.top }]
+      this.wanted = null
     }
     const moved = this.movedBy()
     if (Math.abs(moved) >= 1) scroller.scrollTop += moved
@@ -160,6 +163,7 @@ export class HeldRows<T> extends Component<Props<T>> {
       <Virtualizer
         ref={this.list}
         as={ListRows}
+        item={Row}
         data={items}
         scrollRef={scroller}
         startMargin={above}
@@ -171,5 +175,8 @@ export class HeldRows<T> extends Component<Props<T>> {
     )
   }
 }
+
+/** Says which one it is. */
+const Row = ({ index, ...rest }: CustomItemComponentProps) => <div {...rest} data-index={index} />
 
 const isSame = (one: number, other: number) => Math.abs(one - other) < 1
