@@ -130,14 +130,16 @@ it('names whom it can’t invite, goes on without them, and leaves whoever has g
 
 it('has nothing to offer of a group that was dissolved', async () => {
   await signIn(mei)
-  const panel = () =>
-    openPage(GroupProfilePanelLogic, '/group_profile_panel', { groupID: hiking, joinGroupMethod: 'qrcode' })
-  const { group } = await panel()
+  const panel = await openPage(GroupProfilePanelLogic, '/group_profile_panel', {
+    groupID: hiking,
+    joinGroupMethod: 'qrcode',
+  })
+  const { group } = panel
   await when(() => group.groupInfo !== null)
   expect(group.isGone).toBe(false)
-  nav.back()
+  await panel.enterGroup()
   groups().dismiss(ming, hiking)
-  await panel()
+  nav.back()
   await when(() => group.isGone)
 })
 

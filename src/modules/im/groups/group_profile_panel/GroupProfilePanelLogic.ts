@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import { imEngine } from '@/platform/im_engine'
-import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
+import { eachView, nav, type RouteArgs, StackEntry } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { ConversationLogic } from '../../conversation/ConversationLogic'
@@ -19,8 +19,8 @@ export class GroupProfilePanelLogic implements Lifecycle {
   }
 
   onInit() {
-    // Outsiders hear nothing of what happens to a group.
-    void this.group.load()
+    // Outsiders hear nothing of what happens to a group: who has asked it in vain sees why when he comes back.
+    eachView(this.page, () => this.group.load())
     void this.group.loadMembers()
   }
 
