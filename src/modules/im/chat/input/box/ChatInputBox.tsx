@@ -35,8 +35,8 @@ export const ChatInputBox = observer(function ChatInputBox(props: Props) {
   const { field, panels, hint, onSend, onFocus, toolbox, voiceView, quote, muteText } = props
   const { emojis = <EmojiPicker field={field} /> } = props
   const isMuted = !!muteText
-  const isEmojiOpen = panels.open === 'emoji'
-  const isVoiceOpen = panels.open === 'voice' && !field.isAwaited
+  const isEmojiOpen = !isMuted && panels.open === 'emoji'
+  const isVoiceOpen = !isMuted && panels.open === 'voice' && !field.isAwaited
   const panel = isMuted ? null : panels.shown
   useHeldBack(() => panels.close(), panel !== null && panel === panels.open)
   return (
