@@ -24,7 +24,7 @@ journey('a mini-program knows its user, and no page that it leads to does', asyn
   await page.getByRole('button', { name: '我的', exact: true }).tap()
   await page.getByRole('button', { name: '分红池' }).tap()
   await applet(page).getByText('你好，小明').waitFor()
-  await page.getByRole('heading', { name: '灵气花园' }).waitFor()
+  await page.getByRole('heading', { name: '灵气分红池' }).waitFor()
 
   const frame = page.frames().at(-1)!
   await frame.evaluate((address) => {
@@ -33,7 +33,7 @@ journey('a mini-program knows its user, and no page that it leads to does', asyn
   await applet(page).getByText('去别处').tap()
   await applet(page).getByText('去别处').waitFor({ state: 'detached' })
   expect(page.frames().at(-1)!.url()).not.toContain(address)
-  await page.getByRole('heading', { name: '灵气花园' }).waitFor()
+  await page.getByRole('heading', { name: '灵气分红池' }).waitFor()
   expect(heard).toEqual([])
   await elsewhere.close()
 })
