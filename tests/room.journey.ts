@@ -53,6 +53,8 @@ journey('who loads the application anew is back in his meeting, as he was', asyn
   await expect.poll(async () => (await small.boundingBox())!).toSatisfy(({ y, height }) => y + height < 375)
   await hong.setViewportSize({ width: 375, height: 812 })
   await hong.reload()
+  // The meeting's page, which lies below, counts him too.
+  await hong.getByText('(2人)').waitFor()
   await small.tap()
   await hong.getByRole('button', { name: '关闭语音' }).waitFor()
 })

@@ -40,10 +40,11 @@ export class MeetingDetailController {
 
   onInit() {
     const { signal } = this.page
-    // It may have been changed, entered or ended on a page over this one, and may end while it goes on in small.
+    // It may have been changed, entered or ended on a page over this one. It may also end while it goes on in small, or be
+    // entered anew after a reload.
     eachView(this.page, () => this.refresh())
     reaction(
-      () => this.running.room,
+      () => this.running.room?.state.joinedAt,
       () => nav.topPage === this.page && this.refresh(),
       { signal },
     )
