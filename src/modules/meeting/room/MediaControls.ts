@@ -91,7 +91,7 @@ export class MediaControls implements RoomPart {
   /** Closing always works; the room's rules stand before opening alone. */
   async toggleMute() {
     const { stay, state, signal } = this.room
-    if (!stay) return
+    if (!stay) return Helper.toast('连接中...')
     if (state.me.hasAudio) return stay.local.setAudioMuted(true)
     const refusal = this.whyMuted()
     if (refusal) return Helper.toast(refusal)
@@ -107,7 +107,7 @@ export class MediaControls implements RoomPart {
 
   async toggleVideo() {
     const { stay, state, signal } = this.room
-    if (!stay) return
+    if (!stay) return Helper.toast('连接中...')
     if (state.me.hasVideo) return stay.local.setVideoMuted(true)
     if (!state.isHost) return Helper.toast('只有主持人才能开启视频')
     const { local } = stay
@@ -122,7 +122,7 @@ export class MediaControls implements RoomPart {
 
   async toggleScreenShare() {
     const { stay, state, signal } = this.room
-    if (!stay) return
+    if (!stay) return Helper.toast('连接中...')
     if (state.isScreenSharing) return stay.screen.stop()
     try {
       await stay.screen.start()

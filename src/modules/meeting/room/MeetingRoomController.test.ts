@@ -1,7 +1,7 @@
 import { openPage, topPage } from '@tests/openPage'
 import { scriptedMeeting, somebody } from '@tests/scriptedMeeting'
 import { signIn } from '@tests/signIn'
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { MeetingFileLogger } from '@/im_live/log/MeetingFileLogger'
 import { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
 import { cameraPages } from '@/platform/lifecycle/cameraPages'
@@ -45,6 +45,24 @@ it.each(['/meeting/room', '/meeting/transcription'] as const)(
     const restored = await topPage(MeetingRoomController)
     expect(restored.former).toBeNull()
     restored.finish()
+  },
+)
+
+it.each(['isPublishing', 'isConnected'] as const)(
+  'tells whoever speaks that nobody hears him any more, once %s is over',
+  async (line) => {
+    vi.useFakeTimers()
+    onTestFinished(() => void vi.useRealTimers())
+    const { room, state, link } = await scriptedMeeting()
+    await vi.advanceTimersByTimeAsync(5000)
+    link[line] = false
+    expect(state.isConnected).toBe(false)
+    await vi.advanceTimersByTimeAsync(2000)
+    expect(toast()).toBeUndefined()
+    await vi.advanceTimersByTimeAsync(1000)
+    expect([toast(), room.signal.aborted]).toEqual(['网络异常', false])
+    link[line] = true
+    expect(state.isConnected).toBe(true)
   },
 )
 

@@ -1,4 +1,4 @@
-import { autorun, observableRef, runInAction } from 'mobx'
+import { autorun, observableRef, reaction, runInAction } from 'mobx'
 import { type FormerStay, keptStay } from '@/im_live/media/keptStay'
 import { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
 import type { MeetingSignalService } from '@/im_live/signalling/MeetingSignalService'
@@ -7,6 +7,7 @@ import { floatSoundHint } from '@/im_live/views/SoundHint'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { nav } from '@/platform/navigation'
 import { Helper } from '@/x_app_design/overlay/Helper'
+import { StrRes } from '@/x_app_design/strings/StrRes'
 import { MeetingChat } from './chat/MeetingChat'
 import { findRoomPage } from './findRoomPage'
 import { Leaving } from './leaving/Leaving'
@@ -35,6 +36,9 @@ const FAREWELLS = {
   over: '会议已结束',
   lost: '会议结束',
 }
+
+/** Going over to another network takes less. */
+const NOTABLE_CUT_MS = 3000
 
 export type Farewell = keyof typeof FAREWELLS
 
@@ -147,13 +151,19 @@ export class MeetingRoomController {
       () => {
         const { hasAudio, hasVideo } = stay.local
         const isScreenSharing = stay.screen.isOn
-        const isConnected = state.isConnected || stay.isPublishing
+        const isConnected = stay.isPublishing && stay.signalling.isConnected
         runInAction(() => {
           Object.assign(state.me, { hasAudio, hasVideo })
           Object.assign(state, { isScreenSharing, isConnected })
         })
       },
       { signal },
+    )
+    // He may speak on another page, or without a look at this one.
+    reaction(
+      () => state.isConnected,
+      (isConnected) => isConnected || stay.signal.aborted || Helper.toast(StrRes.networkAnomaly),
+      { signal, delay: NOTABLE_CUT_MS },
     )
     playOthers(state, stay)
     floatSoundHint(stay)

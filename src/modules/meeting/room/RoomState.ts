@@ -31,7 +31,7 @@ export class RoomState {
   @observable accessor isAllMuted = false
   /** When the user came in, in ms since 1970; null while he is still on his way. */
   @observable accessor joinedAt: number | null = null
-  /** The others can hear the user, or could. */
+  /** The others can hear the user, if his microphone is open. */
   @observable accessor isConnected = false
   /** The meeting goes on in a small card above the other pages. */
   @observable accessor isMinimized = false

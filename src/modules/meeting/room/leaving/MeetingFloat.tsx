@@ -20,16 +20,18 @@ export function floatMeeting(room: MeetingRoomController) {
 
 /** Whoever speaks, else the host. A tap leads back into the room. */
 const MeetingFloat = observer(function MeetingFloat({ room }: { room: MeetingRoomController }) {
-  const { onlineUsers, host, me } = room.state
+  const { onlineUsers, host, me, isConnected } = room.state
   const user = onlineUsers.find(({ isSpeaking }) => isSpeaking) ?? host ?? me
+  const nameInRoom = user === me ? '我' : undefined
+  const label = isConnected ? nameInRoom : '连接中...'
   return (
     <FloatingCard label="回到会议" onPress={() => nav.to('/meeting/room', room.args)}>
       <span className={styles.card}>
         <ParticipantTile
           as="span"
           user={user}
-          label={user === me ? '我' : undefined}
-          isHost={user === host}
+          label={label}
+          isHost={isConnected && user === host}
           size={72}
           isSmall
         />
