@@ -55,7 +55,6 @@ journey('an impatient second tap on 完成 doesn’t lead into the meeting', asy
   await ming.evaluate(() => {
     for (const animation of document.querySelector('[class*="_shield_"]')!.getAnimations()) animation.finish()
   })
-  await enter.waitFor()
-  await tap()
+  await enter.tap()
   await ming.getByRole('button', { name: '关闭语音' }).waitFor()
 })

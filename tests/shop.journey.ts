@@ -1,7 +1,19 @@
 import { doubleTap } from '@tests/doubleTap'
 import { journey } from '@tests/journey'
 import { readToast } from '@tests/toasts'
+import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
+
+/** Whether a button that is to come lets no impatient tap through as soon as its page stands still. */
+const takesNoTapAtFirst = (page: Page, text: string) =>
+  page.evaluate(async (text) => {
+    for (;;) {
+      const button = [...document.querySelectorAll('button')].find(({ textContent }) => textContent === text)
+      if (button && !button.closest('[data-phase="entering"]'))
+        return getComputedStyle(button).pointerEvents === 'none'
+      await new Promise(requestAnimationFrame)
+    }
+  }, text)
 
 journey(
   'a T-shirt: size and colour, into the cart, counted, kept through reload and sign-out, bought',
@@ -36,7 +48,9 @@ journey(
     await page.getByText('炭黑 L').waitFor()
     await page.getByRole('button', { name: '全选' }).tap()
     await page.getByText('合计：¥223.80').waitFor()
+    const isHeldOff = takesNoTapAtFirst(page, '立即支付')
     await page.getByRole('button', { name: '结算(1)' }).tap()
+    expect(await isHeldOff).toBe(true)
     await page.getByText('应付').waitFor()
     await page.getByText('余额').tap()
     await page.getByRole('button', { name: '立即支付' }).tap()

@@ -12,6 +12,8 @@ interface SheetItem<Value> {
 
 interface Options {
   align?: 'start' | 'center'
+  /** Its rows open the microphone: none of them takes a tap before it can have been read. */
+  needsLook?: boolean
 }
 
 /** The messaging part's sheet of actions over a cancel row. */
@@ -29,12 +31,18 @@ interface Props<Value> extends Options {
   onClose: (value?: Value) => void
 }
 
-function Sheet<Value>({ items, align = 'center', onClose }: Props<Value>) {
+function Sheet<Value>({ items, align = 'center', needsLook, onClose }: Props<Value>) {
   return (
     <div className={styles.sheet}>
       <div className={styles.block}>
         {items.map(({ label, icon, value }) => (
-          <button key={label} type="button" data-align={align} onClick={() => onClose(value)}>
+          <button
+            key={label}
+            type="button"
+            data-align={align}
+            data-needs-look={needsLook ? '' : undefined}
+            onClick={() => onClose(value)}
+          >
             {icon && <Icon of={icon} size={24} />}
             {label}
           </button>

@@ -9,5 +9,5 @@ export const imCallSheet = () =>
       { label: StrRes.callVoice, icon: Phone, value: 'audio' },
       { label: StrRes.callVideo, icon: Video, value: 'video' },
     ],
-    { align: 'start' },
+    { align: 'start', needsLook: true },
   )

@@ -7,6 +7,8 @@ interface Props {
   onPress?: () => void
   /** Sends the form that it stands in. */
   submits?: boolean
+  /** It costs money: the navigation lets no tap through that comes before the user can have read what it says. */
+  needsLook?: boolean
   /** In place of the brand's gradient. */
   background?: string
   color?: string
@@ -18,7 +20,18 @@ interface Props {
 }
 
 export function XGradientButton(props: Props) {
-  const { children, onPress, submits, background, color, width, height = 46, radius = 12, className } = props
+  const {
+    children,
+    onPress,
+    submits,
+    needsLook,
+    background,
+    color,
+    width,
+    height = 46,
+    radius = 12,
+    className,
+  } = props
   const style: CSSProperties = { '--height': height, '--radius': radius, background, color }
   if (width !== undefined) style['--width'] = width
   return (
@@ -26,6 +39,7 @@ export function XGradientButton(props: Props) {
       type={submits ? 'submit' : 'button'}
       className={className ? `${styles.button} ${className}` : styles.button}
       data-fills={width === undefined ? '' : undefined}
+      data-needs-look={needsLook ? '' : undefined}
       style={style}
       disabled={!onPress && !submits}
       onClick={onPress}

@@ -19,6 +19,7 @@ export const CallButton = ({ label, icon, does, isActive, isBusy, onPress }: Pro
     type="button"
     className={styles.button}
     data-does={does}
+    data-needs-look={does === 'take' ? '' : undefined}
     data-active={isActive || undefined}
     aria-pressed={isActive}
     disabled={isBusy}

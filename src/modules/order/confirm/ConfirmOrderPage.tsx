@@ -149,6 +149,7 @@ const BottomBar = observer(function BottomBar(props: { order: InitOrderVo; onPay
     <>
       <p className={styles.total}>合计 ¥{trimmedAmount(controller.payableAmount)}</p>
       <XGradientButton
+        needsLook
         height={45}
         background={order.disabledPay ? 'var(--color-hint)' : undefined}
         onPress={onPay}

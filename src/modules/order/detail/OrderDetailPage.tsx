@@ -70,7 +70,11 @@ const BottomBar = observer(function BottomBar({ onPay }: { onPay: () => void }) 
           {texts[button]}
         </XGradientButton>
       ))}
-      {controller.status === 'pendingPayment' && <XGradientButton onPress={onPay}>继续支付</XGradientButton>}
+      {controller.status === 'pendingPayment' && (
+        <XGradientButton needsLook onPress={onPay}>
+          继续支付
+        </XGradientButton>
+      )}
     </div>
   )
 })

@@ -69,6 +69,7 @@ const JoinButton = observer(function JoinButton({ meeting }: { meeting: CreateMe
       className={styles.join}
       disabled={!isOpen}
       aria-label={joinText}
+      data-needs-look
       onClick={() => controller.joinMeeting()}
     >
       {controller.isJoining ? <ActivityIndicator /> : joinText}

@@ -20,12 +20,17 @@ export const MeetingBottomControls = observer(function MeetingBottomControls() {
   const { state, media } = room
   return (
     <footer className={styles.bar}>
-      <RoomButton {...microphoneOf(state)} onPress={() => media.toggleMute()} />
-      <RoomButton {...cameraOf(state)} onPress={() => media.toggleVideo()} />
+      <RoomButton
+        {...microphoneOf(state)}
+        needsLook={!state.me.hasAudio}
+        onPress={() => media.toggleMute()}
+      />
+      <RoomButton {...cameraOf(state)} needsLook={!state.me.hasVideo} onPress={() => media.toggleVideo()} />
       <RoomButton
         icon={ScreenShare}
         label={state.isScreenSharing ? '关闭共享' : '共享屏幕'}
         look={state.isScreenSharing ? 'active' : undefined}
+        needsLook={!state.isScreenSharing}
         onPress={() => media.toggleScreenShare()}
       />
       <RoomButton icon={Users} label="会议成员" onPress={() => ManageParticipantsPage.show(room)} />

@@ -8,15 +8,17 @@ interface Props {
   label: string
   /** `greyed` can still be tapped, and says why not. */
   look?: 'active' | 'greyed' | 'alarming'
+  /** It lets the others hear or see the user. */
+  needsLook?: boolean
   /** At its corner. */
   badge?: ReactNode
   onPress: () => void
 }
 
 /** A round button of the meeting, with its name below. */
-export const RoomButton = ({ icon, label, look, badge, onPress }: Props) => (
+export const RoomButton = ({ icon, label, look, needsLook, badge, onPress }: Props) => (
   <div className={styles.button} data-look={look}>
-    <button type="button" aria-label={label} onClick={onPress}>
+    <button type="button" aria-label={label} data-needs-look={needsLook ? '' : undefined} onClick={onPress}>
       <Icon of={icon} size={26} />
       {badge && <span className={styles.badge}>{badge}</span>}
     </button>
