@@ -1,6 +1,8 @@
+import { asPerson } from '@tests/asPerson'
 import { enterChat } from '@tests/chatWalk'
 import { runningDevices, watchDevices } from '@tests/devices'
 import { journey } from '@tests/journey'
+import { meetingPlan } from '@tests/meetingPlan'
 import { readToast } from '@tests/toasts'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
@@ -117,3 +119,19 @@ journey(
       await page.getByRole('button', { name: '挂断' }).waitFor({ state: 'detached' })
   },
 )
+
+journey('whoever goes into a meeting in another tab is heard there alone', async (walk) => {
+  const { openApp, moveClock, server } = walk
+  const [ming, hong] = [await openApp('小明'), await openApp('小红')]
+  await enterChat(ming, '小红')
+  await call(ming, '语音通话')
+  await hong.getByRole('button', { name: '接听' }).click()
+  await ming.getByText('通话中').waitFor()
+
+  const { id } = server.world.meetings.add({ id: '1002' }, meetingPlan(server.world))
+  const other = asPerson(await hong.context().newPage(), () => moveClock(1000))
+  await other.goto(`/meeting/detail?meetingId=${id}`)
+  await other.getByRole('button', { name: '等待开始' }).tap()
+  await other.getByRole('button', { name: '关闭语音' }).waitFor()
+  await ming.getByText(/^通话时长 \d\d:\d\d$/).waitFor()
+})

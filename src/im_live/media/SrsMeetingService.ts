@@ -138,6 +138,7 @@ export class SrsMeetingService {
   }
 
   async enter() {
+    this.leaveOtherTabs()
     await this.signalling.join()
     this.signal.throwIfAborted()
     log(`Joined room: ${this.roomId}`)
@@ -202,6 +203,15 @@ export class SrsMeetingService {
   async readLevel(): Promise<number> {
     if (!this.publication) return 0
     return audioLevel(await this.publication.getSoundStats(), ['outbound-rtp', 'media-source'])
+  }
+
+  /** The phone is in one room at a time: what is said in this one isn't meant for that of another tab. */
+  private leaveOtherTabs() {
+    const tabs = new BroadcastChannel('stay')
+    this.signal.addEventListener('abort', () => tabs.close())
+    // From the same room the server sends whoever came first, and says why.
+    tabs.onmessage = ({ data }) => data === this.roomId || this.leaveRoom()
+    tabs.postMessage(this.roomId)
   }
 
   private streamOf(userId: string): string {
