@@ -51,8 +51,8 @@ export class Login {
   }
 
   async belongTo(person: string) {
-    await this.renewing?.catch(() => {})
     if (person === this.person) return
+    await this.renewing?.catch(() => {})
     const isOwn = this.recognition()
     this.tokens = { ...this.tokens, auth_user: person }
     await keptTokens.replace(this.tokens, isOwn)

@@ -30,6 +30,12 @@ interface SessionListener {
   onRefresh?(imToken: string): unknown
 }
 
+interface Departure {
+  /** He has signed out himself: none of his pages waits for him. */
+  hasLeft: boolean
+  lead?: () => void
+}
+
 /** The login session: who uses the application, from start to start. */
 export class UserInfoService {
   @observableRef accessor userInfo: UserInfo | null = null
@@ -85,7 +91,7 @@ export class UserInfoService {
   /** Gives the undo. Whoever comes late hears of the login at once. */
   subscribe(listener: SessionListener): () => void {
     this.listeners.add(listener)
-    if (this.isLoggedIn) void call(listener, 'onLogin', this.login!.imToken)
+    if (this.isLoggedIn && this.login) void call(listener, 'onLogin', this.login.imToken)
     return () => this.listeners.delete(listener)
   }
 
@@ -131,9 +137,10 @@ export class UserInfoService {
     }
   }
 
-  /** Signs out on this device. */
-  clearLoginInfo(): Promise<void> {
-    return this.clear({ hasLeft: true })
+  /** Signs out on this device. `lead` opens what is shown from then on. */
+  async clearLoginInfo(lead?: () => void) {
+    await this.clearing
+    await this.clear({ hasLeft: true, lead })
   }
 
   /**
@@ -265,25 +272,27 @@ export class UserInfoService {
     })
   }
 
-  private clear(how: { hasLeft: boolean }): Promise<void> {
+  private clear(how: Departure): Promise<void> {
     this.clearing ??= this.forget(how).finally(() => {
       this.clearing = null
     })
     return this.clearing
   }
 
-  private async forget(how: { hasLeft: boolean }) {
-    const { login } = this
+  /** The device first: whoever loads the page anew as soon as it shows him signed out mustn't be signed in again. */
+  private async forget({ hasLeft, lead }: Departure) {
     const { person } = account
+    const { login } = this
     this.login = null
-    this.become(null, how)
-    Http.changeAuth(null, () => this.renewForGuest(person))
-    if (login) userRecords.removeCopy(login.person)
-    await login?.end()
+    // What his pages still send fails without a word about signing in.
+    Http.changeAuth(null)
+    if (login || hasLeft) userRecords.removeCopy(login?.person)
     // Who signs out before the device's login has come through means that one.
-    if (login || !how.hasLeft) return
-    userRecords.removeCopy()
-    await (await Login.stored())?.end()
+    const kept = login ?? (hasLeft ? await Login.stored() : null)
+    await kept?.end()
+    Http.changeAuth(null, () => this.renewForGuest(person))
+    lead?.()
+    this.become(null, { hasLeft })
   }
 
   /** A request of this login was refused: refreshes once for all that wait, or has the user sign in anew. */

@@ -1,7 +1,8 @@
 import { signIn } from '@tests/signIn'
-import { autorun } from 'mobx'
+import { autorun, when } from 'mobx'
 import { expect, it } from 'vitest'
 import { nav } from '@/platform/navigation'
+import { secureStore } from '@/platform/secure_store/secureStore'
 import { signOut } from './signOut'
 
 it('never brings to light what the last page covered', async () => {
@@ -14,4 +15,13 @@ it('never brings to light what the last page covered', async () => {
   stop()
   expect(tops).not.toContain(tabs)
   expect(nav.stack.map(({ name }) => name)).toEqual(['/'])
+})
+
+it('shows the start page once the device has forgotten him', async () => {
+  await signIn()
+  void nav.to('/user/setting')
+  const isOut = signOut()
+  await when(() => nav.top?.name === '/')
+  expect(await secureStore.read('auth_token')).toBe(null)
+  await isOut
 })
