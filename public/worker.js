@@ -2,7 +2,9 @@
 // pages can't do.
 
 /** One version of the application: its document, and what the splash and the tabs need. */
-const KEPT = 'application'
+const KEPT = 'version'
+/** Where former workers kept the document alone: without its files it would open nothing. */
+const FORMER = 'application'
 /** So long the network has time to bring a newer version. */
 const PATIENCE_MS = 2500
 
@@ -18,7 +20,7 @@ self.addEventListener('install', (event) => {
 })
 
 self.addEventListener('activate', (event) => {
-  event.waitUntil(self.registration.navigationPreload?.enable())
+  event.waitUntil(Promise.all([self.registration.navigationPreload?.enable(), caches.delete(FORMER)]))
 })
 
 self.addEventListener('fetch', (event) => {
@@ -36,10 +38,11 @@ const keptOrFetched = async (request) => (await caches.match(request)) ?? fetch(
 /** A newer version opens once all that it starts with is here; until then the kept one does. */
 async function openPage(event) {
   const arriving = arrivalOf(event)
-  const kept = await caches.match('/')
+  const kept = await caches.match('/', { cacheName: KEPT })
   if (!kept) return arriving
   const opening = arriving.then(async (answer) => {
-    if (answer.status >= 500) return kept
+    // Also 404: every address of a whole server opens the application.
+    if (answer.status >= 400) return kept
     await keep(answer.clone())
     return answer
   })
@@ -54,8 +57,9 @@ async function openPage(event) {
 const arrivalOf = async ({ request, preloadResponse }) => (await preloadResponse) ?? fetch(request)
 
 /**
- * Puts this document's version in the place of the one that was kept. Fails if the network breaks off; what a server
- * doesn't have whole, or the phone has no room for, isn't kept.
+ * Puts this document's version in the place of the one that was kept. Fails if the network breaks off, or the server has
+ * yet to get what the document begins with; what else it doesn't have, or the phone has no room for, leaves the former
+ * version kept.
  */
 async function keep(document) {
   const text = await document.clone().text()
@@ -63,6 +67,8 @@ async function keep(document) {
   if (!document.ok || !entry) return
   const cache = await caches.open(KEPT)
   if ((await (await cache.match('/'))?.text()) === text) return
+  const first = [...text.matchAll(/"(\/assets\/[^"]+\.(?:js|css))"/g)].map(([, file]) => fetch(file))
+  if (!(await Promise.all(first)).every(({ ok }) => ok)) throw new Error('The newer version has yet to arrive')
   const list = await fetch(`${entry}.json`)
   if (!list.headers.get('content-type')?.includes('json')) return
   const files = await list.json()
@@ -76,8 +82,7 @@ async function keep(document) {
     await cache.put('/', document)
     for (const file of here) if (file !== '/' && !files.includes(file)) await cache.delete(file)
   } catch {
-    // Half a version would be worse than none.
-    await caches.delete(KEPT)
+    for (const file of missing) await cache.delete(file)
   }
 }
 

@@ -76,13 +76,11 @@ journey(
     const page = await openApp()
     await untilKept(page)
     const files = () =>
-      page.evaluate(async () =>
-        (await (await caches.open('application')).keys()).map(({ url }) => url).sort(),
-      )
+      page.evaluate(async () => (await (await caches.open('version')).keys()).map(({ url }) => url).sort())
     const newest = await files()
     // As if the phone had kept a former version: another document, a file that is gone, one that has yet to come.
     await page.evaluate(async () => {
-      const cache = await caches.open('application')
+      const cache = await caches.open('version')
       const text = await (await cache.match('/'))!.text()
       const headers = { 'content-type': 'text/html' }
       await cache.put('/', new Response(text.replace('<html', '<html data-former'), { headers }))
@@ -90,6 +88,10 @@ journey(
       await cache.delete((await cache.keys()).find(({ url }) => url.includes('AgentIndexPage'))!)
     })
     await forgetFiles(page)
+    const complete = server.switches.fail('/assets', { status: 404 })
+    await page.reload()
+    expect(await page.locator('html[data-former]').count()).toBe(1)
+    complete()
     const bring = server.switches.hold('/assets')
     await page.reload()
     expect(await page.locator('html[data-former]').count()).toBe(1)
@@ -119,18 +121,24 @@ journey(
   'a first start whose files don’t arrive says so and goes on with the network',
   async ({ server, openApp }) => {
     const page = await openApp()
-    await untilKept(page)
-    await page.evaluate(async () => {
-      for (const worker of await navigator.serviceWorker.getRegistrations()) await worker.unregister()
-      await caches.delete('application')
-    })
-    await forgetFiles(page)
-    const mend = server.switches.cut('/assets/index')
-    void page.evaluate(() => location.reload())
-    await page.getByText('页面加载失败').waitFor()
-    mend()
-    await page.getByRole('button', { name: '重新加载' }).tap()
-    await page.getByRole('button', { name: '首页' }).waitFor()
+    for (const file of ['script[type="module"]', 'link[rel="stylesheet"]']) {
+      await untilKept(page)
+      await page.evaluate(async () => {
+        for (const worker of await navigator.serviceWorker.getRegistrations()) await worker.unregister()
+        await caches.delete('version')
+      })
+      await forgetFiles(page)
+      const address = await page
+        .locator(file)
+        .first()
+        .evaluate((one) => one.getAttribute('src') ?? one.getAttribute('href')!)
+      const mend = server.switches.cut(address)
+      void page.evaluate(() => location.reload())
+      await page.getByText('页面加载失败').waitFor()
+      mend()
+      await page.getByRole('button', { name: '重新加载' }).tap()
+      await page.getByRole('button', { name: '首页' }).waitFor()
+    }
   },
 )
 
