@@ -91,7 +91,8 @@ export class AgentTurn {
         await this.online(signal)
         for await (const event of ask({ signal, lastEventId: this.lastEventId })) {
           failures = 0
-          this.hear(event)
+          // It may have been on its way when the user ended the answer.
+          if (!signal.aborted) this.hear(event)
           if (signal.aborted) return
         }
         // A question that got lost on its way has no answer to go on with.
