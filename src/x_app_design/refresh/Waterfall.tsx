@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { memo, type ReactElement, useContext, useLayoutEffect, useReducer, useRef, useState } from 'react'
 import { px } from '@/platform/screen/px'
+import { idle } from '@/platform/time/idle'
 import { ScrollerContext } from './ScrollerContext'
 import styles from './Waterfall.module.css'
 import { WaterfallLayout } from './WaterfallLayout'
@@ -14,8 +15,9 @@ interface Props<T> {
 const COLUMNS = 2
 /** In units of the design, as in the style sheet. */
 const GAP = 10
-/** How far beyond the screen tiles are drawn, in screens. */
+/** How far beyond the screen tiles are drawn, in screens: what is in view comes first, then step by step the others. */
 const AHEAD = 0.75
+const STEP = 0.25
 
 /** Tiles of any height in two columns, however many: only those near the screen are in the document. */
 export const Waterfall = observer(function Waterfall<T>({ items, children }: Props<T>) {
@@ -27,13 +29,14 @@ export const Waterfall = observer(function Waterfall<T>({ items, children }: Pro
   // The area around is known as soon as all of the page stands in the document: one step later than this list.
   const [isPlaced, setPlaced] = useState(false)
   useLayoutEffect(() => setPlaced(true), [])
+  const ahead = useRef(0)
   layout.setItems(items.slice())
 
   const look = () => {
     const screen = scroller.current!.getBoundingClientRect()
     const { top } = area.current!.getBoundingClientRect()
-    const from = screen.top - top - AHEAD * screen.height
-    const drawn = layout.between(from, from + (1 + 2 * AHEAD) * screen.height)
+    const from = screen.top - top - ahead.current * screen.height
+    const drawn = layout.between(from, from + (1 + 2 * ahead.current) * screen.height)
     setDrawn((before) => (before[0] === drawn[0] && before[1] === drawn[1] ? before : drawn))
   }
 
@@ -57,7 +60,20 @@ export const Waterfall = observer(function Waterfall<T>({ items, children }: Pro
     if (!isPlaced) return
     const element = area.current!
     const life = new AbortController()
-    scroller.current!.addEventListener('scroll', look, { passive: true, signal: life.signal })
+    const onScroll = () => {
+      ahead.current = AHEAD
+      look()
+    }
+    scroller.current!.addEventListener('scroll', onScroll, { passive: true, signal: life.signal })
+    const lookAhead = async () => {
+      while (ahead.current < AHEAD) {
+        await idle()
+        if (life.signal.aborted) return
+        ahead.current = Math.min(AHEAD, ahead.current + STEP)
+        look()
+      }
+    }
+    void lookAhead()
     // What stands above may grow, and the screen may turn.
     let width = element.clientWidth
     const observer = new ResizeObserver(() => {

@@ -1,11 +1,28 @@
+import { useEffect, useState } from 'react'
 import { FeedSkeleton } from '@/core/views/FeedSkeleton'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
 import styles from './HomeSkeleton.module.css'
 
-/** A tab that is on its way, its blocks where the real ones will be. */
+/** Its blocks show that late by themselves. */
+const NOTICEABLE_MS = 100
+
+/** A tab that is on its way, its blocks where the real ones will be. What comes at once never waits for them. */
 export function HomeSkeleton({ isFeatured }: { isFeatured: boolean }) {
+  const [isDue, setDue] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(setDue, NOTICEABLE_MS, true)
+    return () => clearTimeout(timer)
+  }, [])
   return (
     <div className={styles.page} role="status" aria-label="加载中">
+      {isDue && <Blocks isFeatured={isFeatured} />}
+    </div>
+  )
+}
+
+function Blocks({ isFeatured }: { isFeatured: boolean }) {
+  return (
+    <>
       {isFeatured ? (
         <div className={styles.banner}>
           <Skeleton height={120} radius={10} />
@@ -29,6 +46,6 @@ export function HomeSkeleton({ isFeatured }: { isFeatured: boolean }) {
       <div className={styles.tiles}>
         <FeedSkeleton />
       </div>
-    </div>
+    </>
   )
 }

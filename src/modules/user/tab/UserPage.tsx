@@ -2,6 +2,7 @@ import { QrCode, ScanLine } from 'lucide-react'
 import { openQrScanner } from '@/core/codes/openQrScanner'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
+import { readAhead } from '@/platform/screen/readAhead'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
@@ -48,5 +49,8 @@ const Codes = () => (
     </button>
   </div>
 )
+
+const pictures = import.meta.glob<string>('./pictures/*.svg', { eager: true, import: 'default' })
+void readAhead(Object.values(pictures))
 
 export default definePage({ bind: () => lazyPut(UserController), view: UserPage })
