@@ -1,4 +1,5 @@
 import { observable, observableRef, reaction, when } from 'mobx'
+import { idle } from '../time/idle'
 import { FilmPlayer } from './FilmPlayer'
 
 export interface Film {
@@ -80,15 +81,30 @@ export class FilmReel {
       this.leftAtMs = startMs
       return
     }
+    // Whoever flicks faster than films are prepared still needs no fourth player.
+    if (!this.playerOf(film.id)) this.free()
     const player = this.playerOf(film.id) ?? this.open(film)
     if (former !== player) former?.pause()
     player.setSpeed(this.speed)
     // One that was seen before stands where it was left.
     if (player.positionMs !== startMs) player.seek(startMs)
     if (!isPaused) void player.play()
-    this.free()
-    this.prepareNeighbours()
-    for (const { coverUrl } of films.slice(Math.max(0, index - COVERS), index + COVERS + 1))
+    void this.prepareRest()
+  }
+
+  /** Between frames: the pages may still move. */
+  private async prepareRest() {
+    const { films, index } = this
+    this.endWait()
+    for (const prepare of [() => this.free(), () => this.prepareNeighbours(), () => this.fetchCovers()]) {
+      await idle()
+      if (this.films !== films || this.index !== index || !this.isWatched()) return
+      prepare()
+    }
+  }
+
+  private fetchCovers() {
+    for (const { coverUrl } of this.films.slice(Math.max(0, this.index - COVERS), this.index + COVERS + 1))
       if (coverUrl) new Image().src = coverUrl
   }
 

@@ -30,6 +30,7 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
   const view = useRef<HTMLDivElement>(null)
   const end = useRef<HTMLElement>(null)
   const rested = useRef(pages.index)
+  const isHeld = useRef(false)
   track.adopt(pages)
 
   /** Exact also on screens whose width is no whole number. */
@@ -61,6 +62,11 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
   }
 
   const follow = () => {
+    // Pages that were let go come to rest by themselves. To ask on where they are would have each frame styled at once.
+    if (isHeld.current || keeps || !track.hasTurned) followNow()
+  }
+
+  const followNow = () => {
     const { at } = track
     const now = place()
     if (!Number.isFinite(now) || !track.follow(now)) return
@@ -69,6 +75,7 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
   }
 
   const settle = () => {
+    followNow()
     // A mouse that drags rests after every step.
     if (!(Math.abs(place() - track.place) < 0.01)) return
     if (track.rest()) draw()
@@ -85,7 +92,16 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
       data-scroll-x={upright ? undefined : ''}
       data-upright={upright ? '' : undefined}
       data-fixed={isFixed ? '' : undefined}
-      onTouchStart={() => track.hold() && draw()}
+      onTouchStart={() => {
+        isHeld.current = true
+        if (track.hold()) draw()
+      }}
+      onTouchEnd={({ touches }) => {
+        isHeld.current = touches.length > 0
+      }}
+      onTouchCancel={() => {
+        isHeld.current = false
+      }}
       onScroll={({ target }) => target === view.current && follow()}
       onScrollEnd={({ target }) => target === view.current && settle()}
     >

@@ -59,6 +59,21 @@ it.each([2, 3])('goes on and on through %i endless pages', (count) => {
   }
 })
 
+it('draws nothing new while a finger takes it to a neighbour, but as soon as that rests or is held', () => {
+  const feed = new Track({ count: 9, index: 4 })
+  feed.follow(4.8)
+  const moving = feed.drawn
+  feed.rest()
+  const resting = feed.drawn
+  feed.follow(6)
+  feed.hold()
+  expect([moving, resting, feed.drawn]).toEqual([
+    [3, 4, 5],
+    [4, 5, 6],
+    [5, 6, 7],
+  ])
+})
+
 it('draws the neighbours and no more, or keeps what has been seen', () => {
   const feed = new Track({ count: 9, index: 4 })
   feed.follow(6)

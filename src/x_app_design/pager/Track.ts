@@ -41,6 +41,11 @@ export class Track {
     return this.at + this.lead
   }
 
+  /** The movement has brought another page into view. It ends there unless a finger takes it back. */
+  get hasTurned() {
+    return this.at !== this.start
+  }
+
   get places() {
     return this.pages.isEndless ? 2 * ROOM + 1 : Math.max(0, this.pages.count + this.lead)
   }
@@ -58,7 +63,9 @@ export class Track {
     const { count, isEndless, ahead = 1, keeps } = this.pages
     if (!count) return []
     if (keeps) return [...this.seen].filter((page) => page < count)
-    const near = Array.from({ length: 2 * ahead + 1 }, (_, step) => this.at - ahead + step)
+    // While a finger takes the view to a neighbour nothing new is drawn: that would hold it up.
+    const middle = Math.abs(this.at - this.start) > 1 ? this.at : this.start
+    const near = Array.from({ length: 2 * ahead + 1 }, (_, step) => middle - ahead + step)
     return isEndless ? near : near.filter((page) => page >= 0 && page < count)
   }
 
