@@ -52,8 +52,10 @@ if (import.meta.env.PROD) {
       () => false,
     ),
   )
-  settled.then(keepForOffline).catch((error) => console.warn('Keeping the application:', error))
-  settled
+  // Nothing is fetched ahead, or a second time, while the first screen and the messages are still on their way.
+  const isCalm = settled.then(() => find(Messaging).settled())
+  isCalm.then(keepForOffline).catch((error) => console.warn('Keeping the application:', error))
+  isCalm
     .then(async () => (await import('@/platform/offline/fetchPages')).fetchPages())
     .catch((error) => console.warn('Fetching the pages ahead:', error))
 }

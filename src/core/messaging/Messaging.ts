@@ -15,6 +15,8 @@ export interface MessagingModule {
   login(login: { userID: string; imToken: string }): Promise<boolean>
   /** Whose messages are at hand, "" until they are. Observable, as the counts are. */
   readonly userID: string
+  /** What the server had is here, or can't be had now. Observable, too. */
+  readonly isSettled: boolean
   /** Muted conversations don't count. */
   readonly unreadMsgCount: number
   readonly unhandledFriendApplicationCount: number
@@ -74,6 +76,12 @@ export class Messaging {
   get isAtHand() {
     const { userInfo } = this.session
     return userInfo !== null && this.module?.userID === userInfo.id
+  }
+
+  /** For what can wait: until the network no longer has to bring the messages of who is signed in. */
+  async settled() {
+    const isSettled = () => !this.session.isLoggedIn || this.hasNoStore || Boolean(this.module?.isSettled)
+    await when(isSettled, { timeout: OPENING_MS }).catch(() => {})
   }
 
   /** For pages that work with messages: waits until those of the signed-in user are at hand. */

@@ -363,6 +363,7 @@ it('signs the user in to messaging as soon as its module is there', async () => 
   const login = vi.fn(async () => true)
   class Module {
     readonly userID = '1001'
+    readonly isSettled = true
     readonly unreadMsgCount = 7
     readonly unhandledFriendApplicationCount = 2
     readonly unhandledGroupApplicationCount = 1

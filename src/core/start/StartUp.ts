@@ -52,8 +52,9 @@ export class StartUp {
   private async run() {
     // Without a network too: what the device keeps of its user, his messages first of all, can be read there.
     const restored = attempt(() => this.session.initLoginInfo()).then(() => this.show())
-    if (!connectivity.isOnline) return restored
-    await Promise.all([restored, ...[...this.missing].map((task) => this.load(task))])
+    // The goods and the messages wait for a place in the line that the rest would take.
+    await restored
+    if (connectivity.isOnline) await Promise.all([...this.missing].map((task) => this.load(task)))
   }
 
   private async load(task: () => Promise<void>) {

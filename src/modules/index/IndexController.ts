@@ -10,6 +10,7 @@ import { showBadge } from '@/platform/badge/badge'
 import { nav, StackEntry } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
+import { readAhead } from '@/platform/screen/readAhead'
 import { settings } from '@/settings'
 import { RealNamePromptDialog } from '@/x_app_design/dialog/RealNamePromptDialog'
 import { bottomNavItems } from './tabs'
@@ -49,8 +50,7 @@ export class IndexController {
       .catch(() => {})
     await this.start.settled
     if (this.page.isClosed) return
-    // The other tabs open at a tap, also where there is no network then.
-    for (const { load } of bottomNavItems) Promise.resolve(load()).catch(() => {})
+    void this.fetchTabs()
     const questions = [() => this.askForRealName()]
     // What the network still has to bring keeps nothing else waiting.
     if (this.version.appVersion) questions.unshift(() => this.tellOfVersions())
@@ -61,6 +61,13 @@ export class IndexController {
 
   onBottomNavTap(index: number) {
     this.currentIndex = index
+  }
+
+  /** The other tabs open at a tap, also where there is no network then. The messages come first. */
+  private async fetchTabs() {
+    await this.messaging.settled()
+    for (const { load } of bottomNavItems) Promise.resolve(load()).catch(() => {})
+    void readAhead(bottomNavItems.flatMap(({ icon, selectedIcon }) => [icon, selectedIcon]))
   }
 
   private async lock() {
@@ -85,6 +92,7 @@ export class IndexController {
   }
 
   private async inviteToDividend() {
+    await this.messaging.settled()
     if (!this.session.isLoggedIn) return
     const { inviteToDividend } = await import('../home/dividend/inviteToDividend')
     await inviteToDividend(() => this.uncovered())

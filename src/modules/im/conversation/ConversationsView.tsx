@@ -15,7 +15,7 @@ import { Messaging } from '@/core/messaging/Messaging'
 import { PopButton } from '@/im_common/popup_menu/PopButton'
 import { imEngine } from '@/platform/im_engine'
 import { definePage, nav } from '@/platform/navigation'
-import { useController } from '@/platform/registry'
+import { find, useController } from '@/platform/registry'
 import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
@@ -121,5 +121,10 @@ const SearchEntry = () => (
   </button>
 )
 
-// The next tap opens a chat.
-export default definePage({ bind: () => nav.preload('/chat'), view: ConversationsView })
+/** The next tap opens a chat, but the messages themselves come first. */
+async function fetchChat() {
+  await find(Messaging).settled()
+  await nav.preload('/chat')
+}
+
+export default definePage({ bind: () => void fetchChat(), view: ConversationsView })

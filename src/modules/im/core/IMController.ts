@@ -63,6 +63,10 @@ export class IMController implements MessagingModule, Lifecycle {
   private readonly life = new AbortController()
   private refusedToken = ''
 
+  get isSettled() {
+    return ['connectionFailed', 'syncEnded', 'syncFailed'].includes(this.imSdkStatus)
+  }
+
   get unhandledFriendApplicationCount() {
     return this.friendApplications.count
   }

@@ -14,6 +14,7 @@ import { notifications } from '@/platform/notifications/notifications'
 import { find } from '@/platform/registry'
 import { friendApplicationKey } from '../contacts/friend_requests/friendApplicationKey'
 import { ConversationLogic } from '../conversation/ConversationLogic'
+import { IMController } from './IMController'
 import { COUNTED_APPLICATIONS } from './UnseenApplications'
 
 const session = find(UserInfoService)
@@ -63,6 +64,14 @@ it('keeps one row for each conversation, changed in place and moved to where it 
   expect(rowOf('小刚')).toBe(row)
   expect(row.info).toMatchObject({ latestMsg: { textElem: { content: '在吗' } } })
   expect(messaging.unreadMsgCount).toBe(before + 1)
+})
+
+it('holds back what can wait until the messages have come; a guest waits for none', async () => {
+  await session.clearLoginInfo()
+  await messaging.settled()
+  await signInPhone('1001')
+  await messaging.settled()
+  expect(find(IMController).imSdkStatus).toBe('syncEnded')
 })
 
 it('folds groups behind one row that counts for all of them', async () => {
