@@ -3,14 +3,14 @@ import { Cart } from './cart/Cart'
 import { DictInfoService } from './dictionaries/DictInfoService'
 import { Messaging } from './messaging/Messaging'
 import { ServerParameters } from './parameters/ServerParameters'
-import { UserInfoService } from './session/UserInfoService'
+import { LoginSession } from './session/LoginSession'
 import { StartUp } from './start/StartUp'
 import { AppVersionService } from './version/AppVersionService'
 
 /** The services that live as long as the application, and as the account. Each begins when it is first looked up. */
 export function registerCore() {
   for (const service of [
-    UserInfoService,
+    LoginSession,
     DictInfoService,
     ServerParameters,
     AppVersionService,

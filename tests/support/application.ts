@@ -3,7 +3,7 @@ import { registerCore } from '@/core/registerCore'
 // Each login fetches it: it mustn't be on its way when a test ends.
 import '@/core/session/reportDevice'
 import { admit } from '@/core/session/admit'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
@@ -21,7 +21,7 @@ registerCore()
 nav.configure({ routes, home: '/', admit })
 
 beforeEach(async () => {
-  await find(UserInfoService).clearLoginInfo()
+  await find(LoginSession).clearLoginInfo()
   preferences.clear()
   secureStore.clear()
   nav.restore([{ name: '/' }])

@@ -1,5 +1,5 @@
 import { registerCore } from '@/core/registerCore'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
 import { find } from '@/platform/registry'
 
@@ -7,5 +7,5 @@ import { find } from '@/platform/registry'
 registerCore()
 Object.assign(globalThis, {
   SrsMeetingService,
-  restoreLogin: () => find(UserInfoService).initLoginInfo(),
+  restoreLogin: () => find(LoginSession).initLoginInfo(),
 })

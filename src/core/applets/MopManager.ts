@@ -7,7 +7,7 @@ import { Helper } from '@/x_app_design/overlay/Helper'
 import { tryAgainText } from '../failures/tryAgainText'
 import { CustomType } from '../messaging/CustomType'
 import { loadParameter } from '../parameters/loadParameter'
-import { UserInfoService } from '../session/UserInfoService'
+import { LoginSession } from '../session/LoginSession'
 import { WxUtil } from '../sharing/WxUtil'
 import { AppletPayment } from './AppletPayment'
 import { sendFromApplet } from './sendFromApplet'
@@ -111,7 +111,7 @@ const sent = async (card: Parameters<typeof sendFromApplet>[0]) =>
   (await sendFromApplet(card)) ? { success: true } : {}
 
 function getUserInfo() {
-  const { token, userInfo, memberInfo } = find(UserInfoService)
+  const { token, userInfo, memberInfo } = find(LoginSession)
   if (!userInfo || !memberInfo) throw new Error('Nobody is signed in')
   const { nickName, avatarUrl, gender, cityName } = userInfo
   return {
@@ -128,7 +128,7 @@ function getUserInfo() {
 }
 
 function getPhoneNumber() {
-  const { userInfo } = find(UserInfoService)
+  const { userInfo } = find(LoginSession)
   if (!userInfo) throw new Error('Nobody is signed in')
   return { phone: userInfo.phone }
 }

@@ -2,7 +2,7 @@ import { signIn } from '@tests/signIn'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { find } from '@/platform/registry'
 import { secureStore } from '@/platform/secure_store/secureStore'
-import { UserInfoService } from '../session/UserInfoService'
+import { LoginSession } from '../session/LoginSession'
 import { Cart } from './Cart'
 
 const KEY = 'shopping_cart_param_list'
@@ -39,7 +39,7 @@ it('is one for each person, and there again after a sign-out', async () => {
   await cart.add(line('red'))
   expect([shown(cart), cart.count]).toEqual([['red×3', 'blue×1'], 4])
 
-  await find(UserInfoService).clearLoginInfo()
+  await find(LoginSession).clearLoginInfo()
   expect(find(Cart).count).toBe(0)
   await signIn('1002')
   await vi.waitUntil(() => find(Cart).revision)

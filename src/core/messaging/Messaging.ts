@@ -4,7 +4,7 @@ import { connectivity } from '@/platform/connectivity/connectivity'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
 import { find, type Type } from '@/platform/registry'
-import { UserInfoService } from '../session/UserInfoService'
+import { LoginSession } from '../session/LoginSession'
 
 /** A phone that keeps no messages has none to show after any time. */
 const OPENING_MS = 10_000
@@ -28,7 +28,7 @@ export class Messaging {
   @observableRef private accessor type: Type<MessagingModule> | null = null
   /** The phone refuses to keep messages: its storage is full, or closed to the application. */
   @observable accessor hasNoStore = false
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
   private fetchModule: () => Promise<unknown> = async () => {}
   private loading: Promise<unknown> | null = null
 

@@ -1,9 +1,9 @@
 import { find } from '@/platform/registry'
-import { UserInfoService } from '../session/UserInfoService'
+import { LoginSession } from '../session/LoginSession'
 
 /** What the person who looks at it pays for something that costs members less, and whether that is the member price. */
 export function ownPrice(price: number | null, memberPrice: number | null) {
-  const { isMember } = find(UserInfoService)
+  const { isMember } = find(LoginSession)
   const regular = price ?? memberPrice ?? 0
   return isMember && memberPrice !== null && memberPrice < regular
     ? { amount: memberPrice, isMemberPrice: true }

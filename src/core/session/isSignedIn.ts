@@ -1,5 +1,5 @@
 import { find } from '@/platform/registry'
-import { UserInfoService } from './UserInfoService'
+import { LoginSession } from './LoginSession'
 
 /** One that comes later closes the login page. */
-export const isSignedIn = (): Promise<boolean> => find(UserInfoService).isRestored()
+export const isSignedIn = (): Promise<boolean> => find(LoginSession).isRestored()

@@ -17,8 +17,8 @@ import { ServerParameters } from '../parameters/ServerParameters'
 import { registerCore } from '../registerCore'
 import { StartUp } from '../start/StartUp'
 import { Login } from './Login'
+import { LoginSession } from './LoginSession'
 import { requireLogin } from './requireLogin'
-import { UserInfoService } from './UserInfoService'
 import { userRecords } from './userRecords'
 
 const REFRESH = '/api/app/user/login/refreshToken'
@@ -28,14 +28,14 @@ const running: { onClose(): void }[] = []
 function start() {
   close()
   registerCore()
-  const session = find(UserInfoService)
+  const session = find(LoginSession)
   const startUp = find(StartUp)
   running.push(session, startUp)
   return { session, startUp }
 }
 const close = () => running.splice(0).map((service) => service.onClose())
 
-async function signIn(session: UserInfoService, phone = '13800000001') {
+async function signIn(session: LoginSession, phone = '13800000001') {
   await session.setLoginInfo(await Apis.userLoginPassword({ phone, password: 'abc123' }))
 }
 
@@ -50,7 +50,7 @@ beforeEach(() => {
   nav.restore([{ name: '/' }, { name: '/shopping_cart' }])
 })
 afterEach(async () => {
-  await find(UserInfoService).clearLoginInfo()
+  await find(LoginSession).clearLoginInfo()
   close()
   vi.useRealTimers()
   vi.restoreAllMocks()

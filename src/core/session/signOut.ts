@@ -1,6 +1,6 @@
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { UserInfoService } from './UserInfoService'
+import { LoginSession } from './LoginSession'
 
 /** Ends the login on this device and leads to new tabs: those below the last page still show whom they belonged to. */
-export const signOut = () => find(UserInfoService).clearLoginInfo(() => void nav.offAll('/'))
+export const signOut = () => find(LoginSession).clearLoginInfo(() => void nav.offAll('/'))

@@ -3,7 +3,7 @@ import { connectivity } from '@/platform/connectivity/connectivity'
 import { find } from '@/platform/registry'
 import { DictInfoService } from '../dictionaries/DictInfoService'
 import { ServerParameters } from '../parameters/ServerParameters'
-import { UserInfoService } from '../session/UserInfoService'
+import { LoginSession } from '../session/LoginSession'
 import { AppVersionService } from '../version/AppVersionService'
 
 const READY_AT_LATEST_MS = 1000
@@ -18,7 +18,7 @@ export class StartUp {
   /** Fulfilled when everything has been tried once, however it went. */
   readonly settled: Promise<void>
 
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
   private readonly version = find(AppVersionService)
   private readonly dictionaries = find(DictInfoService)
   private readonly parameters = find(ServerParameters)

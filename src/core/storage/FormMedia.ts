@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { uuid } from '@/platform/device/uuid'
 import { storedFiles } from '@/platform/files'
 import { nav, type StackEntry } from '@/platform/navigation'
@@ -25,7 +25,7 @@ export class FormMedia {
   @observable accessor paths: string[] = []
   private readonly pathOf = new Map<File, string>()
   private readonly addressOf = new Map<File, string>()
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
 
   constructor(private readonly page: StackEntry) {
     if (page.keep(this, Kept)) void this.restore()

@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 import { expect, it, vi } from 'vitest'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { find } from '@/platform/registry'
 import { server } from '../../../tests/support/server'
 import { signIn } from '../../../tests/support/signIn'
@@ -31,7 +31,7 @@ it('does nothing with it for whoever has signed in meanwhile', async () => {
   const use = vi.fn(async (_url: string) => {})
   const release = server.switches.hold('/storage')
   const upload = new PictureUpload(picture(), signal, use)
-  await find(UserInfoService).clearLoginInfo()
+  await find(LoginSession).clearLoginInfo()
   await signIn('1002')
   release()
   await when(() => upload.state !== 'sending')

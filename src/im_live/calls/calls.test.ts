@@ -1,7 +1,7 @@
 import { type ImDevice, imDevice } from '@tests/imDevice'
 import { signInPhone } from '@tests/signInPhone'
 import { afterEach, expect, it, vi } from 'vitest'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import { imEngine } from '@/platform/im_engine'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
@@ -22,7 +22,7 @@ const invitationOf = (inviterUserID: string, inviteeUserID: string, roomID = 'r1
   platformID: 2,
 })
 
-afterEach(() => find(UserInfoService).clearLoginInfo())
+afterEach(() => find(LoginSession).clearLoginInfo())
 
 /** What somebody else's phone hears and says of calls. */
 async function callPhone(userID: string) {

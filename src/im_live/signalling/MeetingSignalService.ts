@@ -2,7 +2,7 @@ import { observableRef } from 'mobx'
 import * as z from 'zod/mini'
 import { text } from '@/api/records/atoms'
 import type { RecordingViewMode } from '@/api/records/meeting/MeetingRecording'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { pauseForNetwork } from '@/platform/connectivity/pauseForNetwork'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
@@ -249,7 +249,7 @@ export class MeetingSignalService {
   }
 
   private async open(onEnd: () => void): Promise<SignalLink> {
-    const session = find(UserInfoService)
+    const session = find(LoginSession)
     if (!(await session.isTokenValid())) throw new SignalLost('No valid login')
     this.signal.throwIfAborted()
     const token = session.token!

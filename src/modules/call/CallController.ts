@@ -1,5 +1,5 @@
 import { observableRef, reaction, when } from 'mobx'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { callResultText } from '@/im_common/messages/callRecordText'
 import { Permissions } from '@/im_common/permissions/Permissions'
 import { clockDuration } from '@/im_common/time/clockDuration'
@@ -50,7 +50,7 @@ export class CallController implements Lifecycle {
   @observableRef accessor stay: SrsMeetingService | null = null
   private readonly line: CallLine
   private readonly page = find(StackEntry)
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
 
   constructor(readonly args: CallArgs) {
     const live = find(IMLive)

@@ -5,7 +5,7 @@ import type { InitCartOrderParam } from '@/api/records/shop/ShoppingCartVO'
 import type { UserAddress } from '@/api/records/user/UserAddress'
 import { Cart } from '@/core/cart/Cart'
 import { sumOf } from '@/core/prices/amounts'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { eachView, nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
@@ -25,7 +25,7 @@ export class CartController {
   /** Whether `cartVO` is the price of what the cart holds now. */
   @observable accessor state: 'pricing' | 'priced' | 'failed' = 'pricing'
 
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
   private readonly page = find(StackEntry)
   private readonly newest = new Newest()
   private readonly delivery = new DeliveryAddress()

@@ -3,7 +3,7 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Cart } from '@/core/cart/Cart'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
@@ -12,7 +12,7 @@ import { Helper } from '@/x_app_design/overlay/Helper'
 import { CartController } from './CartController'
 
 const PRICES = '/api/app/mall/order/initCart'
-const session = find(UserInfoService)
+const session = find(LoginSession)
 let deviceCart: Cart
 
 beforeEach(async () => {

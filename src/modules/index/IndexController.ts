@@ -2,7 +2,7 @@ import { observable, reaction, when } from 'mobx'
 import * as z from 'zod/mini'
 import { Messaging } from '@/core/messaging/Messaging'
 import { isSignedIn } from '@/core/session/isSignedIn'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { StartUp } from '@/core/start/StartUp'
 import { AppVersionService } from '@/core/version/AppVersionService'
 import { updateApp } from '@/core/version/updateApp'
@@ -23,7 +23,7 @@ export class IndexController {
   @observable accessor currentIndex = 0
 
   private readonly page = find(StackEntry)
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
   private readonly version = find(AppVersionService)
   private readonly messaging = find(Messaging)
   private readonly start = find(StartUp)

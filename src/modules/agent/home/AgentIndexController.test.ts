@@ -3,7 +3,7 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { afterEach, expect, it, vi } from 'vitest'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { AgentIndexController } from './AgentIndexController'
@@ -26,7 +26,7 @@ it('shows a guest the skills, and each user what is his', async () => {
     expect(home().recentSessions.value).toEqual(sessionsOf(person).map((sessionId) => ({ sessionId })))
     expect(home().quota.value).toEqual(server.world.agent.quotaOf(person))
   }
-  await find(UserInfoService).clearLoginInfo()
+  await find(LoginSession).clearLoginInfo()
   expect(home().quota.value).toBeNull()
 })
 

@@ -2,7 +2,7 @@ import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { expect, it } from 'vitest'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { CancelAccountController } from './CancelAccountController'
@@ -16,7 +16,7 @@ it('closes an account only when it is meant and nothing is open, and signs out',
   }
   await signIn()
   await expect(ask(true)).rejects.toThrow('正在处理的售后')
-  expect([nav.top!.name, find(UserInfoService).isLoggedIn]).toEqual(['/common/cancel_account', true])
+  expect([nav.top!.name, find(LoginSession).isLoggedIn]).toEqual(['/common/cancel_account', true])
   nav.back()
 
   await signIn('1004')
@@ -25,5 +25,5 @@ it('closes an account only when it is meant and nothing is open, and signs out',
   nav.back()
   await ask(true)
   expect(server.world.accounts.get('1004')).toBeUndefined()
-  expect([nav.stack.map(({ name }) => name), find(UserInfoService).isLoggedIn]).toEqual([['/'], false])
+  expect([nav.stack.map(({ name }) => name), find(LoginSession).isLoggedIn]).toEqual([['/'], false])
 })

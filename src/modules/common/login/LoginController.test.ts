@@ -2,7 +2,7 @@ import { openPage, topPage } from '@tests/openPage'
 import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -38,14 +38,14 @@ it('signs in once however often the button is pressed, and closes with yes', asy
   Object.assign(login, { passwordLogin: true, phone: '13800000001', password: 'abc123' })
   await Promise.all([login.login(), login.login()])
   expect(await result).toBe(true)
-  expect(find(UserInfoService).userInfo?.id).toBe('1001')
+  expect(find(LoginSession).userInfo?.id).toBe('1001')
   expect(nav.stack.map((entry) => entry.name)).toEqual(['/'])
 })
 
 it('leaves a guest nothing of what the one before him had open', async () => {
   await signIn()
   void nav.show(() => null, { kind: 'cover' })
-  find(UserInfoService).onLoginOver()
+  find(LoginSession).onLoginOver()
   await when(() => nav.top!.name === '/login')
   await topPage(LoginController)
   expect(nav.stack).toHaveLength(3)

@@ -2,8 +2,8 @@ import { observable, when } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { checkPhone, PHONE_LENGTH } from '@/core/session/checkPhone'
+import { LoginSession } from '@/core/session/LoginSession'
 import { SmsCode } from '@/core/session/SmsCode'
-import { UserInfoService } from '@/core/session/UserInfoService'
 import { nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
@@ -23,7 +23,7 @@ export class LoginController {
     if (checkPhone(this.phone)) return Apis.userLoginSmsCode({ phone: this.phone })
   })
 
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
   private readonly page = find(StackEntry)
 
   onInit() {

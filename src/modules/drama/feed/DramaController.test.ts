@@ -5,7 +5,7 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -75,7 +75,7 @@ it('offers the membership once by itself and at every tap, until somebody is a m
   expect(FakeVideo.made).toEqual([])
 
   server.world.members.join('1002', 30)
-  await find(UserInfoService).updateMemberInfo()
+  await find(LoginSession).updateMemberInfo()
   nav.back()
   expect(FakeVideo.playing).toBeUndefined()
   tap(feed)

@@ -2,7 +2,7 @@ import { observable, reaction, when } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
 import { isSignedIn } from '@/core/session/isSignedIn'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { account, find } from '@/platform/registry'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
@@ -28,7 +28,7 @@ export class DramaController extends EpisodePlayer {
     return { list: this.marks.learn(list), hasMore: page > 1 || list.length > 0 }
   })
   protected readonly edge = 1 / 6
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
 
   onInit() {
     const { signal } = this.page

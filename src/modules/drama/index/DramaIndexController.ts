@@ -2,7 +2,7 @@ import { observable, reaction } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -15,7 +15,7 @@ const PAGE_SIZE = 10
 export class DramaIndexController {
   @observable accessor selectedIndex = 0
   private readonly page = find(StackEntry)
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
   readonly categories = new Loaded((options) => Apis.dramaInfoCategoryV1(options), this.page.signal)
   private readonly lists = new Map<string, PagedList<VideoInfo>>()
 

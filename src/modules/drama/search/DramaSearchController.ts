@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
 import { SearchHistory } from '@/core/search/SearchHistory'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
@@ -20,7 +20,7 @@ export class DramaSearchController {
   @observableRef accessor searchResults: PagedList<VideoInfo> | null = null
   readonly searchHistory = new SearchHistory('drama_search_history')
   private readonly page = find(StackEntry)
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
 
   onInit() {
     this.page.keep(this, z.object({ text: z.string(), query: z.nullable(z.string()) }))

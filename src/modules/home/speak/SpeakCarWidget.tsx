@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { Messaging } from '@/core/messaging/Messaging'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { nav } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
@@ -11,7 +11,7 @@ import { sampleMessages } from './sampleMessages'
 
 /** Invites into the chat group that the operator advertises. */
 export const SpeakCarWidget = observer(function SpeakCarWidget() {
-  const { isLoggedIn } = useController(UserInfoService)
+  const { isLoggedIn } = useController(LoginSession)
   useEffect(() => {
     if (isLoggedIn) fetchAhead()
   }, [isLoggedIn])

@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { tryAgainText } from '@/core/failures/tryAgainText'
 import { ServerParameters } from '@/core/parameters/ServerParameters'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { StackEntry } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
@@ -14,7 +14,7 @@ import { MqttClientService } from './MqttClientService'
 export class SpeakController implements Lifecycle {
   @observable accessor text = ''
   private readonly parameters = find(ServerParameters)
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
   private readonly service = find(MqttClientService)
   private isSending = false
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Messaging } from '@/core/messaging/Messaging'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { definePage, PageOutlet } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
@@ -10,7 +10,7 @@ import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 
 /** The messages tab. What works with messages is fetched for signed-in users only. */
 const ConversationPage = observer(function ConversationPage() {
-  const { isLoggedIn } = useController(UserInfoService)
+  const { isLoggedIn } = useController(LoginSession)
   const messaging = useController(Messaging)
   if (isLoggedIn && !messaging.hasNoStore)
     return <PageOutlet load={loadConversations} pending={(retry) => <PendingPage onRetry={retry} />} />

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { Messaging, type MessagingModule } from '@/core/messaging/Messaging'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { DataSp } from '@/im_common/preferences/DataSp'
 import { ImError, type ImEvents, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
@@ -129,7 +129,7 @@ export class IMController implements MessagingModule, Lifecycle {
 
   /** Another phone of the user's has given him a new name or picture. */
   private followProfile(nickName: string, avatarUrl: string) {
-    const session = find(UserInfoService)
+    const session = find(LoginSession)
     const { userInfo } = session
     if (userInfo?.nickName !== nickName || userInfo.avatarUrl !== avatarUrl)
       void session.updateUserInfo({ quiet: true })

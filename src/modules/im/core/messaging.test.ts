@@ -4,7 +4,7 @@ import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Messaging } from '@/core/messaging/Messaging'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { DataSp } from '@/im_common/preferences/DataSp'
 import { imEngine } from '@/platform/im_engine'
 import type { ConversationInfo } from '@/platform/im_engine/records'
@@ -17,7 +17,7 @@ import { ConversationLogic } from '../conversation/ConversationLogic'
 import { IMController } from './IMController'
 import { COUNTED_APPLICATIONS } from './UnseenApplications'
 
-const session = find(UserInfoService)
+const session = find(LoginSession)
 const messaging = find(Messaging)
 
 async function signIn(userID: string) {

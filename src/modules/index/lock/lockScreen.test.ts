@@ -2,7 +2,7 @@ import { topPage } from '@tests/openPage'
 import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
@@ -38,6 +38,6 @@ it('locks the tabs when it is asked to, and signs out whoever does not know the 
   expect(nav.userBack()).toBe(false)
 
   nav.back(false)
-  await when(() => !find(UserInfoService).isLoggedIn)
+  await when(() => !find(LoginSession).isLoggedIn)
   expect(preferences.get('1001_screenPassword')).toBeUndefined()
 })

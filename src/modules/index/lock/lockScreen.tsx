@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { biometrics } from '@/platform/biometrics/biometrics'
 import { nav } from '@/platform/navigation'
@@ -25,5 +25,5 @@ export async function lockScreen() {
   if ((await closed) !== false) return
   preferences.remove(codeKey)
   preferences.remove(biometricKey)
-  await LoadingView.wrap(() => find(UserInfoService).clearLoginInfo())
+  await LoadingView.wrap(() => find(LoginSession).clearLoginInfo())
 }

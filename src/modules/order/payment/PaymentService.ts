@@ -2,7 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
 import type { PaymentChannelVO, PaymentData } from '@/api/records/order/Payment'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { account, find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { payAtCashier } from '../cashier/payAtCashier'
@@ -30,7 +30,7 @@ export class PaymentService {
   @observableRef accessor channels: PaymentChannelVO[] = []
   /** The chosen channel's id; empty for none. */
   @observable accessor selectedChannel = ''
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
   private isLoading = false
 
   onInit() {

@@ -4,8 +4,8 @@ import type { CouponInfo } from '@/api/records/order/CouponInfo'
 import type { ProductSku } from '@/api/records/shop/ProductSku'
 import { DictUtil } from '@/core/dictionaries/DictUtil'
 import { ownPrice } from '@/core/prices/ownPrice'
+import { LoginSession } from '@/core/session/LoginSession'
 import { requireLogin } from '@/core/session/requireLogin'
-import { UserInfoService } from '@/core/session/UserInfoService'
 import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
@@ -37,7 +37,7 @@ export class ProductDetailsController {
     (options) => Apis.mallProductDetails({ id: this.id }, options),
     this.page.signal,
   )
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
 
   constructor(private readonly id: string) {}
 

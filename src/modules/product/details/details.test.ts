@@ -4,14 +4,14 @@ import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { DictInfoService } from '@/core/dictionaries/DictInfoService'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { retries } from '@/x_app_design/refresh/retries'
 import { ProductDetailsController } from './ProductDetailsController'
 
-const session = find(UserInfoService)
+const session = find(LoginSession)
 
 beforeEach(async () => {
   await signIn()

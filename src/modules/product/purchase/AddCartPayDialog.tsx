@@ -1,5 +1,5 @@
 import { Apis } from '@/api/Apis'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { AddCartPayService, type PurchaseOptions } from './AddCartPayService'
@@ -16,7 +16,7 @@ export const AddCartPayDialog = {
     const { top } = nav
     const { delivery = new DeliveryAddress() } = options
     if (options.skuAddCartPayStatus === 'pay') nav.preload('/order/confirm')
-    const wantsAddress = find(UserInfoService).isLoggedIn && !delivery.value
+    const wantsAddress = find(LoginSession).isLoggedIn && !delivery.value
     const [skuData] = await Promise.all([
       Apis.mallProductGetSku({ id: productId }),
       wantsAddress && delivery.load(),

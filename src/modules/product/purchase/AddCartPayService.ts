@@ -3,8 +3,8 @@ import type { AddProductToCartPaySkuVO } from '@/api/records/shop/AddProductToCa
 import type { ProductSku } from '@/api/records/shop/ProductSku'
 import type { InitCartOrderParam } from '@/api/records/shop/ShoppingCartVO'
 import { Cart } from '@/core/cart/Cart'
+import { LoginSession } from '@/core/session/LoginSession'
 import { requireLogin } from '@/core/session/requireLogin'
-import { UserInfoService } from '@/core/session/UserInfoService'
 import { saleStartText } from '@/core/texts/dates'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -32,7 +32,7 @@ export class AddCartPayService {
   @observable accessor count: number
   readonly skuAddCartPayStatus: SkuAddCartPayStatus
 
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
 
   constructor(
     readonly skuData: AddProductToCartPaySkuVO,

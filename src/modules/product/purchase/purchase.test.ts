@@ -3,7 +3,7 @@ import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Cart } from '@/core/cart/Cart'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -11,7 +11,7 @@ import { AddCartPayDialog } from './AddCartPayDialog'
 import { AddCartPayService, type PurchaseOptions } from './AddCartPayService'
 import { DeliveryAddress } from './DeliveryAddress'
 
-const session = find(UserInfoService)
+const session = find(LoginSession)
 let cart: Cart
 
 beforeEach(async () => {

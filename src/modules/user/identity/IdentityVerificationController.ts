@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { PictureUpload } from '@/core/storage/PictureUpload'
 import { cropPicture } from '@/platform/cropper/cropPicture'
 import { StackEntry } from '@/platform/navigation'
@@ -20,7 +20,7 @@ export class IdentityVerificationController {
   @observable accessor username = ''
   @observable accessor idNumber = ''
   private readonly page = find(StackEntry)
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
 
   async takeFront() {
     const card = await this.take('裁剪身份证正面')

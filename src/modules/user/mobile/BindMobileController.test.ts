@@ -3,7 +3,7 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { expect, it } from 'vitest'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -31,7 +31,7 @@ it('moves the account to a number that another account had, once the old phone h
   mobile.newCode.text = '1234'
   await Promise.all([mobile.bindNewPhone(), mobile.bindNewPhone()])
   expect([mobile.step, mobile.oldPhone, mobile.newPhone]).toEqual(['start', '13800000002', ''])
-  expect(find(UserInfoService).userInfo?.phone).toBe('13800000002')
+  expect(find(LoginSession).userInfo?.phone).toBe('13800000002')
   expect(server.world.accounts.get('1002')!.phone).toBe('')
 })
 

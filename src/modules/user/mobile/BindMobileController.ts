@@ -2,8 +2,8 @@ import { computed, observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { checkPhone } from '@/core/session/checkPhone'
+import { LoginSession } from '@/core/session/LoginSession'
 import { SmsCode } from '@/core/session/SmsCode'
-import { UserInfoService } from '@/core/session/UserInfoService'
 import { eachView, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -20,7 +20,7 @@ export class BindMobileController {
     () => this.sendTo(this.newPhone, () => Apis.userLoginSmsCode({ phone: this.newPhone })),
     '发送验证码',
   )
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
   private readonly page = find(StackEntry)
 
   onInit() {

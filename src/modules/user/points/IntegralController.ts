@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { eachView, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
@@ -16,7 +16,7 @@ export class IntegralController {
   readonly labels = tabs.map(({ label }) => label)
   @observable accessor tab = 0
   private readonly page = find(StackEntry)
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
   /** Each is asked for together with the sums above it, so that they agree. */
   private readonly lists = tabs.map(
     ({ changeDirection }) =>

@@ -1,6 +1,6 @@
 import { observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { PictureUpload } from '@/core/storage/PictureUpload'
 import { cropPicture } from '@/platform/cropper/cropPicture'
 import { eachView, StackEntry } from '@/platform/navigation'
@@ -12,7 +12,7 @@ export class ProfileController {
   /** The new picture; null while the old one stands. */
   @observableRef accessor avatar: PictureUpload | null = null
   private readonly page = find(StackEntry)
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
 
   onInit() {
     eachView(this.page, () => this.session.updateUserInfo({ quiet: true }))

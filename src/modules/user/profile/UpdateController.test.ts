@@ -2,7 +2,7 @@ import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { expect, it } from 'vitest'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -29,5 +29,5 @@ it('saves name and signature together, and keeps what was typed when that fails'
   expect(person.nickName).toBe('大明')
   await person.updatePerson()
   expect(await closed).toBe(true)
-  expect(find(UserInfoService).userInfo).toMatchObject({ nickName: '大明', signature: '' })
+  expect(find(LoginSession).userInfo).toMatchObject({ nickName: '大明', signature: '' })
 })

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -13,7 +13,7 @@ export const MAX_SIGNATURE_LENGTH = 500
 /** The user's name and signature as they are being written. */
 export class UpdateController {
   private readonly page = find(StackEntry)
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
   @observable accessor nickName = this.session.userInfo?.nickName ?? ''
   @observable accessor signature = this.session.userInfo?.signature ?? ''
 

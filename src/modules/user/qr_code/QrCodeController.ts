@@ -1,6 +1,6 @@
 import { Codes } from '@/core/codes/Codes'
 import { openQrScanner } from '@/core/codes/openQrScanner'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { savePicture } from '@/core/sharing/savePicture'
 import { capture } from '@/platform/capture/capture'
 import { type RouteArgs, StackEntry } from '@/platform/navigation'
@@ -12,7 +12,7 @@ const WIDTH = 512
 
 /** The user's own code: who scans it finds him. */
 export class QrCodeController {
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
   private readonly page = find(StackEntry)
 
   constructor(private readonly source: RouteArgs<'/user/qr_code'>) {}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { definePage, eachView, nav, StackEntry } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
@@ -12,7 +12,7 @@ import rows from '../views/rows.module.css'
 const setText = (isSet: boolean | null | undefined) => (isSet ? '已设置' : isSet === false ? '未设置' : '')
 
 const AccountSecurityPage = observer(function AccountSecurityPage() {
-  const { userInfo, memberInfo } = useController(UserInfoService)
+  const { userInfo, memberInfo } = useController(LoginSession)
   const cards = [
     {
       title: '登陆密码',
@@ -58,6 +58,6 @@ const AccountSecurityPage = observer(function AccountSecurityPage() {
 
 export default definePage({
   // Without knowing of a payment password set on another phone, the next page wouldn't ask for it.
-  bind: () => eachView(find(StackEntry), () => find(UserInfoService).updateRecords({ quiet: true })),
+  bind: () => eachView(find(StackEntry), () => find(LoginSession).updateRecords({ quiet: true })),
   view: AccountSecurityPage,
 })

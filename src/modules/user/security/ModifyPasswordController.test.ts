@@ -3,7 +3,7 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { beforeEach, expect, it } from 'vitest'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -55,7 +55,7 @@ it('asks for the old password for paying once there is one, and has it checked',
   first.typed = { old: '', new: '111111', again: '111111' }
   first.code.text = '1234'
   await first.verifyCodeAction()
-  await find(UserInfoService).updateMemberInfo()
+  await find(LoginSession).updateMemberInfo()
 
   const next = await open(false)
   expect([next.title, next.form.length]).toEqual(['修改支付密码', 3])
@@ -100,6 +100,6 @@ it('knows on the page that leads here what another phone has changed', async () 
   server.world.accounts.setPayPassword('1001', '111111', '1234')
   server.world.accounts.change('1001', { phone: '13900000001' })
   lifecycle.isInFront = true
-  const session = find(UserInfoService)
+  const session = find(LoginSession)
   await when(() => session.memberInfo!.isPayPassword === true && session.userInfo!.phone === '13900000001')
 })

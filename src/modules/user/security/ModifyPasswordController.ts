@@ -1,8 +1,8 @@
 import { computed, observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
+import { LoginSession } from '@/core/session/LoginSession'
 import { SmsCode } from '@/core/session/SmsCode'
-import { UserInfoService } from '@/core/session/UserInfoService'
 import { holdOffSecondTap, nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
@@ -18,7 +18,7 @@ export class ModifyPasswordController {
   @observable accessor step: 'form' | 'verification' = 'form'
   @observable accessor typed = { old: '', new: '', again: '' }
   readonly code = new SmsCode(() => Apis.userInfoSendOriginalPhoneCode(), '发送验证码')
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
   private readonly page = find(StackEntry)
 
   constructor(readonly loginPassword: boolean) {}

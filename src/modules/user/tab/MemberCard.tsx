@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
@@ -7,7 +7,7 @@ import styles from './MemberCard.module.css'
 
 /** The way to what a membership gives; a member sees how long he has it. */
 export const MemberCard = observer(function MemberCard() {
-  const { isMember, memberInfo } = useController(UserInfoService)
+  const { isMember, memberInfo } = useController(LoginSession)
   const end = isMember && memberInfo!.expireTime
   return (
     <section className={styles.card}>

@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { AppPoolModel } from '@/core/parameters/AppPoolModel'
 import { loadParameter } from '@/core/parameters/loadParameter'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { StackEntry } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
@@ -13,7 +13,7 @@ const POOL = 'APP_DIV_POOL_BANNER'
 /** What the user tab loads for everybody; the user's own records are the session's. */
 export class UserController {
   private readonly page = find(StackEntry)
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
   readonly appPoolModel = new Loaded(
     (options) => loadParameter(POOL, AppPoolModel, options),
     this.page.signal,

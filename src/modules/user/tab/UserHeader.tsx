@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { UserFace } from '../views/UserFace'
@@ -11,7 +11,7 @@ const MAN = 1
 
 /** Who is signed in, or the way to sign in. */
 export const UserHeader = observer(function UserHeader() {
-  const { userInfo } = useController(UserInfoService)
+  const { userInfo } = useController(LoginSession)
   return (
     <header className={styles.header}>
       <div className={styles.avatar}>

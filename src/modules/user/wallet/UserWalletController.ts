@@ -1,5 +1,5 @@
 import { Apis } from '@/api/Apis'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { eachView, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
@@ -9,7 +9,7 @@ const SHOWN = 5
 /** The user's money and what changed it last. */
 export class UserWalletController {
   private readonly page = find(StackEntry)
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
   /** Asked for together with the balance, so that the two agree. */
   readonly latest = new Loaded(async (options) => {
     const [{ list }] = await Promise.all([

@@ -1,7 +1,7 @@
 import { Apis } from '@/api/Apis'
 import { endTimeOf, fromControllerData, type ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
 import { tellFailure } from '@/core/failures/tellFailure'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
@@ -54,7 +54,7 @@ export class CreateMeetingController {
   }
 
   private get creator() {
-    const { id, nickName, avatarUrl } = find(UserInfoService).userInfo!
+    const { id, nickName, avatarUrl } = find(LoginSession).userInfo!
     return { creatorId: id, creatorName: nickName, creatorAvatar: avatarUrl }
   }
 }

@@ -2,7 +2,7 @@ import { observable, reaction } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { MeetingStatus } from '@/api/records/meeting/CreateMeetingParam'
 import { tellFailure } from '@/core/failures/tellFailure'
-import { UserInfoService } from '@/core/session/UserInfoService'
+import { LoginSession } from '@/core/session/LoginSession'
 import { clipboard } from '@/platform/clipboard/clipboard'
 import { eachView, nav, StackEntry } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -27,7 +27,7 @@ export class MeetingDetailController {
   @observable accessor isJoining = false
 
   private readonly page = find(StackEntry)
-  private readonly session = find(UserInfoService)
+  private readonly session = find(LoginSession)
 
   readonly record = new Loaded(
     (options) => Apis.meetingInfo({ id: this.meetingId }, options),

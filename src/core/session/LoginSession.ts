@@ -37,7 +37,7 @@ interface Departure {
 }
 
 /** The login session: who uses the application, from start to start. */
-export class UserInfoService {
+export class LoginSession {
   @observableRef accessor userInfo: UserInfo | null = null
   /** Stays after signing out, until somebody signs in. */
   @observableRef accessor memberInfo: MemberInfoDto | null = null
