@@ -1,6 +1,6 @@
 import { HttpFailure } from '@/api/HttpFailure'
 import { LoadedView } from '@/core/views/LoadedView'
-import { definePage, StackEntry } from '@/platform/navigation'
+import { definePage, OpenPage } from '@/platform/navigation'
 import { find, lazyPut, useController } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
@@ -20,7 +20,7 @@ class LoadedController {
     const failure = FAILURES[this.tries++]
     if (failure) throw failure
     return '内容已经加载，下拉可以刷新。'
-  }, find(StackEntry).signal)
+  }, find(OpenPage).signal)
 
   onInit() {
     void this.text.reload()

@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { LoginSession } from '@/core/session/LoginSession'
 import { uuid } from '@/platform/device/uuid'
 import { storedFiles } from '@/platform/files'
-import { nav, type StackEntry } from '@/platform/navigation'
+import { nav, type OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { uploadByContent } from './uploadObject'
@@ -27,7 +27,7 @@ export class FormMedia {
   private readonly addressOf = new Map<File, string>()
   private readonly session = find(LoginSession)
 
-  constructor(private readonly page: StackEntry) {
+  constructor(private readonly page: OpenPage) {
     if (page.keep(this, Kept)) void this.restore()
     void removeOld()
     page.signal.addEventListener('abort', () => {

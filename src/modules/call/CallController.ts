@@ -11,7 +11,7 @@ import { type CallType, IMLive } from '@/im_live/calls/IMLive'
 import { type FormerStay, keptStay } from '@/im_live/media/keptStay'
 import { SrsMeetingService, type StayOver } from '@/im_live/media/SrsMeetingService'
 import { floatSoundHint } from '@/im_live/views/SoundHint'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
@@ -49,7 +49,7 @@ export class CallController implements Lifecycle {
   readonly call: Call
   @observableRef accessor stay: SrsMeetingService | null = null
   private readonly line: CallLine
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
 
   constructor(readonly args: CallArgs) {

@@ -3,7 +3,7 @@ import { callResultText } from '@/im_common/messages/callRecordText'
 import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
 import { type CallType, IMLive } from '@/im_live/calls/IMLive'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { notifications } from '@/platform/notifications/notifications'
 import { SoundPlayer } from '@/platform/player'
 import { find, type Lifecycle } from '@/platform/registry'
@@ -27,7 +27,7 @@ const VIBRATE_EVERY_MS = 2500
 /** The phone rings, until its user takes the call or refuses it, or it is over. */
 export class IncomingCallController implements Lifecycle {
   @observable accessor isAnswering = false
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly call = find(IMLive).latest
 
   constructor(readonly args: IncomingCallArgs) {}

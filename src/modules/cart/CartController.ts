@@ -6,7 +6,7 @@ import type { UserAddress } from '@/api/records/user/UserAddress'
 import { Cart } from '@/core/cart/Cart'
 import { sumOf } from '@/core/prices/amounts'
 import { LoginSession } from '@/core/session/LoginSession'
-import { eachView, nav, StackEntry } from '@/platform/navigation'
+import { eachView, nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { pause } from '@/platform/time/pause'
@@ -26,7 +26,7 @@ export class CartController {
   @observable accessor state: 'pricing' | 'priced' | 'failed' = 'pricing'
 
   private readonly session = find(LoginSession)
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly newest = new Newest()
   private readonly delivery = new DeliveryAddress()
   @observableRef private accessor priced: CartPark[] = []

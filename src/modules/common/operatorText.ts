@@ -1,8 +1,8 @@
 import { Apis } from '@/api/Apis'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** The text that the operator keeps on the server under a key, for the page that is being made. */
 export const operatorText = (key: string) =>
-  new Loaded(async (options) => (await Apis.baseCommParam({ key }, options)) ?? '', find(StackEntry).signal)
+  new Loaded(async (options) => (await Apis.baseCommParam({ key }, options)) ?? '', find(OpenPage).signal)

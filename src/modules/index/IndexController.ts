@@ -7,7 +7,7 @@ import { StartUp } from '@/core/start/StartUp'
 import { AppVersionService } from '@/core/version/AppVersionService'
 import { updateApp } from '@/core/version/updateApp'
 import { showBadge } from '@/platform/badge/badge'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
 import { readAhead } from '@/platform/screen/readAhead'
@@ -22,7 +22,7 @@ const LAST_SHOWN_VERSION = 'lastShownDialogVersion'
 export class IndexController {
   @observable accessor currentIndex = 0
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
   private readonly version = find(AppVersionService)
   private readonly messaging = find(Messaging)

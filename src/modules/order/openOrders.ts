@@ -2,7 +2,7 @@ import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
 import type { OrderListVO } from '@/api/records/order/OrderListVO'
 import { Cart } from '@/core/cart/Cart'
-import { nav, type StackEntry } from '@/platform/navigation'
+import { nav, type OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { isPaid } from './status/isPaid'
 
@@ -19,7 +19,7 @@ export async function loadOrders(orderNos: string[], options: CallOptions): Prom
 }
 
 /** Leads from `page` to these orders, where they are paid and looked after. Answers whether there are any. */
-export async function openOrders(page: StackEntry, orderNos: string[]): Promise<boolean> {
+export async function openOrders(page: OpenPage, orderNos: string[]): Promise<boolean> {
   const orders = await loadOrders(orderNos, { loading: true })
   const [first] = orders
   if (!first) return false

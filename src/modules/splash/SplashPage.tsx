@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 import { StartUp } from '@/core/start/StartUp'
-import { BrowserHistory, definePage, nav, StackEntry } from '@/platform/navigation'
+import { BrowserHistory, definePage, nav, OpenPage } from '@/platform/navigation'
 import { find, put, useController } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import picture from '@/x_app_design/pictures/splash_placeholder.svg'
@@ -10,7 +10,7 @@ const SHOWN_MS = 1000
 
 /** Gives way to the tabs, or to the pages that stood open before a reload, a second after the document was opened. */
 class SplashController {
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   onInit() {
     const rest = Math.max(0, SHOWN_MS - performance.now())

@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { settings } from '@/settings'
-import { nav, type StackEntry } from '../navigation'
+import { nav, type OpenPage } from '../navigation'
 import type { AppletInfo } from './AppletInfo'
 import { MiniProgramView } from './MiniProgramView'
 
@@ -42,7 +42,7 @@ class MiniPrograms {
   private handler?: AppletHandler
   private readonly apis = new Map<string, Api>()
   /** The latest on top. */
-  private running: { appId: string; entry: StackEntry }[] = []
+  private running: { appId: string; entry: OpenPage }[] = []
 
   start({ server }: MiniProgramStore) {
     const store = new URL(server, settings.companionUrl)

@@ -1,6 +1,6 @@
 import { compareShallow, reaction } from 'mobx'
 import type { BackHold, Navigator, WaitingPage } from './Navigator'
-import type { Kept, SavedPage, StackEntry } from './StackEntry'
+import type { Kept, OpenPage, SavedPage } from './OpenPage'
 
 interface Placed {
   id: string
@@ -17,7 +17,7 @@ interface Mark extends SavedPage {
 }
 
 /** What one press of the back key closes. */
-type Step = StackEntry | BackHold
+type Step = OpenPage | BackHold
 
 /**
  * Keeps the browser's history equal to the stack: one history entry each, the address that of the top page.

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import type { StackEntry } from './StackEntry'
+import type { OpenPage } from './OpenPage'
 
 const LOOK_EVERY_MS = 200
 
@@ -16,7 +16,7 @@ export class FrameSteps {
   private place = 0
   private isGoingBack = false
 
-  constructor(private readonly page: StackEntry) {
+  constructor(private readonly page: OpenPage) {
     const { signal } = page
     this.look()
     const timer = setInterval(() => this.look(), LOOK_EVERY_MS)

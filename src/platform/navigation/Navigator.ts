@@ -1,7 +1,7 @@
 import { computed, observableRef, observableShallow, runInAction } from 'mobx'
 import { account } from '../registry'
+import { newId, OpenPage, type OverlayView, type SavedPage, TRANSITION_MS } from './OpenPage'
 import type { ArgsOf, Route, RouteName, RouteResult } from './routes'
-import { newId, type OverlayView, type SavedPage, StackEntry, TRANSITION_MS } from './StackEntry'
 
 /** A page that waits until its person signs in again; `person` is "" for whoever comes next. */
 export interface WaitingPage extends SavedPage {
@@ -29,7 +29,7 @@ export interface BackHold {
   readonly name: string
   readonly onBack: () => void
   /** It counts only while this page is on top. */
-  readonly page?: StackEntry
+  readonly page?: OpenPage
 }
 
 interface OverlayOptions {
@@ -45,11 +45,11 @@ const isHis = ({ person }: { person: string }) => !person || person === account.
 /** The stack of pages, dialogs and sheets. The browser's history and the screen follow it. */
 export class Navigator {
   /** All that is drawn, oldest first: the stack and what is just leaving it. */
-  @observableShallow accessor drawn: StackEntry[] = []
+  @observableShallow accessor drawn: OpenPage[] = []
   /** What the back key closes before the stack, the newest last. */
   @observableShallow accessor holds: BackHold[] = []
   /** Pages that float above all others: see `floatPage`. */
-  @observableShallow accessor covers: StackEntry[] = []
+  @observableShallow accessor covers: OpenPage[] = []
   /** What stood open when a login ended by itself. */
   @observableRef accessor waiting: WaitingPage[] = []
   options: Readonly<NavigatorOptions> = { routes: {}, home: '/' }
@@ -58,16 +58,16 @@ export class Navigator {
     this.options = options
   }
 
-  @computed get stack(): StackEntry[] {
+  @computed get stack(): OpenPage[] {
     return this.drawn.filter((entry) => entry.phase !== 'leaving')
   }
 
-  get top(): StackEntry | undefined {
+  get top(): OpenPage | undefined {
     return this.stack.at(-1)
   }
 
   /** The uppermost page, below any dialogs. */
-  get topPage(): StackEntry | undefined {
+  get topPage(): OpenPage | undefined {
     return this.stack.findLast((entry) => entry.kind === 'page')
   }
 
@@ -93,7 +93,7 @@ export class Navigator {
   }
 
   /** Opens a page in place of `former` and its dialogs; where another page has come over that one, below it. */
-  off<N extends RouteName>(former: StackEntry, name: N, ...[args]: ArgsOf<N>) {
+  off<N extends RouteName>(former: OpenPage, name: N, ...[args]: ArgsOf<N>) {
     const route = this.routeFor(name)
     if (former.isClosed) return
     runInAction(() => {
@@ -196,7 +196,7 @@ export class Navigator {
   show<Result>(overlay: OverlayView<Result>, options: OverlayOptions = {}): Promise<Result | undefined> {
     const { kind = 'dialog', dismissible, signal } = options
     if (signal?.aborted) return Promise.resolve(undefined)
-    const entry = new StackEntry(
+    const entry = new OpenPage(
       { kind, name: kind, overlay: overlay as OverlayView<unknown>, dismissible, owner: this.topPage },
       this.remove,
     )
@@ -206,7 +206,7 @@ export class Navigator {
 
   /** The stack at start or after a reload, without transitions. Pages of a person who isn't signed in wait for him. */
   restore(pages: SavedPage[], others: WaitingPage[] = []) {
-    const open: StackEntry[] = []
+    const open: OpenPage[] = []
     const waiting: WaitingPage[] = []
     let below: string | undefined
     for (const { id = newId(), person = account.person, ...page } of pages) {
@@ -229,7 +229,7 @@ export class Navigator {
    * Until its undo the back key runs `onBack`, also on the bottom page, where it would leave the application. With a
    * `page` only as long as that one is on top.
    */
-  holdBack(onBack: () => void, page?: StackEntry): () => void {
+  holdBack(onBack: () => void, page?: OpenPage): () => void {
     const hold: BackHold = { id: newId(), kind: 'hold', name: 'hold', onBack, page }
     this.holds.push(hold)
     return () => {
@@ -274,7 +274,7 @@ export class Navigator {
   }
 
   private page(name: string, args: unknown, route: Route<unknown, unknown>) {
-    return new StackEntry({ kind: 'page', name, args, route }, this.remove)
+    return new OpenPage({ kind: 'page', name, args, route }, this.remove)
   }
 
   /** Its name and arguments are known to fit each other. */
@@ -283,9 +283,9 @@ export class Navigator {
   }
 
   /** null for a page that an older version had. */
-  private written({ id, name, args, kept }: SavedPage): StackEntry | null {
+  private written({ id, name, args, kept }: SavedPage): OpenPage | null {
     const route = this.find(name)
-    return route ? new StackEntry({ kind: 'page', id, name, args, kept, route }, this.remove) : null
+    return route ? new OpenPage({ kind: 'page', id, name, args, kept, route }, this.remove) : null
   }
 
   private personalPages(): WaitingPage[] {
@@ -302,7 +302,7 @@ export class Navigator {
     return !account.person && Boolean(this.find(name)?.isPersonal)
   }
 
-  private add(entry: StackEntry): Promise<unknown> {
+  private add(entry: OpenPage): Promise<unknown> {
     this.drawn.push(entry)
     setTimeout(() => {
       if (entry.phase === 'entering') entry.phase = 'open'
@@ -331,7 +331,7 @@ export class Navigator {
     for (const entry of this.stack.slice(from, until).reverse()) this.take(entry)
   }
 
-  private readonly remove = (entry: StackEntry, result?: unknown) => {
+  private readonly remove = (entry: OpenPage, result?: unknown) => {
     if (entry.phase === 'leaving') return
     if (entry.kind === 'page' && this.stack.length === 1) {
       entry.name === this.options.home || this.replaceAbove(0, this.options.home as RouteName, undefined)
@@ -350,7 +350,7 @@ export class Navigator {
     })
   }
 
-  private take(entry: StackEntry, result?: unknown) {
+  private take(entry: OpenPage, result?: unknown) {
     entry.end(result)
     setTimeout(() => {
       this.drawn = this.drawn.filter((other) => other !== entry)

@@ -5,9 +5,9 @@ import { FaultBoundary } from './FaultBoundary'
 import { floats } from './floats'
 import { nav } from './Navigator'
 import styles from './NavigatorView.module.css'
+import type { OpenPage } from './OpenPage'
 import { OverlayView } from './OverlayView'
 import { PageContentView, type Pending } from './PageContent'
-import type { StackEntry } from './StackEntry'
 import { TapShield } from './TapShield'
 
 interface Props {
@@ -37,7 +37,7 @@ const StackView = observer(function StackView({ pending }: Props) {
 })
 
 /** Covered pages stay in the document with their state and scroll position, but cost nothing. */
-const PageView = observer(function PageView({ entry, pending }: Props & { entry: StackEntry }) {
+const PageView = observer(function PageView({ entry, pending }: Props & { entry: OpenPage }) {
   const above = nav.drawn.slice(nav.drawn.indexOf(entry) + 1)
   const cover = above.find((other) => other.kind === 'page' && other.phase !== 'leaving')
   const covered = cover?.phase === 'open' && entry.phase !== 'entering'

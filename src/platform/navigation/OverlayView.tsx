@@ -5,10 +5,10 @@ import { dragSheet } from './dragSheet'
 import { FaultBoundary } from './FaultBoundary'
 import { nav } from './Navigator'
 import styles from './NavigatorView.module.css'
-import type { StackEntry } from './StackEntry'
+import type { OpenPage } from './OpenPage'
 
 /** A dialog, a sheet or what covers the screen for a while. */
-export const OverlayView = observer(function OverlayView({ entry }: { entry: StackEntry }) {
+export const OverlayView = observer(function OverlayView({ entry }: { entry: OpenPage }) {
   const [view] = useState(() => entry.overlay?.((result) => entry.close(result), entry))
   const content = useRef<HTMLDivElement>(null)
   const backdrop = useRef<HTMLDivElement>(null)
@@ -35,10 +35,10 @@ export const OverlayView = observer(function OverlayView({ entry }: { entry: Sta
   )
 })
 
-const isSmall = ({ kind }: StackEntry) => kind === 'dialog' || kind === 'sheet'
+const isSmall = ({ kind }: OpenPage) => kind === 'dialog' || kind === 'sheet'
 
 /** A dialog or sheet over everything that fills the screen also lies over what floats above the pages. */
-const isInFront = (entry: StackEntry) => nav.drawn.slice(nav.drawn.indexOf(entry)).every(isSmall)
+const isInFront = (entry: OpenPage) => nav.drawn.slice(nav.drawn.indexOf(entry)).every(isSmall)
 
 /** Who doesn't see the dialog hears its name as it opens, and goes on from where he was when it has closed. */
 function takeFocus(dialog: HTMLElement, nameId: string): () => void {

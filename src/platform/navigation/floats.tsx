@@ -2,9 +2,9 @@ import { observableShallow } from 'mobx'
 import type { ReactNode } from 'react'
 import { ScopeContext } from '../registry/useController'
 import { nav } from './Navigator'
+import { newId, OpenPage } from './OpenPage'
 import { PageContentView } from './PageContent'
 import type { Route, RouteArgs, RouteName } from './routes'
-import { newId, StackEntry } from './StackEntry'
 
 interface FloatOptions {
   /** The life of its owner: it goes with it. */
@@ -45,7 +45,7 @@ export function float(view: ReactNode, { signal, aboveDialogs = false, onBack }:
 /** Opens a page above everything, until it is closed or `signal` ends. Those below come and go meanwhile. */
 export function floatPage<N extends RouteName>(name: N, args: RouteArgs<N>, signal: AbortSignal) {
   const route = nav.options.routes[name] as Route<unknown, unknown>
-  const page = new StackEntry({ kind: 'page', name, args, route }, () => {
+  const page = new OpenPage({ kind: 'page', name, args, route }, () => {
     if (page.isClosed) return
     nav.covers = nav.covers.filter((other) => other !== page)
     page.end(undefined)

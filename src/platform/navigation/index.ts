@@ -3,6 +3,7 @@ export { eachView } from './eachView'
 export { float, floatPage } from './floats'
 export { nav } from './Navigator'
 export { NavigatorView } from './NavigatorView'
+export { OpenPage, type OverlayView } from './OpenPage'
 export { PageOutlet, type Pending } from './PageContent'
 export {
   type ArgsOf,
@@ -16,6 +17,5 @@ export {
   remembered,
   route,
 } from './routes'
-export { type OverlayView, StackEntry } from './StackEntry'
 export { holdOffHastyTap, holdOffSecondTap } from './TapShield'
 export { useHeldBack } from './useHeldBack'

@@ -1,5 +1,5 @@
 import { ChevronLeft } from 'lucide-react'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { Icon } from '../icon/Icon'
 import styles from './BackButton.module.css'
@@ -12,7 +12,7 @@ interface Props {
 }
 
 export function BackButton({ always = true, onPress = () => nav.userBack() }: Props) {
-  const page = useController(StackEntry)
+  const page = useController(OpenPage)
   if (!always && nav.stack[0] === page) return null
   return (
     <button type="button" className={styles.back} aria-label="返回" onClick={onPress}>

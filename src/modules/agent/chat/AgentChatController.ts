@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
 import { HttpFailure } from '@/api/HttpFailure'
 import type { AgentSseEvent } from '@/api/records/agent/AgentSseEvent'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { EndFollower } from '@/x_app_design/refresh/EndFollower'
 import { retries } from '@/x_app_design/refresh/retries'
@@ -41,7 +41,7 @@ export class AgentChatController {
   /** What is being written. */
   @observable accessor text = ''
   readonly permissions = new PermissionRequests()
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly attachments = new AgentAttachments(this.page.signal)
   readonly history = new AgentHistory(this, this.page.signal)
   private skillName?: string

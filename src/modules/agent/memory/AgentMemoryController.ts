@@ -1,13 +1,13 @@
 import { Apis } from '@/api/Apis'
 import type { AgentMemoryFile } from '@/api/records/agent/AgentMemoryFile'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** What the agent remembers about the user, text by text. */
 export class AgentMemoryController {
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly memories = new Loaded((options) => Apis.agentMemoryList(options), this.page.signal)
   /** Their ids while the server changes them. */
   private readonly changing = new Set<AgentMemoryFile['id']>()

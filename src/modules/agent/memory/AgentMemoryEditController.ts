@@ -2,14 +2,14 @@ import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { AgentMemoryFile } from '@/api/records/agent/AgentMemoryFile'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
 
 /** Something that the agent is to remember, as it is being written. */
 export class AgentMemoryEditController {
   @observable accessor memory: AgentMemoryFile
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   /** Without one for a new one. */
   constructor(memory: AgentMemoryFile = AgentMemoryFile.parse({})) {

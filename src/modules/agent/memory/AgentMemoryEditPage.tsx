@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { definePage, StackEntry } from '@/platform/navigation'
+import { definePage, OpenPage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { XTextArea } from '@/x_app_design/form/XTextArea'
@@ -63,7 +63,7 @@ const AgentMemoryEditPage = observer(function AgentMemoryEditPage() {
 
 const SaveButton = observer(function SaveButton() {
   const controller = useController(AgentMemoryEditController)
-  const { isBusy } = useController(StackEntry)
+  const { isBusy } = useController(OpenPage)
   return isBusy ? (
     <ActivityIndicator className={styles.saving} />
   ) : (

@@ -1,12 +1,12 @@
 import { Apis } from '@/api/Apis'
 import { signOut } from '@/core/session/signOut'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 
 /** The end of an account. */
 export class CancelAccountController {
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   /** The server looks whether the conditions are met, and says which one isn't. */
   async userInfoLogoff() {

@@ -1,14 +1,14 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 
 /** What a person has to say about the application. */
 export class FeedbackController {
   @observable accessor content = ''
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   onInit() {
     this.page.keep(this, z.object({ content: z.string() }))

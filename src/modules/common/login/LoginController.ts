@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import { checkPhone, PHONE_LENGTH } from '@/core/session/checkPhone'
 import { LoginSession } from '@/core/session/LoginSession'
 import { SmsCode } from '@/core/session/SmsCode'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { RealNamePromptDialog } from '@/x_app_design/dialog/RealNamePromptDialog'
@@ -24,7 +24,7 @@ export class LoginController {
   })
 
   private readonly session = find(LoginSession)
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   onInit() {
     this.page.keep(this, z.object({ phone: z.string(), passwordLogin: z.boolean(), agreed: z.boolean() }))

@@ -1,6 +1,6 @@
 import { computed, observable, observableRef, reaction } from 'mobx'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
-import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { openAppSettings } from '@/platform/permissions'
 import { pickFiles } from '@/platform/pickers'
 import { find, type Lifecycle } from '@/platform/registry'
@@ -23,7 +23,7 @@ export class ScannerController implements Lifecycle {
   @observable accessor fault = ''
   @observable accessor isLit = false
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private watch = new AbortController()
 
   constructor(private readonly source: RouteArgs<'/scan'>) {}

@@ -1,10 +1,10 @@
 import { Apis } from '@/api/Apis'
 import { MopManager } from '@/core/applets/MopManager'
 import { Codes, type CodeTarget } from '@/core/codes/Codes'
-import { nav, type StackEntry } from '@/platform/navigation'
+import { nav, type OpenPage } from '@/platform/navigation'
 
 /** Goes where a scanned text leads. The scanner's page makes room for it, or closes when it leads nowhere. */
-export async function followCode(text: string, scanner: StackEntry) {
+export async function followCode(text: string, scanner: OpenPage) {
   try {
     for (const target of Codes.read(text)) await open(target, scanner)
   } finally {
@@ -12,7 +12,7 @@ export async function followCode(text: string, scanner: StackEntry) {
   }
 }
 
-async function open(target: CodeTarget, scanner: StackEntry) {
+async function open(target: CodeTarget, scanner: OpenPage) {
   if ('groupID' in target) {
     nav.off(scanner, '/group_profile_panel', { groupID: target.groupID, joinGroupMethod: 'search' })
   } else if ('userID' in target) {

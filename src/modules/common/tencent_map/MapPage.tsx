@@ -1,11 +1,11 @@
-import { definePage, StackEntry } from '@/platform/navigation'
+import { definePage, OpenPage } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import styles from './MapPage.module.css'
 
 /** The frame of a place picker that has neither a map nor places: the operator's links still name it. */
 function MapPage() {
-  const page = useController(StackEntry)
+  const page = useController(OpenPage)
   return (
     <div className={styles.page}>
       <header className={styles.bar}>

@@ -1,5 +1,5 @@
 import { connectivity } from '@/platform/connectivity/connectivity'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { FrameSteps } from '@/platform/navigation/FrameSteps'
 import { launcher } from '@/platform/opener/launcher'
 import { find } from '@/platform/registry'
@@ -11,7 +11,7 @@ export class WebViewPageController {
   /** A browser tells nobody else why a frame stays empty. */
   readonly isOffline = !connectivity.isOnline
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly steps = new FrameSteps(this.page)
 
   constructor(

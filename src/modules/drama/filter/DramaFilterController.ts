@@ -5,7 +5,7 @@ import type { CallOptions } from '@/api/Http'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
 import type { PagerDto } from '@/api/records/PagerDto'
 import { DictUtil } from '@/core/dictionaries/DictUtil'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { type FilterSection, filterSections } from './filterSections'
@@ -25,7 +25,7 @@ export class DramaFilterController {
     this.loadDramas({ page, size: PAGE_SIZE }, this.conditions, options),
   )
   protected readonly dictType: string = 'dramaFilterCondition'
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   /** The dictionaries may come after the page. */
   @computed get sections(): FilterSection[] {

@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
 import { LoginSession } from '@/core/session/LoginSession'
 import { connectivity } from '@/platform/connectivity/connectivity'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
@@ -14,7 +14,7 @@ const PAGE_SIZE = 10
 /** The catalogue of short dramas: each category has a list of its own, which stays as far as it was read. */
 export class DramaIndexController {
   @observable accessor selectedIndex = 0
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
   readonly categories = new Loaded((options) => Apis.dramaInfoCategoryV1(options), this.page.signal)
   private readonly lists = new Map<string, PagedList<VideoInfo>>()

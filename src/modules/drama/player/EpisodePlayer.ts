@@ -1,6 +1,6 @@
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { FilmReel } from '@/platform/player'
 import { find } from '@/platform/registry'
 import { shareDrama } from '../share/shareDrama'
@@ -16,7 +16,7 @@ export abstract class EpisodePlayer {
   readonly stars = new Stars()
   readonly reel: FilmReel
   readonly speedPress: SpeedPress
-  protected readonly page = find(StackEntry)
+  protected readonly page = find(OpenPage)
   /** So much of the width, on either side, plays faster while it is pressed. */
   protected abstract readonly edge: number
 

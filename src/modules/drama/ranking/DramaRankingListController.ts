@@ -2,7 +2,7 @@ import { observable, reaction } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 
@@ -14,7 +14,7 @@ export class DramaRankingListController {
   @observable accessor selectedRankIndex = 0
   /** By board: the one that is left keeps what it shows while it moves out of sight. */
   @observable accessor categoryIndexes = [0, 0, 0]
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly categories = new Loaded((options) => Apis.dramaInfoCategoryV1(options), this.page.signal)
   /** By board and category: no answer stands under another choice. */
   private readonly boards = new Map<string, Loaded<VideoInfo[]>>()

@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
 import { SearchHistory } from '@/core/search/SearchHistory'
 import { LoginSession } from '@/core/session/LoginSession'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 
@@ -19,7 +19,7 @@ export class DramaSearchController {
   /** Each search has a list of its own, where no late answer to another can get in. */
   @observableRef accessor searchResults: PagedList<VideoInfo> | null = null
   readonly searchHistory = new SearchHistory('drama_search_history')
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
 
   onInit() {

@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import type { ProductListVO } from '@/api/records/shop/ProductListVO'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
@@ -20,7 +20,7 @@ const WINDOWS: Record<number, { text: string; deadline?: 'gmtStart' | 'onlineGmt
 export class ExhibitionController {
   readonly record = new Loaded(
     (options) => Apis.mallExhibitionParkDetails({ exhibitionId: this.id }, options),
-    find(StackEntry).signal,
+    find(OpenPage).signal,
   )
   readonly productList: PagedList<ProductListVO> = new PagedList((page, options) =>
     Apis.mallProductPage(

@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { tryAgainText } from '@/core/failures/tryAgainText'
 import { ServerParameters } from '@/core/parameters/ServerParameters'
 import { LoginSession } from '@/core/session/LoginSession'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -27,7 +27,7 @@ export class SpeakController implements Lifecycle {
   }
 
   onInit() {
-    find(StackEntry).keep(this, z.object({ text: z.string() }))
+    find(OpenPage).keep(this, z.object({ text: z.string() }))
   }
 
   isUser({ userId }: MessageModel) {

@@ -1,6 +1,6 @@
 import { showName } from '@/im_common/contacts/showName'
 import { imEngine } from '@/platform/im_engine'
-import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -29,7 +29,7 @@ export class ChatSetupLogic implements Lifecycle {
           faceURL: friend.faceURL,
         }
       },
-      find(StackEntry).signal,
+      find(OpenPage).signal,
     )
   }
 

@@ -5,7 +5,7 @@ import { wholeAmount } from '@/api/records/atoms'
 import { listUnder } from '@/api/records/listUnder'
 import { SearchText } from '@/im_common/bar/SearchText'
 import { dayKey } from '@/im_common/time/dayKey'
-import { type RouteArgs, StackEntry } from '@/platform/navigation'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -28,7 +28,7 @@ export class ChatEssenceLogic {
   @observable accessor dateFilter: string
 
   private readonly group: GroupProfile
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly search = new SearchText(() => void this.list.reload(), this.page.signal)
 
   readonly list = new PagedList<FavoriteItem>(async (page, options) => {

@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { SearchText } from '@/im_common/bar/SearchText'
 import { ContentType } from '@/platform/im_engine/codes'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import type { FavoriteItem } from './FavoriteItem'
 import { FavoriteTab } from './FavoriteTab'
@@ -16,7 +16,7 @@ export class ChatFavoritesLogic {
   @observable accessor currentTab = 0
   readonly tabs = TYPES.map((type) => new FavoriteTab(type))
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly search = new SearchText(() => this.load(), this.page.signal)
 
   onInit() {

@@ -1,7 +1,7 @@
 import { computed, observable } from 'mobx'
 import type { ForwardChoice, ForwardSelectArgs } from '@/core/messaging/ForwardChoice'
 import { SessionType } from '@/platform/im_engine/codes'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { type ChatTarget, ChatTargets } from '../targets/ChatTargets'
@@ -12,7 +12,7 @@ export class ChatForwardLogic extends ChatTargets {
   /** Once begun, it lasts as long as the page. */
   @observable accessor isMultiSelect = false
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   constructor(private readonly args: ForwardSelectArgs) {
     super(args)

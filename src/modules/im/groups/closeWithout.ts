@@ -1,5 +1,5 @@
 import { when } from 'mobx'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import type { GroupProfile } from './GroupProfile'
 
@@ -7,7 +7,7 @@ type Right = 'isOwner' | 'isOwnerOrAdmin' | 'isJoinedGroup'
 
 /** For pages that not everybody may use: whoever loses the right to one leaves it, where nothing would work any more. */
 export function closeWithout(right: Right, group: GroupProfile) {
-  const page = find(StackEntry)
+  const page = find(OpenPage)
   when(
     () => group.isJoinedGroup !== null && !group[right],
     () => page.close(),

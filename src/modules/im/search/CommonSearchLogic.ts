@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { imEngine } from '@/platform/im_engine'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import type { PagedList } from '@/x_app_design/refresh/PagedList'
 
@@ -25,7 +25,7 @@ export abstract class CommonSearchLogic implements Lifecycle {
   }
 
   onInit() {
-    find(StackEntry).keep(this, z.object({ text: z.string(), keyword: z.string() }))
+    find(OpenPage).keep(this, z.object({ text: z.string(), keyword: z.string() }))
     imEngine.prepareSearch().catch((error) => console.warn('Preparing a search:', error))
     if (this.keyword) this.load()
   }

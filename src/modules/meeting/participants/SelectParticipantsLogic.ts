@@ -1,13 +1,13 @@
 import type { ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
 import { ChatTargets, keyOf } from '@/modules/im/targets/ChatTargets'
 import { SessionType } from '@/platform/im_engine/codes'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 
 /** Who takes part in a meeting: friends and groups of the user's choice. */
 export class SelectParticipantsLogic extends ChatTargets {
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   /** With the ids of those who are chosen already. */
   constructor(ids: string[]) {

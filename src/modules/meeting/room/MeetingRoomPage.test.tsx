@@ -1,6 +1,6 @@
 import { renderToStaticMarkup } from 'react-dom/server'
 import { expect, it } from 'vitest'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { Scope } from '@/platform/registry'
 import { ScopeContext } from '@/platform/registry/useController'
 import { MeetingRoomController } from './MeetingRoomController'
@@ -27,7 +27,7 @@ function read(scene: Scene): string {
   Object.assign(host, scene.host)
   const scope = new Scope('room')
   scope.put(MeetingRoomController, room)
-  scope.put(StackEntry, {} as StackEntry)
+  scope.put(OpenPage, {} as OpenPage)
   const html = renderToStaticMarkup(
     <ScopeContext value={scope}>
       <page.view />

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
-import { definePage, StackEntry } from '@/platform/navigation'
+import { definePage, OpenPage } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { keepHeightWhileTyping } from '@/platform/screen/keepHeightWhileTyping'
 import { bindRoom } from './bindRoom'
@@ -19,7 +19,7 @@ const askToEnd = (room: MeetingRoomController) => void room.leaving.handleEndBut
 
 function MeetingRoomPage() {
   const room = useController(MeetingRoomController)
-  const page = useController(StackEntry)
+  const page = useController(OpenPage)
   const frame = useRef<HTMLDivElement>(null)
   useEffect(() => keepHeightWhileTyping(frame.current!), [])
   useEffect(

@@ -6,7 +6,7 @@ import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
 import { UserAddress } from '@/api/records/user/UserAddress'
 import { Cart } from '@/core/cart/Cart'
 import { fixedAmount, sumOf } from '@/core/prices/amounts'
-import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -41,7 +41,7 @@ export class ConfirmOrderController {
   /** Why there is no price. */
   @observableRef accessor failure: unknown = null
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly payment = find(PaymentService)
   private readonly cart = find(Cart)
   private readonly newest = new Newest()

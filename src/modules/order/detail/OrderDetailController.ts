@@ -4,7 +4,7 @@ import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
 import type { OrderItemVO } from '@/api/records/order/OrderItemVO'
 import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
 import { Cart } from '@/core/cart/Cart'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
 import { readTime } from '@/platform/time/readTime'
@@ -37,7 +37,7 @@ const isOver = (status: OrderStatusEnum) => status.endsWith('_CLOSE') || OVER.in
 export class OrderDetailController {
   @observable accessor status: OrderStatus = 'transactionClosed'
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly cart = find(Cart)
   readonly record = new Loaded((options) => Apis.orderInfoDetails({ id: this.id }, options), this.page.signal)
   private callOffReload?: () => void

@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
 import type { OrderListVO } from '@/api/records/order/OrderListVO'
 import { FormMedia } from '@/core/storage/FormMedia'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { sendOnce } from '../actions/sendOnce'
 
@@ -25,7 +25,7 @@ export class PostEvaluationController {
 
   /** An earlier try may have arrived, though nobody has said so. */
   private hasTried = false
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly media = new FormMedia(this.page)
 
   constructor(readonly order: OrderListVO) {}

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import type { OrderListVO } from '@/api/records/order/OrderListVO'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { isBehind, loadedCases, loadedOrders, orderChanges } from '../orderChanges'
 import { OrderListService } from './OrderListService'
@@ -18,7 +18,7 @@ export class OrderListMainController {
   @observable accessor searchText = ''
   readonly services = ORDER_TABS.map((_, type) => new OrderListService(type))
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private pause?: ReturnType<typeof setTimeout>
 
   constructor(type: number) {

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { labelOf } from '../status/labelOf'
@@ -10,7 +10,7 @@ export class OrderLogisticsController {
   /** Only the latest that happened shows until somebody wants the rest. */
   @observable accessor isExpanded = false
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly parcel = new Loaded(async (options) => {
     const order = { orderId: this.orderId }
     const [delivery, track] = await Promise.all([

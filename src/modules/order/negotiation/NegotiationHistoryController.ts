@@ -1,13 +1,13 @@
 import { Apis } from '@/api/Apis'
 import type { RefundStatus } from '@/api/records/order/AfsVO'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { loadedCases } from '../orderChanges'
 
 /** What buyer, seller and platform said about the refunds and returns of an order. */
 export class NegotiationHistoryController {
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly record = new Loaded(
     (options) => Apis.afsInfoNegotiateHistory({ orderId: this.orderId }, options),
     this.page.signal,

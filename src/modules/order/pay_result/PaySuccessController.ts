@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { loadOrders, openOrders } from '../openOrders'
 import type { PaymentResult } from '../payment/PaymentResult'
@@ -11,7 +11,7 @@ export class PaySuccessController {
   @observable accessor result: PaymentResult | 'closed'
   /** Set once: it doesn't move on while the page stays open. */
   readonly delivery: string
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   constructor(readonly args: RouteArgs<'/product/pay_success'>) {
     this.result = args.result

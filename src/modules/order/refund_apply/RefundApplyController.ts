@@ -6,7 +6,7 @@ import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
 import type { OrderItemVO } from '@/api/records/order/OrderItemVO'
 import { sumOf } from '@/core/prices/amounts'
 import { FormMedia } from '@/core/storage/FormMedia'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { XSelectConfigBottomSheet } from '@/x_app_design/dialog/XSelectConfigBottomSheet'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -26,7 +26,7 @@ export class RefundApplyController {
   @observableRef accessor reason: OrderAfsReason | null = null
   @observable accessor description = ''
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly media = new FormMedia(this.page)
   private readonly reasons = new Loaded(Apis.afsInfoReasonList, this.page.signal)
 

@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import { OrderAfsReason, type RefundStatus } from '@/api/records/order/AfsVO'
 import { sumOf } from '@/core/prices/amounts'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
@@ -23,7 +23,7 @@ export class RefundDetailController {
   @observableRef accessor company: OrderAfsReason | null = null
   @observable accessor waybill = ''
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly record = new Loaded(
     (options) => Apis.afsInfoDetails({ afsId: this.afsId }, options),
     this.page.signal,

@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import type { AfsVO } from '@/api/records/order/AfsVO'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { loadedCases, orderChanges } from '../orderChanges'
@@ -12,7 +12,7 @@ export class RefundListController {
   readonly list = new PagedList<AfsVO>((page, options) =>
     Apis.afsInfoSearch({ page, size: PAGE_SIZE }, options),
   )
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   onInit() {
     const { signal } = this.page

@@ -1,7 +1,7 @@
 import { observable, observableRef, reaction } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { ProductListVO } from '@/api/records/shop/ProductListVO'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
@@ -15,7 +15,7 @@ export class ProductClassificationController {
   /** Each choice has a list of its own, where no late answer to another can get in. null until one is made. */
   @observableRef accessor products: PagedList<ProductListVO> | null = null
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly top = new Loaded(
     (options) => Apis.mallProductHomepageTopCategory({ showJingXuan: false }, options),
     this.page.signal,

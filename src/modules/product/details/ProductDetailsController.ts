@@ -6,7 +6,7 @@ import { DictUtil } from '@/core/dictionaries/DictUtil'
 import { ownPrice } from '@/core/prices/ownPrice'
 import { LoginSession } from '@/core/session/LoginSession'
 import { requireLogin } from '@/core/session/requireLogin'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -32,7 +32,7 @@ export interface ProductGuaranteeModel {
 export class ProductDetailsController {
   readonly delivery = new DeliveryAddress()
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly record = new Loaded(
     (options) => Apis.mallProductDetails({ id: this.id }, options),
     this.page.signal,

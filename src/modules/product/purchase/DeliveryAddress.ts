@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { UserAddress } from '@/api/records/user/UserAddress'
 import type { LoginSession } from '@/core/session/LoginSession'
-import { nav, type StackEntry } from '@/platform/navigation'
+import { nav, type OpenPage } from '@/platform/navigation'
 import { Newest } from '@/platform/state/Newest'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -42,7 +42,7 @@ export class DeliveryAddress {
   }
 
   /** For a page: until it closes this is the address of whoever is signed in, also after a reload. */
-  follow(session: LoginSession, page: StackEntry) {
+  follow(session: LoginSession, page: OpenPage) {
     page.keep(this, z.object({ chosenId: z.string() }))
     page.onAnswer('/user/address', (address) => this.take(address))
     let hasFailed = false

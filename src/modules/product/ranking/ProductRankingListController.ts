@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 
@@ -8,7 +8,7 @@ import { Loaded } from '@/x_app_design/refresh/Loaded'
 export class ProductRankingListController {
   /** Whose ranking is shown. A link may name one that has no tab. */
   @observable accessor categoryId: string
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly tabs = new Loaded(
     (options) => Apis.mallProductHomepageTopCategory({ showJingXuan: false }, options),
     this.page.signal,

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { UserAddress } from '@/api/records/user/UserAddress'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 
@@ -9,7 +9,7 @@ import { Loaded } from '@/x_app_design/refresh/Loaded'
 export class AddressController {
   @observable accessor selectedId: string
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly addresses = new Loaded((options) => Apis.userAddressList(options), this.page.signal)
 
   /** `picked` is the address chosen so far; undefined without anybody who waits for a choice. */

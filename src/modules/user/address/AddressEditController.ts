@@ -4,14 +4,14 @@ import { Apis } from '@/api/Apis'
 import type { Region } from '@/api/records/user/Region'
 import { UserAddress } from '@/api/records/user/UserAddress'
 import { pcd } from '@/core/texts/pcd'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** A shipping address as it is being written. */
 export class AddressEditController {
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly record = new Loaded(
     async (options) => observable(await Apis.userAddressInfo({ id: this.id }, options)),
     this.page.signal,

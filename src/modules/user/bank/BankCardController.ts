@@ -1,11 +1,11 @@
 import { Apis } from '@/api/Apis'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** The user's bank cards. */
 export class BankCardController {
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly cards = new Loaded((options) => Apis.userBankCardList(options), this.page.signal)
 
   onInit() {

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -16,7 +16,7 @@ export class EditBankCardController {
   /** The name of the bank, of Alipay or of WeChat. */
   @observable accessor kind = ''
   @observable accessor accountBank = ''
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly kinds = new Loaded((options) => Apis.userBankCardCodes(options), this.page.signal)
 
   onInit() {

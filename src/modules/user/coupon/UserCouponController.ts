@@ -1,14 +1,14 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { COUPON_STATUSES } from '@/core/views/CouponItemWidget'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** The user's coupons: those to use, the used and the expired ones. */
 export class UserCouponController {
   @observable accessor tab = 0
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly tabs = COUPON_STATUSES.map(
     (_, type) => new Loaded((options) => Apis.mallCouponAvailableList({ type }, options), this.page.signal),
   )

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { dramaChanges } from '../../drama/dramaChanges'
@@ -8,7 +8,7 @@ import { DRAMA_PAGE_SIZE, dramaLists } from './dramaLists'
 /** All dramas that the user has watched, collected or liked. */
 export class UserDramaController {
   @observable accessor dramaTabIndex = 0
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly lists = dramaLists.map(
     ({ all }) => new PagedList((page, options) => all({ page, size: DRAMA_PAGE_SIZE }, options)),
   )

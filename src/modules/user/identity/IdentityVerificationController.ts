@@ -3,7 +3,7 @@ import { Apis } from '@/api/Apis'
 import { LoginSession } from '@/core/session/LoginSession'
 import { PictureUpload } from '@/core/storage/PictureUpload'
 import { cropPicture } from '@/platform/cropper/cropPicture'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { XDialog } from '@/x_app_design/dialog/XDialog'
@@ -19,7 +19,7 @@ export class IdentityVerificationController {
   @observableRef accessor back: PictureUpload | null = null
   @observable accessor username = ''
   @observable accessor idNumber = ''
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
 
   async takeFront() {

@@ -1,11 +1,11 @@
 import { Apis } from '@/api/Apis'
-import { eachView, StackEntry } from '@/platform/navigation'
+import { eachView, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** The user's membership and what it gives. */
 export class MemberCenterController {
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly vipInfo = new Loaded((options) => Apis.userMemberLevelVipInfo(options), this.page.signal)
 
   onInit() {

@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import { checkPhone } from '@/core/session/checkPhone'
 import { LoginSession } from '@/core/session/LoginSession'
 import { SmsCode } from '@/core/session/SmsCode'
-import { eachView, StackEntry } from '@/platform/navigation'
+import { eachView, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 
@@ -21,7 +21,7 @@ export class BindMobileController {
     '发送验证码',
   )
   private readonly session = find(LoginSession)
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   onInit() {
     this.page.keep(this, z.object({ reached: Step, newPhone: z.string() }))

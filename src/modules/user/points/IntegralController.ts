@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { LoginSession } from '@/core/session/LoginSession'
-import { eachView, StackEntry } from '@/platform/navigation'
+import { eachView, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 
@@ -15,7 +15,7 @@ const tabs = [
 export class IntegralController {
   readonly labels = tabs.map(({ label }) => label)
   @observable accessor tab = 0
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
   /** Each is asked for together with the sums above it, so that they agree. */
   private readonly lists = tabs.map(

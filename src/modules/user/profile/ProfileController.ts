@@ -3,7 +3,7 @@ import { Apis } from '@/api/Apis'
 import { LoginSession } from '@/core/session/LoginSession'
 import { PictureUpload } from '@/core/storage/PictureUpload'
 import { cropPicture } from '@/platform/cropper/cropPicture'
-import { eachView, StackEntry } from '@/platform/navigation'
+import { eachView, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { XDialog } from '@/x_app_design/dialog/XDialog'
 
@@ -11,7 +11,7 @@ import { XDialog } from '@/x_app_design/dialog/XDialog'
 export class ProfileController {
   /** The new picture; null while the old one stands. */
   @observableRef accessor avatar: PictureUpload | null = null
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
 
   onInit() {

@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { LoginSession } from '@/core/session/LoginSession'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 
@@ -12,7 +12,7 @@ export const MAX_SIGNATURE_LENGTH = 500
 
 /** The user's name and signature as they are being written. */
 export class UpdateController {
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
   @observable accessor nickName = this.session.userInfo?.nickName ?? ''
   @observable accessor signature = this.session.userInfo?.signature ?? ''

@@ -3,7 +3,7 @@ import { openQrScanner } from '@/core/codes/openQrScanner'
 import { LoginSession } from '@/core/session/LoginSession'
 import { savePicture } from '@/core/sharing/savePicture'
 import { capture } from '@/platform/capture/capture'
-import { type RouteArgs, StackEntry } from '@/platform/navigation'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 
@@ -13,7 +13,7 @@ const WIDTH = 512
 /** The user's own code: who scans it finds him. */
 export class QrCodeController {
   private readonly session = find(LoginSession)
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   constructor(private readonly source: RouteArgs<'/user/qr_code'>) {}
 

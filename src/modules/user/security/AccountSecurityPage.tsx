@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { LoginSession } from '@/core/session/LoginSession'
-import { definePage, eachView, nav, StackEntry } from '@/platform/navigation'
+import { definePage, eachView, nav, OpenPage } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
@@ -58,6 +58,6 @@ const AccountSecurityPage = observer(function AccountSecurityPage() {
 
 export default definePage({
   // Without knowing of a payment password set on another phone, the next page wouldn't ask for it.
-  bind: () => eachView(find(StackEntry), () => find(LoginSession).updateRecords({ quiet: true })),
+  bind: () => eachView(find(OpenPage), () => find(LoginSession).updateRecords({ quiet: true })),
   view: AccountSecurityPage,
 })

@@ -3,7 +3,7 @@ import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
 import { LoginSession } from '@/core/session/LoginSession'
 import { SmsCode } from '@/core/session/SmsCode'
-import { holdOffSecondTap, nav, StackEntry } from '@/platform/navigation'
+import { holdOffSecondTap, nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -19,7 +19,7 @@ export class ModifyPasswordController {
   @observable accessor typed = { old: '', new: '', again: '' }
   readonly code = new SmsCode(() => Apis.userInfoSendOriginalPhoneCode(), '发送验证码')
   private readonly session = find(LoginSession)
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   constructor(readonly loginPassword: boolean) {}
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { SmsCodeField } from '@/core/views/SmsCodeField'
-import { definePage, nav, StackEntry } from '@/platform/navigation'
+import { definePage, nav, OpenPage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XTextField } from '@/x_app_design/form/XTextField'
@@ -53,7 +53,7 @@ const PasswordForm = observer(function PasswordForm() {
 
 const Verification = observer(function Verification() {
   const password = useController(ModifyPasswordController)
-  const page = useController(StackEntry)
+  const page = useController(OpenPage)
   // Only the server knows whether the old password was right: the way back to it stays open.
   useEffect(() => nav.holdBack(() => password.backToForm(), page), [password, page])
   return (

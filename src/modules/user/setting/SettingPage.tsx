@@ -1,5 +1,5 @@
 import { Fragment } from 'react'
-import { definePage, nav, StackEntry } from '@/platform/navigation'
+import { definePage, nav, OpenPage } from '@/platform/navigation'
 import { openAppSettings } from '@/platform/permissions'
 import { useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
@@ -38,7 +38,7 @@ const cards: Entry[][] = [
 ]
 
 function SettingPage() {
-  const page = useController(StackEntry)
+  const page = useController(OpenPage)
   return (
     <PageFrame
       title="用户设置"

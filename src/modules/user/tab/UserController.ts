@@ -3,7 +3,7 @@ import { AppPoolModel } from '@/core/parameters/AppPoolModel'
 import { loadParameter } from '@/core/parameters/loadParameter'
 import { LoginSession } from '@/core/session/LoginSession'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
@@ -12,7 +12,7 @@ const POOL = 'APP_DIV_POOL_BANNER'
 
 /** What the user tab loads for everybody; the user's own records are the session's. */
 export class UserController {
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
   readonly appPoolModel = new Loaded(
     (options) => loadParameter(POOL, AppPoolModel, options),

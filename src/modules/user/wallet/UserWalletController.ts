@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import { LoginSession } from '@/core/session/LoginSession'
-import { eachView, StackEntry } from '@/platform/navigation'
+import { eachView, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 
@@ -8,7 +8,7 @@ const SHOWN = 5
 
 /** The user's money and what changed it last. */
 export class UserWalletController {
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
   /** Asked for together with the balance, so that the two agree. */
   readonly latest = new Loaded(async (options) => {

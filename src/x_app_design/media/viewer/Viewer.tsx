@@ -2,7 +2,7 @@ import { X } from 'lucide-react'
 import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useCallback } from 'react'
-import type { StackEntry } from '@/platform/navigation'
+import type { OpenPage } from '@/platform/navigation'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PicturePage } from './PicturePage'
 import { VideoPage } from './VideoPage'
@@ -15,7 +15,7 @@ const CONTROLS_PX = 180
 
 interface Props {
   viewer: ViewerState
-  entry: StackEntry
+  entry: OpenPage
 }
 
 /** Pictures and videos side by side over the page they were opened from. Only the neighbours are held. */

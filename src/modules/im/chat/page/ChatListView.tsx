@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef, useState } from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { px } from '@/platform/screen/px'
 import { ListRows } from '@/x_app_design/refresh/ListRows'
@@ -28,7 +28,7 @@ export const ChatListView = observer(function ChatListView({ chat }: { chat: Cha
 /** Oldest first. However many there are, only those around the screen are in the document. */
 const Messages = observer(function Messages({ chat }: { chat: ChatLogic }) {
   const { messageList } = chat
-  const page = useController(StackEntry)
+  const page = useController(OpenPage)
   const scroller = useRef<HTMLDivElement>(null)
   const list = useRef<VirtualizerHandle>(null)
   const [scrolling] = useState(() => new ListScrolling(chat, () => nav.topPage === page))

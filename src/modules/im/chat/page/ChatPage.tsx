@@ -1,7 +1,7 @@
 import { Gem, Megaphone } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import * as z from 'zod/mini'
-import { definePage, nav, StackEntry } from '@/platform/navigation'
+import { definePage, nav, OpenPage } from '@/platform/navigation'
 import { find, lazyPut, put, useController } from '@/platform/registry'
 import { ChatLogic } from '../ChatLogic'
 import { ChatComposer } from '../input/ChatComposer'
@@ -58,7 +58,7 @@ const HitShown = z.object({ isHitShown: z.boolean() })
 
 export default definePage<'/chat'>({
   bind({ conversationInfo, searchMessage }) {
-    const page = find(StackEntry)
+    const page = find(OpenPage)
     lazyPut(ChatLogic, () => {
       const chat = new ChatLogic(conversationInfo, searchMessage)
       // After a reload it goes on at its newest messages.

@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import close from '@/x_app_design/pictures/close_org_white.svg'
@@ -11,7 +11,7 @@ import top from './pictures/chat_pinned_top_bk.svg'
 
 /** Shows what stands on top of a group as soon as nothing else lies over its chat. */
 export class PinnedPopups implements Lifecycle {
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly pinned = find(ChatLogic).pinned
 
   onInit() {

@@ -8,7 +8,7 @@ import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import { GroupStatus } from '@/platform/im_engine/codes'
 import type { GroupInfo } from '@/platform/im_engine/records'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { type ListPage, PagedList } from '@/x_app_design/refresh/PagedList'
@@ -26,7 +26,7 @@ export class AddContactsBySearchLogic {
   constructor(readonly searchType: 'user' | 'group') {}
 
   onInit() {
-    find(StackEntry).keep(this, z.object({ text: z.string() }))
+    find(OpenPage).keep(this, z.object({ text: z.string() }))
   }
 
   get isSearchUser() {

@@ -3,7 +3,7 @@ import { showName } from '@/im_common/contacts/showName'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import type { BlacklistInfo } from '@/platform/im_engine/records'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
@@ -12,7 +12,7 @@ import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 export class BlacklistLogic implements Lifecycle {
   /** null until it is known. */
   @observableRef accessor blacklist: BlacklistInfo[] | null = null
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly loads = new Newest()
 
   onInit() {

@@ -2,7 +2,7 @@ import { observableRef } from 'mobx'
 import { convertToAZList, type ISUserInfo } from '@/im_common/contacts/convertToAZList'
 import { imEngine } from '@/platform/im_engine'
 import type { FriendInfo } from '@/platform/im_engine/records'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 
 const CHANGES = [
@@ -20,7 +20,7 @@ export class FriendListLogic implements Lifecycle {
   /** From A to Z. */
   @observableRef accessor friendList: ISUserInfo<FriendInfo>[] = []
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly friends = new Map<string, FriendInfo>()
   private readonly changed = new Set<string>()
   private isOutdated = true

@@ -5,7 +5,7 @@ import { listUnder } from '@/api/records/listUnder'
 import { DataSp } from '@/im_common/preferences/DataSp'
 import { imEngine } from '@/platform/im_engine'
 import { type FriendApplicationInfo, friendApplicationInfoSchema } from '@/platform/im_engine/records'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { IMController } from '../../core/IMController'
@@ -20,7 +20,7 @@ const Applications = listUnder(['list'], friendApplicationInfoSchema)
 export class FriendRequestsLogic implements Lifecycle {
   /** Newest first, on one page. */
   readonly applications = new PagedList<FriendApplicationInfo>((_, options) => this.load(options))
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly unseen = find(IMController).friendApplications
 
   onInit() {

@@ -6,7 +6,7 @@ import { LoadingView } from '@/im_common/loading/LoadingView'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import type { FriendApplicationInfo } from '@/platform/im_engine/records'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -27,7 +27,7 @@ export class ProcessFriendRequestsLogic implements Lifecycle {
   unsentReply = ''
 
   readonly partner: ReturnType<typeof otherParty>
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly loads = new Newest()
   private isHandling = false
 

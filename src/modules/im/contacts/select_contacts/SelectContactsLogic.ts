@@ -2,7 +2,7 @@ import { computed, observable, observableRef, observableShallow, reaction } from
 import type { SelectContactsArgs, SelectedContact } from '@/core/messaging/SelectContacts'
 import { convertToAZList, type ISUserInfo } from '@/im_common/contacts/convertToAZList'
 import { imEngine } from '@/platform/im_engine'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -23,7 +23,7 @@ export class SelectContactsLogic implements Lifecycle {
   @observableShallow private accessor checked = new Map<string, Choice>()
 
   private readonly fixed: Set<string>
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly friends: FriendListLogic | null
   private readonly memberships = new Newest()
 

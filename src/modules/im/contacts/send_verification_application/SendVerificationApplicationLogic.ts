@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
-import { type RouteArgs, StackEntry } from '@/platform/navigation'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
@@ -15,7 +15,7 @@ type Target = RouteArgs<'/send_verification_application'>
 export class SendVerificationApplicationLogic {
   @observable accessor text = ''
   readonly isForGroup: boolean
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private isSending = false
   /** What this page has put into the thread with the person: it isn't said twice when the request has to be repeated. */
   private saidAlready: string | null = null

@@ -3,7 +3,7 @@ import { previewFile } from '@/im_common/media/previewFile'
 import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
 import { ContentType } from '@/platform/im_engine/codes'
 import { messageSchema } from '@/platform/im_engine/records'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import type { FavoriteItem } from '../FavoriteItem'
@@ -11,7 +11,7 @@ import { showFavoriteActionsSheet } from '../showFavoriteActionsSheet'
 
 /** Something kept, by itself. */
 export class FavoriteDetailLogic {
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   constructor(
     readonly item: FavoriteItem,

@@ -3,7 +3,7 @@ import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import { Role } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
-import { type RouteArgs, StackEntry } from '@/platform/navigation'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -17,7 +17,7 @@ const MAX_ADMINS = 10
 /** The owner of a group and its administrators, whom he appoints. */
 export class GroupManageMemberLogic implements Lifecycle {
   readonly groupID: string
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly members = new Loaded(() => imEngine.getGroupMemberOwnerAndAdmin(this.groupID), this.page.signal)
 
   constructor({ groupID }: RouteArgs<'/group_manage_member'>) {

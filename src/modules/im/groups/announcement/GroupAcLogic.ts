@@ -2,7 +2,7 @@ import { computed, observable } from 'mobx'
 import * as z from 'zod/mini'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
-import { type RouteArgs, StackEntry } from '@/platform/navigation'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -20,7 +20,7 @@ export class GroupAcLogic implements Lifecycle {
   @observable accessor typed: string | null = null
   /** null: only while there is no announcement. */
   @observable accessor isWriting: boolean | null = null
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   constructor({ groupID }: RouteArgs<'/group_ac'>) {
     this.group = groupProfileOf(groupID)

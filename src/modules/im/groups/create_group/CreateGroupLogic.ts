@@ -6,7 +6,7 @@ import { openPhotoSheet } from '@/im_common/sheets/openPhotoSheet'
 import { uuid } from '@/platform/device/uuid'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
-import { type RouteArgs, StackEntry } from '@/platform/navigation'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { ConversationLogic } from '../../conversation/ConversationLogic'
@@ -26,7 +26,7 @@ export class CreateGroupLogic {
   /** Those who belong to it anyway come first. */
   @observableRef accessor memberList: SelectedContact[]
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly conversations = find(ConversationLogic)
   /** Once it exists, all that is left is to open it. */
   private createdID = ''

@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { openPhotoSheet } from '@/im_common/sheets/openPhotoSheet'
 import { imEngine } from '@/platform/im_engine'
-import { type RouteArgs, StackEntry } from '@/platform/navigation'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -20,7 +20,7 @@ export class EditGroupNameLogic implements Lifecycle {
   @observable accessor chosenFace: string | null = null
   readonly isOfGroup: boolean
   private readonly group: GroupProfile
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private isSaving = false
 
   constructor({ groupID, type }: RouteArgs<'/edit_group_name'>) {

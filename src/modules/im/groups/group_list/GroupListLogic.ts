@@ -1,7 +1,7 @@
 import { computed, observable } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
 import type { GroupInfo } from '@/platform/im_engine/records'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { ConversationLogic } from '../../conversation/ConversationLogic'
@@ -17,7 +17,7 @@ export class GroupListLogic implements Lifecycle {
     (page) => imEngine.getJoinedGroupListPage({ offset: (page - 1) * PAGE_SIZE, count: PAGE_SIZE }),
     PAGE_SIZE,
   )
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly conversations = find(ConversationLogic)
 
   @computed get iCreatedList() {

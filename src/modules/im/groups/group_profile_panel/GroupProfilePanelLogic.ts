@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import { imEngine } from '@/platform/im_engine'
-import { eachView, nav, type RouteArgs, StackEntry } from '@/platform/navigation'
+import { eachView, nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { ConversationLogic } from '../../conversation/ConversationLogic'
@@ -10,7 +10,7 @@ import { groupProfileOf } from '../groupProfileOf'
 /** One group, for members and for those who may become it. */
 export class GroupProfilePanelLogic implements Lifecycle {
   readonly group: GroupProfile
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly conversations = find(ConversationLogic)
   private isEntering = false
 

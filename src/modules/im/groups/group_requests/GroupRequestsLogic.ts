@@ -4,7 +4,7 @@ import { DataSp } from '@/im_common/preferences/DataSp'
 import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { type ListPage, PagedList } from '@/x_app_design/refresh/PagedList'
@@ -20,7 +20,7 @@ export class GroupRequestsLogic implements Lifecycle {
   readonly applications = new PagedList<GroupApplicationInfo>((page) => this.loadPage(page))
   /** By user, and by group and user where he has a name of his own. */
   private readonly inviters = new Map<string, string>()
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly unseen = find(IMController).groupApplications
 
   @computed private get received() {

@@ -1,7 +1,7 @@
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import { GroupStatus } from '@/platform/im_engine/codes'
-import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { closeWithout } from '../closeWithout'
@@ -11,7 +11,7 @@ import { groupProfileOf } from '../groupProfileOf'
 /** What the owner of a group and its administrators decide for all. */
 export class GroupManageLogic implements Lifecycle {
   readonly group: GroupProfile
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   constructor({ groupID }: RouteArgs<'/group_manage'>) {
     this.group = groupProfileOf(groupID)

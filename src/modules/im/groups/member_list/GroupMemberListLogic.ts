@@ -4,7 +4,7 @@ import { EVERYONE, type GroupMemberListArgs, type GroupMemberOpType } from '@/co
 import { SearchText } from '@/im_common/bar/SearchText'
 import { imEngine } from '@/platform/im_engine'
 import { type GroupMembersInfo, groupMembersInfoSchema } from '@/platform/im_engine/records'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
@@ -31,7 +31,7 @@ export class GroupMemberListLogic implements Lifecycle {
   /** What the server has found last. */
   @observableRef private accessor found: { keyword: string; members: GroupMembersInfo[] } | null = null
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly search = new SearchText(() => this.ask(), this.page.signal)
 
   readonly members: PagedList<GroupMembersInfo> = new PagedList((page) => this.load(page === 1))

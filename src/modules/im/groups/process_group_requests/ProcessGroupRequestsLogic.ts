@@ -4,7 +4,7 @@ import { LoadingView } from '@/im_common/loading/LoadingView'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
-import { type RouteArgs, StackEntry } from '@/platform/navigation'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
@@ -17,7 +17,7 @@ export class ProcessGroupRequestsLogic implements Lifecycle {
   readonly applicationInfo: GroupApplicationInfo
   /** How he came to the group. */
   readonly sourceFrom: string
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private isAnswering = false
 
   constructor({ applicationInfo, inviterNickname }: RouteArgs<'/process_group_requests'>) {

@@ -1,7 +1,7 @@
 import { computed } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
-import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import type { Conversation } from '../../conversation/Conversation'
@@ -13,7 +13,7 @@ const MAX_MEMBERS = 4
 /** What of a muted group makes itself known all the same. */
 export class StillNotifyLogic implements Lifecycle {
   private readonly conversation: Conversation
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   constructor({ conversationInfo }: RouteArgs<'/group_still_notify'>) {
     this.conversation = find(ConversationLogic).conversationOf(conversationInfo)

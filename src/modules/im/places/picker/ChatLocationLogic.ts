@@ -1,6 +1,6 @@
 import { computed, observable, observableRef, runInAction } from 'mobx'
 import { currentPosition, LocationOff, type Position } from '@/platform/location/currentPosition'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -27,7 +27,7 @@ export class ChatLocationLogic {
   @observableRef private accessor nearby: LocationPoi[] | null = null
   @observableRef private accessor results: LocationPoi[] | null = null
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly newestAround = new Newest()
   private readonly newestSearch = new Newest()
   private myLocation: Position | null = null

@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { imEngine, type SearchResultItem } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { GroupInfo, Message, SearchFriendsInfo } from '@/platform/im_engine/records'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { ConversationLogic } from '../../conversation/ConversationLogic'
@@ -28,7 +28,7 @@ export class GlobalSearchLogic extends CommonSearchLogic {
 
   override onInit() {
     super.onInit()
-    find(StackEntry).keep(this, z.object({ index: z.number() }))
+    find(OpenPage).keep(this, z.object({ index: z.number() }))
   }
 
   openContact({ userID }: SearchFriendsInfo) {

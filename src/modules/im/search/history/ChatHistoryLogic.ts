@@ -4,7 +4,7 @@ import { dayKey } from '@/im_common/time/dayKey'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
-import { nav, type RouteArgs, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { openChats } from '../../chat/openChats'
@@ -20,7 +20,7 @@ export class ChatHistoryLogic implements Lifecycle {
   @observable accessor isSearching = false
   @observable accessor text = ''
   @observable accessor tabIndex = 0
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   /** Newest first. */
   readonly messages = new Loaded(() => this.search(), this.page.signal)
 

@@ -2,7 +2,7 @@ import { observable, observableRef } from 'mobx'
 import type { StickerItem } from '@/api/records/StickerItem'
 import { tryAgainText } from '@/core/failures/tryAgainText'
 import { ActionsSheet } from '@/im_common/sheets/ActionsSheet'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { chooseFromAlbum } from '@/x_app_design/media/picker/chooseFromAlbum'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -18,7 +18,7 @@ export class StickerAddLogic {
   /** In the order in which they were tapped. */
   @observableRef accessor selectedIds: readonly string[] = []
   readonly stickers = find(StickerService)
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   get stickerCount() {
     return this.stickers.favorites.value?.length ?? 0

@@ -1,7 +1,7 @@
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import { singleConversationID } from '@/platform/im_engine/codes'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
@@ -15,7 +15,7 @@ import { recommend } from './recommend'
 /** What the user can do about a friend. */
 export class FriendSetupLogic {
   readonly friend: UserProfile
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly conversations = find(ConversationLogic)
 
   constructor(private readonly userID: string) {

@@ -7,7 +7,7 @@ import { LoadingView } from '@/im_common/loading/LoadingView'
 import { copy } from '@/im_common/text/copy'
 import { IMLive } from '@/im_live/calls/IMLive'
 import { imEngine } from '@/platform/im_engine'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { Helper } from '@/x_app_design/overlay/Helper'
@@ -22,7 +22,7 @@ export class UserProfilePanelLogic implements Lifecycle {
   readonly userInfo: UserProfile
   /** null unless the panel shows him as the member of a group. */
   readonly member: GroupMemberProfile | null
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly conversations = find(ConversationLogic)
 
   constructor(private readonly args: UserProfilePanelArgs) {

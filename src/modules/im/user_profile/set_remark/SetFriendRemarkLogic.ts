@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { StrRes } from '@/x_app_design/strings/StrRes'
@@ -14,7 +14,7 @@ export class SetFriendRemarkLogic {
   /** null: as it was. */
   @observable accessor typed: string | null = null
   private readonly friend: UserProfile
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private isSaving = false
 
   constructor(userID: string) {

@@ -2,7 +2,7 @@ import { Apis } from '@/api/Apis'
 import { endTimeOf, fromControllerData, type ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
 import { tellFailure } from '@/core/failures/tellFailure'
 import { LoginSession } from '@/core/session/LoginSession'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { inviteToMeeting } from '../../share/inviteToMeeting'
@@ -21,7 +21,7 @@ export interface CreateMeetingArgs {
 /** Plans a new meeting. */
 export class CreateMeetingController {
   readonly form = new MeetingForm()
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   constructor(private readonly chat?: CreateMeetingArgs) {}
 

@@ -4,7 +4,7 @@ import { MeetingStatus } from '@/api/records/meeting/CreateMeetingParam'
 import { tellFailure } from '@/core/failures/tellFailure'
 import { LoginSession } from '@/core/session/LoginSession'
 import { clipboard } from '@/platform/clipboard/clipboard'
-import { eachView, nav, StackEntry } from '@/platform/navigation'
+import { eachView, nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
@@ -26,7 +26,7 @@ export class MeetingDetailController {
   @observable accessor isRegeneratingSummary = false
   @observable accessor isJoining = false
 
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
 
   readonly record = new Loaded(

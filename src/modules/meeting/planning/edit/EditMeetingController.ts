@@ -6,7 +6,7 @@ import {
   MuteOnEntryMode,
 } from '@/api/records/meeting/CreateMeetingParam'
 import { tellFailure } from '@/core/failures/tellFailure'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
@@ -15,7 +15,7 @@ import { MeetingForm } from '../form/MeetingForm'
 /** Changes a meeting that has been planned. Whoever is added here gets no invitation. */
 export class EditMeetingController {
   readonly form = new MeetingForm()
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly record = new Loaded(async (options) => {
     const meeting = await Apis.meetingInfo({ id: this.meetingId }, options)
     this.fill(meeting)

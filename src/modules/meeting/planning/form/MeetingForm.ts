@@ -2,7 +2,7 @@ import { observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
 import { MuteOnEntryMode, ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
 import { imEngine } from '@/platform/im_engine'
-import { nav, type StackEntry } from '@/platform/navigation'
+import { nav, type OpenPage } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { InputDialog } from '../../dialogs/InputDialog'
@@ -48,7 +48,7 @@ export class MeetingForm {
   @observable accessor wasRefused = false
 
   /** Answers whether a reload has brought back what was chosen. */
-  keepOn(page: StackEntry): boolean {
+  keepOn(page: OpenPage): boolean {
     return page.keep(this, Kept)
   }
 

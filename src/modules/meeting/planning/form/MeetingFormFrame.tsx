@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Button } from '@/im_common/buttons/Button'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { Cards } from '@/x_app_design/form/Cards'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
@@ -21,7 +21,7 @@ interface FrameProps {
 /** The page of a meeting's form, with its two buttons. */
 export const MeetingFormFrame = observer(function MeetingFormFrame(props: FrameProps) {
   const { title, form, children, doneText, onDone } = props
-  const page = useController(StackEntry)
+  const page = useController(OpenPage)
   return (
     <PageFrame
       title={title}

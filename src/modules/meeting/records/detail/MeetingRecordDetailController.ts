@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import type { MeetingRecord, MeetingRecording, RecordingStatus } from '@/api/records/meeting/MeetingRecording'
 import { toPlainText } from '@/api/records/meeting/summaryTexts'
 import { clipboard } from '@/platform/clipboard/clipboard'
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { FilmPlayer } from '@/platform/player'
 import { find } from '@/platform/registry'
 import { IosHud } from '@/x_app_design/overlay/IosHud'
@@ -28,7 +28,7 @@ export class MeetingRecordDetailController {
   /** Of the sentence that is heard, until the next one begins; -1 before the first. */
   @observable accessor currentIndex = -1
   readonly player = new FilmPlayer()
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly recording = leftOf(this, Apis.meetingRecordDetail, this.page.signal)
   readonly summary = leftOf(this, Apis.meetingSummary, this.page.signal)
   readonly transcript = leftOf(this, Apis.meetingTranscription, this.page.signal)

@@ -2,7 +2,7 @@ import { computed, observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { MeetingRecord } from '@/api/records/meeting/MeetingRecording'
-import { StackEntry } from '@/platform/navigation'
+import { OpenPage } from '@/platform/navigation'
 import { account, find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 
@@ -10,7 +10,7 @@ import { Loaded } from '@/x_app_design/refresh/Loaded'
 export class MeetingRecordListController {
   @observable accessor isSearching = false
   @observable accessor searchKeyword = ''
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   readonly records = new Loaded(
     (options) => Apis.meetingRecordList({ userId: account.person }, options),
     this.page.signal,

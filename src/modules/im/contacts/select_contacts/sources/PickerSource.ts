@@ -1,11 +1,11 @@
-import { nav, StackEntry } from '@/platform/navigation'
+import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { type Choice, SelectContactsLogic } from '../SelectContactsLogic'
 
 /** What the picker's further pages share: whatever is chosen there is chosen in the picker, which lies below. */
 export class PickerSource {
   readonly picker: SelectContactsLogic
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
 
   constructor() {
     const below = nav.stack.findLast(({ name }) => name === '/select_contacts')

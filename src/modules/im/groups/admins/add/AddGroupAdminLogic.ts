@@ -4,7 +4,7 @@ import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import { Role } from '@/platform/im_engine/codes'
 import { type GroupMembersInfo, groupMembersInfoSchema } from '@/platform/im_engine/records'
-import { type RouteArgs, StackEntry } from '@/platform/navigation'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Helper } from '@/x_app_design/overlay/Helper'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
@@ -21,7 +21,7 @@ export class AddGroupAdminLogic implements Lifecycle {
   @observable accessor searchText = ''
   /** In the order in which they were chosen. */
   @observableRef accessor selectedList: GroupMembersInfo[] = []
-  private readonly page = find(StackEntry)
+  private readonly page = find(OpenPage)
   private isSubmitting = false
 
   readonly members = new Loaded(async () => {

@@ -7,7 +7,7 @@ import type { Route, RouteName, RouteResult } from './routes'
 export const TRANSITION_MS = 300
 
 /** Draws a dialog, sheet or cover; `close` ends it with its result. */
-export type OverlayView<Result> = (close: (result?: Result) => void, entry: StackEntry) => ReactNode
+export type OverlayView<Result> = (close: (result?: Result) => void, entry: OpenPage) => ReactNode
 
 interface EntryOptions {
   /** A `screen` comes from below and takes all of it. A `cover` draws its own backdrop, way in and way out. */
@@ -19,7 +19,7 @@ interface EntryOptions {
   /** A tap beside a dialog or sheet closes it. */
   dismissible?: boolean
   /** The page that a dialog or sheet belongs to. */
-  owner?: StackEntry
+  owner?: OpenPage
   /** Of an entry that is put back. */
   id?: string
   kept?: Kept
@@ -51,9 +51,9 @@ export const newId = () => `${Date.now().toString(36)}.${++made}`
 
 /**
  * One page, dialog or sheet of the stack. Registered in its own scope, so that a page's controllers find it:
- * `readonly page = find(StackEntry)`.
+ * `readonly page = find(OpenPage)`.
  */
-export class StackEntry {
+export class OpenPage {
   readonly id: string
   readonly kind: EntryOptions['kind']
   readonly name: string
@@ -83,7 +83,7 @@ export class StackEntry {
 
   constructor(
     options: EntryOptions,
-    private readonly remove: (entry: StackEntry, result?: unknown) => void,
+    private readonly remove: (entry: OpenPage, result?: unknown) => void,
   ) {
     this.id = options.id ?? newId()
     this.isRestored = options.id !== undefined
@@ -95,7 +95,7 @@ export class StackEntry {
     this.dismissible = options.dismissible ?? true
     this.kept = options.kept
     this.scope = new Scope(options.name, options.owner?.scope ?? account)
-    if (this.kind === 'page') this.scope.put(StackEntry, this)
+    if (this.kind === 'page') this.scope.put(OpenPage, this)
     this.content = this.route ? new PageContent(this.route.load, this.scope, this.args) : null
     this.closed = new Promise((resolve) => {
       this.resolve = resolve
