@@ -5,7 +5,7 @@ import * as z from 'zod/mini'
 import { del, get, of, post, put, stream } from '@/api/endpoint'
 import { Http } from '@/api/Http'
 import { settings } from '@/settings'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { startServer } from '../startServer'
 import { Refusal } from '../world/Refusal'
 import { id } from './inputs'
@@ -93,7 +93,7 @@ it('tells events as they happen, until nobody listens', async () => {
 })
 
 it('fails a stream like any request before its first event, and by the broken line after it', async () => {
-  const toast = vi.spyOn(Helper, 'toast')
+  const toast = vi.spyOn(feedback, 'toast')
   await expect(TestApis.count({ to: 0 }).next()).rejects.toMatchObject({
     kind: 'refused',
     message: '没有可数的',

@@ -3,13 +3,13 @@ import fastify from 'fastify'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { settings } from '@/settings'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { Apis } from './Apis'
 import { Http } from './Http'
 import type { ServerEvent } from './serverEvents'
 
 beforeEach(() => {
-  Helper.toast('')
+  feedback.toast('')
   Http.changeAuth('')
 })
 afterEach(() => {
@@ -18,7 +18,7 @@ afterEach(() => {
 })
 
 it('tells the user of a failure once, then raises it by its kind and code', async () => {
-  const toast = vi.spyOn(Helper, 'toast')
+  const toast = vi.spyOn(feedback, 'toast')
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const signIn = (password: string) => Apis.userLoginPassword({ phone: '13800000001', password })
   const failures: [() => () => void, object, string][] = [
@@ -57,21 +57,21 @@ it('sends nothing while there is no network', async () => {
   vi.spyOn(globalThis, 'fetch')
   connectivity.type = 'none'
   await expect(Apis.userLoginSmsCode({ phone: '13800000001' })).rejects.toMatchObject({ kind: 'unreachable' })
-  expect(Helper.shown?.text).toBe('网络错误')
+  expect(feedback.shown?.text).toBe('网络错误')
   expect(fetch).not.toHaveBeenCalled()
 })
 
 it('covers the screen until the answer is there', async () => {
   const release = server.switches.hold('/api')
   const answer = Apis.userLoginSmsCode({ phone: '13800000001' })
-  await vi.waitFor(() => expect(Helper.shown).toEqual({ kind: 'loading', text: '加载中' }))
+  await vi.waitFor(() => expect(feedback.shown).toEqual({ kind: 'loading', text: '加载中' }))
   release()
   expect(await answer).toBe(true)
-  expect(Helper.shown).toBe(null)
+  expect(feedback.shown).toBe(null)
 })
 
 it('says nothing of a request that was given up', async () => {
-  const toast = vi.spyOn(Helper, 'toast')
+  const toast = vi.spyOn(feedback, 'toast')
   server.switches.hold('/api')
   const page = new AbortController()
   const answer = Apis.userLoginSmsCode({ phone: '13800000001' }, { signal: page.signal })
@@ -149,7 +149,7 @@ it.each([
 
 it('ends an event stream with its failure, without a toast', async () => {
   goElsewhere()
-  const toast = vi.spyOn(Helper, 'toast')
+  const toast = vi.spyOn(feedback, 'toast')
   await expect(collect(Http.ssePost('/busy'))).rejects.toThrow('SSE请求失败(429): later')
   await expect(collect(Http.sseGet('/busy'))).rejects.toThrow('SSE GET请求失败(429)')
   await expect(collect(Http.ssePost('/stream', { data: ['\xff\xff'] }))).rejects.toMatchObject({

@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { fetchText, type TextAnswer } from '@/platform/files/fetchText'
 import { settings } from '@/settings'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { AnswerCache } from './AnswerCache'
 import { HttpFailure } from './HttpFailure'
 import { ResultDto, SUCCESS } from './ResultDto'
@@ -92,7 +92,7 @@ class HttpClient {
     try {
       // Asked first: a request sent all the same could place an order that the user takes for failed.
       if (!connectivity.isOnline) throw new HttpFailure('unreachable', 3, '网络错误')
-      if (loading) endLoading = Helper.showLoading()
+      if (loading) endLoading = showLoading()
       const { status, text } = await this.send(method, path, options, (url, sent) =>
         this.ask(url, sent, options),
       )
@@ -101,7 +101,7 @@ class HttpClient {
       return read(successIn(text))
     } catch (error) {
       const failure = failureOf(error)
-      if (!quiet && failure.kind !== 'cancelled') Helper.toast(failure.message)
+      if (!quiet && failure.kind !== 'cancelled') toast(failure.message)
       throw failure
     } finally {
       endLoading?.()

@@ -9,7 +9,7 @@ import { ChatQuoteView } from '@/modules/im/chat/rows/quote/ChatQuoteView'
 import { MessageStatus, SessionType } from '@/platform/im_engine/codes'
 import { conversationInfoSchema, type Message, messageSchema } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import styles from './ChatRowsPage.module.css'
 import { type Content, cards, failures, media, notices, texts } from './sampleContents'
 
@@ -70,7 +70,7 @@ function ChatRowsPage() {
       <ChatNotificationView
         icon={Megaphone}
         text="每周六早上七点半集合，下雨顺延到周日。记得带水，穿防滑的鞋。"
-        onPress={() => Helper.toast('群公告')}
+        onPress={() => toast('群公告')}
       />
       <div
         key={tab}
@@ -83,7 +83,7 @@ function ChatRowsPage() {
           <ChatItemView key={one.clientMsgID} chat={chat} message={one} />
         ))}
       </div>
-      <ChatQuoteView message={message({ ...hong, ...texts.long })} onClose={() => Helper.toast('取消引用')} />
+      <ChatQuoteView message={message({ ...hong, ...texts.long })} onClose={() => toast('取消引用')} />
     </div>
   )
 }

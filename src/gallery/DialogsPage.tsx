@@ -7,7 +7,7 @@ import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { XDialog } from '@/x_app_design/dialog/XDialog'
 import { XSelectConfigBottomSheet } from '@/x_app_design/dialog/XSelectConfigBottomSheet'
 import { XSheet } from '@/x_app_design/dialog/XSheet'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { IosHud } from '@/x_app_design/overlay/IosHud'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './gallery.module.css'
@@ -78,7 +78,7 @@ function DialogsPage() {
           <button
             key={title}
             type="button"
-            onClick={async () => Helper.toast(JSON.stringify(await show()) ?? '已关闭')}
+            onClick={async () => toast(JSON.stringify(await show()) ?? '已关闭')}
           >
             {title}
           </button>

@@ -3,7 +3,7 @@ import { pause } from '@/platform/time/pause'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { FloatingCard } from '@/x_app_design/overlay/FloatingCard'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback, showLoading, showProgress, toast } from '@/x_app_design/overlay/feedback'
 import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './gallery.module.css'
@@ -14,19 +14,19 @@ async function progress() {
     isStopped = true
   }
   for (let done = 0; done <= 1 && !isStopped; done += 0.05) {
-    Helper.showProgress(done, `下载中：${Math.round(done * 100)}%`, stop)
+    showProgress(done, `下载中：${Math.round(done * 100)}%`, stop)
     await pause(80)
   }
-  Helper.dismiss()
+  feedback.dismiss()
 }
 
 /** The page goes on taking taps. */
 async function background() {
   for (let done = 0; done <= 1; done += 0.05) {
-    Helper.showBackground(done, `同步中(${Math.round(done * 100)}%)`)
+    feedback.showBackground(done, `同步中(${Math.round(done * 100)}%)`)
     await pause(80)
   }
-  Helper.endBackground()
+  feedback.endBackground()
 }
 
 function floatCard() {
@@ -58,11 +58,11 @@ function ring() {
 }
 
 const SAMPLES = [
-  ['短提示', () => Helper.toast('操作成功')],
-  ['长提示', () => Helper.toast('仅支持png、jpg、jpeg、gif、bmp及webp格式。请重新选择一张图片后再试一次。')],
-  ['错误提示', () => Helper.toastError('说话时间太短了')],
+  ['短提示', () => toast('操作成功')],
+  ['长提示', () => toast('仅支持png、jpg、jpeg、gif、bmp及webp格式。请重新选择一张图片后再试一次。')],
+  ['错误提示', () => feedback.toastError('说话时间太短了')],
   ['底部提示', () => showSnackbar('提示', '图片上传失败')],
-  ['加载中', () => setTimeout(Helper.showLoading(), 2500)],
+  ['加载中', () => setTimeout(showLoading(), 2500)],
   ['进度', progress],
   ['后台进度', background],
   ['缩小的会议', floatCard],

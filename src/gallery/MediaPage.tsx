@@ -10,7 +10,7 @@ import { XDialog } from '@/x_app_design/dialog/XDialog'
 import { chooseFromAlbum } from '@/x_app_design/media/picker/chooseFromAlbum'
 import { XSelectedMediaWidget } from '@/x_app_design/media/picker/XSelectedMediaWidget'
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './gallery.module.css'
 
@@ -36,7 +36,7 @@ function playAlone() {
 
 function MediaPage() {
   const [chosen, setChosen] = useState<File[]>([])
-  const onLongPress = () => Helper.toast('长按')
+  const onLongPress = () => toast('长按')
   return (
     <PageFrame title="图片与视频">
       <div className={styles.pictures}>
@@ -60,7 +60,7 @@ function MediaPage() {
         </button>
         <button
           type="button"
-          onClick={async () => Helper.toast((await XDialog.singleMediaSheet())?.name ?? '没有选择')}
+          onClick={async () => toast((await XDialog.singleMediaSheet())?.name ?? '没有选择')}
         >
           一张图片
         </button>

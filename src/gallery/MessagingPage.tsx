@@ -14,20 +14,20 @@ import { DotTabs } from '@/im_common/tabs/DotTabs'
 import { dayKey } from '@/im_common/time/dayKey'
 import { definePage } from '@/platform/navigation'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback, toast } from '@/x_app_design/overlay/feedback'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import picture from '@/x_app_design/pictures/empty/order_def.svg?no-inline'
 import styles from './gallery.module.css'
 
 const PATTERNS = (['email', 'mobile', 'tel', 'url'] as const).map(
-  (type): MatchPattern => ({ type, onTap: (link) => Helper.toast(link) }),
+  (type): MatchPattern => ({ type, onTap: (link) => toast(link) }),
 )
 /** Every third one. */
 const DAYS = new Set(Array.from({ length: 60 }, (_, at) => dayKey(Date.now() - at * 3 * 86_400_000)))
 const MENUS = [
-  { icon: ScanLine, text: '扫一扫', onTap: () => Helper.toast('扫一扫') },
-  { icon: Contact, text: '添加好友', onTap: () => Helper.toast('添加好友') },
-  { icon: MessageCircle, text: '创建群聊', onTap: () => Helper.toast('创建群聊') },
+  { icon: ScanLine, text: '扫一扫', onTap: () => toast('扫一扫') },
+  { icon: Contact, text: '添加好友', onTap: () => toast('添加好友') },
+  { icon: MessageCircle, text: '创建群聊', onTap: () => toast('创建群聊') },
 ]
 
 function MessagingPage() {
@@ -50,22 +50,22 @@ function MessagingPage() {
     >
       <div className={styles.list}>
         <div className={styles.line}>
-          <AvatarView nickname="小明" onPress={() => Helper.toast('小明')} />
-          <AvatarView nickname="👨‍👩‍👧一家" onLongPress={() => Helper.toast('@一家')} />
+          <AvatarView nickname="小明" onPress={() => toast('小明')} />
+          <AvatarView nickname="👨‍👩‍👧一家" onLongPress={() => toast('@一家')} />
           <AvatarView nickname="  " />
           <AvatarView isGroup nickname="周末爬山" />
           <AvatarView url={new URL(picture, location.href).href} nickname="图" />
           <AvatarView url={`${location.origin}/missing.png`} nickname="坏" />
           <AvatarView isGroup size={64} />
         </div>
-        <SearchBox value={word} onChange={setWord} onSearch={Helper.toast.bind(Helper)} onScan={() => {}} />
+        <SearchBox value={word} onChange={setWord} onSearch={toast.bind(feedback)} onScan={() => {}} />
         <CustomTabBar labels={['全部', '联系人', '聊天', '文件']} index={tab} onTabChanged={setTab} />
         <DotTabs labels={['全部', '联系人', '聊天', '文件']} index={tab} onChange={setTab} />
         <div className={styles.calendar}>
-          <DayCalendar days={DAYS} onSelect={(day) => Helper.toast(day)} />
+          <DayCalendar days={DAYS} onSelect={(day) => toast(day)} />
         </div>
         <div className={styles.line}>
-          <Button onClick={() => Helper.toast('发送好友申请')}>发送好友申请</Button>
+          <Button onClick={() => toast('发送好友申请')}>发送好友申请</Button>
           <Button disabled>已发送</Button>
         </div>
         {['上', '中', '下'].map((place) => (

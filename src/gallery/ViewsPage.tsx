@@ -14,7 +14,7 @@ import { XTextArea } from '@/x_app_design/form/XTextArea'
 import { XTextField } from '@/x_app_design/form/XTextField'
 import { XTextProgressStep } from '@/x_app_design/form/XTextProgressStep'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { QrCode } from '@/x_app_design/qr/QrCode'
 import { SwipeRow } from '@/x_app_design/swipe/SwipeRow'
@@ -40,18 +40,18 @@ function ViewsPage() {
           showSearch
           value={keyword}
           onChange={setKeyword}
-          onSearch={(text) => Helper.toast(`搜索：${text}`)}
+          onSearch={(text) => toast(`搜索：${text}`)}
         />
       }
-      footer={<XBottomButton onPress={() => Helper.toast('确定')}>确定</XBottomButton>}
+      footer={<XBottomButton onPress={() => toast('确定')}>确定</XBottomButton>}
     >
       <div className={styles.list}>
         <div className={styles.line}>
-          <XGradientButton onPress={() => Helper.toast('登录')}>登录</XGradientButton>
+          <XGradientButton onPress={() => toast('登录')}>登录</XGradientButton>
           <XGradientButton width={100}>不可用</XGradientButton>
         </div>
         <XFormColumn>
-          <XFormBanner title="昵称" value="小明" arrow onPress={() => Helper.toast('昵称')} />
+          <XFormBanner title="昵称" value="小明" arrow onPress={() => toast('昵称')} />
           <XDivider height={30} />
           <XFormBanner
             title="消息免打扰"
@@ -120,14 +120,14 @@ function ViewsPage() {
         </XFormColumn>
         <SwipeRow
           action={
-            <button type="button" className={styles.remove} onClick={() => Helper.toast('删除')}>
+            <button type="button" className={styles.remove} onClick={() => toast('删除')}>
               删除
             </button>
           }
         >
           <div className={styles.card}>向左滑动</div>
         </SwipeRow>
-        <SwipeRow action={<span className={styles.remove}>删除</span>} onSwiped={() => Helper.toast('删除')}>
+        <SwipeRow action={<span className={styles.remove}>删除</span>} onSwiped={() => toast('删除')}>
           <div className={styles.card}>向左滑动，松手即删除</div>
         </SwipeRow>
         <QrCode text="https://example.com" className={styles.code} />

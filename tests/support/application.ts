@@ -9,7 +9,7 @@ import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
 import { secureStore } from '@/platform/secure_store/secureStore'
 import { routes } from '@/routes/routes'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import './server'
 
 /**
@@ -25,9 +25,9 @@ beforeEach(async () => {
   preferences.clear()
   secureStore.clear()
   nav.restore([{ name: '/' }])
-  Helper.dismiss()
+  feedback.dismiss()
   // The toast of the test before may still be up.
-  Helper.isVisible = false
+  feedback.isVisible = false
 })
 
 // A page that was still on its way when the last test ended would fail the whole run.

@@ -3,7 +3,7 @@ import type { AppletInfo } from '@/platform/companion_apps/AppletInfo'
 import { miniPrograms } from '@/platform/companion_apps/miniPrograms'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { tryAgainText } from '../failures/tryAgainText'
 import { CustomType } from '../messaging/CustomType'
 import { loadParameter } from '../parameters/loadParameter'
@@ -63,7 +63,7 @@ async function run(open: () => void) {
     open()
   } catch (error) {
     console.warn('Opening a mini-program:', error)
-    Helper.toast(tryAgainText)
+    toast(tryAgainText)
   }
 }
 
@@ -135,7 +135,7 @@ function getPhoneNumber() {
 
 /** The user passes a mini-program on to somebody in the chat. */
 async function forward(applet: AppletInfo) {
-  if (!applet.appId) return Helper.toast('小程序信息缺失')
+  if (!applet.appId) return toast('小程序信息缺失')
   await sendFromApplet({
     pageTitle: '选择分享给',
     onlyFriends: false,

@@ -2,7 +2,7 @@ import type { ForwardChoice } from '@/core/messaging/ForwardChoice'
 import { miniPrograms } from '@/platform/companion_apps/miniPrograms'
 import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 interface Card {
   pageTitle: string
@@ -26,7 +26,7 @@ export async function sendFromApplet(card: Card): Promise<boolean> {
   if (text) await imEngine.sendMessage({ message: await imEngine.createTextMessage(text), ...recipient })
   const message = await imEngine.createCustomMessage({ data: JSON.stringify(data), description })
   await imEngine.sendMessage({ message, ...recipient })
-  Helper.toast(sentText)
+  toast(sentText)
   return true
 }
 

@@ -1,7 +1,7 @@
 import { HttpFailure } from '@/api/HttpFailure'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { tryAgainText } from './tryAgainText'
 
 /** Where the failures end that no caller could mend. All others are faults of ours and stay in the log. */
@@ -13,7 +13,7 @@ export function endFailures() {
     } else if (event.reason instanceof ImError) {
       event.preventDefault()
       // Whatever was under way ends with the login.
-      if (event.reason.code !== ErrorCode.notLoggedIn) Helper.toast(tryAgainText)
+      if (event.reason.code !== ErrorCode.notLoggedIn) toast(tryAgainText)
     }
   })
 }

@@ -1,4 +1,4 @@
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 /**
  * Says what has failed, and why: `await Apis.meetingAdd(plan, { quiet: true }).catch(tellFailure('创建会议失败'))`. Whoever
@@ -7,6 +7,6 @@ import { Helper } from '@/x_app_design/overlay/Helper'
 export const tellFailure =
   (what: string) =>
   (failure: Error): never => {
-    Helper.toast(`${what}：${failure.message}`)
+    toast(`${what}：${failure.message}`)
     throw failure
   }

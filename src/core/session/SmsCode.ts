@@ -1,6 +1,6 @@
 import { computed, observable } from 'mobx'
 import { clock } from '@/platform/time/clock'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 const RESEND_MS = 60_000
 const LENGTH = 4
@@ -53,7 +53,7 @@ export class SmsCode {
   }
 
   refuse() {
-    Helper.toast('请输入正确的手机动态码')
+    toast('请输入正确的手机动态码')
   }
 
   /** For another phone. */

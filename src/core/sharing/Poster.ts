@@ -1,16 +1,16 @@
 import { capture } from '@/platform/capture/capture'
 import { share } from '@/platform/share/share'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { savePicture } from './savePicture'
 
 /** A picture that recommends something to others. */
 export const Poster = {
   /** Takes it from the screen. Where that fails the user is told, and there is none. */
   async draw(view: HTMLElement): Promise<Blob | null> {
-    const endLoading = Helper.showLoading('正在生成海报...')
+    const endLoading = showLoading('正在生成海报...')
     const picture = await capture(view)
     endLoading()
-    if (!picture) Helper.toast('海报生成失败')
+    if (!picture) toast('海报生成失败')
     return picture
   },
 
@@ -19,6 +19,6 @@ export const Poster = {
     const file = new File([picture], `poster_${Date.now()}.png`, { type: 'image/png' })
     const result = await share({ files: [file] })
     if (result === 'unavailable') await savePicture(file, file.name)
-    else Helper.toast(result === 'success' ? '分享成功' : '分享失败')
+    else toast(result === 'success' ? '分享成功' : '分享失败')
   },
 }

@@ -2,7 +2,7 @@ import { ServerParameters } from '@/core/parameters/ServerParameters'
 import { weChat } from '@/platform/companion_apps/weChat'
 import { find } from '@/platform/registry'
 import { settings } from '@/settings'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { dramaInvitation } from './dramaInvitation'
 
 const MISSING = '请安装微信'
@@ -12,7 +12,7 @@ export const WxUtil = {
   /** Whether WeChat can be opened; without it the user is told. */
   async checkInstalled(): Promise<boolean> {
     const isInstalled = await weChat.isInstalled()
-    if (!isInstalled) Helper.toast(MISSING)
+    if (!isInstalled) toast(MISSING)
     return isInstalled
   },
 

@@ -1,8 +1,8 @@
 import { saveToPhone } from '@/platform/saver/saver'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 /** Saves a picture to the phone and says how it went. */
 export async function savePicture(picture: Blob, name: string) {
   const { isSuccess } = await saveToPhone(picture, name)
-  Helper.toast(isSuccess ? '图片已保存到相册' : '保存失败')
+  toast(isSuccess ? '图片已保存到相册' : '保存失败')
 }

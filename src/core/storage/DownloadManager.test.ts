@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { localFiles } from '@/platform/files'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { server } from '../../../tests/support/server'
 import { DownloadManager } from './DownloadManager'
 import { uploadByContent } from './uploadObject'
@@ -16,20 +16,20 @@ it('uploads a file to an address that is readable at once, and never over anothe
   expect(steps.at(-1)).toEqual([10, 10])
 
   expect(await uploadFileToOss(sound(), 'sounds/1001/voice_1.wav')).toBeUndefined()
-  expect(Helper.shown?.text).toBe('上传到OSS失败: FileAlreadyExists')
+  expect(feedback.shown?.text).toBe('上传到OSS失败: FileAlreadyExists')
 })
 
 it('says when an upload fails, and takes the same file again', async () => {
   const path = sound()
   server.switches.fail('/storage', { times: 1 })
   expect(await uploadFileToOss(path, 'a.wav')).toBeUndefined()
-  expect(Helper.shown?.text).toBe('上传到OSS失败: HTTP 500')
+  expect(feedback.shown?.text).toBe('上传到OSS失败: HTTP 500')
   server.switches.fail('/api/app/base/comm/uploadSts', { times: 1 })
   expect(await uploadFileToOss(path, 'a.wav')).toBeUndefined()
   expect(await uploadFileToOss(path, 'a.wav')).toMatch(/a\.wav$/)
 
   expect(await uploadFileToOss('blob:gone', 'b.wav')).toBeUndefined()
-  expect(Helper.shown?.text).toBe('文件不存在')
+  expect(feedback.shown?.text).toBe('文件不存在')
 })
 
 it('gets an upload through whose answer was lost', async () => {
@@ -42,7 +42,7 @@ it('copies a sound into the storage', async () => {
   const copy = await downloadAudioAndUploadToOss(url, 'voice_2.wav', 'sounds/1002/voice_2.wav')
   expect(await (await fetch(copy!)).text()).toBe('0123456789')
   expect(await downloadAudioAndUploadToOss(`${url}.gone`, 'x.wav', 'x.wav')).toBeUndefined()
-  expect(Helper.shown?.text).toBe('下载音频失败')
+  expect(feedback.shown?.text).toBe('下载音频失败')
 })
 
 it('gives the same picture one address, whoever uploads it again', async () => {

@@ -1,5 +1,5 @@
 import { download, localFiles } from '@/platform/files'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { uploadObject } from './uploadObject'
 
 type OnSendProgress = (sent: number, total: number) => void
@@ -13,7 +13,7 @@ export const DownloadManager = {
     onSendProgress?: OnSendProgress,
   ): Promise<string | undefined> {
     const file = await localFiles.at(path)
-    if (!file) return void Helper.toast('文件不存在')
+    if (!file) return void toast('文件不存在')
     try {
       return await uploadObject(file, objectKey, {
         onProgress: onSendProgress,
@@ -47,7 +47,7 @@ export const DownloadManager = {
     onSendProgress?: OnSendProgress,
   ): Promise<string | undefined> {
     const path = await DownloadManager.downloadAudioToLocal(url, fileName)
-    if (!path) return void Helper.toast('下载音频失败')
+    if (!path) return void toast('下载音频失败')
     try {
       return await DownloadManager.uploadFileToOss(path, objectKey, onSendProgress)
     } finally {
@@ -59,5 +59,5 @@ export const DownloadManager = {
 function fail(what: string, error: unknown) {
   const text = `${what}: ${(error as Error).message}`
   console.warn(text)
-  Helper.toast(text)
+  toast(text)
 }

@@ -5,7 +5,7 @@ import { uuid } from '@/platform/device/uuid'
 import { storedFiles } from '@/platform/files'
 import { nav, type OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback, showProgress, toast } from '@/x_app_design/overlay/feedback'
 import { uploadByContent } from './uploadObject'
 
 const FOLDER = 'forms'
@@ -56,7 +56,7 @@ export class FormMedia {
     let done = 0
     const show = (sent: number) => {
       const part = total ? Math.min(1, (done + sent) / total) : 0
-      Helper.showProgress(part, `上传图片中...${Math.floor(part * 100)}%`, stop)
+      showProgress(part, `上传图片中...${Math.floor(part * 100)}%`, stop)
     }
     const releaseBack = waiting.length ? nav.holdBack(stop) : undefined
     this.failed = null
@@ -70,10 +70,10 @@ export class FormMedia {
     } catch (error) {
       if (signal.aborted) return
       console.warn('Uploading for a form:', error)
-      Helper.toast('图片上传失败，请重试')
+      toast('图片上传失败，请重试')
     } finally {
       releaseBack?.()
-      Helper.dismiss()
+      feedback.dismiss()
     }
   }
 

@@ -3,7 +3,7 @@ import { type OpenResult, openFile } from '@/platform/opener/openFile'
 import { packageSigner } from '@/platform/opener/packageSigner'
 import { find } from '@/platform/registry'
 import { settings } from '@/settings'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { PermissionManager } from '@/x_app_design/permission/PermissionManager'
 import { downloadObject } from '../storage/downloadObject'
 import { AppVersionService } from './AppVersionService'
@@ -24,7 +24,7 @@ export class AppUpdate {
 
   async start() {
     if (await PermissionManager.requestPermission('storage')) await this.download()
-    else Helper.toast('未获得存储权限，无法下载')
+    else toast('未获得存储权限，无法下载')
   }
 
   async download() {
@@ -56,13 +56,13 @@ export class AppUpdate {
     if (this.state !== 'downloading') return
     this.transfer?.abort()
     this.state = 'cancelled'
-    Helper.toast('下载已取消')
+    toast('下载已取消')
   }
 
   /** Hands the package to the phone, which asks whether to install it. */
   async install() {
     const problem = problems[await openFile(this.file)]
-    if (problem) Helper.toast(problem)
+    if (problem) toast(problem)
   }
 }
 

@@ -1,10 +1,10 @@
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { AppVersionService } from './AppVersionService'
 
 /** Offers a newer version of the application where there is one, as soon as the screen is `free` for it. */
 export async function updateApp(free?: () => Promise<void>) {
-  if (!find(AppVersionService).hasNewVersion) return Helper.toast('已经是最新版本')
+  if (!find(AppVersionService).hasNewVersion) return toast('已经是最新版本')
   const { UnifiedUpdateDialog } = await import('./UnifiedUpdateDialog')
   await free?.()
   await UnifiedUpdateDialog.show()

@@ -2,12 +2,12 @@ import { server } from '@tests/server'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Messaging } from '@/core/messaging/Messaging'
 import { put } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { DataSp } from '../preferences/DataSp'
 import { ImApis } from './ImApis'
 
 const login = vi.fn()
-const toast = vi.spyOn(Helper, 'toast')
+const toast = vi.spyOn(feedback, 'toast')
 put(Messaging, { login } as unknown as Messaging)
 
 beforeEach(() => {

@@ -5,7 +5,7 @@ import { StatusCode } from '@/api/StatusCode'
 import { Messaging } from '@/core/messaging/Messaging'
 import { find } from '@/platform/registry'
 import { settings } from '@/settings'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { DataSp } from '../preferences/DataSp'
 
 const TIMEOUT_MS = 30_000
@@ -42,14 +42,12 @@ async function post<T>(path: string, body: object, payload: z.ZodMiniType<T>): P
     if (!answer.ok) throw new Error(`HTTP ${answer.status}`)
     const { errCode, errDlt, data } = z.parse(ApiResp, await answer.json())
     if (errCode === 0) return z.parse(payload, data ?? {})
-    Helper.toast(errDlt)
+    toast(errDlt)
     // A new login brings a new token: the next try finds it.
     if (TOKEN_REFUSED.has(errCode)) void find(Messaging).login()
   } catch (error) {
     console.warn(`${path}:`, error)
-    Helper.toast(
-      `接口：${path}  信息：${StatusCode.getLabel((error as Error).name === 'TimeoutError' ? 6 : 0)}`,
-    )
+    toast(`接口：${path}  信息：${StatusCode.getLabel((error as Error).name === 'TimeoutError' ? 6 : 0)}`)
   }
   return null
 }

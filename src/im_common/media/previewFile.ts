@@ -2,7 +2,7 @@ import { download, fileNamePart, localFiles, mimeTypeOf, storedFiles } from '@/p
 import type { Message } from '@/platform/im_engine/records'
 import { holdOffSecondTap } from '@/platform/navigation'
 import { openFile } from '@/platform/opener/openFile'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback, showProgress, toast } from '@/x_app_design/overlay/feedback'
 import { allowVideoType } from './mediaTypes'
 import { previewUrlPicture } from './previewUrlPicture'
 import { ResourceUrlUtil } from './ResourceUrlUtil'
@@ -28,7 +28,7 @@ async function open(fileElem: NonNullable<Message['fileElem']>, clientMsgID: str
   const copy = `downloads/${localName(fileName, clientMsgID)}`
   const kept = [await localFiles.at(filePath), await storedFiles.read(copy)].find(isWhole)
   const bytes = kept ?? (await fetchFile(ResourceUrlUtil.buildAbsoluteUrl(sourceUrl), copy))
-  if (!bytes) return Helper.toast('下载失败')
+  if (!bytes) return toast('下载失败')
 
   const type = mimeTypeOf(fileName)
   const file = new File([bytes], fileName, { type: type ?? bytes.type })
@@ -49,7 +49,7 @@ export function localName(fileName: string, clientMsgID: string): string {
 async function fetchFile(url: string, copy: string): Promise<File | undefined> {
   const show = (received: number, total: number) => {
     const part = total > 0 ? received / total : 0
-    Helper.showProgress(part, `下载中：${(part * 100).toFixed(1)}%`)
+    showProgress(part, `下载中：${(part * 100).toFixed(1)}%`)
   }
   show(0, -1)
   try {
@@ -59,7 +59,7 @@ async function fetchFile(url: string, copy: string): Promise<File | undefined> {
   } catch (error) {
     console.warn('Downloading a file:', error)
   } finally {
-    Helper.dismiss()
+    feedback.dismiss()
   }
 }
 
@@ -71,5 +71,5 @@ const REFUSALS = {
 
 async function openFileByOtherApp(file: File | undefined) {
   const result = await openFile(file)
-  if (result !== 'done') Helper.toast(REFUSALS[result])
+  if (result !== 'done') toast(REFUSALS[result])
 }

@@ -1,19 +1,19 @@
 import { download } from '@/platform/files'
 import { saveToPhone } from '@/platform/saver/saver'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 
 /** Saves a picture or video, a file of this device or one that lies at an address, to the phone and says how that went. */
 export async function saveToGallery(source: File | string, status?: string) {
-  const endLoading = Helper.showLoading(status)
+  const endLoading = showLoading(status)
   try {
     const file = typeof source === 'string' ? await download(source) : source
     const name = typeof source === 'string' ? source.split('?')[0].split('/').at(-1)! : source.name
     const { isSuccess, filePath } = await saveToPhone(file, name)
-    Helper.toast(isSuccess ? `${StrRes.saveSuccessfully}:${filePath}` : StrRes.saveFailed)
+    toast(isSuccess ? `${StrRes.saveSuccessfully}:${filePath}` : StrRes.saveFailed)
   } catch (error) {
     console.warn('Saving to the gallery:', error)
-    Helper.toast(StrRes.saveFailed)
+    toast(StrRes.saveFailed)
   } finally {
     endLoading()
   }

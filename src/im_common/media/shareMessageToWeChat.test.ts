@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import * as z from 'zod/mini'
 import { messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { shareMessageToWeChat } from './shareMessageToWeChat'
 
 const message = (contentType: number, elements = {}) => z.parse(messageSchema, { contentType, ...elements })
@@ -17,7 +17,7 @@ it.each([
   [message(103), '该消息类型暂不支持分享微信'],
 ])('says why a message of type $contentType can’t be shared', async (given, text) => {
   await shareMessageToWeChat(given)
-  expect(Helper.shown?.text).toBe(text)
+  expect(feedback.shown?.text).toBe(text)
 })
 
 it('opens WeChat where the phone has it', async () => {
@@ -29,5 +29,5 @@ it('opens WeChat where the phone has it', async () => {
 
   server.world.installedApps.delete('wechat')
   await shareMessageToWeChat(text)
-  expect([nav.top, Helper.shown?.text]).toEqual([undefined, '请安装微信'])
+  expect([nav.top, feedback.shown?.text]).toEqual([undefined, '请安装微信'])
 })

@@ -3,7 +3,7 @@ import { type WeChatContent, weChat } from '@/platform/companion_apps/weChat'
 import { download } from '@/platform/files'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { ResourceUrlUtil } from './ResourceUrlUtil'
 
 const FROM_US = '来自 萤伴'
@@ -12,7 +12,7 @@ const FROM_US = '来自 萤伴'
 export async function shareMessageToWeChat(message: Message): Promise<void> {
   if (!(await WxUtil.checkInstalled())) return
   const content = await contentOf(message)
-  if (typeof content === 'string') Helper.toast(content)
+  if (typeof content === 'string') toast(content)
   else await weChat.share(content, 'chat')
 }
 

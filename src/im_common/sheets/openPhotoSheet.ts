@@ -5,7 +5,7 @@ import { localFiles } from '@/platform/files'
 import { imEngine } from '@/platform/im_engine'
 import { openCamera, pickFiles } from '@/platform/pickers'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { LoadingView } from '../loading/LoadingView'
 import { BottomSheetView } from './BottomSheetView'
@@ -21,7 +21,7 @@ export async function openPhotoSheet(): Promise<string | undefined> {
   const picture = await choose?.()
   if (!picture) return
   if (!ACCEPTED.includes(picture.type)) {
-    Helper.toast(StrRes.supportsTypeHint)
+    toast(StrRes.supportsTypeHint)
     return
   }
   const avatar = await cropPicture(picture)

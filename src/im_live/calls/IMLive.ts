@@ -9,7 +9,7 @@ import { SessionType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { floatPage, nav } from '@/platform/navigation'
 import type { Lifecycle } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { IMLiveClient } from '../IMLiveClient'
 import { keptStay } from '../media/keptStay'
@@ -90,7 +90,7 @@ export class IMLive implements Lifecycle {
   }
 
   private refuseWhileBusy(): boolean {
-    if (IMLiveClient.busy) Helper.toast(StrRes.callingBusy)
+    if (IMLiveClient.busy) toast(StrRes.callingBusy)
     return IMLiveClient.busy
   }
 

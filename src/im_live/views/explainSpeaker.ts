@@ -1,4 +1,4 @@
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 /** Loudspeaker or earpiece is the phone's own choice: browsers offer none. */
-export const explainSpeaker = () => Helper.toast('请使用系统音量键调节')
+export const explainSpeaker = () => toast('请使用系统音量键调节')

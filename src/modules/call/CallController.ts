@@ -13,7 +13,7 @@ import { SrsMeetingService, type StayOver } from '@/im_live/media/SrsMeetingServ
 import { floatSoundHint } from '@/im_live/views/SoundHint'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { CallLine } from './CallLine'
 
@@ -130,7 +130,7 @@ export class CallController implements Lifecycle {
       await this.stay?.local.switchCamera()
     } catch (error) {
       console.warn('Switching the camera:', error)
-      Helper.toast('切换摄像头失败')
+      toast('切换摄像头失败')
     }
   }
 
@@ -175,8 +175,8 @@ export class CallController implements Lifecycle {
         signal: call.signal,
       })
       // One of both is enough for a call with pictures, but who speaks unheard has to know it.
-      if (hasAudio && !stay.local.hasAudio) Helper.toast(unusable('microphone'))
-      else if (hasVideo && !stay.local.hasVideo) Helper.toast(unusable('camera'))
+      if (hasAudio && !stay.local.hasAudio) toast(unusable('microphone'))
+      else if (hasVideo && !stay.local.hasVideo) toast(unusable('camera'))
       return stay
     } catch (error) {
       if (call.signal.aborted) return null
@@ -197,7 +197,7 @@ export class CallController implements Lifecycle {
 
   private finish() {
     const { state } = this.call
-    if (state && TOLD.includes(state)) Helper.toast(ENDED + callResultText(state))
+    if (state && TOLD.includes(state)) toast(ENDED + callResultText(state))
     this.page.close()
   }
 }
@@ -210,5 +210,5 @@ const unusable = (device: Device) => `无法使用${StrRes[device]}`
 function explain(error: unknown, device: Device, before = '') {
   console.warn('In a call:', error)
   if ((error as Error).name === 'NotAllowedError') return void Permissions.explain(device)
-  Helper.toast(before + (error instanceof DOMException ? unusable(device) : StrRes.networkAnomaly))
+  toast(before + (error instanceof DOMException ? unusable(device) : StrRes.networkAnomaly))
 }

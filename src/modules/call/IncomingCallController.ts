@@ -8,7 +8,7 @@ import { notifications } from '@/platform/notifications/notifications'
 import { SoundPlayer } from '@/platform/player'
 import { find, type Lifecycle } from '@/platform/registry'
 import { vibrate } from '@/platform/vibration/vibrate'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import liveRing from './live_ring.mp3'
 import { callTypes } from './views/callTypes'
 
@@ -74,7 +74,7 @@ export class IncomingCallController implements Lifecycle {
 
   reject() {
     this.call?.hangUp()
-    Helper.toast('已拒绝来电')
+    toast('已拒绝来电')
   }
 
   /** Whoever is in another application sees who calls, and later that he has missed it. */

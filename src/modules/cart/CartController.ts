@@ -10,7 +10,7 @@ import { eachView, nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { pause } from '@/platform/time/pause'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { retries } from '@/x_app_design/refresh/retries'
 import { AddCartPayDialog } from '../product/purchase/AddCartPayDialog'
 import { DeliveryAddress } from '../product/purchase/DeliveryAddress'
@@ -113,7 +113,7 @@ export class CartController {
   async settle(): Promise<boolean> {
     if (this.state === 'priced') return true
     if (this.state === 'failed') void this.initCart()
-    const endLoading = Helper.showLoading()
+    const endLoading = showLoading()
     await when(() => this.state !== 'pricing' || !this.isLoggedIn)
     endLoading()
     return this.isLoggedIn && this.state !== 'failed'
@@ -133,8 +133,8 @@ export class CartController {
   }
 
   async changeQuantity({ item, line }: CartRow, isAdd = true) {
-    if (isAdd && line.quantity >= item.inventory) return Helper.toast('商品库存不足')
-    if (!isAdd && line.quantity <= 1) return Helper.toast('商品数量不能小于1')
+    if (isAdd && line.quantity >= item.inventory) return toast('商品库存不足')
+    if (!isAdd && line.quantity <= 1) return toast('商品数量不能小于1')
     await this.cart.change(() => {
       line.quantity += isAdd ? 1 : -1
     })
@@ -163,7 +163,7 @@ export class CartController {
     try {
       if (this.selectedCount && !(await this.settle())) return
       // The newest prices may have found the last of them sold out.
-      if (!this.selectedCount) return Helper.toast('请选择需要结算的商品')
+      if (!this.selectedCount) return toast('请选择需要结算的商品')
       const address = await this.delivery.require()
       if (address && nav.top === this.page) this.toPay(address)
     } finally {

@@ -8,7 +8,7 @@ import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { CartController } from './CartController'
 
 const PRICES = '/api/app/mall/order/initCart'
@@ -88,13 +88,13 @@ it('changes and removes the line of one park only, within stock', async () => {
   expect(shown(cart).map(([, line]) => line)).toEqual(['每日坚果混合装×1', '每日坚果混合装×3'])
   await cart.changeQuantity(first!, false)
   await priced(cart)
-  expect(Helper.shown?.text).toBe('商品数量不能小于1')
+  expect(feedback.shown?.text).toBe('商品数量不能小于1')
 
   productOf('每日坚果混合装').goods.skus[0]!.stock = 3
   await cart.initCart()
   await cart.changeQuantity(cart.parks[1]!.rows[0]!)
   await priced(cart)
-  expect(Helper.shown?.text).toBe('商品库存不足')
+  expect(feedback.shown?.text).toBe('商品库存不足')
 
   const removing = cart.deleteToOneProduct(cart.parks[0]!.rows[0]!)
   expect(shown(cart)).toEqual([['年中囤货节', '每日坚果混合装×3']])
@@ -187,7 +187,7 @@ it('takes to checkout each ticked line once, with its park’s coupon and the ad
 it('does not check out what can’t be bought alone', async () => {
   const cart = await openCart(['手作粗陶马克杯', 1, false], ['茉莉银毫', 1, true, '1021'])
   await cart.bottomButtonClick()
-  expect([nav.top!.name, Helper.shown?.text]).toEqual(['/shopping_cart', '请选择需要结算的商品'])
+  expect([nav.top!.name, feedback.shown?.text]).toEqual(['/shopping_cart', '请选择需要结算的商品'])
 
   // The last cup goes while the user looks at it.
   const ticking = cart.productSelect(cart.parks[0]!.rows[0]!)

@@ -4,7 +4,7 @@ import { nav } from '@/platform/navigation'
 import { XGradientButton } from '../button/XGradientButton'
 import { XCustomRadio } from '../form/XCustomRadio'
 import { Icon } from '../icon/Icon'
-import { Helper } from '../overlay/Helper'
+import { toast } from '../overlay/feedback'
 import styles from './XSelectConfigBottomSheet.module.css'
 
 interface Options<T> {
@@ -48,7 +48,7 @@ function Sheet<T extends { desc: string }>(props: Options<T> & { onClose: (item?
       </ul>
       <XGradientButton
         className={styles.confirm}
-        onPress={() => (items[ticked] ? onClose(items[ticked]) : Helper.toast(nothingText))}
+        onPress={() => (items[ticked] ? onClose(items[ticked]) : toast(nothingText))}
       >
         {confirmText}
       </XGradientButton>

@@ -3,13 +3,13 @@ import { useEffect } from 'react'
 import { holdOffSecondTap } from '@/platform/navigation'
 import { FadingCircle } from '../spinner/FadingCircle'
 import styles from './FeedbackOverlay.module.css'
-import { type Feedback, Helper } from './Helper'
+import { type Feedback, feedback } from './feedback'
 import { IosHudView } from './IosHudView'
 
 /** Draws toast, loading indicator and copy notice over everything; the root holds it once. */
 export const FeedbackOverlay = observer(function FeedbackOverlay() {
-  const { content, isVisible } = Helper
-  const isLoading = Helper.shown?.kind === 'loading'
+  const { content, isVisible } = feedback
+  const isLoading = feedback.shown?.kind === 'loading'
   // The page is free again: also for the second tap on what has just been done.
   useEffect(() => (isLoading ? holdOffSecondTap : undefined), [isLoading])
   return (

@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 /** What a person has to say about the application. */
 export class FeedbackController {
@@ -16,10 +16,10 @@ export class FeedbackController {
 
   async submitFeedback() {
     const { content } = this
-    if (!content) return Helper.toast('请输入反馈内容')
+    if (!content) return toast('请输入反馈内容')
     await this.page.occupy(async () => {
       await Apis.userFeedback({ content })
-      Helper.toast('提交成功')
+      toast('提交成功')
       this.content = ''
     })
   }

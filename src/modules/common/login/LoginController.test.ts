@@ -5,7 +5,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { LoginController } from './LoginController'
 
 async function openLogin() {
@@ -29,7 +29,7 @@ it.each([
 ])('sends nothing for %o and says %s', async (typed, text) => {
   const { login } = await openLogin()
   await Object.assign(login, typed).login()
-  expect(Helper.shown?.text).toBe(text)
+  expect(feedback.shown?.text).toBe(text)
   expect(fetch).not.toHaveBeenCalled()
 })
 
@@ -73,7 +73,7 @@ it('asks a newcomer for his real name once the page has closed', async () => {
 it('sends one code a minute', async () => {
   const { login } = await openLogin()
   await login.code.send()
-  expect(Helper.shown?.text).toBe('请输入正确的手机号码')
+  expect(feedback.shown?.text).toBe('请输入正确的手机号码')
   login.phone = '13800000001'
   expect(login.code.buttonText).toBe('发送验证码')
   await login.code.send()

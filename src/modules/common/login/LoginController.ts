@@ -8,7 +8,7 @@ import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { RealNamePromptDialog } from '@/x_app_design/dialog/RealNamePromptDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 const CLOSE_AFTER_MS = 500
 
@@ -44,7 +44,7 @@ export class LoginController {
   async login() {
     if (this.isLoggingIn) return
     const fault = this.findFault()
-    if (fault) return Helper.toast(fault)
+    if (fault) return toast(fault)
     this.isLoggingIn = true
     try {
       const { phone, password, code } = this

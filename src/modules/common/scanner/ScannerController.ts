@@ -7,7 +7,7 @@ import { find, type Lifecycle } from '@/platform/registry'
 import { CodeCamera, codeReader, readPicture } from '@/platform/scanner'
 import { pause } from '@/platform/time/pause'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { followCode } from './followCode'
 
 const REFUSED = 'NotAllowedError'
@@ -74,7 +74,7 @@ export class ScannerController implements Lifecycle {
     if (!file) return
     const text = await readPicture(file)
     if (text) await this.follow(text)
-    else if (!this.page.isClosed) Helper.toast('未识别到二维码')
+    else if (!this.page.isClosed) toast('未识别到二维码')
   }
 
   private stop() {

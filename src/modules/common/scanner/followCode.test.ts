@@ -4,7 +4,7 @@ import { expect, it } from 'vitest'
 import { Codes } from '@/core/codes/Codes'
 import { miniPrograms } from '@/platform/companion_apps/miniPrograms'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { followCode } from './followCode'
 
 async function scan(text: string) {
@@ -30,7 +30,7 @@ it.each([
 
 it('says so when nobody is behind a code', async () => {
   expect(await scan(Codes.ofUser('nobody'))).toEqual([])
-  expect(Helper.shown?.text).toBeTruthy()
+  expect(feedback.shown?.text).toBeTruthy()
 })
 
 it('opens the mini-program of a code, and nothing for other texts', async () => {

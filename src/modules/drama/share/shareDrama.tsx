@@ -5,7 +5,7 @@ import { WxUtil } from '@/core/sharing/WxUtil'
 import { copy } from '@/im_common/text/copy'
 import { nav } from '@/platform/navigation'
 import { XSheet } from '@/x_app_design/dialog/XSheet'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { ShareWay } from './ShareWay'
 import { showPoster } from './ShortVideoPoster'
 import styles from './shareDrama.module.css'
@@ -27,7 +27,7 @@ const WAYS: Way[] = [
     share: ({ title }) => WxUtil.shareSessionVideo(title),
     isRepeatable: true,
   },
-  { label: '朋友圈', icon: Circle, color: '#7ed321', share: () => Helper.toast('暂不支持分享到朋友圈') },
+  { label: '朋友圈', icon: Circle, color: '#7ed321', share: () => toast('暂不支持分享到朋友圈') },
   { label: '海报分享', icon: Image, color: '#ffa000', share: showPoster },
   { label: '复制链接', icon: Link, color: '#8a5af7', share: ({ title }) => copy(dramaInvitation(title).url) },
 ]

@@ -5,7 +5,7 @@ import { LoginSession } from '@/core/session/LoginSession'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { nav } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import styles from './SpeakCarWidget.module.css'
 import { sampleMessages } from './sampleMessages'
 
@@ -57,13 +57,13 @@ let isEntering = false
 async function enter() {
   if (isEntering) return
   isEntering = true
-  const endLoading = Helper.showLoading()
+  const endLoading = showLoading()
   try {
     const { enterSpeakGroup } = await load().finally(endLoading)
     await enterSpeakGroup()
   } catch (error) {
     console.warn('Entering the group of the home tab:', error)
-    Helper.toast('进入群聊失败')
+    toast('进入群聊失败')
   } finally {
     isEntering = false
   }

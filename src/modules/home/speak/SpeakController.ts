@@ -6,7 +6,7 @@ import { LoginSession } from '@/core/session/LoginSession'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { MessageModel } from './MessageModel'
 import { MqttClientService } from './MqttClientService'
 
@@ -41,14 +41,14 @@ export class SpeakController implements Lifecycle {
 
   async sendMessage() {
     if (this.isSending) return
-    if (!this.countMessage()) return Helper.toast('已达今日最大说说数量')
+    if (!this.countMessage()) return toast('已达今日最大说说数量')
     this.isSending = true
     try {
       await this.service.publish(this.text)
       this.text = ''
     } catch (error) {
       console.warn('Speaking:', error)
-      Helper.toast(tryAgainText)
+      toast(tryAgainText)
     } finally {
       this.isSending = false
     }

@@ -6,14 +6,14 @@ import { ConversationLogic } from '@/modules/im/conversation/ConversationLogic'
 import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 /** Opens the chat of the group that the home tab advertises. Whoever isn't in it joins it first. */
 export async function enterSpeakGroup() {
   const groupID = find(ServerParameters).speakConfig.groupID.trim()
-  if (!groupID) return Helper.toast('群聊配置异常')
+  if (!groupID) return toast('群聊配置异常')
   const refusal = await LoadingView.wrap(() => enter(groupID))
-  if (refusal) return Helper.toast(refusal)
+  if (refusal) return toast(refusal)
   await find(ConversationLogic).toChat({ groupID, offUntilHome: false })
 }
 

@@ -7,7 +7,7 @@ import { expect, it } from 'vitest'
 import { ServerParameters } from '@/core/parameters/ServerParameters'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { enterSpeakGroup } from './enterSpeakGroup'
 import { SpeakController } from './SpeakController'
 
@@ -42,7 +42,7 @@ it.each<[string, string, () => unknown]>([
   advertise(groupID)
   prepare()
   await enterSpeakGroup()
-  expect(Helper.shown?.text).toBe(text)
+  expect(feedback.shown?.text).toBe(text)
   expect(nav.top?.name).toBe('/')
 })
 
@@ -61,7 +61,7 @@ it('takes short messages, and only so many a day', async () => {
   const answers: (string | undefined)[] = []
   for (let at = 0; at < 3; at++) {
     await speak.sendMessage()
-    answers.push(Helper.shown?.text)
+    answers.push(feedback.shown?.text)
   }
   expect(answers).toEqual(['操作失败，请重试', '操作失败，请重试', '已达今日最大说说数量'])
   expect(speak.text).toBe('你好你好')

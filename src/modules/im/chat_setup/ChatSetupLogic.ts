@@ -3,7 +3,7 @@ import { imEngine } from '@/platform/im_engine'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { Conversation } from '../conversation/Conversation'
 import { ConversationLogic } from '../conversation/ConversationLogic'
 import { startCreateGroup } from '../groups/create_group/startCreateGroup'
@@ -52,6 +52,6 @@ export class ChatSetupLogic implements Lifecycle {
   async clearChatMessages() {
     if (!(await CustomDialog.show({ title: '确定删除聊天记录？' }))) return
     await imEngine.clearConversationAndDeleteAllMsg(this.conversationInfo.conversationID)
-    Helper.toast('已删除聊天记录')
+    toast('已删除聊天记录')
   }
 }

@@ -6,7 +6,7 @@ import { expect, it, vi } from 'vitest'
 import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { ChatSetupLogic } from './ChatSetupLogic'
 
 const [ming, hong, yue] = ['1001', '1002', '1012']
@@ -26,7 +26,7 @@ it('empties the chat after a question, also where it stands open', async () => {
   expect(chat.messageList.length).toBeGreaterThan(0)
   await setup.clearChatMessages()
   ask.mockRestore()
-  expect([chat.messageList.length, chat.quoteMsg, Helper.shown?.text]).toEqual([0, null, '已删除聊天记录'])
+  expect([chat.messageList.length, chat.quoteMsg, feedback.shown?.text]).toEqual([0, null, '已删除聊天记录'])
 })
 
 it('names the peer as the user does, and makes a group with him under his own name', async () => {

@@ -8,7 +8,7 @@ import type { FriendApplicationInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { IMController } from '../core/IMController'
 import { AddContactsBySearchLogic } from './add_by_search/AddContactsBySearchLogic'
 import { BlacklistLogic } from './blacklist/BlacklistLogic'
@@ -55,12 +55,12 @@ it('asks once for two taps, says the message once when the request has to be rep
   logic.text = ' 你好，我是小美 '
   server.world.accounts.change(ming, { allowAddFriend: false })
   await Promise.all([logic.send(), logic.send()])
-  expect(Helper.shown?.text).toBe('该用户已设置不可添加！')
+  expect(feedback.shown?.text).toBe('该用户已设置不可添加！')
   expect(nav.top!.name).toBe('/send_verification_application')
 
   server.world.accounts.change(ming, { allowAddFriend: true })
   await logic.send()
-  expect(Helper.shown?.text).toBe('发送成功')
+  expect(feedback.shown?.text).toBe('发送成功')
   expect(nav.top!.name).toBe('/')
   expect(server.world.im.threads.read(mei, `${mei}:${ming}`)).toEqual([
     { userId: mei, msg: '你好，我是小美' },
@@ -145,7 +145,7 @@ it.each([
     if (fate === 'refused on another phone') friends.refuse(ming, mei)
     else friends.accept(mei, ming)
     await (wish === 'accept' ? logic.acceptFriendApplication() : logic.refuseFriendApplication())
-    expect([await closed, Helper.shown?.text]).toEqual([result, toast])
+    expect([await closed, feedback.shown?.text]).toEqual([result, toast])
   },
 )
 
@@ -196,7 +196,7 @@ it('lets friends be chosen who are not in the group yet, and answers them in the
   await when(() => logic.rows.length === 4)
   const [chen, xiaogang, , yue] = logic.rows
   logic.confirm()
-  expect(Helper.shown?.text).toBe('请至少选择一位成员')
+  expect(feedback.shown?.text).toBe('请至少选择一位成员')
 
   await when(() => logic.isDefaultChecked(xiaogang))
   for (const row of [yue, xiaogang, chen, yue, yue]) logic.onTap(row)

@@ -3,7 +3,7 @@ import { ExUtil } from '@/modules/im/core/ExUtil'
 import { imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo } from '@/platform/im_engine/records'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 /** One row of a list. Its record is replaced in place, so that only its own view is drawn again. */
 export interface ConversationRow {
@@ -55,7 +55,7 @@ export class Conversation implements ConversationRow {
       return true
     } catch (error) {
       console.warn('Setting a conversation:', error)
-      Helper.toast('设置失败')
+      toast('设置失败')
       return false
     } finally {
       this.unstored = this.unstored.filter((other) => other !== settings)

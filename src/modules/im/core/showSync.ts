@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
 import { account } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 
 /** Most accounts are here sooner than anybody could read the words. */
@@ -12,14 +12,14 @@ export function showSync() {
   let startedAt = Number.POSITIVE_INFINITY
   const end = () => {
     startedAt = Number.POSITIVE_INFINITY
-    Helper.endBackground()
+    feedback.endBackground()
   }
   imEngine.on('syncStart', ({ reInstall }) => {
     if (reInstall) startedAt = Date.now()
   })
   imEngine.on('syncProgress', (progress) => {
     if (Date.now() - startedAt < PATIENCE_MS) return
-    Helper.showBackground(progress / 100, `${StrRes.synchronizing}(${progress}%)`)
+    feedback.showBackground(progress / 100, `${StrRes.synchronizing}(${progress}%)`)
   })
   imEngine.on('syncFinish', end)
   imEngine.on('syncFailed', end)

@@ -8,7 +8,7 @@ import { dayKey } from '@/im_common/time/dayKey'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { onceEach } from '@/x_app_design/refresh/onceEach'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
@@ -85,9 +85,9 @@ export class ChatEssenceLogic {
       await Apis.imGroupFeaturedDelete({ id }, { quiet: true })
     } catch (error) {
       console.warn('Taking back a featured message:', error)
-      return Helper.toast('移除失败，请稍后重试')
+      return toast('移除失败，请稍后重试')
     }
-    Helper.toast('已移除消息加精')
+    toast('已移除消息加精')
     this.list.remove((item) => item.id === id)
     for (const { conversationInfo, essence } of openChats)
       if (conversationInfo.groupID === this.group.groupID) void essence.refreshFirstEssenceTopText()

@@ -5,7 +5,7 @@ import { signInPhone } from '@tests/signInPhone'
 import { expect, it, vi } from 'vitest'
 import { dayKey } from '@/im_common/time/dayKey'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { timeText } from '../../../../server/world/timeText'
 import { ChatEssenceItem } from './ChatEssenceItem'
 import { ChatEssenceLogic } from './ChatEssenceLogic'
@@ -51,7 +51,7 @@ it('lets those who may take a message back, for everybody', async () => {
   const removing = logic.removeEssence(first!)
   nav.back(true)
   await removing
-  expect(Helper.shown?.text).toBe('已移除消息加精')
+  expect(feedback.shown?.text).toBe('已移除消息加精')
   expect(shown(logic)).toEqual(['video', 'image'])
 
   const member = await open(gang)
@@ -59,7 +59,7 @@ it('lets those who may take a message back, for everybody', async () => {
   const refused = member.removeEssence(member.items[0]!)
   nav.back(true)
   await refused
-  expect(Helper.shown?.text).toBe('移除失败，请稍后重试')
+  expect(feedback.shown?.text).toBe('移除失败，请稍后重试')
   expect(shown(member)).toEqual(['video', 'image'])
 })
 

@@ -1,14 +1,14 @@
 import type { Message } from '@/platform/im_engine/records'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { ChatFavoriteService } from './ChatFavoriteService'
 
 /** Keeps a message for its reader, on all his phones, and says so. */
 export async function addMessageToFavorites(message: Message) {
   try {
     await ChatFavoriteService.addBookmark(message)
-    Helper.toast('收藏成功')
+    toast('收藏成功')
   } catch (error) {
     console.warn('Keeping a message:', error)
-    Helper.toast('收藏失败')
+    toast('收藏失败')
   }
 }

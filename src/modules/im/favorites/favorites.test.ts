@@ -7,7 +7,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import * as z from 'zod/mini'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { addMessageToFavorites } from './addMessageToFavorites'
 import { BookmarkPageData } from './BookmarkItemModel'
 import { ChatFavoriteService } from './ChatFavoriteService'
@@ -105,7 +105,7 @@ const keep = (content: string) =>
 
 it('keeps a message, and finds it by its kind and by a word', async () => {
   await keep('周六七点半')
-  expect(Helper.shown?.text).toBe('收藏成功')
+  expect(feedback.shown?.text).toBe('收藏成功')
   const logic = await open()
   expect(shown(logic)[0]).toBe('周六七点半')
   logic.onTabChanged(1)
@@ -144,7 +144,7 @@ it('deletes one from all tabs, leaves none out behind it, and says so on its own
   await vi.waitUntil(() => nav.stack.length === 4)
   nav.back(true)
   await vi.waitUntil(() => nav.top?.name === '/chat/favorites')
-  expect(Helper.shown?.text).toBe('删除成功')
+  expect(feedback.shown?.text).toBe('删除成功')
   expect(shown(logic)).not.toContain(item!.content)
   expect(await topPage(ChatFavoritesLogic)).toBe(logic)
 })
@@ -163,7 +163,7 @@ it.each([
   nav.back('forward')
   await vi.waitUntil(() => nav.top?.name === '/chat/forward_select')
   nav.back({ checkedList, customEx: ' 听听 ' })
-  await vi.waitFor(() => expect(Helper.shown?.text).toBe(toast))
+  await vi.waitFor(() => expect(feedback.shown?.text).toBe(toast))
   expect(heard.map(({ contentType, textElem }) => textElem?.content ?? contentType)).toEqual(
     checkedList.length > 1 ? ['听听', 103] : [],
   )

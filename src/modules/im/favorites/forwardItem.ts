@@ -1,14 +1,14 @@
 import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { sendToChosen } from '../forward_select/sendToChosen'
 import type { FavoriteItem } from './FavoriteItem'
 
 /** Sends the message that was kept to people and groups of the user's choice. */
 export async function forwardItem({ message }: FavoriteItem, { isFeatured = false } = {}) {
-  if (!message) return Helper.toast(`该${isFeatured ? '消息' : '收藏'}暂不支持转发`)
+  if (!message) return toast(`该${isFeatured ? '消息' : '收藏'}暂不支持转发`)
   const choice = await nav.to('/chat/forward_select', {})
   if (!choice) return
   const results = await sendToChosen(choice, () => imEngine.createForwardMessage(message))
-  Helper.toast(results.some(Boolean) ? '转发成功' : '转发失败')
+  toast(results.some(Boolean) ? '转发成功' : '转发失败')
 }

@@ -3,7 +3,7 @@ import type { ForwardChoice, ForwardSelectArgs } from '@/core/messaging/ForwardC
 import { SessionType } from '@/platform/im_engine/codes'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { type ChatTarget, ChatTargets } from '../targets/ChatTargets'
 import { showForwardConfirmSheet } from './ForwardConfirmSheet'
 
@@ -41,7 +41,7 @@ export class ChatForwardLogic extends ChatTargets {
 
   /** Asks once more, for words to go with it too; then the page answers. */
   async confirm(targets = this.checkedList) {
-    if (targets.length === 0) return Helper.toast('请选择联系人')
+    if (targets.length === 0) return toast('请选择联系人')
     const title = this.args.scene === 'sendUserCard' ? '发送给' : '转发给'
     const customEx = await showForwardConfirmSheet({ title, targets })
     if (customEx === undefined) return

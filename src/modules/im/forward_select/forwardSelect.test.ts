@@ -4,7 +4,7 @@ import { when } from 'mobx'
 import { beforeEach, expect, it } from 'vitest'
 import type { ForwardSelectArgs } from '@/core/messaging/ForwardChoice'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { ChatForwardLogic } from './ChatForwardLogic'
 
 beforeEach(() => signInPhone())
@@ -24,7 +24,7 @@ it('answers whom the user chose, in that order, and what he wants to say', async
   const [gang, hong, hiking] = logic.filteredList
   logic.isMultiSelect = true
   await logic.confirm()
-  expect(Helper.shown?.text).toBe('请选择联系人')
+  expect(feedback.shown?.text).toBe('请选择联系人')
   for (const target of [hiking, gang, hong, gang]) logic.onTap(target!)
 
   // On second thought, and then for good.

@@ -1,6 +1,6 @@
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { sendToChosen } from './sendToChosen'
 
@@ -9,5 +9,5 @@ export async function sendByChoice(create: () => Promise<Message>) {
   const choice = await nav.to('/chat/forward_select', {})
   if (!choice?.checkedList.length) return
   const results = await sendToChosen(choice, create)
-  Helper.toast(results.every(Boolean) ? StrRes.sendSuccessfully : StrRes.sendFailed)
+  toast(results.every(Boolean) ? StrRes.sendSuccessfully : StrRes.sendFailed)
 }

@@ -9,7 +9,7 @@ import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback, toast } from '@/x_app_design/overlay/feedback'
 import { ConversationLogic } from '../conversation/ConversationLogic'
 import { IMController } from '../core/IMController'
 import { CreateGroupLogic } from './create_group/CreateGroupLogic'
@@ -66,7 +66,7 @@ it('lets strangers apply unless the group has blocked them, and members in as so
   await when(() => group.memberList.length === 3 && group.isJoinedGroup === false)
   groups().block(ming, { groupID: hiking, userIDList: [mei] })
   await panel.enterGroup()
-  expect([Helper.shown?.text, nav.top!.name]).toEqual([
+  expect([feedback.shown?.text, nav.top!.name]).toEqual([
     '您已被该群拉黑，无法申请加入',
     '/group_profile_panel',
   ])
@@ -121,7 +121,7 @@ it('names whom it can’t invite, goes on without them, and leaves whoever has g
     defaultCheckedList: [person(ming, '小明')],
   })
   await create.completeCreation()
-  expect([Helper.shown?.text, create.groupName]).toEqual(['无法邀请小红，已从名单中移除', '小明、小刚'])
+  expect([feedback.shown?.text, create.groupName]).toEqual(['无法邀请小红，已从名单中移除', '小明、小刚'])
   const creation = create.completeCreation()
   nav.back()
   await creation
@@ -163,9 +163,9 @@ it.each([
   })
   create.name = name
   expect(create.groupName).toBe(groupName)
-  Helper.toast('-')
+  toast('-')
   await create.completeCreation()
-  expect([Helper.shown?.text, opened.length]).toEqual(refusal ? [refusal, 0] : ['-', 1])
+  expect([feedback.shown?.text, opened.length]).toEqual(refusal ? [refusal, 0] : ['-', 1])
 })
 
 it('lists who wants to join, names the inviter as the group does, and marks all as seen', async () => {
@@ -277,7 +277,7 @@ it('lets an applicant in, refuses another, and says when somebody else was faste
   expect(late.sourceFrom).toBe('扫描二维码')
   groups().requests.refuse(hong, { groupID: hiking, userID: mei })
   await late.approve()
-  expect([Helper.shown?.text, nav.stack.length, isIn()]).toEqual([
+  expect([feedback.shown?.text, nav.stack.length, isIn()]).toEqual([
     '入群申请已经被群主或其他管理员处理',
     2,
     false,
@@ -286,7 +286,7 @@ it('lets an applicant in, refuses another, and says when somebody else was faste
   const unwanted = await process()
   groups().block(ming, { groupID: hiking, userIDList: [mei] })
   await unwanted.approve()
-  expect([Helper.shown?.text, isIn()]).toEqual(['该用户已被本群拉黑，无法加入', false])
+  expect([feedback.shown?.text, isIn()]).toEqual(['该用户已被本群拉黑，无法加入', false])
   groups().unblock(ming, { groupID: hiking, userIDList: [mei] })
   nav.back()
   await (await process()).reject()

@@ -10,7 +10,7 @@ import { ImError } from '@/platform/im_engine/ImError'
 import { nav } from '@/platform/navigation'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { SelectContactsLogic } from '../contacts/select_contacts/SelectContactsLogic'
 import { AddGroupAdminLogic } from './admins/add/AddGroupAdminLogic'
 import { GroupManageMemberLogic } from './admins/GroupManageMemberLogic'
@@ -24,7 +24,7 @@ const groupID = '1680000001'
 
 const groups = () => server.world.im.groups
 const roleOf = (userID: string) => groups().get(groupID).roleOf(userID)
-const toast = () => Helper.shown?.text
+const toast = () => feedback.shown?.text
 const openPages = () => nav.stack.map(({ name }) => name)
 
 afterEach(() => {

@@ -2,7 +2,7 @@ import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ConversationLogic } from '../conversation/ConversationLogic'
 
@@ -10,6 +10,6 @@ import { ConversationLogic } from '../conversation/ConversationLogic'
 export async function jumpToMessage(conversationID: string, searchMessage: Message) {
   const conversations = find(ConversationLogic)
   const [conversationInfo] = await LoadingView.wrap(() => imEngine.getMultipleConversation([conversationID]))
-  if (!conversationInfo) return Helper.toast(StrRes.searchNotFound)
+  if (!conversationInfo) return toast(StrRes.searchNotFound)
   await conversations.toChat({ conversationInfo, searchMessage, offUntilHome: false })
 }

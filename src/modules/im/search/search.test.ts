@@ -7,7 +7,7 @@ import { dayKey } from '@/im_common/time/dayKey'
 import { imEngine } from '@/platform/im_engine'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { ChatLogic } from '../chat/ChatLogic'
 import { ChatSetupLogic } from '../chat_setup/ChatSetupLogic'
 import { ConversationMessageSearchLogic } from './conversation/ConversationMessageSearchLogic'
@@ -116,7 +116,7 @@ it('lists the hits of one chat, newest first, and opens the chat over them at th
   expect(search.messages.items).toEqual([])
 
   await jumpToMessage('si_1001_1', messageSchema.parse({}))
-  expect(Helper.shown?.text).toBe('未搜索到相关结果')
+  expect(feedback.shown?.text).toBe('未搜索到相关结果')
 })
 
 it('shows a hit once: after a reload its chat stands at the newest message', async () => {

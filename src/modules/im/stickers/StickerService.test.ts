@@ -7,7 +7,7 @@ import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { keepSticker } from './keepSticker'
 import { StickerAddLogic } from './manage/StickerAddLogic'
 import { StickerService } from './StickerService'
@@ -22,7 +22,7 @@ const sticker = (url: string) =>
 /** Keeps a sticker of a chat. Gives what the user is told. */
 async function keep(url: string) {
   await keepSticker(sticker(url))
-  return Helper.shown?.text
+  return feedback.shown?.text
 }
 
 const kept = async () => {
@@ -85,7 +85,7 @@ it('deletes the chosen ones, also those that another phone has deleted, but none
     const deleting = page.onTapDelete()
     nav.top!.close(true)
     await deleting
-    return [Helper.shown?.text, await kept()]
+    return [feedback.shown?.text, await kept()]
   }
   for (const one of [a!, b!, c!, b!]) page.onTapSticker(one)
   expect(page.selectedIds).toEqual([a!.stickerId, c!.stickerId])

@@ -1,6 +1,6 @@
 import type { Message } from '@/platform/im_engine/records'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StickerService } from './StickerService'
 
 export const FULL = '收藏已满，最多100个'
@@ -10,8 +10,8 @@ export async function keepSticker({ clientMsgID, faceElem }: Message) {
   const stickers = find(StickerService)
   const url = faceElem?.data ?? ''
   await stickers.settled()
-  if (stickers.isFull) return Helper.toast(FULL)
-  if (stickers.isFavoritedByUrl(url)) return Helper.toast('该表情已在收藏列表中')
+  if (stickers.isFull) return toast(FULL)
+  if (stickers.isFavoritedByUrl(url)) return toast('该表情已在收藏列表中')
   const isAdded = await stickers.addFavorite({
     stickerId: clientMsgID,
     packId: 'custom',
@@ -24,5 +24,5 @@ export async function keepSticker({ clientMsgID, faceElem }: Message) {
     width: 0,
     height: 0,
   })
-  Helper.toast(isAdded ? '已添加到表情收藏' : '添加失败')
+  toast(isAdded ? '已添加到表情收藏' : '添加失败')
 }

@@ -1,12 +1,12 @@
 import type { StickerItem } from '@/api/records/StickerItem'
 import { imEngine } from '@/platform/im_engine'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { ChatLogic } from '../chat/ChatLogic'
 
 /** Sends a sticker that the user keeps into an open chat. */
 export async function sendSticker(chat: ChatLogic, { builtinIndex, remoteData }: StickerItem) {
   const { muteText } = chat.groupLogic
-  if (muteText) return Helper.toast(muteText)
+  if (muteText) return toast(muteText)
   const isBuiltin = builtinIndex !== null && builtinIndex >= 0
   if (!isBuiltin && !remoteData) return
   const face = isBuiltin ? { index: builtinIndex, data: '' } : { index: -1, data: remoteData! }

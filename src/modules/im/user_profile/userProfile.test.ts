@@ -8,7 +8,7 @@ import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import type { ChatLogic } from '../chat/ChatLogic'
 import { openChats } from '../chat/openChats'
 import { ConversationLogic } from '../conversation/ConversationLogic'
@@ -113,9 +113,9 @@ it('puts a member on the blacklist of the group before he is removed from it', a
   const group = server.world.im.groups.get(hiking)
   server.switches.fail('/api/app/im/group/setGroupBlack', { times: 1 })
   await panel.addToGroupBlacklist()
-  expect([Helper.shown?.text, group.members.has(gang)]).toEqual(['操作失败，请重试', true])
+  expect([feedback.shown?.text, group.members.has(gang)]).toEqual(['操作失败，请重试', true])
   await panel.addToGroupBlacklist()
-  expect([Helper.shown?.text, group.members.has(gang)]).toEqual(['已加入群黑名单并移出群聊', false])
+  expect([feedback.shown?.text, group.members.has(gang)]).toEqual(['已加入群黑名单并移出群聊', false])
   expect([group.blocked.has(gang), nav.top!.name]).toEqual([true, '/'])
 })
 
@@ -160,10 +160,10 @@ it('saves a remark once for two taps, and keeps what was typed when that fails',
   page.text = ' 红领队 '
   server.world.im.friends.delete(hong, ming)
   await page.save()
-  expect([Helper.shown?.text, page.text, nav.stack.length]).toEqual(['保存失败', ' 红领队 ', 2])
+  expect([feedback.shown?.text, page.text, nav.stack.length]).toEqual(['保存失败', ' 红领队 ', 2])
   server.world.im.friends.befriend(hong, ming)
   await Promise.all([page.save(), page.save()])
-  expect([Helper.shown?.text, nav.stack.length]).toEqual(['保存成功', 1])
+  expect([feedback.shown?.text, nav.stack.length]).toEqual(['保存成功', 1])
   expect((await phone.getFriendsInfo({ userIDList: [hong], filterBlack: false }))[0]!.remark).toBe('红领队')
 })
 
@@ -181,7 +181,7 @@ it.each([
   await signInPhone(ming)
   vi.spyOn(nav, 'to').mockResolvedValue({ checkedList } as never)
   await recommend(await loadedProfile(hong))
-  expect(Helper.shown?.text).toBe(text)
+  expect(feedback.shown?.text).toBe(text)
 })
 
 it('recommends a person after the words that go with it, and by the name that all know', async () => {

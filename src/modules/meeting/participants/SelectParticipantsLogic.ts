@@ -3,7 +3,7 @@ import { ChatTargets, keyOf } from '@/modules/im/targets/ChatTargets'
 import { SessionType } from '@/platform/im_engine/codes'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 /** Who takes part in a meeting: friends and groups of the user's choice. */
 export class SelectParticipantsLogic extends ChatTargets {
@@ -20,7 +20,7 @@ export class SelectParticipantsLogic extends ChatTargets {
 
   confirmSelection() {
     const { checkedList } = this
-    if (!checkedList.length) return Helper.toast('请选择参会人')
+    if (!checkedList.length) return toast('请选择参会人')
     const participants: ParticipantInfo[] = checkedList.map((target) => ({
       userId: target.sourceID,
       faceUrl: target.faceURL,

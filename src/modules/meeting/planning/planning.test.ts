@@ -7,7 +7,7 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import type { ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { SelectParticipantsLogic } from '../participants/SelectParticipantsLogic'
 import { CreateMeetingController } from './create/CreateMeetingController'
 import { EditMeetingController } from './edit/EditMeetingController'
@@ -70,7 +70,7 @@ it('keeps what was chosen when the server refuses it, and over a reload all but 
   controller.form.startTime -= 60 * MINUTE_MS
   server.switches.fail('/api/app/meeting/add', { times: 1 })
   await expect(controller.createAndJoin()).rejects.toThrow()
-  expect(Helper.shown?.text).toMatch(/^创建会议失败：/)
+  expect(feedback.shown?.text).toMatch(/^创建会议失败：/)
   expect(controller.form.password).toBe(password)
   await controller.createAndJoin()
   expect(planned().password).toBe(password)
@@ -86,7 +86,7 @@ it.each([
   const controller = await newMeeting()
   Object.assign(controller.form, given)
   await controller.createAndJoin()
-  expect([Helper.shown?.text, nav.top!.name]).toEqual([problem, '/meeting/create'])
+  expect([feedback.shown?.text, nav.top!.name]).toEqual([problem, '/meeting/create'])
 })
 
 it('says what is wrong until it is right', async () => {
@@ -138,5 +138,5 @@ it('changes a meeting, and loses nobody whom the picker can’t show', async () 
     subject: '周会 (时长: 90分钟)',
     participants: [{ userId: '1004' }, { userId: '1003' }, { userId: HIKING.userId, memberCount: 3 }],
   })
-  expect([Helper.shown?.text, nav.top!.name]).toEqual(['会议已更新', '/'])
+  expect([feedback.shown?.text, nav.top!.name]).toEqual(['会议已更新', '/'])
 })

@@ -5,7 +5,7 @@ import type { SignalHandlers } from '@/im_live/signalling/signals'
 import { cameraPages } from '@/platform/lifecycle/cameraPages'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { pause } from '@/platform/time/pause'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { MeetingRoomController } from './MeetingRoomController'
 import type { RoomPart } from './RoomPart'
 import { RoomPermissions } from './RoomPermissions'
@@ -26,12 +26,11 @@ export class MediaControls implements RoomPart {
     userChatMuted: ({ targetUserId, chatMuted }) => {
       if (targetUserId !== this.room.state.me.userId) return
       if (chatMuted) void this.obey(true)
-      Helper.toast(chatMuted ? '您已被禁言，麦克风已锁定' : '您已被解除禁言')
+      toast(chatMuted ? '您已被禁言，麦克风已锁定' : '您已被解除禁言')
     },
     screenShareForceStop: ({ forcedStopUserId }) => {
       const { state, stay } = this.room
-      if (forcedStopUserId === state.me.userId && stay?.screen.isOn)
-        Helper.toast('您的屏幕共享已被其他参会人停止')
+      if (forcedStopUserId === state.me.userId && stay?.screen.isOn) toast('您的屏幕共享已被其他参会人停止')
     },
   }
   private readonly permissions = new RoomPermissions()
@@ -85,21 +84,21 @@ export class MediaControls implements RoomPart {
       (await this.permissions.request('microphone', '发言，您可以在应用设置中允许。'))
     )
       return
-    if (!this.room.signal.aborted) Helper.toast('麦克风权限未授予，已自动静音')
+    if (!this.room.signal.aborted) toast('麦克风权限未授予，已自动静音')
   }
 
   /** Closing always works; the room's rules stand before opening alone. */
   async toggleMute() {
     const { stay, state, signal } = this.room
-    if (!stay) return Helper.toast('连接中...')
+    if (!stay) return toast('连接中...')
     if (state.me.hasAudio) return stay.local.setAudioMuted(true)
     const refusal = this.whyMuted()
-    if (refusal) return Helper.toast(refusal)
+    if (refusal) return toast(refusal)
     const { local } = stay
     const open = () => local.setAudioMuted(false)
     const isOpen = await this.permissions.use('microphone', '您可以发言', open).catch(() => false)
     if (signal.aborted) return
-    if (!isOpen) return Helper.toast('麦克风权限未授予')
+    if (!isOpen) return toast('麦克风权限未授予')
     // The host may have muted him while the phone was asking.
     if (this.whyMuted()) return local.setAudioMuted(true)
     await this.publish()
@@ -107,27 +106,27 @@ export class MediaControls implements RoomPart {
 
   async toggleVideo() {
     const { stay, state, signal } = this.room
-    if (!stay) return Helper.toast('连接中...')
+    if (!stay) return toast('连接中...')
     if (state.me.hasVideo) return stay.local.setVideoMuted(true)
-    if (!state.isHost) return Helper.toast('只有主持人才能开启视频')
+    if (!state.isHost) return toast('只有主持人才能开启视频')
     const { local } = stay
     try {
       if (!(await this.permissions.use('camera', '开启视频', () => local.setVideoMuted(false))))
-        return Helper.toast('摄像头权限未授予')
+        return toast('摄像头权限未授予')
       await this.publish()
     } catch {
-      if (!signal.aborted) Helper.toast('切换视频失败，请重试')
+      if (!signal.aborted) toast('切换视频失败，请重试')
     }
   }
 
   async toggleScreenShare() {
     const { stay, state, signal } = this.room
-    if (!stay) return Helper.toast('连接中...')
+    if (!stay) return toast('连接中...')
     if (state.isScreenSharing) return stay.screen.stop()
     try {
       await stay.screen.start()
     } catch {
-      if (!signal.aborted) Helper.toast('共享屏幕失败')
+      if (!signal.aborted) toast('共享屏幕失败')
     }
   }
 
@@ -135,7 +134,7 @@ export class MediaControls implements RoomPart {
     try {
       await this.room.stay?.local.switchCamera()
     } catch {
-      Helper.toast('切换摄像头失败')
+      toast('切换摄像头失败')
     }
   }
 
@@ -145,11 +144,11 @@ export class MediaControls implements RoomPart {
     if (!stay || this.isStarting) return
     this.isStarting = true
     try {
-      if (this.isComing && !(await this.openFirst(stay))) return Helper.toast('麦克风权限未授予，已取消推流')
+      if (this.isComing && !(await this.openFirst(stay))) return toast('麦克风权限未授予，已取消推流')
       this.isComing = false
       await stay.startPublish()
     } catch (error) {
-      if (!signal.aborted) Helper.toast(`推流失败：${(error as Error).message}`)
+      if (!signal.aborted) toast(`推流失败：${(error as Error).message}`)
     } finally {
       this.isStarting = false
       this.isComing = false
@@ -199,6 +198,6 @@ export class MediaControls implements RoomPart {
     if (!state.isHost) return
     const open = () => stay.local.setVideoMuted(false)
     const isOn = await this.permissions.use('camera', '自动恢复视频模式', open).catch(() => false)
-    if (!isOn && !signal.aborted) Helper.toast('摄像头权限未授予，保持语音模式')
+    if (!isOn && !signal.aborted) toast('摄像头权限未授予，保持语音模式')
   }
 }

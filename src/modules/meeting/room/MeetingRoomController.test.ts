@@ -7,12 +7,12 @@ import { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
 import { cameraPages } from '@/platform/lifecycle/cameraPages'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { MeetingRoomController } from './MeetingRoomController'
 import { RunningMeeting } from './RunningMeeting'
 import '@tests/application'
 
-const toast = () => Helper.shown?.text
+const toast = () => feedback.shown?.text
 const asGuest = { creatorId: '1002' }
 
 const before = (hasAudio: boolean, hasVideo = false) => ({ args: {}, hasAudio, hasVideo })

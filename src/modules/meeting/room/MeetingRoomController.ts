@@ -6,7 +6,7 @@ import { SignalLost } from '@/im_live/signalling/SignalLink'
 import { floatSoundHint } from '@/im_live/views/SoundHint'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { MeetingChat } from './chat/MeetingChat'
 import { findRoomPage } from './findRoomPage'
@@ -137,7 +137,7 @@ export class MeetingRoomController {
     this.life.abort()
     const { hadTranscription, meetingSummary } = this.state
     const isSummaryOnItsWay = hadTranscription && !meetingSummary
-    Helper.toast(FAREWELLS[reason] || (isSummaryOnItsWay ? 'AI总结生成中，请稍后在会议详情查看' : ''))
+    toast(FAREWELLS[reason] || (isSummaryOnItsWay ? 'AI总结生成中，请稍后在会议详情查看' : ''))
     closeRoomPage()
   }
 
@@ -162,7 +162,7 @@ export class MeetingRoomController {
     // He may speak on another page, or without a look at this one.
     reaction(
       () => state.isConnected,
-      (isConnected) => isConnected || stay.signal.aborted || Helper.toast(StrRes.networkAnomaly),
+      (isConnected) => isConnected || stay.signal.aborted || toast(StrRes.networkAnomaly),
       { signal, delay: NOTABLE_CUT_MS },
     )
     playOthers(state, stay)

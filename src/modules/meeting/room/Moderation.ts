@@ -1,5 +1,5 @@
 import type { SignalHandlers } from '@/im_live/signalling/signals'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { Farewell, MeetingRoomController } from './MeetingRoomController'
 import type { RoomPart } from './RoomPart'
 
@@ -19,7 +19,7 @@ export class Moderation implements RoomPart {
       if (!user) return
       user.isAdmin = role === 'admin'
       if (user !== state.me || role === 'host') return
-      Helper.toast(user.isAdmin ? '您已被设为管理员' : '您的管理员权限已被撤销')
+      toast(user.isAdmin ? '您已被设为管理员' : '您的管理员权限已被撤销')
     },
     hostTransferred: ({ newHostId }) => {
       const { state } = this.room
@@ -27,11 +27,11 @@ export class Moderation implements RoomPart {
       state.currentHostId = newHostId
       // He doesn't fall back to it when he hands the meeting on.
       if (state.host) state.host.isAdmin = false
-      if (state.isHost && !wasHost) Helper.toast('您已成为会议主持人')
+      if (state.isHost && !wasHost) toast('您已成为会议主持人')
     },
     userRemoved: ({ userId }) => this.isMe(userId) && this.room.finish('removed'),
     userBlacklisted: ({ targetUserId, blacklisted }) => {
-      if (!blacklisted) return Helper.toast(`用户 ${targetUserId} 已被取消拉黑`)
+      if (!blacklisted) return toast(`用户 ${targetUserId} 已被取消拉黑`)
       if (this.isMe(targetUserId)) this.room.finish('blacklisted')
     },
     joinRejected: ({ reason }) => this.room.finish(REFUSALS[reason ?? ''] ?? 'rejected'),
@@ -48,7 +48,7 @@ export class Moderation implements RoomPart {
     if (state.isScreenSharing) return media.toggleScreenShare()
     if (!state.isHost || !currentSharerId) return
     const isOver = await this.room.ask((signalling) => signalling.forceStopShare(currentSharerId))
-    Helper.toast(isOver ? '已结束共享' : '结束共享失败')
+    toast(isOver ? '已结束共享' : '结束共享失败')
   }
 
   private isMe(userId: string | null) {

@@ -3,7 +3,7 @@ import { HttpFailure } from '@/api/HttpFailure'
 import type { OrderListVO } from '@/api/records/order/OrderListVO'
 import { nav } from '@/platform/navigation'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { ALL_TABS, orderChanges } from '../orderChanges'
 import { ConfirmReceiptWidget } from './ConfirmReceiptWidget'
 import { openRefundApply } from './openRefundApply'
@@ -30,7 +30,7 @@ async function act({ id }: OrderListVO, { ask, run, done, tabs }: Work): Promise
   try {
     if (ask && !(await ask())) return false
     await run()
-    Helper.toast(done)
+    toast(done)
     if (tabs) orderChanges.tell(...tabs)
     return true
   } catch (error) {

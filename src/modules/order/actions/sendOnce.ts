@@ -2,7 +2,7 @@ import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
 import { HttpFailure } from '@/api/HttpFailure'
 import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { orderChanges } from '../orderChanges'
 
 /** On a silent network the first request has taken a minute already. */
@@ -23,7 +23,7 @@ interface Sending<T> {
  */
 export async function sendOnce<T>({ orderId, send, find, tabs }: Sending<T>): Promise<T> {
   // The page takes no taps until it is clear what has come of it.
-  const endLoading = Helper.showLoading()
+  const endLoading = showLoading()
   try {
     return await send({ quiet: true })
   } catch (failure) {
@@ -32,7 +32,7 @@ export async function sendOnce<T>({ orderId, send, find, tabs }: Sending<T>): Pr
     const order = await Apis.orderInfoDetails({ id: orderId }, { quiet: true, signal }).catch(() => null)
     const found = order && find(order, failure)
     if (found) return found
-    Helper.toast(failure.message)
+    toast(failure.message)
     throw failure
   } finally {
     endLoading()

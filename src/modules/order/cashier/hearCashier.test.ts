@@ -1,6 +1,6 @@
 import { server } from '@tests/server'
 import { expect, it, vi } from 'vitest'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { hearCashier } from './hearCashier'
 
 it.each([
@@ -12,5 +12,5 @@ it.each([
 ])('says why %s with %s leads nowhere', async (channel, message, text) => {
   server.world.installedApps.clear()
   hearCashier({ type: 'channel', channel, message }, () => {})
-  await vi.waitFor(() => expect(Helper.shown?.text).toBe(text))
+  await vi.waitFor(() => expect(feedback.shown?.text).toBe(text))
 })

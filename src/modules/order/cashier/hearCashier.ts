@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { text } from '@/api/records/atoms'
 import { openAppLink } from '@/platform/companion_apps/openAppLink'
 import { weChat } from '@/platform/companion_apps/weChat'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 const Call = z.object({ type: z.literal('channel'), channel: z.string(), message: z.string() })
 const AliPayLink = z.object({ url: text })
@@ -21,8 +21,8 @@ export function hearCashier(heard: unknown, leave: () => void) {
 async function jumpAlipay(message: string) {
   try {
     const url = message.trim().startsWith('{') ? z.parse(AliPayLink, JSON.parse(message)).url : message
-    if (!url) Helper.toast('支付宝跳转参数为空')
-    else if (!(await openAppLink(url))) Helper.toast('未安装对应支付 App')
+    if (!url) toast('支付宝跳转参数为空')
+    else if (!(await openAppLink(url))) toast('未安装对应支付 App')
   } catch {
     console.warn('The cashier named no address for Alipay')
   }
@@ -31,11 +31,11 @@ async function jumpAlipay(message: string) {
 async function jumpWxApplet(message: string) {
   try {
     const { userName, path, programType } = z.parse(Applet, JSON.parse(message))
-    if (!userName) Helper.toast('微信小程序参数为空')
-    else if (!(await weChat.isInstalled())) Helper.toast('请先安装微信')
+    if (!userName) toast('微信小程序参数为空')
+    else if (!(await weChat.isInstalled())) toast('请先安装微信')
     else void weChat.launchMiniProgram(userName, path, versions[programType])
   } catch {
-    Helper.toast('打开微信小程序失败')
+    toast('打开微信小程序失败')
   }
 }
 

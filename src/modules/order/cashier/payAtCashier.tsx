@@ -1,6 +1,6 @@
 import type { PaymentData } from '@/api/records/order/Payment'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { LakalaCashierPage } from './LakalaCashierPage'
 import { PayLoadingPage } from './PayLoadingPage'
 
@@ -20,7 +20,7 @@ export async function payAtCashier(params: PaymentData['params']): Promise<'unkn
     setTimeout(() => welcome.close(), WELCOME_MS)
     await closed
   } else {
-    Helper.toast('收银台地址为空')
+    toast('收银台地址为空')
   }
   return 'unknown'
 }

@@ -8,7 +8,7 @@ import { Cart } from '@/core/cart/Cart'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { nav, type RouteArgs } from '@/platform/navigation'
 import { find, processScope } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { ProductDetailsController } from '../../product/details/ProductDetailsController'
 import { PaySuccessController } from '../pay_result/PaySuccessController'
 import { PaymentService } from '../payment/PaymentService'
@@ -63,9 +63,9 @@ it('pays with points as far as the user wants', async () => {
   const controller = await checkout(productOf('手工咸蛋黄酥'))
   expect([controller.payableAmount, controller.useIntegral]).toEqual([39.92, true])
   await controller.toggleUseIntegral(false)
-  expect([controller.payableAmount, Helper.shown?.text]).toEqual([49.9, '已取消积分抵扣，改为现金支付'])
+  expect([controller.payableAmount, feedback.shown?.text]).toEqual([49.9, '已取消积分抵扣，改为现金支付'])
   await controller.toggleUseIntegral(true)
-  expect([controller.payableAmount, Helper.shown?.text]).toEqual([39.92, '已抵扣¥9.98，剩余现金支付'])
+  expect([controller.payableAmount, feedback.shown?.text]).toEqual([39.92, '已抵扣¥9.98，剩余现金支付'])
 })
 
 it('orders what the page shows, also where a change could not be priced', async () => {
@@ -184,7 +184,7 @@ it('prices anew what was priced too long ago, and says so for as long as it take
   server.world.clock.move(3 * 3600_000)
   await controller.pay()
   expect(nav.top!.name).toBe('/order/confirm')
-  expect(Helper.shown).toEqual({ kind: 'toast', text: '订单已失效，请重新下单' })
+  expect(feedback.shown).toEqual({ kind: 'toast', text: '订单已失效，请重新下单' })
   expect(controller.initOrderVo).not.toBe(old)
   await controller.pay()
   expect(nav.top!.name).toBe('/product/pay_success')
@@ -220,7 +220,7 @@ it('leads to the orders, and pays nothing, where the last piece has gone', async
   const controller = await checkout(productOf('手作粗陶马克杯'))
   productOf('手作粗陶马克杯').goods.skus[0]!.stock = 0
   await controller.pay()
-  expect(Helper.shown?.text).toBe('商品已售罄!')
+  expect(feedback.shown?.text).toBe('商品已售罄!')
   expect(nav.top).toMatchObject({ name: '/order/list', args: { type: 0 } })
 })
 
@@ -243,7 +243,7 @@ it('tells a refusal from a failed load, and sells nothing that has just been ref
 it('asks for a way to pay first, and needs none where points pay for all', async () => {
   payment.selectChannel('')
   await (await checkout(productOf('手工咸蛋黄酥'))).pay()
-  expect([Helper.shown?.text, nav.top!.name]).toEqual(['请选择支付方式', '/order/confirm'])
+  expect([feedback.shown?.text, nav.top!.name]).toEqual(['请选择支付方式', '/order/confirm'])
   nav.back()
   payment.selectChannel('WECHAT_APP')
   const controller = await checkout(productOf('手工编织收纳筐', '1020'))

@@ -9,7 +9,7 @@ import { fixedAmount, sumOf } from '@/core/prices/amounts'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { retries } from '@/x_app_design/refresh/retries'
 import { openOrders } from '../openOrders'
 import { orderChanges } from '../orderChanges'
@@ -91,7 +91,7 @@ export class ConfirmOrderController {
   async toggleUseIntegral(useIntegral: boolean) {
     if (useIntegral === this.useIntegral || !this.initOrderVo) return
     const order = await this.initOrder(this.initOrderVo.couponIdList, { useIntegral })
-    if (order) Helper.toast(integralText(useIntegral, order))
+    if (order) toast(integralText(useIntegral, order))
   }
 
   async editAddress() {
@@ -126,7 +126,7 @@ export class ConfirmOrderController {
     if (!created || this.page.isClosed) return
     const { tradeNo, state, message } = created
     if (state !== 'ready') {
-      Helper.toast(message)
+      toast(message)
       orderChanges.tell()
       return nav.off(this.page, '/order/list', { type: 0 })
     }
@@ -143,7 +143,7 @@ export class ConfirmOrderController {
   /** Answers nothing where the price holds no longer: then there is a new one to look at. */
   private async create(orderNos: string[]) {
     this.orderedNos = orderNos
-    const endLoading = Helper.showLoading()
+    const endLoading = showLoading()
     try {
       return await createOrder(orderNos, false)
     } catch (error) {

@@ -6,7 +6,7 @@ import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
 import { Cart } from '@/core/cart/Cart'
 import { nav } from '@/platform/navigation'
 import { find, processScope } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { PaymentService } from '../payment/PaymentService'
 import { lineState } from '../status/lineState'
 import { type DetailButton, OrderDetailController } from './OrderDetailController'
@@ -56,13 +56,13 @@ it('pays an unpaid order once, when it is clear how', async () => {
   await find(Cart).add({ ...inCart, name: '', image: '', quantity: 1, selected: true })
   const detail = await openOrder(order)
   expect(await detail.pay()).toBe(false)
-  expect(Helper.shown?.text).toBe('请选择支付方式')
+  expect(feedback.shown?.text).toBe('请选择支付方式')
   const payment = find(PaymentService)
   await vi.waitUntil(() => payment.channels.length)
   payment.selectChannel('BALANCE_PAY')
   const balance = server.world.members.balance.of('1001').length
   await Promise.all([detail.pay(), detail.pay()])
-  expect([Helper.shown?.text, detail.status]).toEqual(['支付成功', 'pendingShipment'])
+  expect([feedback.shown?.text, detail.status]).toEqual(['支付成功', 'pendingShipment'])
   expect(server.world.members.balance.of('1001').length).toBe(balance + 1)
   await vi.waitUntil(() => find(Cart).count === 0)
 })
@@ -132,7 +132,7 @@ it('gives each product back by itself: to its application, then to how that stan
 
   const membership = await openOrder(orderWith('会员年卡'))
   void membership.refundApply('')
-  expect([Helper.shown?.text, nav.top!.name]).toEqual(['虚拟商品暂不支持退款', '/order/detail'])
+  expect([feedback.shown?.text, nav.top!.name]).toEqual(['虚拟商品暂不支持退款', '/order/detail'])
 })
 
 it('closes with the order that it deletes', async () => {
@@ -141,6 +141,6 @@ it('closes with the order that it deletes', async () => {
   const deleting = detail.onButtonClick('remove')
   nav.back(true)
   await deleting
-  expect([Helper.shown?.text, nav.top!.name]).toEqual(['删除成功!', '/'])
+  expect([feedback.shown?.text, nav.top!.name]).toEqual(['删除成功!', '/'])
   expect(orders().of('1001')).not.toContain(order)
 })

@@ -8,7 +8,7 @@ import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
 import { readTime } from '@/platform/time/readTime'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { openRefundApply } from '../actions/openRefundApply'
 import { orderActions } from '../actions/orderActions'
@@ -147,7 +147,7 @@ export class OrderDetailController {
     try {
       const orderNos = itemList.map(({ orderNo }) => orderNo)
       result = await payAgain(orderNos, this.zeroPayable)
-      if (result === 'paid') Helper.toast('支付成功')
+      if (result === 'paid') toast('支付成功')
     } finally {
       orderChanges.tell(0, 1, 2)
       // Whatever was said of the payment, the server knows where the order stands.
@@ -179,7 +179,7 @@ export class OrderDetailController {
 
   /** To give back one line, or all that the buyer still has. */
   refundApply(type: 'REFUND' | '', line?: OrderItemVO) {
-    if (isVirtual(this.order!)) return Helper.toast('虚拟商品暂不支持退款')
+    if (isVirtual(this.order!)) return toast('虚拟商品暂不支持退款')
     return openRefundApply(this.order!, type, line && [line])
   }
 

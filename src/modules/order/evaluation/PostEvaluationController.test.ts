@@ -4,7 +4,7 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { expect, it, vi } from 'vitest'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { orderActions } from '../actions/orderActions'
 import { OrderListMainController } from '../list/OrderListMainController'
 import { PostEvaluationController } from './PostEvaluationController'
@@ -24,7 +24,7 @@ it.each([
   orders.comment(orders.get('1001', order!.id), { ...review, skuId: order!.itemList[0]!.productSkuId })
   if (isLost) server.switches.cut('/api/app/order/info/evaluate')
   await form.publish().catch(() => {})
-  expect([nav.top!.name, Helper.shown?.text]).toEqual([page, text])
+  expect([nav.top!.name, feedback.shown?.text]).toEqual([page, text])
   await vi.waitUntil(() => !list.services[4]!.orderList.some(({ id }) => id === order!.id))
 })
 
@@ -35,14 +35,14 @@ it('tells how far its films are, and stops when it is told to', async () => {
   void orderActions.evaluate(list.services[4]!.orderList[0]!)
   const form = await topPage(PostEvaluationController)
   form.media.choose(['a', 'b'].map((name) => new File([name], `${name}.mp4`, { type: 'video/mp4' })))
-  for (const stop of [() => Helper.shown!.stop!(), () => nav.userBack()]) {
+  for (const stop of [() => feedback.shown!.stop!(), () => nav.userBack()]) {
     const release = server.switches.hold('/storage')
     const publishing = form.publish()
-    await vi.waitUntil(() => Helper.shown?.progress !== undefined)
+    await vi.waitUntil(() => feedback.shown?.progress !== undefined)
     stop()
     await publishing
     release()
-    expect([Helper.shown, form.media.failed, nav.top!.name]).toEqual([null, null, '/evaluation'])
+    expect([feedback.shown, form.media.failed, nav.top!.name]).toEqual([null, null, '/evaluation'])
   }
   await form.publish()
   expect(nav.top!.name).toBe('/evaluation/success')

@@ -4,7 +4,7 @@ import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { orderActions } from '../actions/orderActions'
 import { OrderDetailController } from '../detail/OrderDetailController'
 import { OrderListMainController } from './OrderListMainController'
@@ -71,7 +71,7 @@ it('does what the buyer wants once, says so, and shows it in the tabs that are l
   expect(nav.stack.length).toBe(3)
   nav.back(true)
   expect(await Promise.all(cancelling)).toEqual([true, false])
-  expect(Helper.shown?.text).toBe('取消成功!')
+  expect(feedback.shown?.text).toBe('取消成功!')
   await vi.waitUntil(() => list.services[1]!.list.isEmpty)
   await vi.waitUntil(() => list.services[0]!.orderList[0]!.status === 'BUYER_CANCEL_CLOSE')
   expect(shown(list).length).toBe(20)
@@ -91,13 +91,13 @@ it.each([
     await acting
   }
   await act()
-  expect(Helper.shown?.text).toBe(text)
+  expect(feedback.shown?.text).toBe(text)
   expect(orders().get('1001', order.id).status).toBe(after ?? status)
 
   // As on another phone, which still shows the order as it was.
   orders().get('1001', order.id).status = 'COMPLETE'
   await act()
-  expect(Helper.shown?.text).not.toBe(text)
+  expect(feedback.shown?.text).not.toBe(text)
   await vi.waitUntil(
     () => list.services[0]!.orderList.find(({ id }) => id === order.id)!.status === 'COMPLETE',
   )

@@ -8,7 +8,7 @@ import { weChat } from '@/platform/companion_apps/weChat'
 import { nav } from '@/platform/navigation'
 import { find, processScope } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { miniPay } from './miniPay'
 import { PaymentService } from './PaymentService'
 import { payAgain } from './payAgain'
@@ -53,7 +53,7 @@ it.each([
   willTap(outcome)
   payment.selectChannel(channel)
   expect(await payAgain([order.orderNo, order.orderNo], false)).toBe(result)
-  expect(Helper.shown?.text).toBe(text)
+  expect(feedback.shown?.text).toBe(text)
   expect(order.status).toBe(result === 'paid' ? 'WAIT_FOR_SEND' : 'WAIT_FOR_PAY')
 })
 
@@ -106,7 +106,7 @@ it('calls nothing failed that the server could not tell', async () => {
   payment.selectChannel('WECHAT_APP')
   server.switches.fail('/api/app/payment/info/query')
   expect(await payAgain([order.orderNo], false)).toBe('unknown')
-  expect(Helper.shown?.text).toBe('支付结果异常，请稍后在订单中查看')
+  expect(feedback.shown?.text).toBe('支付结果异常，请稍后在订单中查看')
 })
 
 it('asks where the answer to a payment from the balance got lost', async () => {
@@ -120,9 +120,9 @@ it('asks where the answer to a payment from the balance got lost', async () => {
 
 it('pays nothing without a choice, unless nothing is left to pay', async () => {
   expect(await payAgain([order.orderNo], false)).toBe('cancelled')
-  expect(Helper.shown?.text).toBe('请选择支付方式')
+  expect(feedback.shown?.text).toBe('请选择支付方式')
   expect(await payAgain([order.orderNo], true)).toBe('failed')
-  expect(Helper.shown?.text).toBe('订单还有未付金额，请选择支付方式')
+  expect(feedback.shown?.text).toBe('订单还有未付金额，请选择支付方式')
   order.payFen = 0
   expect(await payAgain([order.orderNo], true)).toBe('paid')
 })
@@ -159,6 +159,6 @@ it('misses a payment app that this phone does not have', async () => {
   server.world.installedApps.clear()
   payment.selectChannel('ALIPAY_APP')
   expect(await payAgain([order.orderNo], false)).toBe('failed')
-  expect(Helper.shown?.text).toBe('请安装支付宝')
+  expect(feedback.shown?.text).toBe('请安装支付宝')
   expect(await miniPay({ provider: 'wxpay' })).toEqual({ success: false, message: '请安装微信' })
 })

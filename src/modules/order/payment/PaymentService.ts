@@ -4,7 +4,7 @@ import { HttpFailure } from '@/api/HttpFailure'
 import type { PaymentChannelVO, PaymentData } from '@/api/records/order/Payment'
 import { LoginSession } from '@/core/session/LoginSession'
 import { account, find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { payAtCashier } from '../cashier/payAtCashier'
 import { askWhetherPaid } from './askWhetherPaid'
 import type { PaymentResult } from './PaymentResult'
@@ -55,7 +55,7 @@ export class PaymentService {
   /** Whether it is clear how to pay; else the user is asked to choose. Where nothing is to be paid it is. */
   channelGuardPassed(zeroPayable: boolean): boolean {
     if (zeroPayable || this.channel) return true
-    Helper.toast('请选择支付方式')
+    toast('请选择支付方式')
     void this.loadPaymentChannels()
     return false
   }
@@ -71,8 +71,8 @@ export class PaymentService {
       const first = await this.begin(tradeNo, zeroPayable)
       if (first !== 'unknown') return first
       const result = await askWhetherPaid(tradeNo, person)
-      if (zeroPayable && result !== 'paid') Helper.toast('零元支付结果异常，请稍后在订单中查看')
-      else if (result === 'unknown') Helper.toast('支付结果异常，请稍后在订单中查看')
+      if (zeroPayable && result !== 'paid') toast('零元支付结果异常，请稍后在订单中查看')
+      else if (result === 'unknown') toast('支付结果异常，请稍后在订单中查看')
       return result
     } finally {
       // Balance and points may be others now, and after a membership all prices.
@@ -103,7 +103,7 @@ export class PaymentService {
 async function takeMoney({ channel, params }: PaymentData, zeroPayable: boolean): Promise<PaymentResult> {
   const isPaid = params?.paid === true || params?.zeroPay === true
   if (isPaid && zeroPayable) {
-    Helper.toast('支付成功')
+    toast('支付成功')
     return 'paid'
   }
   if (channel === 'ZERO_PAY') return 'unknown'
@@ -114,13 +114,13 @@ async function takeMoney({ channel, params }: PaymentData, zeroPayable: boolean)
 
 async function payWith(app: PayApp, params: PaymentData['params']): Promise<PaymentResult> {
   // Between the server's answer and the app that takes the money nobody is to think that nothing happens.
-  const endLoading = Helper.showLoading()
+  const endLoading = showLoading()
   if (!(await app.isInstalled().finally(endLoading))) {
-    Helper.toast(app.missingText)
+    toast(app.missingText)
     return 'failed'
   }
   const result = await app.pay(params)
-  if (app.told.includes(result)) Helper.toast(app.texts[result])
+  if (app.told.includes(result)) toast(app.texts[result])
   return result
 }
 

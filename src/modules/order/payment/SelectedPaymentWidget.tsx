@@ -4,7 +4,7 @@ import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { useController } from '@/platform/registry'
 import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { PaymentService } from './PaymentService'
 import styles from './SelectedPaymentWidget.module.css'
 
@@ -27,9 +27,7 @@ export const SelectedPaymentWidget = observer(function SelectedPaymentWidget(pro
               type="button"
               aria-pressed={isSelected}
               onClick={() =>
-                zeroPayable
-                  ? Helper.toast('积分已全额抵扣，无需选择支付方式')
-                  : payment.selectChannel(channelId)
+                zeroPayable ? toast('积分已全额抵扣，无需选择支付方式') : payment.selectChannel(channelId)
               }
             >
               <NetworkPicture src={channelLogo} eager className={styles.logo} />

@@ -1,7 +1,7 @@
 import { Apis } from '@/api/Apis'
 import { account } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { showLoading } from '@/x_app_design/overlay/feedback'
 import type { PaymentResult } from './PaymentResult'
 
 const TRIES = 5
@@ -16,7 +16,7 @@ const OVER = ['CLOSED', 'NOT_FOUND', 'INVALID_TRADE_NO']
  */
 export async function askWhetherPaid(tradeNo: string, person: string): Promise<PaymentResult> {
   if (account.person !== person) return 'unknown'
-  const endLoading = Helper.showLoading('支付结果确认中...')
+  const endLoading = showLoading('支付结果确认中...')
   let result: PaymentResult = 'unknown'
   try {
     for (let tried = 0; tried < TRIES; tried++) {

@@ -1,5 +1,5 @@
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { createOrder } from './createOrder'
 import type { PaymentResult } from './PaymentResult'
 import { PaymentService } from './PaymentService'
@@ -11,10 +11,10 @@ import { PaymentService } from './PaymentService'
 export async function payAgain(orderNoList: string[], zeroPayable: boolean): Promise<PaymentResult> {
   const payment = find(PaymentService)
   if (!payment.channelGuardPassed(zeroPayable)) return 'cancelled'
-  const endLoading = Helper.showLoading()
+  const endLoading = showLoading()
   const { tradeNo, state, message } = await createOrder([...new Set(orderNoList)], true).finally(endLoading)
   if (state === 'soldOut') {
-    Helper.toast(message)
+    toast(message)
     return 'failed'
   }
   // Also when opening it anew has failed: the order is there, and the payment tells what is wrong with it.

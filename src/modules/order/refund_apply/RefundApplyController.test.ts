@@ -4,7 +4,7 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { OrderDetailController } from '../detail/OrderDetailController'
 import { RefundDetailController } from '../refund_detail/RefundDetailController'
 import { RefundListController } from '../refund_list/RefundListController'
@@ -33,7 +33,7 @@ it('asks for what is missing, and loses nothing when a picture or the applicatio
   expect([form.type, form.refundAmount]).toEqual([null, 134])
   form.type = 'REFUND'
   await form.submit()
-  expect(Helper.shown?.text).toBe('请选择退款原因')
+  expect(feedback.shown?.text).toBe('请选择退款原因')
 
   const choosing = form.chooseReason()
   await vi.waitUntil(() => nav.top!.kind === 'sheet')
@@ -47,7 +47,7 @@ it('asks for what is missing, and loses nothing when a picture or the applicatio
   const endless = server.switches.fail('/storage')
   await form.submit()
   endless()
-  expect([Helper.shown?.text, form.media.failed]).toEqual(['图片上传失败，请重试', first])
+  expect([feedback.shown?.text, form.media.failed]).toEqual(['图片上传失败，请重试', first])
   expect(server.world.mall.afterSales.ofLine(order, order.lines[0]!)).toBeUndefined()
 
   const undo = server.switches.fail('/api/app/afs/info/apply')
@@ -105,7 +105,7 @@ it('closes where nothing is left to apply for', async () => {
   Object.assign(form, { type: 'REFUND', reason: { value: 'NOT_WANTED', desc: '不想要了' } })
   server.world.mall.orders.refund(order)
   await expect(form.submit()).rejects.toThrow()
-  expect([Helper.shown?.text, nav.top!.name]).toEqual(['订单已退款', '/order/detail'])
+  expect([feedback.shown?.text, nav.top!.name]).toEqual(['订单已退款', '/order/detail'])
 })
 
 it('leads a return through its steps, and shows each of them wherever the case is open', async () => {
@@ -125,10 +125,10 @@ it('leads a return through its steps, and shows each of them wherever the case i
   await stands('WAIT_FOR_RETURN')
 
   await page.sendBack()
-  expect(Helper.shown?.text).toBe('请选择物流方式!')
+  expect(feedback.shown?.text).toBe('请选择物流方式!')
   page.company = { value: 'shunfeng', desc: '顺丰速运' }
   await page.sendBack()
-  expect(Helper.shown?.text).toBe('请填写物流单号!')
+  expect(feedback.shown?.text).toBe('请填写物流单号!')
   page.waybill = 'SF1'
   await page.sendBack()
   await stands('WAIT_FOR_BUSINESS_RECEIPT')
@@ -151,7 +151,7 @@ it('withdraws a case, and shows where it stands when that comes too late', async
     return page
   }
   await cancel(camera!)
-  expect([Helper.shown?.text, nav.top!.name]).toEqual(['撤销成功!', '/'])
+  expect([feedback.shown?.text, nav.top!.name]).toEqual(['撤销成功!', '/'])
   afterSales.cancel(shoes!)
   await expect(cancel(shoes!)).rejects.toThrow('申请已经结束')
   expect((await topPage(RefundDetailController)).record.value!.status).toBe('CLOSE')

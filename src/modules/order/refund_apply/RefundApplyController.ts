@@ -9,7 +9,7 @@ import { FormMedia } from '@/core/storage/FormMedia'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { XSelectConfigBottomSheet } from '@/x_app_design/dialog/XSelectConfigBottomSheet'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { sendOnce } from '../actions/sendOnce'
 import { isKept } from '../status/lineState'
@@ -70,7 +70,7 @@ export class RefundApplyController {
 
   async submit() {
     const { type, reason } = this
-    if (!type || !reason) return Helper.toast(NO_REASON)
+    if (!type || !reason) return toast(NO_REASON)
     await this.page.occupy(async () => {
       const images = await this.media.upload()
       if (!images) return

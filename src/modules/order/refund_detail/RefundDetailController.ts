@@ -9,7 +9,7 @@ import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { XSelectConfigBottomSheet } from '@/x_app_design/dialog/XSelectConfigBottomSheet'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { loadedCases, orderChanges } from '../orderChanges'
 import { labelOf } from '../status/labelOf'
@@ -77,8 +77,8 @@ export class RefundDetailController {
   /** The goods are on their way back. */
   async sendBack() {
     const { company, waybill } = this
-    if (!company) return Helper.toast('请选择物流方式!')
-    if (!waybill) return Helper.toast('请填写物流单号!')
+    if (!company) return toast('请选择物流方式!')
+    if (!waybill) return toast('请填写物流单号!')
     await this.act(() =>
       Apis.afsInfoReturn({
         afsId: this.afsId,
@@ -96,7 +96,7 @@ export class RefundDetailController {
     if (!isMeant) return
     await this.act(async () => {
       await Apis.afsInfoCancel({ afsId: this.afsId })
-      Helper.toast('撤销成功!')
+      toast('撤销成功!')
       orderChanges.tell(0, 2)
       this.page.close()
     })

@@ -1,12 +1,12 @@
 import { clipboard } from '@/platform/clipboard/clipboard'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import styles from './CopyButton.module.css'
 
 /** Puts a number on the clipboard. */
 export function CopyButton({ text, children }: { text: string; children: string }) {
   const copy = async () => {
     await clipboard.write(text)
-    Helper.toast('复制成功')
+    toast('复制成功')
   }
   return (
     <button type="button" className={styles.copy} onClick={copy}>

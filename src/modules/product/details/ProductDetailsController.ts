@@ -9,7 +9,7 @@ import { requireLogin } from '@/core/session/requireLogin'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { orderChanges } from '../../order/orderChanges'
 import { XPosterDialog } from '../poster/XPosterDialog'
@@ -95,7 +95,7 @@ export class ProductDetailsController {
   }
 
   async addCardAndPay(isAddCart: boolean) {
-    if (!this.selectedSku) return Helper.toast('该商品暂无库存，请选择其它商品')
+    if (!this.selectedSku) return toast('该商品暂无库存，请选择其它商品')
     await AddCartPayDialog.show(this.productDetails!.id, {
       skuAddCartPayStatus: isAddCart ? 'addCart' : 'pay',
       selectedSkuId: this.selectedSku.id,

@@ -7,7 +7,7 @@ import { DictInfoService } from '@/core/dictionaries/DictInfoService'
 import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { retries } from '@/x_app_design/refresh/retries'
 import { ProductDetailsController } from './ProductDetailsController'
 
@@ -50,7 +50,7 @@ it('offers the first SKU in stock, to members at their price if it has one', asy
   await mug.loadData()
   expect([mug.selectedSku, mug.price]).toEqual([null, regularPrice])
   await mug.addCardAndPay(false)
-  expect(Helper.shown?.text).toBe('该商品暂无库存，请选择其它商品')
+  expect(feedback.shown?.text).toBe('该商品暂无库存，请选择其它商品')
 })
 
 it('names the shop’s promises and one coupon of each kind', async () => {

@@ -8,7 +8,7 @@ import { requireLogin } from '@/core/session/requireLogin'
 import { saleStartText } from '@/core/texts/dates'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { DeliveryAddress } from './DeliveryAddress'
 import { isParkOpen, saleStart } from './parkSale'
 
@@ -60,11 +60,11 @@ export class AddCartPayService {
     const { exhibitionPark } = this.skuData
     if (!isParkOpen(exhibitionPark)) {
       const start = saleStart(exhibitionPark)
-      Helper.toast(start > Date.now() ? `该商品${saleStartText(start)}` : '该商品已结束销售')
+      toast(start > Date.now() ? `该商品${saleStartText(start)}` : '该商品已结束销售')
       return false
     }
     if (!this.selectedSku) {
-      Helper.toast('该商品暂无库存，请选择其它商品')
+      toast('该商品暂无库存，请选择其它商品')
       return false
     }
     if (this.session.isLoggedIn) return true
@@ -86,19 +86,19 @@ export class AddCartPayService {
     const { exhibitionPark, perLimit } = this.skuData
     const quota = exhibitionPark.exhibitionParkLimit?.exhibitionParkQuota ?? 0
     const limit = [quota, perLimit].find((most) => most > 0 && this.count >= most)
-    if (limit) Helper.toast(`此商品限购${limit}件`)
+    if (limit) toast(`此商品限购${limit}件`)
     else if (this.count < this.selectedSku!.inventory) this.count++
   }
 
   changeCountReduce() {
-    if (this.count <= 1) Helper.toast('已经是最小数量了')
+    if (this.count <= 1) toast('已经是最小数量了')
     else this.count--
   }
 
   /** Whether the choice can be carried out; else the sheet stays open. */
   async mayConfirm(): Promise<boolean> {
     if (!this.selectedSku?.inventory) {
-      Helper.toast('该商品暂无库存,请选择其它商品')
+      toast('该商品暂无库存,请选择其它商品')
       return false
     }
     if (!(await requireLogin())) return false
@@ -113,7 +113,7 @@ export class AddCartPayService {
       return this.cart.replace({ ...line, productSkuId: this.options.selectedSkuId! }, line)
     }
     await this.cart.add(line)
-    Helper.toast('添加购物车成功')
+    toast('添加购物车成功')
   }
 
   private buy() {

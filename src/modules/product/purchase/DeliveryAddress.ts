@@ -6,7 +6,7 @@ import type { LoginSession } from '@/core/session/LoginSession'
 import { nav, type OpenPage } from '@/platform/navigation'
 import { Newest } from '@/platform/state/Newest'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { showLoading } from '@/x_app_design/overlay/feedback'
 import { retries } from '@/x_app_design/refresh/retries'
 
 /** Where a purchase goes: to the user's default address until he picks another. */
@@ -31,7 +31,7 @@ export class DeliveryAddress {
 
   /** Nothing is bought without an address: where there is none the user may add one, and then starts anew. */
   async require(): Promise<UserAddress | null> {
-    if (!this.value) await this.load().finally(Helper.showLoading())
+    if (!this.value) await this.load().finally(showLoading())
     if (this.value) return this.value
     const wantsOne = await XCustomDialog.show({
       message: '请为商品添加收货地址才能购买商品',

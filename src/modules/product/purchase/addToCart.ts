@@ -1,9 +1,9 @@
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 
 /** For the cart sign of a product in a list: the sheet comes with its first use. */
 export async function addToCart(productId: string) {
-  const endLoading = Helper.showLoading()
+  const endLoading = showLoading()
   const module = await import('./AddCartPayDialog').catch(() => null).finally(endLoading)
   if (module) await module.AddCartPayDialog.show(productId)
-  else Helper.toast('网络错误')
+  else toast('网络错误')
 }

@@ -6,7 +6,7 @@ import { Cart } from '@/core/cart/Cart'
 import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { AddCartPayDialog } from './AddCartPayDialog'
 import { AddCartPayService, type PurchaseOptions } from './AddCartPayService'
 import { DeliveryAddress } from './DeliveryAddress'
@@ -47,7 +47,7 @@ it.each([
   ['明前狮峰龙井', undefined, /^该商品暂无库存，请选择其它商品$/],
 ])('says why %s can’t be bought', async (name, parkId, text) => {
   await AddCartPayDialog.show(productOf(name, parkId).id)
-  expect(Helper.shown?.text).toMatch(text)
+  expect(feedback.shown?.text).toMatch(text)
   expect(nav.top!.name).toBe('/')
 })
 
@@ -79,7 +79,7 @@ it.each([
     {},
     new DeliveryAddress(),
   )
-  const toast = vi.spyOn(Helper, 'toast')
+  const toast = vi.spyOn(feedback, 'toast')
   for (let taps = 0; taps < 6; taps++) service.changeCountAdd()
   expect([service.count, toast.mock.lastCall?.[0]]).toEqual([most, text])
   toast.mockRestore()
@@ -95,7 +95,7 @@ it('keeps picture and price of a combination that is not sold, and refuses to bu
   service.changeSku('尺码', 'M')
   expect(service.selectedSku).toMatchObject({ pic, price, inventory: 0 })
   expect([service.count, await service.mayConfirm()]).toEqual([1, false])
-  expect(Helper.shown?.text).toBe('该商品暂无库存,请选择其它商品')
+  expect(feedback.shown?.text).toBe('该商品暂无库存,请选择其它商品')
   service.changeSku('尺码', 'L')
   expect(await service.mayConfirm()).toBe(true)
 })
@@ -110,7 +110,7 @@ it('adds to the line of the same SKU in the same park', async () => {
   const [, large] = productOf('每日坚果混合装').goods.skus
   expect(cartLines()).toEqual([`1007 ${large!.id} ×4`, `1017 ${large!.id} ×2`])
   expect(cart.count).toBe(6)
-  expect(Helper.shown?.text).toBe('添加购物车成功')
+  expect(feedback.shown?.text).toBe('添加购物车成功')
 })
 
 it('changes a line in its place, and joins it with one that is there already', async () => {

@@ -6,7 +6,7 @@ import { UserAddress } from '@/api/records/user/UserAddress'
 import { pcd } from '@/core/texts/pcd'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** A shipping address as it is being written. */
@@ -69,7 +69,7 @@ export class AddressEditController {
       address: address.trim(),
     })
     const problem = problemOf(this.address)
-    if (problem) return Helper.toast(problem)
+    if (problem) return toast(problem)
     this.isSaving = true
     try {
       const save = this.address.id ? Apis.userAddressUpdate : Apis.userAddressAdd

@@ -5,7 +5,7 @@ import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { Region } from '@/api/records/user/Region'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { AddressController } from './AddressController'
 import { AddressEditController } from './AddressEditController'
 import { RegionChoice } from './RegionChoice'
@@ -39,7 +39,7 @@ it.each([
   await when(() => editor.address !== null)
   Object.assign(editor.address!, change)
   await editor.save()
-  expect(Helper.shown?.text).toBe(text)
+  expect(feedback.shown?.text).toBe(text)
   expect(nav.top!.name).toBe('/user/address/edit')
 })
 

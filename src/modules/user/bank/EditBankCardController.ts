@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 const CLOSE_AFTER_MS = 500
@@ -27,13 +27,13 @@ export class EditBankCardController {
   confirm() {
     const { accountName, accountNo, accountBank } = this
     const bankCode = this.kinds.value?.find(({ name }) => name === this.kind)?.code
-    if (!accountName.trim()) return Helper.toast('请输入持卡人姓名')
-    if (!accountNo.trim()) return Helper.toast('请输入银行卡卡号')
-    if (!bankCode) return Helper.toast('请选择卡类型')
-    if (!accountBank.trim()) return Helper.toast('请填写开户行')
+    if (!accountName.trim()) return toast('请输入持卡人姓名')
+    if (!accountNo.trim()) return toast('请输入银行卡卡号')
+    if (!bankCode) return toast('请选择卡类型')
+    if (!accountBank.trim()) return toast('请填写开户行')
     return this.page.occupy(async () => {
       await Apis.userBankCardAdd({ accountName, accountNo, bankCode, accountBank })
-      Helper.toast('添加成功')
+      toast('添加成功')
       await pause(CLOSE_AFTER_MS)
       this.page.close(true)
     })

@@ -3,7 +3,7 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it } from 'vitest'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { BankCardController } from './BankCardController'
 import { EditBankCardController } from './EditBankCardController'
 import { formatBankCardNumber } from './formatBankCardNumber'
@@ -36,7 +36,7 @@ it.each([
   await form.kinds.reload()
   Object.assign(form, card, missing)
   await form.confirm()
-  expect(Helper.shown?.text).toBe(text)
+  expect(feedback.shown?.text).toBe(text)
 })
 
 it('adds a card once however often it is tapped, keeps its number nowhere, and unbinds it again', async () => {

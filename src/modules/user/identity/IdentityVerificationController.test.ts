@@ -5,7 +5,7 @@ import { when } from 'mobx'
 import { afterEach, expect, it, vi } from 'vitest'
 import { nav } from '@/platform/navigation'
 import { XDialog } from '@/x_app_design/dialog/XDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { IdentityVerificationController } from './IdentityVerificationController'
 
 vi.mock('@/platform/cropper/cropPicture', () => ({ cropPicture: async (file: File) => file }))
@@ -17,7 +17,7 @@ it('takes name and number from the card alone, and never from the one before', a
   const identity = await openPage(IdentityVerificationController, '/user/identity_verification')
   const says = async (text: string) => {
     await identity.submit()
-    expect(Helper.shown?.text).toBe(text)
+    expect(feedback.shown?.text).toBe(text)
   }
   const choose = (name: string) =>
     vi.spyOn(XDialog, 'singleMediaSheet').mockResolvedValue(new File([name], `${name}.png`))

@@ -7,7 +7,7 @@ import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { XDialog } from '@/x_app_design/dialog/XDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 /** Of an identity card. */
 const CARD_RATIO = 856 / 540
@@ -44,9 +44,9 @@ export class IdentityVerificationController {
 
   async submit() {
     const { front, back, username, idNumber } = this
-    if (!back?.url) return Helper.toast('请上传身份证反面')
-    if (!front?.url) return Helper.toast('请上传身份证正面')
-    if (!username) return Helper.toast('请上传正确的身份证正面')
+    if (!back?.url) return toast('请上传身份证反面')
+    if (!front?.url) return toast('请上传身份证正面')
+    if (!username) return toast('请上传正确的身份证正面')
     await this.page.occupy(async () => {
       await Apis.userInfoUpdatePerson(
         {
@@ -58,7 +58,7 @@ export class IdentityVerificationController {
         },
         { loading: true },
       )
-      Helper.toast('提交成功')
+      toast('提交成功')
       void this.session.updateUserInfo()
       await pause(CLOSE_AFTER_MS)
       this.page.close()

@@ -6,7 +6,7 @@ import { expect, it } from 'vitest'
 import { LoginSession } from '@/core/session/LoginSession'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { BindMobileController } from './BindMobileController'
 
 it('moves the account to a number that another account had, once the old phone has proved itself', async () => {
@@ -16,7 +16,7 @@ it('moves the account to a number that another account had, once the old phone h
   await mobile.oldCode.send()
   expect(mobile.oldCode.buttonText).toBe('59秒后重发')
   await mobile.verifyOldPhone()
-  expect(Helper.shown?.text).toBe('请输入正确的手机动态码')
+  expect(feedback.shown?.text).toBe('请输入正确的手机动态码')
   mobile.oldCode.text = '9999'
   await expect(mobile.verifyOldPhone()).rejects.toThrow('验证码错误')
   expect([mobile.step, mobile.oldCode.text]).toEqual(['verifyOld', '9999'])
@@ -26,7 +26,7 @@ it('moves the account to a number that another account had, once the old phone h
 
   mobile.newPhone = '1380000000'
   await mobile.newCode.send()
-  expect([Helper.shown?.text, mobile.newCode.buttonText]).toEqual(['请输入正确的手机号码', '发送验证码'])
+  expect([feedback.shown?.text, mobile.newCode.buttonText]).toEqual(['请输入正确的手机号码', '发送验证码'])
   mobile.newPhone = '13800000002'
   mobile.newCode.text = '1234'
   await Promise.all([mobile.bindNewPhone(), mobile.bindNewPhone()])

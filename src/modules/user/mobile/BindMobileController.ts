@@ -6,7 +6,7 @@ import { LoginSession } from '@/core/session/LoginSession'
 import { SmsCode } from '@/core/session/SmsCode'
 import { eachView, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 type Step = z.infer<typeof Step>
 const Step = z.enum(['start', 'verifyOld', 'bindNew'])
@@ -52,7 +52,7 @@ export class BindMobileController {
     await this.page.occupy(async () => {
       await Apis.userInfoBindPhone({ phone: this.newPhone, code: this.newCode.text })
       await this.session.updateUserInfo()
-      Helper.toast('绑定成功')
+      toast('绑定成功')
       this.newPhone = ''
       this.reached = 'start'
       this.oldCode.reset()

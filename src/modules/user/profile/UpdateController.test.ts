@@ -5,7 +5,7 @@ import { expect, it } from 'vitest'
 import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { UpdateController } from './UpdateController'
 
 it('saves name and signature together, and keeps what was typed when that fails', async () => {
@@ -19,7 +19,7 @@ it('saves name and signature together, and keeps what was typed when that fails'
   ] as const) {
     person.nickName = name
     await person.updatePerson()
-    expect(Helper.shown?.text).toBe(text)
+    expect(feedback.shown?.text).toBe(text)
   }
 
   person.nickName = '大明'

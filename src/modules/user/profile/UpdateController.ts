@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import { LoginSession } from '@/core/session/LoginSession'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 export const MAX_NAME_LENGTH = 15
 /** Counted as the server does, an emoji as two. */
@@ -23,9 +23,9 @@ export class UpdateController {
 
   async updatePerson() {
     const { nickName, signature } = this
-    if (!nickName) return Helper.toast('请输入昵称')
+    if (!nickName) return toast('请输入昵称')
     // The field counts an emoji as one character, the server as two.
-    if (nickName.length > MAX_NAME_LENGTH) return Helper.toast('昵称不能超过15个字符')
+    if (nickName.length > MAX_NAME_LENGTH) return toast('昵称不能超过15个字符')
     await this.page.occupy(async () => {
       await Apis.userInfoUpdatePerson({ nickName, signature }, { loading: true })
       await this.session.updateUserInfo()

@@ -5,7 +5,7 @@ import { savePicture } from '@/core/sharing/savePicture'
 import { capture } from '@/platform/capture/capture'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 /** Of the saved picture, whatever the screen's. */
 const WIDTH = 512
@@ -33,7 +33,7 @@ export class QrCodeController {
 
   async save(code: HTMLElement) {
     const picture = await capture(code, WIDTH)
-    if (!picture) return Helper.toast('生成图片失败')
+    if (!picture) return toast('生成图片失败')
     await savePicture(picture, `image_${Date.now()}.png`)
   }
 }

@@ -7,7 +7,7 @@ import { LoginSession } from '@/core/session/LoginSession'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { ModifyPasswordController } from './ModifyPasswordController'
 
 beforeEach(() => signIn())
@@ -27,7 +27,7 @@ it.each([
   const password = await open(isLogin)
   password.typed = { old: old!, new: first!, again: again! }
   password.modifyPasswordAction()
-  expect(Helper.shown?.text).toBe(text)
+  expect(feedback.shown?.text).toBe(text)
   expect(password.step).toBe('form')
 })
 
@@ -61,7 +61,7 @@ it('asks for the old password for paying once there is one, and has it checked',
   expect([next.title, next.form.length]).toEqual(['修改支付密码', 3])
   next.typed = { old: '', new: '222222', again: '222222' }
   next.modifyPasswordAction()
-  expect(Helper.shown?.text).toBe('原支付密码不能为空')
+  expect(feedback.shown?.text).toBe('原支付密码不能为空')
   next.typed.old = '000000'
   next.modifyPasswordAction()
   next.code.text = '1234'

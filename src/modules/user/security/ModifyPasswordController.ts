@@ -6,7 +6,7 @@ import { SmsCode } from '@/core/session/SmsCode'
 import { holdOffSecondTap, nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { firstPayPasswordForm, loginPasswordForm, PASSWORD_LENGTH, payPasswordForm } from './passwordForms'
 
 const CLOSE_AFTER_MS = 500
@@ -44,7 +44,7 @@ export class ModifyPasswordController {
 
   modifyPasswordAction() {
     const fault = this.findFault()
-    if (fault) return Helper.toast(fault)
+    if (fault) return toast(fault)
     this.step = 'verification'
     holdOffSecondTap()
   }
@@ -58,7 +58,7 @@ export class ModifyPasswordController {
     if (!this.code.check()) return
     return this.page.occupy(async () => {
       await this.save()
-      Helper.toast('修改成功')
+      toast('修改成功')
       await pause(CLOSE_AFTER_MS)
       for (const entry of nav.stack) if (WAY.includes(entry.name)) entry.close()
     })

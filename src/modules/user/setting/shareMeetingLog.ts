@@ -1,15 +1,15 @@
 import { MeetingFileLogger } from '@/im_live/log/MeetingFileLogger'
 import { share } from '@/platform/share/share'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 export async function shareMeetingLog() {
   try {
     const log = await MeetingFileLogger.getLogFile()
-    if (!log) return Helper.toast('暂无日志文件')
+    if (!log) return toast('暂无日志文件')
     // Browsers share no file that ends in "log".
     const file = new File([log], `${log.name}.txt`, { type: log.type })
-    if ((await share({ text: '会议日志文件', files: [file] })) === 'success') Helper.toast('分享成功')
+    if ((await share({ text: '会议日志文件', files: [file] })) === 'success') toast('分享成功')
   } catch (error) {
-    Helper.toast(`分享失败: ${(error as Error).message}`)
+    toast(`分享失败: ${(error as Error).message}`)
   }
 }

@@ -2,7 +2,7 @@ import { CircleCheck, Plus, X } from 'lucide-react'
 import { useState } from 'react'
 import { localFiles } from '@/platform/files'
 import { Icon } from '../../icon/Icon'
-import { Helper } from '../../overlay/Helper'
+import { toast } from '../../overlay/feedback'
 import styles from './AlbumPage.module.css'
 import { MediaThumbnail } from './MediaThumbnail'
 import { viewFiles } from './viewFiles'
@@ -90,6 +90,6 @@ export function AlbumPage({ first, limit, pick, offersOriginal, onClose }: Props
 }
 
 function upTo(limit: number, files: File[]) {
-  if (files.length > limit) Helper.toast(`最多选择${limit}个`)
+  if (files.length > limit) toast(`最多选择${limit}个`)
   return files.slice(0, limit)
 }

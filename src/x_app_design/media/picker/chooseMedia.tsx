@@ -1,6 +1,6 @@
 import { nav } from '@/platform/navigation'
 import { openCamera, pickFiles } from '@/platform/pickers'
-import { Helper } from '../../overlay/Helper'
+import { toast } from '../../overlay/feedback'
 import styles from './chooseMedia.module.css'
 
 type Source = 'camera' | 'album'
@@ -15,7 +15,7 @@ export async function chooseMedia(items: File[], limit: number): Promise<File[] 
       : await pickFiles({ accept: 'image/*,video/*', multiple: limit - items.length > 1 })
   if (!added.length) return
   const all = [...items, ...added]
-  if (all.length > limit) Helper.toast(`最多选择${limit}个`)
+  if (all.length > limit) toast(`最多选择${limit}个`)
   return all.slice(0, limit)
 }
 

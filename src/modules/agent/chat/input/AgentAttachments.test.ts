@@ -1,7 +1,7 @@
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import * as snackbar from '@/x_app_design/overlay/showSnackbar'
 import { AgentAttachments } from './AgentAttachments'
 
@@ -12,7 +12,7 @@ vi.mock('@/platform/pickers', () => ({ pickFiles: async () => picked.files }))
 beforeEach(async () => {
   await signIn()
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  vi.spyOn(Helper, 'toast')
+  vi.spyOn(feedback, 'toast')
 })
 
 const pick = (...names: string[]) => {

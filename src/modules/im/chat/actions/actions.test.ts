@@ -6,7 +6,7 @@ import { getShowRevokedMessage } from '@/im_common/messages/getShowRevokedMessag
 import { ContentType } from '@/platform/im_engine/codes'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { groupProfileOf } from '../../groups/groupProfileOf'
 import type { ChatLogic } from '../ChatLogic'
 import { getChatPopupMenuViewItems } from './getChatPopupMenuViewItems'
@@ -170,9 +170,9 @@ it.each([
 
 it('says what a gift or a red envelope lacks', () => {
   tapTransferGift(custom({ customType: 206 }))
-  expect(Helper.shown?.text).toBe('缺少关键参数:id')
+  expect(feedback.shown?.text).toBe('缺少关键参数:id')
   tapRedEnvelope(custom({ customType: 207, shareCode: 7 }))
-  expect(Helper.shown?.text).toBe('缺少关键参数:shareCode')
+  expect(feedback.shown?.text).toBe('缺少关键参数:shareCode')
 })
 
 it.each([

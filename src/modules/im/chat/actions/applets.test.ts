@@ -4,7 +4,7 @@ import { CustomType } from '@/core/messaging/CustomType'
 import { miniPrograms } from '@/platform/companion_apps/miniPrograms'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { tapAppletShare, tapRedEnvelope } from './taps'
 
 const card = (payload: object): Message =>
@@ -24,5 +24,5 @@ it.each(['..', '.', ''])('opens nothing outside the store for a card with the id
   const appletInfo = { appletInfo: { appId, appStartParams: { path: '' } } }
   await tapAppletShare(card({ customType: CustomType.miniProgram, appletInfo }))
   expect(nav.stack.map(({ name }) => name)).toEqual(['/'])
-  expect(Helper.shown?.text).toBe('操作失败，请重试')
+  expect(feedback.shown?.text).toBe('操作失败，请重试')
 })

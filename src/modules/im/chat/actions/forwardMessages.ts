@@ -1,7 +1,7 @@
 import { shareMessageToWeChat } from '@/im_common/media/shareMessageToWeChat'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { ChatLogic } from '../ChatLogic'
 
@@ -22,13 +22,13 @@ export async function forwardMessages(chat: ChatLogic, messages: Message[]): Pro
   // Some kinds of messages can't be copied.
   void Promise.allSettled(sends).then((results) => {
     const haveAllArrived = results.every((result) => result.status === 'fulfilled' && result.value)
-    Helper.toast(haveAllArrived ? '转发成功' : StrRes.sendFailed)
+    toast(haveAllArrived ? '转发成功' : StrRes.sendFailed)
   })
   return true
 }
 
 function shareToWeChat({ sending }: ChatLogic, [message, ...others]: Message[]): boolean {
-  if (others.length > 0) Helper.toast('转发到微信只支持一条消息转发')
+  if (others.length > 0) toast('转发到微信只支持一条消息转发')
   else if (message) void sending.whenSent(message).then((sent) => sent && shareMessageToWeChat(sent))
   return others.length === 0
 }

@@ -3,7 +3,7 @@ import { download, endingOf } from '@/platform/files'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { saveToPhone } from '@/platform/saver/saver'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 
 const KINDS = {
   [ContentType.picture]: { name: '图片', urlOf: ({ pictureElem }: Message) => pictureElem?.bigPicture.url },
@@ -21,14 +21,14 @@ export async function saveMedia(message: Message) {
   const { name, urlOf } = kindOf(message)
   if (saving.has(name)) return
   saving.add(name)
-  const endLoading = Helper.showLoading(`${name}保存中...`)
+  const endLoading = showLoading(`${name}保存中...`)
   try {
     const file = await download(ResourceUrlUtil.buildAbsoluteUrl(urlOf(message)!))
     const { isSuccess } = await saveToPhone(file, `萤伴_${Date.now()}.${endingOf(file.type) ?? ''}`)
-    Helper.toast(`${name}保存${isSuccess ? '成功' : '失败'}！`)
+    toast(`${name}保存${isSuccess ? '成功' : '失败'}！`)
   } catch (error) {
     console.warn('Saving what a message shows:', error)
-    Helper.toast(`${name}保存失败！`)
+    toast(`${name}保存失败！`)
   } finally {
     saving.delete(name)
     endLoading()

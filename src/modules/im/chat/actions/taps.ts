@@ -12,7 +12,7 @@ import { ContentType } from '@/platform/im_engine/codes'
 import type { Message, UserInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { settings } from '@/settings'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { ChatLogic } from '../ChatLogic'
 import { VideoPreloadManager } from '../preload/VideoPreloadManager'
 
@@ -95,7 +95,7 @@ export const tapRedEnvelope = (message: Message) => receive(message, 'shareCode'
 
 function receive(message: Message, key: string, path: string) {
   const value = parseCustomMessage(message)?.[key]
-  if (typeof value !== 'string' || !value) return Helper.toast(`缺少关键参数:${key}`)
+  if (typeof value !== 'string' || !value) return toast(`缺少关键参数:${key}`)
   // Half an emoji can't be encoded.
   const code = encodeURIComponent(value.replace(/\p{Surrogate}/gu, '\ufffd'))
   return openApplet(settings.giftAppletId, path, `${key}=${code}`)

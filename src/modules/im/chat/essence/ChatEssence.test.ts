@@ -3,7 +3,7 @@ import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import type { ChatLogic } from '../ChatLogic'
 
 const [ming, gang] = ['1001', '1003']
@@ -29,12 +29,12 @@ it('shows the newest of today over the chat as soon as it is marked', async () =
   expect(chat.essence.firstEssenceTopText).toBe('')
   await chat.messageLogic.loadOlder(60)
   await chat.essence.addEssenceToServer(last(chat, 101))
-  expect(Helper.shown?.text).toBe('加精成功')
+  expect(feedback.shown?.text).toBe('加精成功')
   expect(chat.essence.firstEssenceTopText).toBe('小刚：登山杖我有两根，谁要用')
   await chat.essence.addEssenceToServer(last(chat, 102))
   expect(chat.essence.firstEssenceTopText).toBe('小明：[图片]')
   await chat.essence.addEssenceToServer({ ...last(chat, 101), clientMsgID: 'gone' })
-  expect(Helper.shown?.text).toBe('加精失败')
+  expect(feedback.shown?.text).toBe('加精失败')
 })
 
 it.each([

@@ -5,7 +5,7 @@ import { dayKey } from '@/im_common/time/dayKey'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import type { Lifecycle } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded, type LoadOptions } from '@/x_app_design/refresh/Loaded'
 import { EssencePage } from '../../essence/ChatEssenceItem'
 import type { ChatLogic } from '../ChatLogic'
@@ -48,9 +48,9 @@ export class ChatEssence implements Lifecycle {
       await Apis.imGroupFeaturedAdd(featuredMessageOf(message, this.groupId), { quiet: true })
     } catch (error) {
       console.warn('Marking a message of a group:', error)
-      return Helper.toast('加精失败')
+      return toast('加精失败')
     }
-    Helper.toast('加精成功')
+    toast('加精成功')
     await this.refreshFirstEssenceTopText()
   }
 

@@ -11,7 +11,7 @@ import type { Message } from '@/platform/im_engine/records'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import type { ChatLogic } from '../ChatLogic'
 import { revokedMessages } from '../messages/revokedMessages'
 
@@ -117,7 +117,7 @@ it('keeps a text that is longer than the server takes, and says so', async () =>
   chat.quoteMsg = quoted!
   await chat.inputLogic.sendTextMsg()
   expect([fieldOf(chat), chat.quoteMsg]).toEqual([longest, quoted])
-  expect(Helper.shown?.text).toBe('消息太长，请分成几条发送')
+  expect(feedback.shown?.text).toBe('消息太长，请分成几条发送')
 
   chat.quoteMsg = null
   expect(await sendField(chat)).toMatchObject({ textElem: { content: longest } })
@@ -142,7 +142,7 @@ it('puts mentions where the "@" was typed, ten at most', async () => {
       .map((one) => `@${one.nickname} `)
       .join('')}来吗`,
   )
-  expect(Helper.shown?.text).toBe('最多@10人，部分未添加')
+  expect(feedback.shown?.text).toBe('最多@10人，部分未添加')
 
   const single = await openChat(HONG)
   type(single, '@')
@@ -240,7 +240,7 @@ it('sends what other pages and views ask it to, here and elsewhere', async () =>
   const soundPath = localFiles.pathOf(new File(['ah'], 'voice.wav'))
 
   await inputLogic.sendVoiceMsg(0, soundPath)
-  expect(Helper.shown?.text).toBe('说话时间太短了')
+  expect(feedback.shown?.text).toBe('说话时间太短了')
   await inputLogic.sendVoiceMsg(2, soundPath)
   await inputLogic.sendForwardRemarkMsg('看看这个', HONG)
   expect(await inputLogic.sendForwardMsg(chat.messageList.all[0]!, HONG)).toBe(true)

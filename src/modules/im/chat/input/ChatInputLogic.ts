@@ -3,7 +3,7 @@ import { imEngine } from '@/platform/im_engine'
 import { ContentType, MAX_CONTENT_LENGTH } from '@/platform/im_engine/codes'
 import { elementOf, type Message, revokedInfoSchema } from '@/platform/im_engine/records'
 import type { Lifecycle } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { ChatLogic } from '../ChatLogic'
 import { verifyGroupPasswordCode } from '../group/verifyGroupPasswordCode'
 import type { Target } from '../messages/ChatSending'
@@ -65,15 +65,15 @@ export class ChatInputLogic implements Lifecycle {
     if (!content) return
     if (this.chat.isGroupChat) void verifyGroupPasswordCode(content)
     const message = text ? await imEngine.createTextMessage(text) : await this.createFromField(content)
-    if (isTooLong(message)) return Helper.toast('消息太长，请分成几条发送')
+    if (isTooLong(message)) return toast('消息太长，请分成几条发送')
     if (!text) this.resetAfterSend()
     await this.chat.sendMessageInternal(message)
   }
 
   async sendVoiceMsg(duration: number, soundPath: string) {
     const { muteText } = this.chat.groupLogic
-    if (muteText) return Helper.toast(muteText)
-    if (duration === 0) return Helper.toast('说话时间太短了')
+    if (muteText) return toast(muteText)
+    if (duration === 0) return toast('说话时间太短了')
     await this.chat.sendMessageInternal(
       await imEngine.createSoundMessageFromFullPath({ soundPath, duration }),
     )
@@ -176,7 +176,7 @@ export class ChatInputLogic implements Lifecycle {
     const chosen = (await showAtMemberSheet(chat.conversationInfo.groupID)) ?? []
     if (chat.signal.aborted) return
     const kept = chosen.slice(0, MAX_MENTIONS - atUserMap.in(inputCtrl.text).length)
-    if (kept.length < chosen.length) Helper.toast(`最多@${MAX_MENTIONS}人，部分未添加`)
+    if (kept.length < chosen.length) toast(`最多@${MAX_MENTIONS}人，部分未添加`)
     if (kept.length > 0)
       inputCtrl.insert(
         kept.map(({ userID, nickname }) => atUserMap.mention(userID, nickname || userID)).join(''),
@@ -191,7 +191,7 @@ export class ChatInputLogic implements Lifecycle {
     if (!chat.isGroupChat || !message.sendID || message.sendID === imEngine.userID || !name) return
     const mentioned = atUserMap.in(inputCtrl.text)
     if (mentioned.some(({ atUserID }) => atUserID === message.sendID)) inputCtrl.set(inputCtrl.text)
-    else if (mentioned.length >= MAX_MENTIONS) return Helper.toast(`最多@${MAX_MENTIONS}人`)
+    else if (mentioned.length >= MAX_MENTIONS) return toast(`最多@${MAX_MENTIONS}人`)
     else inputCtrl.insert(atUserMap.mention(message.sendID, name))
     inputCtrl.focus()
   }

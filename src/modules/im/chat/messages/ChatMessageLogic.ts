@@ -2,7 +2,7 @@ import { computed, observable, observableRef, runInAction } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/codes'
 import type { Message, ReadReceiptInfo } from '@/platform/im_engine/records'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import type { ChatLogic } from '../ChatLogic'
 import { MessageList } from './MessageList'
 
@@ -137,11 +137,11 @@ export class ChatMessageLogic {
   async onPosition({ clientMsgID }: Pick<Message, 'clientMsgID'>, reach = JUMP_MESSAGES) {
     if (!clientMsgID) return
     if (!this.messageList.has(clientMsgID)) {
-      const end = Helper.showLoading('定位中...')
+      const end = showLoading('定位中...')
       await this.loadUntil(clientMsgID, reach).finally(end)
     }
     if (this.chat.signal.aborted) return
-    if (!this.messageList.has(clientMsgID)) return Helper.toast('未找到该引用消息')
+    if (!this.messageList.has(clientMsgID)) return toast('未找到该引用消息')
     this.locatedID = clientMsgID
     this.view?.show(clientMsgID)
   }

@@ -3,7 +3,7 @@ import { createFailedHintMessage } from '@/im_common/messages/createFailedHintMe
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode, MAX_FILE_BYTES, MessageStatus, SessionType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { ChatLogic } from '../ChatLogic'
 
 /** The lines that tell in the chat why a message did not arrive. */
@@ -71,7 +71,7 @@ export class ChatSending {
       // Nobody looks for his words in vain: as long as this page is open they can be sent again.
       else this.show({ ...message, status }, target)
       if (!(error instanceof ImError)) throw error
-      if (error.code === ErrorCode.tooLarge) Helper.toast(TOO_LARGE)
+      if (error.code === ErrorCode.tooLarge) toast(TOO_LARGE)
       const hint = HINTS[error.code]
       if (hint) await this.tellFailure(hint, target)
       return false

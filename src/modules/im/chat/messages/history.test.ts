@@ -3,7 +3,7 @@ import { openChat } from '@tests/openChat'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { imEngine } from '@/platform/im_engine'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 
 let ming: ImDevice
 let groupID: string
@@ -45,7 +45,7 @@ it('jumps to a message that lies up to 750 messages back, to one that was search
   other.leave()
   const third = await openChat({ groupID })
   await third.messageLogic.onPosition(all[0]!)
-  expect(Helper.shown?.text).toBe('未找到该引用消息')
+  expect(feedback.shown?.text).toBe('未找到该引用消息')
 })
 
 it('says that a page could not be read, or not within 15 s, and reads it when asked again', async () => {

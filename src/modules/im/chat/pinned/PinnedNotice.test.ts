@@ -3,7 +3,7 @@ import { openChat } from '@tests/openChat'
 import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import type { ChatLogic } from '../ChatLogic'
 
 const [ming, hong, gang] = ['1001', '1002', '1003']
@@ -87,7 +87,7 @@ it('says so when it could not be pinned, and shows no trace of it', async () => 
   const { length } = chat.messageList.all
   imSwitches.failSends(ming, '1403', 1)
   await pin(chat, '七点集合')
-  expect(Helper.shown?.text).toBe('操作失败，请重试')
+  expect(feedback.shown?.text).toBe('操作失败，请重试')
   expect([shown(chat), chat.messageList.all.length]).toEqual([undefined, length])
   const { conversationID } = chat.conversationInfo
   const { messageList } = await phone.getAdvancedHistoryMessageList({ conversationID, count: 1 })

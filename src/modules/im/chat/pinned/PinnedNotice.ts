@@ -10,7 +10,7 @@ import { imEngine } from '@/platform/im_engine'
 import { MessageStatus } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import type { Lifecycle } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { ChatLogic } from '../ChatLogic'
 
 const Payload = z.object({ customType: z.literal(CustomType.pinned), text: id, setAt: id, pinId: id })
@@ -49,7 +49,7 @@ export class PinnedNotice implements Lifecycle {
       this.chat.insertExternalMessage(await imEngine.sendMessage({ message, groupID }))
     } catch (error) {
       console.warn('Putting a message on top:', error)
-      Helper.toast(tryAgainText)
+      toast(tryAgainText)
       // It has no mark for what failed: its line in the chat would say that it is done.
       const { clientMsgID } = message
       this.chat.messageList.remove(clientMsgID)

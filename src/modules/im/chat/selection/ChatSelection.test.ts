@@ -5,7 +5,7 @@ import type { ForwardChoice } from '@/core/messaging/ForwardChoice'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { nav, route } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import type { ChatLogic } from '../ChatLogic'
 
 const HIKING = { groupID: '1680000001' }
@@ -36,13 +36,13 @@ it('forwards the chosen messages in their order, after the words that go with th
   selection.toggle(first)
   await forward()
   await forward({ checkedList: [], weChatShare: true })
-  expect(Helper.shown?.text).toBe('转发到微信只支持一条消息转发')
+  expect(feedback.shown?.text).toBe('转发到微信只支持一条消息转发')
   expect(selection.messages).toEqual([first, second])
 
   const received = hong.hear('recvNewMessage')
   await forward({ checkedList: [{ userID: '1002' }], customEx: '你看' })
   expect([selection.isOn, selection.messages]).toEqual([false, []])
-  await vi.waitFor(() => expect(Helper.shown?.text).toBe('转发成功'))
+  await vi.waitFor(() => expect(feedback.shown?.text).toBe('转发成功'))
   expect(received).toMatchObject([
     { textElem: { content: '你看' } },
     { quoteElem: { text: first.quoteElem?.text } },
@@ -66,5 +66,5 @@ it('takes neither hints nor what has been made for one receiver, and 100 message
     selection.toggle(message)
   }
   expect(selection.messages).toHaveLength(100)
-  expect(Helper.shown?.text).toBe('最多只能选择100条消息')
+  expect(feedback.shown?.text).toBe('最多只能选择100条消息')
 })

@@ -1,7 +1,7 @@
 import { computed, observable } from 'mobx'
 import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { forwardMessages } from '../actions/forwardMessages'
 import type { ChatLogic } from '../ChatLogic'
 
@@ -38,7 +38,7 @@ export class ChatSelection {
   toggle(message: Message) {
     if (!canSelect(message) || this.ids.delete(message.clientMsgID)) return
     if (this.messages.length < MAX_SELECTED) this.ids.add(message.clientMsgID)
-    else Helper.toast(`最多只能选择${MAX_SELECTED}条消息`)
+    else toast(`最多只能选择${MAX_SELECTED}条消息`)
   }
 
   async forward() {

@@ -3,7 +3,7 @@ import { localFiles } from '@/platform/files'
 import { permissions } from '@/platform/permissions'
 import type { Recording } from '@/platform/recorder/Recording'
 import { px } from '@/platform/screen/px'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { ChatLogic } from '../ChatLogic'
 import { HoldToTalkOverlay } from './HoldToTalkOverlay'
 import { showVoiceText } from './showVoiceText'
@@ -33,12 +33,12 @@ export class HoldToTalk {
     const seconds = Math.floor(recording?.seconds ?? 0)
     if (zone === 'send' && seconds < SHORTEST_SECONDS) {
       // Who has just been asked for the microphone has let go in order to answer.
-      if (recording || (await permissions.status('microphone')) === 'granted') Helper.toast('说话时间太短')
+      if (recording || (await permissions.status('microphone')) === 'granted') toast('说话时间太短')
       return
     }
     if (zone === 'cancel' || !recording) return
     const file = await recording.toFile().catch((error) => console.warn('Writing a voice:', error))
-    if (!file) return Helper.toast(tryAgainText)
+    if (!file) return toast(tryAgainText)
     const path = localFiles.pathOf(file)
     const { inputLogic, voiceText } = this.chat
     const answer = zone === 'send' ? 'voice' : await showVoiceText(voiceText.voiceToText(path))

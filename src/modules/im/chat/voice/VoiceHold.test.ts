@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav, route } from '@/platform/navigation'
 import { Recording } from '@/platform/recorder/Recording'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { VoiceHold, type VoiceRecordZone } from './VoiceHold'
 
 let screen: EventTarget
@@ -103,7 +103,7 @@ it('frees a microphone that was allowed only after the finger had left', async (
 })
 
 it.each([
-  ['NotFoundError', () => Helper.shown?.text, '录音启动失败'],
+  ['NotFoundError', () => feedback.shown?.text, '录音启动失败'],
   ['NotAllowedError', () => nav.top?.kind, 'dialog'],
 ])('says why nothing is recorded: %s', async (name, shown, expected) => {
   await press({ isAllowed: false })

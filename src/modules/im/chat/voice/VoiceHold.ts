@@ -6,7 +6,7 @@ import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { float, nav } from '@/platform/navigation'
 import { Recording } from '@/platform/recorder/Recording'
 import { vibrate } from '@/platform/vibration/vibrate'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 
 const MAX_SECONDS = 60
 const TOUCH_MS = 20
@@ -94,7 +94,7 @@ export class VoiceHold {
       if (signal.aborted) return
       this.end('cancel')
       if ((error as Error).name === 'NotAllowedError') void Permissions.explain('microphone')
-      else Helper.toast('录音启动失败')
+      else toast('录音启动失败')
       return
     }
     const timer = setInterval(() => this.listen(), this.options.levels.everyMs)

@@ -10,7 +10,7 @@ import { GroupStatus } from '@/platform/im_engine/codes'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { type ListPage, PagedList } from '@/x_app_design/refresh/PagedList'
 
 const PAGE_SIZE = 20
@@ -72,7 +72,7 @@ export class AddContactsBySearchLogic {
       const groups = await imEngine.getGroupsInfo([this.keyword])
       return { list: groups.filter(({ status }) => status !== GroupStatus.dismissed), hasMore: false }
     } catch (error) {
-      Helper.toast(tryAgainText)
+      toast(tryAgainText)
       throw error
     }
   }

@@ -9,7 +9,7 @@ import type { FriendApplicationInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { otherParty } from '../friend_requests/otherParty'
 import { sentReplies } from '../friend_requests/sentReplies'
@@ -104,13 +104,11 @@ export class ProcessFriendRequestsLogic implements Lifecycle {
     this.isHandling = true
     try {
       const result = await LoadingView.wrap(() => this.answer(wanted, request))
-      Helper.toast(
-        result === wanted ? success : result === 1 ? '对方已经是您的好友' : '该好友申请已经处理过了',
-      )
+      toast(result === wanted ? success : result === 1 ? '对方已经是您的好友' : '该好友申请已经处理过了')
       this.page.close(result)
     } catch (error) {
       console.warn('Answering a friend request:', error)
-      Helper.toast(failure)
+      toast(failure)
     } finally {
       this.isHandling = false
     }

@@ -5,7 +5,7 @@ import { imEngine } from '@/platform/im_engine'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { closeWithout } from '../../groups/closeWithout'
 import { groupProfileOf } from '../../groups/groupProfileOf'
 import { FriendListLogic } from '../friend_list/FriendListLogic'
@@ -92,7 +92,7 @@ export class SelectContactsLogic implements Lifecycle {
   }
 
   confirm() {
-    if (!this.result.length) return Helper.toast('请至少选择一位成员')
+    if (!this.result.length) return toast('请至少选择一位成员')
     this.page.close(this.result)
   }
 

@@ -6,7 +6,7 @@ import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 
 type Target = RouteArgs<'/send_verification_application'>
@@ -63,10 +63,10 @@ export class SendVerificationApplicationLogic {
     try {
       await LoadingView.wrap(request)
       this.page.close()
-      Helper.toast(StrRes.sendSuccessfully)
+      toast(StrRes.sendSuccessfully)
     } catch (error) {
       const isUnwanted = error instanceof ImError && error.code === ErrorCode.refusesRequests
-      Helper.toast(isUnwanted ? StrRes.canNotAddFriends : StrRes.sendFailed)
+      toast(isUnwanted ? StrRes.canNotAddFriends : StrRes.sendFailed)
     }
   }
 }

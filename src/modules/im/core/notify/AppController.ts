@@ -12,7 +12,7 @@ import { preferences } from '@/platform/preferences/preferences'
 import { Recording } from '@/platform/recorder/Recording'
 import { find, type Lifecycle } from '@/platform/registry'
 import { vibrate } from '@/platform/vibration/vibrate'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { IMController } from '../IMController'
 import { MuteNotifyPolicy, mentionsAll, mentionsMe, type StillNotifyReason } from './MuteNotifyPolicy'
@@ -60,7 +60,7 @@ export class AppController implements Lifecycle {
   setAllowBeep() {
     this.allowBeep = !this.allowBeep
     preferences.set('allowBeep', Number(this.allowBeep))
-    Helper.toast(this.allowBeep ? '已开启消息提示音' : '已关闭消息提示音')
+    toast(this.allowBeep ? '已开启消息提示音' : '已关闭消息提示音')
   }
 
   async showNotification(message: Message) {

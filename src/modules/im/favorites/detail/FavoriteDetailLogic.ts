@@ -5,7 +5,7 @@ import { ContentType } from '@/platform/im_engine/codes'
 import { messageSchema } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { FavoriteItem } from '../FavoriteItem'
 import { showFavoriteActionsSheet } from '../showFavoriteActionsSheet'
 
@@ -21,7 +21,7 @@ export class FavoriteDetailLogic {
   async openActions() {
     const { item, isFeatured } = this
     if (!(await showFavoriteActionsSheet(item, { isFeatured }))) return
-    Helper.toast('删除成功')
+    toast('删除成功')
     this.page.close({ deletedId: item.id })
   }
 
@@ -37,7 +37,7 @@ export class FavoriteDetailLogic {
   openFile() {
     const { id, message, mediaUrl: sourceUrl, content: fileName } = this.item
     if (message?.fileElem) return previewFile(message)
-    if (!sourceUrl) return Helper.toast('文件链接不存在')
+    if (!sourceUrl) return toast('文件链接不存在')
     const fileElem = { sourceUrl, fileName }
     return previewFile(messageSchema.parse({ contentType: ContentType.file, clientMsgID: id, fileElem }))
   }

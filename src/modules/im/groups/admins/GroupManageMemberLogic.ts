@@ -6,7 +6,7 @@ import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { closeWithout } from '../closeWithout'
 import { groupProfileOf } from '../groupProfileOf'
@@ -41,7 +41,7 @@ export class GroupManageMemberLogic implements Lifecycle {
     const question = { title: '移除管理员', message: '确认移除该管理员权限吗？', confirmText: '移除' }
     if (!(await XCustomDialog.show(question))) return
     await LoadingView.wrap(() => setAdmin(member, false))
-    Helper.toast('已移除管理员')
+    toast('已移除管理员')
   }
 
   /** Most of what happens in a large group happens to others. */

@@ -5,7 +5,7 @@ import { imEngine } from '@/platform/im_engine'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { userProfileOf } from '../../user_profile/userProfileOf'
 import type { GroupProfile } from '../GroupProfile'
 import { groupProfileOf } from '../groupProfileOf'
@@ -75,10 +75,10 @@ export class GroupAcLogic implements Lifecycle {
     const question = { title: '发布该公告', message: '发布后，通知全部群成员', confirmText: '发布' }
     if (!(await XCustomDialog.show(question))) return
     // Who has lost the right meanwhile sees the old text again.
-    if (!this.group.isOwnerOrAdmin) return Helper.toast('只有群主或者管理员才能修改群公告')
+    if (!this.group.isOwnerOrAdmin) return toast('只有群主或者管理员才能修改群公告')
     const notification = this.text.trim()
-    if (!notification) return Helper.toast('发布内容不能为空')
-    if (notification === this.notification) return Helper.toast('发布内容不能与上次发布内容相同！')
+    if (!notification) return toast('发布内容不能为空')
+    if (notification === this.notification) return toast('发布内容不能与上次发布内容相同！')
     await LoadingView.wrap(() => imEngine.setGroupInfo({ groupID: this.group.groupID, notification }))
     this.page.close()
   }

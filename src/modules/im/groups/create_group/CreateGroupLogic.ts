@@ -8,7 +8,7 @@ import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { ConversationLogic } from '../../conversation/ConversationLogic'
 import { cantInviteText } from '../cantInviteText'
 import { MAX_NAME_LENGTH } from '../maxNameLength'
@@ -53,8 +53,8 @@ export class CreateGroupLogic {
 
   async completeCreation() {
     if (this.isCreating) return
-    if (!this.groupName) return Helper.toast('群名称不能为空')
-    if (this.groupName.length > MAX_NAME_LENGTH) return Helper.toast('群名称不能超过15个字')
+    if (!this.groupName) return toast('群名称不能为空')
+    if (this.groupName.length > MAX_NAME_LENGTH) return toast('群名称不能超过15个字')
     this.isCreating = true
     try {
       this.createdID ||= await LoadingView.wrap(() => this.create())
@@ -66,7 +66,7 @@ export class CreateGroupLogic {
       if (!refused.length) throw error
       // The next try is made without them.
       this.memberList = this.memberList.filter((member) => !refused.includes(member))
-      Helper.toast(`${cantInviteText(refused)}，已从名单中移除`)
+      toast(`${cantInviteText(refused)}，已从名单中移除`)
     } finally {
       this.isCreating = false
     }

@@ -6,7 +6,7 @@ import { imEngine } from '@/platform/im_engine'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { closeWithout } from '../closeWithout'
 import type { GroupProfile } from '../GroupProfile'
@@ -55,12 +55,12 @@ export class EditGroupNameLogic implements Lifecycle {
   async save() {
     if (this.isSaving) return
     const name = this.name.trim()
-    if (name.length > MAX_NAME_LENGTH) return Helper.toast(StrRes.createGroupTips)
+    if (name.length > MAX_NAME_LENGTH) return toast(StrRes.createGroupTips)
     this.isSaving = true
     try {
       if (this.isOfGroup && !(await this.confirm())) return
       await LoadingView.wrap(() => this.store(name))
-      Helper.toast(StrRes.setSuccessfully)
+      toast(StrRes.setSuccessfully)
       this.page.close()
     } finally {
       this.isSaving = false

@@ -5,7 +5,7 @@ import { LoadingView } from '@/im_common/loading/LoadingView'
 import type { RouteArgs } from '@/platform/navigation'
 import type { Lifecycle } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { closeWithout } from '../closeWithout'
 import { groupProfileOf } from '../groupProfileOf'
@@ -39,9 +39,9 @@ export class GroupBlacklistLogic implements Lifecycle {
       )
     } catch (error) {
       console.warn('Taking somebody off the blacklist of a group:', error)
-      return Helper.toast(tryAgainText)
+      return toast(tryAgainText)
     }
     this.blacklist.remove((blocked) => blocked.userID === userID)
-    Helper.toast('已移出群黑名单')
+    toast('已移出群黑名单')
   }
 }

@@ -2,7 +2,7 @@ import { Apis } from '@/api/Apis'
 import { imEngine } from '@/platform/im_engine'
 import { eachView, nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { ConversationLogic } from '../../conversation/ConversationLogic'
 import type { GroupProfile } from '../GroupProfile'
 import { groupProfileOf } from '../groupProfileOf'
@@ -31,7 +31,7 @@ export class GroupProfilePanelLogic implements Lifecycle {
     this.isEntering = true
     try {
       if (isJoinedGroup) return await this.conversations.toChat({ groupID })
-      if (await this.isBlocked()) return Helper.toast('您已被该群拉黑，无法申请加入')
+      if (await this.isBlocked()) return toast('您已被该群拉黑，无法申请加入')
       if (!this.page.isClosed) void nav.to('/send_verification_application', this.args)
     } finally {
       this.isEntering = false

@@ -6,7 +6,7 @@ import { JoinSource } from '@/platform/im_engine/codes'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { type ListPage, PagedList } from '@/x_app_design/refresh/PagedList'
 import { IMController } from '../../core/IMController'
 import { followGroupRequests } from './followGroupRequests'
@@ -73,7 +73,7 @@ export class GroupRequestsLogic implements Lifecycle {
   private async load() {
     const isDone = await this.applications.renew()
     // Leaving the page and signing out end it without a word.
-    if (!isDone && !this.page.isClosed && imEngine.userID) Helper.toast(tryAgainText)
+    if (!isDone && !this.page.isClosed && imEngine.userID) toast(tryAgainText)
   }
 
   /** What became of it shows before the list has been read again. */

@@ -3,7 +3,7 @@ import { imEngine } from '@/platform/im_engine'
 import { GroupStatus } from '@/platform/im_engine/codes'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { closeWithout } from '../closeWithout'
 import type { GroupProfile } from '../GroupProfile'
 import { groupProfileOf } from '../groupProfileOf'
@@ -34,14 +34,14 @@ export class GroupManageLogic implements Lifecycle {
   async mutedAll(mute: boolean) {
     const { groupID } = this.group
     await LoadingView.wrap(() => imEngine.changeGroupMute({ groupID, mute }))
-    Helper.toast(mute ? '已全体禁言' : '已取消全体禁言')
+    toast(mute ? '已全体禁言' : '已取消全体禁言')
   }
 
   async applyMemberFriend(isAllowed: boolean) {
     const { groupID } = this.group
     const applyMemberFriend = isAllowed ? 1 : 0
     await LoadingView.wrap(() => imEngine.setGroupInfo({ groupID, applyMemberFriend }))
-    Helper.toast(isAllowed ? '成员互加好友开启' : '成员互加好友关闭')
+    toast(isAllowed ? '成员互加好友开启' : '成员互加好友关闭')
   }
 
   /** The member list asks whether he is sure. */

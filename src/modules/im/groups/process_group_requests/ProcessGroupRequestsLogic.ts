@@ -6,7 +6,7 @@ import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { closeWithout } from '../closeWithout'
 import { groupProfileOf } from '../groupProfileOf'
@@ -55,8 +55,8 @@ export class ProcessGroupRequestsLogic implements Lifecycle {
     } catch (error) {
       const isHandled = error instanceof ImError && error.code === ErrorCode.alreadyHandled
       const isBlocked = refusedAmong([this.applicationInfo], error).length > 0
-      if (isBlocked) Helper.toast('该用户已被本群拉黑，无法加入')
-      else Helper.toast(isHandled ? StrRes.groupRequestHandled : failure)
+      if (isBlocked) toast('该用户已被本群拉黑，无法加入')
+      else toast(isHandled ? StrRes.groupRequestHandled : failure)
       return false
     } finally {
       this.isAnswering = false

@@ -6,7 +6,7 @@ import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { nav, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { Conversation } from '../../conversation/Conversation'
 import { ConversationLogic } from '../../conversation/ConversationLogic'
 import { cantInviteText } from '../cantInviteText'
@@ -44,13 +44,13 @@ export class GroupSetupLogic implements Lifecycle {
   // ---- the chat ----
 
   async setConversationPinned(isPinned: boolean) {
-    if (await this.conversation.set({ isPinned })) Helper.toast(isPinned ? '已置顶聊天' : '已取消置顶')
+    if (await this.conversation.set({ isPinned })) toast(isPinned ? '已置顶聊天' : '已取消置顶')
   }
 
   async setConversationFolded(isFolded: boolean) {
     const { groupID } = this.group
     const isSet = await this.conversation.set({ ex: { isFolded, userID: imEngine.userID, groupID } })
-    if (isSet) Helper.toast(isFolded ? '已折叠该聊天' : '已取消折叠该聊天')
+    if (isSet) toast(isFolded ? '已折叠该聊天' : '已取消折叠该聊天')
   }
 
   setNotDisturb(isOn: boolean) {
@@ -60,7 +60,7 @@ export class GroupSetupLogic implements Lifecycle {
   async clearGroupMessages() {
     if (!(await CustomDialog.show({ title: '确定删除群组消息记录？' }))) return
     await LoadingView.wrap(() => this.clear())
-    Helper.toast('已删除群组消息')
+    toast('已删除群组消息')
   }
 
   private clear() {
@@ -86,7 +86,7 @@ export class GroupSetupLogic implements Lifecycle {
     } catch (error) {
       const refused = refusedAmong(people, error)
       if (!refused.length) throw error
-      Helper.toast(cantInviteText(refused))
+      toast(cantInviteText(refused))
     }
   }
 

@@ -7,7 +7,7 @@ import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { StillNotifyConfig } from '../../core/notify/StillNotifyConfig'
@@ -91,9 +91,7 @@ const GroupRows = observer(function GroupRows({ setup }: Props) {
       <SetupRow
         title="修改群聊信息"
         value={groupInfo?.groupName ?? ''}
-        onPress={() =>
-          isOwnerOrAdmin ? edit('groupNickname') : Helper.toast('只有群主或者管理员才能修改群名称')
-        }
+        onPress={() => (isOwnerOrAdmin ? edit('groupNickname') : toast('只有群主或者管理员才能修改群名称'))}
       />
       <SetupRow
         title="我在群里的昵称"

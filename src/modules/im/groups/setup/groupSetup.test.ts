@@ -10,7 +10,7 @@ import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { ConversationLogic } from '../../conversation/ConversationLogic'
 import { EditGroupNameLogic } from '../edit_name/EditGroupNameLogic'
 import { StillNotifyLogic } from '../still_notify/StillNotifyLogic'
@@ -21,7 +21,7 @@ const groupID = '1680000001'
 const conversationID = groupConversationID(groupID)
 
 const groups = () => server.world.im.groups
-const toast = () => Helper.shown?.text
+const toast = () => feedback.shown?.text
 const openPages = () => nav.stack.map(({ name }) => name)
 
 async function openSetup(userID: string) {

@@ -3,7 +3,7 @@ import { imEngine } from '@/platform/im_engine'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { Conversation } from '../../conversation/Conversation'
 import { ConversationLogic } from '../../conversation/ConversationLogic'
 import { StillNotifyConfig, type StillNotifySwitch } from '../../core/notify/StillNotifyConfig'
@@ -40,7 +40,7 @@ export class StillNotifyLogic implements Lifecycle {
 
   addMembers() {
     const maxSelCount = MAX_MEMBERS - this.members.length
-    if (maxSelCount <= 0) return Helper.toast(`最多关注${MAX_MEMBERS}个群成员`)
+    if (maxSelCount <= 0) return toast(`最多关注${MAX_MEMBERS}个群成员`)
     const excludeUserIDs = [imEngine.userID, ...this.members.map(({ userID }) => userID)]
     const { groupID } = this.conversation.info
     void nav.to('/group_member_list', { groupID, opType: 'followNotify', maxSelCount, excludeUserIDs })

@@ -3,7 +3,7 @@ import { currentPosition, LocationOff, type Position } from '@/platform/location
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { AMapService, type LocationPoi } from '../AMapService'
 import { CoordConvert } from '../CoordConvert'
 import { distanceMeters } from '../distanceMeters'
@@ -57,7 +57,7 @@ export class ChatLocationLogic {
     } catch (error) {
       if (this.page.signal.aborted) return
       if (!this.looksElsewhere) this.nearby = []
-      Helper.toast(error instanceof LocationOff ? '请开启定位服务' : '定位失败')
+      toast(error instanceof LocationOff ? '请开启定位服务' : '定位失败')
     } finally {
       this.isLocating = false
     }

@@ -5,7 +5,7 @@ import { ActionsSheet } from '@/im_common/sheets/ActionsSheet'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { chooseFromAlbum } from '@/x_app_design/media/picker/chooseFromAlbum'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { FULL } from '../keepSticker'
 import { StickerService } from '../StickerService'
 import { isStickerPicture, uploadSticker } from './uploadSticker'
@@ -57,18 +57,18 @@ export class StickerAddLogic {
     const answers = await Promise.all(ids.map((id) => this.stickers.removeFavorite(id)))
     const count = answers.filter(Boolean).length
     if (this.stickerCount === 0) this.isManageMode = false
-    Helper.toast(count > 0 ? `已删除${count}个表情` : tryAgainText)
+    toast(count > 0 ? `已删除${count}个表情` : tryAgainText)
   }
 
   async onTapAddSticker() {
     await this.stickers.settled()
-    if (this.stickers.isFull) return Helper.toast(FULL)
+    if (this.stickers.isFull) return toast(FULL)
     const choice = await chooseFromAlbum({ limit: MAX_PICTURES, onlyPictures: true, check: mayBeSticker })
     if (choice) await this.upload(choice.files)
   }
 
   private async upload(pictures: File[]) {
-    const end = Helper.showLoading('处理中...')
+    const end = showLoading('处理中...')
     const news: string[] = []
     let count = 0
     for (const picture of pictures) {
@@ -80,7 +80,7 @@ export class StickerAddLogic {
     }
     end()
     news.push(count > 0 ? `成功上传${count}个表情` : '上传失败，请重试')
-    Helper.toast(news.join('\n'))
+    toast(news.join('\n'))
   }
 
   private async add(picture: File): Promise<boolean> {
@@ -95,6 +95,6 @@ export class StickerAddLogic {
 
 function mayBeSticker(file: File): boolean {
   const isGood = isStickerPicture(file)
-  if (!isGood) Helper.toast('仅支持 PNG/JPG/GIF/WebP 格式')
+  if (!isGood) toast('仅支持 PNG/JPG/GIF/WebP 格式')
   return isGood
 }

@@ -10,7 +10,7 @@ import { imEngine } from '@/platform/im_engine'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { ConversationLogic } from '../../conversation/ConversationLogic'
 import type { UserProfile } from '../UserProfile'
 import { userProfileOf } from '../userProfileOf'
@@ -110,9 +110,9 @@ export class UserProfilePanelLogic implements Lifecycle {
       })
     } catch (error) {
       console.warn('Blocking a member of a group:', error)
-      return Helper.toast(tryAgainText)
+      return toast(tryAgainText)
     }
-    Helper.toast('已加入群黑名单并移出群聊')
+    toast('已加入群黑名单并移出群聊')
     this.page.close()
   }
 }

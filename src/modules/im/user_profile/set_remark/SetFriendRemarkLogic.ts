@@ -4,7 +4,7 @@ import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { UserProfile } from '../UserProfile'
 import { userProfileOf } from '../userProfileOf'
@@ -39,11 +39,11 @@ export class SetFriendRemarkLogic {
     const remark = this.text.trim()
     try {
       await LoadingView.wrap(() => imEngine.setFriendRemark({ userID: this.friend.userID, remark }))
-      Helper.toast(StrRes.saveSuccessfully)
+      toast(StrRes.saveSuccessfully)
       this.page.close(remark)
     } catch (error) {
       console.warn('Saving a remark:', error)
-      Helper.toast(StrRes.saveFailed)
+      toast(StrRes.saveFailed)
     } finally {
       this.isSaving = false
     }

@@ -6,7 +6,7 @@ import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { CreateMeetingParam } from '@/api/records/meeting/CreateMeetingParam'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback, toast } from '@/x_app_design/overlay/feedback'
 import { MeetingDetailController } from './MeetingDetailController'
 
 const HOUR_MS = 3600_000
@@ -38,7 +38,7 @@ it('leads into the room once, however often it is tapped', async () => {
 it('asks who wasn’t invited for the password', async () => {
   const controller = await open(plan({ requirePassword: true, password: '0412' }))
   const page = nav.top
-  Helper.toast('-')
+  toast('-')
   for (const [password, toast, top] of [
     [undefined, '-', '/meeting/detail'],
     ['0413', '会议密码错误', '/meeting/detail'],
@@ -48,7 +48,7 @@ it('asks who wasn’t invited for the password', async () => {
     await vi.waitUntil(() => nav.top !== page)
     nav.back(password)
     await joining
-    expect([Helper.shown?.text, nav.top!.name]).toEqual([toast, top])
+    expect([feedback.shown?.text, nav.top!.name]).toEqual([toast, top])
   }
 })
 
@@ -61,7 +61,7 @@ it('lets nobody into a meeting that has ended since it was shown, but into one t
   nav.back()
   server.world.meetings.end(meeting)
   await controller.joinMeeting()
-  expect([Helper.shown?.text, nav.top!.name]).toEqual(['会议已结束，无法进入', '/meeting/detail'])
+  expect([feedback.shown?.text, nav.top!.name]).toEqual(['会议已结束，无法进入', '/meeting/detail'])
 })
 
 it('shows what is left of a meeting', async () => {

@@ -8,7 +8,7 @@ import { eachView, nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { InputDialog } from '../../dialogs/InputDialog'
 import { MeetingSummaryDialog } from '../../dialogs/MeetingSummaryDialog'
@@ -109,7 +109,7 @@ export class MeetingDetailController {
 
   async copyMeetingId() {
     await clipboard.write(this.meeting!.roomId)
-    Helper.toast('会议号已复制')
+    toast('会议号已复制')
   }
 
   showSummaryDialog() {
@@ -129,7 +129,7 @@ export class MeetingDetailController {
       await Apis.meetingSummaryRegenerate({ meetingId, userId }, { quiet: true }).catch(
         tellFailure('重新生成失败'),
       )
-      Helper.toast('AI总结生成中，请稍后刷新查看')
+      toast('AI总结生成中，请稍后刷新查看')
       await pause(SUMMARY_MS)
       await this.summary.renew()
     } finally {
@@ -155,7 +155,7 @@ export class MeetingDetailController {
     const { endTime, meetingStatus, requirePassword } = this.meeting!
     const isOver = meetingStatus === MeetingStatus.ended || meetingStatus === MeetingStatus.cancelled
     if (isOver || endTime < Date.now()) {
-      Helper.toast('会议已结束，无法进入')
+      toast('会议已结束，无法进入')
       return false
     }
     // Whoever was invited needs none.
@@ -163,7 +163,7 @@ export class MeetingDetailController {
     const password = await InputDialog.show({ title: '会议密码', hint: '请输入会议密码' })
     if (password === undefined) return false
     const isRight = await Apis.meetingAdmit({ id, password: password.trim() })
-    if (!isRight) Helper.toast('会议密码错误')
+    if (!isRight) toast('会议密码错误')
     return isRight
   }
 
@@ -197,6 +197,6 @@ export class MeetingDetailController {
     if (!chosen?.checkedList.length) return
     const share = { ...this.meeting!, meetingId: this.meetingId }
     const results = await sendMeetingShare(share, chosen, { ex: 'meeting' })
-    Helper.toast(results.every(Boolean) ? '已分享' : '分享失败')
+    toast(results.every(Boolean) ? '已分享' : '分享失败')
   }
 }

@@ -8,7 +8,7 @@ import {
 import { tellFailure } from '@/core/failures/tellFailure'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { MeetingForm } from '../form/MeetingForm'
 
@@ -36,7 +36,7 @@ export class EditMeetingController {
     const plan = MeetingPlan.parse({ ...meeting, ...chosen, endTime })
     await this.page.occupy(async () => {
       await Apis.meetingUpdate(plan, { quiet: true }).catch(tellFailure('更新会议失败'))
-      Helper.toast('会议已更新')
+      toast('会议已更新')
       this.page.close()
     })
   }

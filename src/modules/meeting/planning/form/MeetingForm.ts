@@ -4,7 +4,7 @@ import { MuteOnEntryMode, ParticipantInfo } from '@/api/records/meeting/CreateMe
 import { imEngine } from '@/platform/im_engine'
 import { nav, type OpenPage } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { InputDialog } from '../../dialogs/InputDialog'
 import { durationText } from '../../lengthTexts'
 import { DurationPickerDialog, LEAST_MINUTES } from '../pickers/DurationPickerDialog'
@@ -128,7 +128,7 @@ export class MeetingForm {
     const problem =
       nameProblem(chosen) || passwordProblem(chosen) || (isTooShort ? '会议时长不能少于30分钟' : '')
     this.wasRefused = problem !== ''
-    if (problem) Helper.toast(problem)
+    if (problem) toast(problem)
     return !problem
   }
 }

@@ -1,6 +1,6 @@
 import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { expect, it, vi } from 'vitest'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import '@tests/application'
 
 const said = (messageId: string, content: string, timestamp = 1) => ({
@@ -49,7 +49,7 @@ it('keeps what is written until the server has told it to all', async () => {
 
   vi.spyOn(room, 'ask').mockResolvedValueOnce(false)
   await chat.send()
-  expect([chat.field.text, Helper.shown?.text]).toEqual(['出发？', '操作失败，请重试'])
+  expect([chat.field.text, feedback.shown?.text]).toEqual(['出发？', '操作失败，请重试'])
   await chat.send()
   expect([chat.field.text, asked]).toEqual(['', [['sendChatMessage', '出发？']]])
 })

@@ -2,7 +2,7 @@ import { tryAgainText } from '@/core/failures/tryAgainText'
 import type { MeetingChatMessage, SignalHandlers } from '@/im_live/signalling/signals'
 import { TextEditing } from '@/modules/im/chat/input/TextEditing'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import type { RoomPart } from '../RoomPart'
 import { MeetingChatSheet } from './MeetingChatSheet'
@@ -49,7 +49,7 @@ export class MeetingChat implements RoomPart {
       const isSaid = await room.ask((signalling) => signalling.sendChatMessage(text))
       // He may have written on.
       if (isSaid) field.set(field.text.replace(text, '').trimStart())
-      else if (!room.signal.aborted) Helper.toast(tryAgainText)
+      else if (!room.signal.aborted) toast(tryAgainText)
     } finally {
       this.isSending = false
     }

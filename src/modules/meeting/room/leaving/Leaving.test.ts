@@ -1,7 +1,7 @@
 import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { expect, it, vi } from 'vitest'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { EndSheet, type WayOut } from './EndSheet'
 import { TransferHostDialog } from './TransferHostDialog'
 import '@tests/application'
@@ -31,7 +31,7 @@ it('lets a host go once somebody else has the meeting in his hands', async () =>
   transfer.mockResolvedValue('1002')
   vi.spyOn(room, 'ask').mockResolvedValueOnce(false)
   await room.leaving.handleEndButtonTapped()
-  expect([room.signal.aborted, Helper.shown?.text]).toEqual([false, '转让主持人失败，请重试'])
+  expect([room.signal.aborted, feedback.shown?.text]).toEqual([false, '转让主持人失败，请重试'])
 
   await room.leaving.handleEndButtonTapped()
   expect([room.signal.aborted, asked]).toEqual([true, [['transferHost', '1002']]])

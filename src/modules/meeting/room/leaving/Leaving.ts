@@ -2,7 +2,7 @@ import { Apis } from '@/api/Apis'
 import { tellFailure } from '@/core/failures/tellFailure'
 import type { SignalHandlers } from '@/im_live/signalling/signals'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { ConfirmActionDialog } from '../../dialogs/ConfirmActionDialog'
 import { DurationPickerDialog, LEAST_MINUTES } from '../../planning/pickers/DurationPickerDialog'
 import { findRoomPage } from '../findRoomPage'
@@ -37,7 +37,7 @@ export class Leaving implements RoomPart {
 
   /** The user stays and is a guest from now on. */
   async transferHost(newHostId: string) {
-    if (await this.handOver(newHostId)) Helper.toast('已转让主持人身份')
+    if (await this.handOver(newHostId)) toast('已转让主持人身份')
   }
 
   private async confirmEnd() {
@@ -73,7 +73,7 @@ export class Leaving implements RoomPart {
     const { room } = this
     const isThere = room.state.find(newHostId) !== undefined
     const isDone = isThere && (await room.ask((signalling) => signalling.transferHost(newHostId)))
-    if (!isDone && !room.signal.aborted) Helper.toast('转让主持人失败，请重试')
+    if (!isDone && !room.signal.aborted) toast('转让主持人失败，请重试')
     return isDone
   }
 
@@ -93,6 +93,6 @@ export class Leaving implements RoomPart {
     await Apis.meetingExtendDuration({ roomId: args.roomId, extendMinutes: minutes }, { quiet: true }).catch(
       tellFailure('延长会议时间失败'),
     )
-    Helper.toast(`会议时间已延长 ${minutes} 分钟`)
+    toast(`会议时间已延长 ${minutes} 分钟`)
   }
 }

@@ -1,7 +1,7 @@
 import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { expect, it, vi } from 'vitest'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { ConfirmActionDialog } from '../../dialogs/ConfirmActionDialog'
 import { inviteToMeeting } from '../../share/inviteToMeeting'
 import { ViewParticipantsManageLogic } from './ViewParticipantsManageLogic'
@@ -58,7 +58,10 @@ it('asks for what the host wants, as things stand when he taps', async () => {
 
 it('leaves a guest his own microphone, and refuses everybody else’s', async () => {
   const { logic, hong, state, asked } = await people({ creatorId: '1002' })
-  expect([await logic.toggleMute(hong), Helper.shown?.text]).toEqual([false, '仅主持人/管理员可管理他人静音'])
+  expect([await logic.toggleMute(hong), feedback.shown?.text]).toEqual([
+    false,
+    '仅主持人/管理员可管理他人静音',
+  ])
   expect(await logic.manageMute(state.me)).toBe(false)
   await logic.toggleMute(state.me)
   await vi.waitUntil(() => state.me.hasAudio)
@@ -75,7 +78,7 @@ it('does nothing to anybody when the user isn’t sure, or has lost the lead mea
     return true
   })
   expect(await logic.removeFromMeeting(hong)).toBe(false)
-  expect([asked, Helper.shown?.text]).toEqual([[], '仅主持人/管理员可移除参会人'])
+  expect([asked, feedback.shown?.text]).toEqual([[], '仅主持人/管理员可移除参会人'])
 })
 
 it('hands the meeting over only to somebody who is there', async () => {
@@ -85,7 +88,7 @@ it('hands the meeting over only to somebody who is there', async () => {
     return true
   })
   await logic.transferHost(hong)
-  expect([asked, state.isHost, Helper.shown?.text]).toEqual([[], true, '转让主持人失败，请重试'])
+  expect([asked, state.isHost, feedback.shown?.text]).toEqual([[], true, '转让主持人失败，请重试'])
 })
 
 it('invites those who aren’t there yet, and tells them of all', async () => {

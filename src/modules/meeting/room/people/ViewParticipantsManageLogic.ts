@@ -1,7 +1,7 @@
 import { computed, observable } from 'mobx'
 import { tryAgainText } from '@/core/failures/tryAgainText'
 import { nav } from '@/platform/navigation'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { ConfirmActionDialog } from '../../dialogs/ConfirmActionDialog'
 import { invitationFromRoom, inviteToMeeting } from '../../share/inviteToMeeting'
 import type { Command, MeetingRoomController } from '../MeetingRoomController'
@@ -116,13 +116,13 @@ export class ViewParticipantsManageLogic {
   /** The user may have lost the lead while he was asked whether he is sure. */
   private mayLead(refusal = tryAgainText): boolean {
     const { isHostOrAdmin } = this.room.state
-    if (!isHostOrAdmin) Helper.toast(refusal)
+    if (!isHostOrAdmin) toast(refusal)
     return isHostOrAdmin
   }
 
   private async ask(command: Command): Promise<boolean> {
     const isDone = await this.room.ask(command)
-    if (!isDone && !this.room.signal.aborted) Helper.toast(tryAgainText)
+    if (!isDone && !this.room.signal.aborted) toast(tryAgainText)
     return isDone
   }
 }

@@ -2,7 +2,7 @@ import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { expect, it, vi } from 'vitest'
 import { ActionsSheet } from '@/im_common/sheets/ActionsSheet'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import '@tests/application'
 
 it('follows the server alone from the start to the finished film', async () => {
@@ -48,7 +48,7 @@ it.each(['deleted', 'recording'] as const)(
     const sheet = vi.spyOn(ActionsSheet, 'show').mockClear().mockResolvedValue(undefined)
     tell('recordingStatus', { recordingStatus: status })
     await room.recording.showRecordingActionSheet()
-    expect([Helper.shown?.text, asked, sheet.mock.calls]).toEqual(['需要主持人授权后才能录制', [], []])
+    expect([feedback.shown?.text, asked, sheet.mock.calls]).toEqual(['需要主持人授权后才能录制', [], []])
 
     tell('recordingGranted', { userId: '1001' })
     await room.recording.showRecordingActionSheet()

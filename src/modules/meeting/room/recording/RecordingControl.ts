@@ -2,7 +2,7 @@ import type { RecordingStatus } from '@/api/records/meeting/MeetingRecording'
 import { ActionsSheet } from '@/im_common/sheets/ActionsSheet'
 import type { SignalHandlers } from '@/im_live/signalling/signals'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import type { RoomPart } from '../RoomPart'
@@ -43,7 +43,7 @@ export class RecordingControl implements RoomPart {
     if (recordingStatus === 'merging') return showSnackbar('提示', '回放正在合成中，请稍后')
     const isNone = recordingStatus === 'deleted'
     if (!isNone && !this.isRecording) return
-    if (!this.canRecord) return Helper.toast('需要主持人授权后才能录制')
+    if (!this.canRecord) return toast('需要主持人授权后才能录制')
     if (isNone) return this.startRecording()
     const isPaused = recordingStatus === 'paused'
     const action = await ActionsSheet.show({

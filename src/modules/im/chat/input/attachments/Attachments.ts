@@ -5,7 +5,7 @@ import { MAX_FILE_BYTES } from '@/platform/im_engine/codes'
 import { nav } from '@/platform/navigation'
 import { openCamera, pickFiles } from '@/platform/pickers'
 import { chooseFromAlbum } from '@/x_app_design/media/picker/chooseFromAlbum'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { friendOf } from '../../../user_profile/friendOf'
 import type { ChatLogic } from '../../ChatLogic'
@@ -26,14 +26,14 @@ export class Attachments {
   }
 
   async onTapCamera() {
-    const file = await openCamera({ video: true, onTooShort: () => Helper.toast(StrRes.tapTooShort) })
+    const file = await openCamera({ video: true, onTooShort: () => toast(StrRes.tapTooShort) })
     if (file) await sendMedia(this.chat, [file])
   }
 
   async onTapFile() {
     const [file] = await pickFiles()
     if (!file) return
-    if (file.size > MAX_FILE_BYTES) return Helper.toast(TOO_LARGE)
+    if (file.size > MAX_FILE_BYTES) return toast(TOO_LARGE)
     const filePath = localFiles.pathOf(file)
     await this.chat.sendMessageInternal(
       await imEngine.createFileMessageFromFullPath({ filePath, fileName: file.name }),

@@ -1,7 +1,7 @@
 import { allowImageType } from '@/im_common/media/mediaTypes'
 import { pictureSize, videoInfo } from '@/platform/compress'
 import { localFiles, mimeTypeOf } from '@/platform/files'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 
 const MAX_VIDEO_S = 300
@@ -14,7 +14,7 @@ export const isVideo = (file: File) => typeOf(file)?.startsWith('video/') ?? fal
 /** Whether a picture or video of the album can go into a chat; says why not. */
 export async function mayBeSent(file: File): Promise<boolean> {
   const refusal = await (isVideo(file) ? refusalOfVideo(file) : refusalOfPicture(file))
-  if (refusal) Helper.toast(refusal)
+  if (refusal) toast(refusal)
   return !refusal
 }
 

@@ -1,6 +1,6 @@
 import { tryAgainText } from '@/core/failures/tryAgainText'
 import type { Message } from '@/platform/im_engine/records'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import type { ChatLogic } from '../../ChatLogic'
 import { createMedia } from './createMedia'
 import { isVideo, UNREADABLE_VIDEO } from './mayBeSent'
@@ -28,6 +28,6 @@ async function create(file: File): Promise<Message | undefined> {
     return await createMedia(file)
   } catch (error) {
     console.warn('Reading a picture or video:', error)
-    Helper.toast(isVideo(file) ? UNREADABLE_VIDEO : tryAgainText)
+    toast(isVideo(file) ? UNREADABLE_VIDEO : tryAgainText)
   }
 }

@@ -3,7 +3,7 @@ import { server } from '@tests/server'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import { Http } from '@/api/Http'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { feedback } from '@/x_app_design/overlay/feedback'
 import { AtMembers } from './AtMembers'
 
 const SEARCH = '/api/app/im/group/getGroupMemberInfoByNickname'
@@ -63,7 +63,7 @@ it('chooses ten members at most, in their order', async () => {
   expect(members.selected).toEqual([first])
   for (let no = 0; no < 10; no++) members.toggle({ ...first!, userID: `${no}` })
   expect(members.selected).toHaveLength(10)
-  expect(Helper.shown?.text).toBe('最多只能 @10 人')
+  expect(feedback.shown?.text).toBe('最多只能 @10 人')
   members.selectMany(false)
   expect(members.selected).toEqual([])
 })

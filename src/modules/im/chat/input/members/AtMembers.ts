@@ -2,7 +2,7 @@ import { computed, observable, observableRef } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { Newest } from '@/platform/state/Newest'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { searchMembers } from '../../../groups/searchMembers'
 import { MAX_MENTIONS } from '../AtUserMap'
 
@@ -92,7 +92,7 @@ export class AtMembers {
     if (this.isSelected(member))
       this.selected = this.selected.filter(({ userID }) => userID !== member.userID)
     else if (this.selected.length < MAX_MENTIONS) this.selected = [...this.selected, member]
-    else Helper.toast(`最多只能 @${MAX_MENTIONS} 人`)
+    else toast(`最多只能 @${MAX_MENTIONS} 人`)
   }
 
   selectMany(isMultiSelect: boolean) {

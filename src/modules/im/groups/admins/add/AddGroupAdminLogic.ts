@@ -6,7 +6,7 @@ import { Role } from '@/platform/im_engine/codes'
 import { type GroupMembersInfo, groupMembersInfoSchema } from '@/platform/im_engine/records'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { Helper } from '@/x_app_design/overlay/Helper'
+import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { closeWithout } from '../../closeWithout'
 import { groupProfileOf } from '../../groupProfileOf'
@@ -74,8 +74,8 @@ export class AddGroupAdminLogic implements Lifecycle {
     this.isSubmitting = true
     try {
       const added = await LoadingView.wrap(() => this.addAll())
-      if (!added) return Helper.toast('添加失败，请重试')
-      Helper.toast(`已添加${added}名管理员`)
+      if (!added) return toast('添加失败，请重试')
+      toast(`已添加${added}名管理员`)
       this.page.close()
     } finally {
       this.isSubmitting = false

@@ -17,7 +17,7 @@ export interface Feedback {
  * The application's one toast and loading indicator: a new one takes the place of the one that is up. A toast goes
  * by itself after 2 s; a loading indicator stays until each `showLoading` has been ended, or `dismiss`.
  */
-class FeedbackHelper {
+class FeedbackOnScreen {
   /** Stays while the overlay fades out. */
   @observableRef accessor content: Feedback | null = null
   @observable accessor isVisible = false
@@ -88,4 +88,8 @@ class FeedbackHelper {
   }
 }
 
-export const Helper = new FeedbackHelper()
+export const feedback = new FeedbackOnScreen()
+
+export const toast = (text: string) => feedback.toast(text)
+export const showLoading = (text?: string) => feedback.showLoading(text)
+export const showProgress: typeof feedback.showProgress = (...how) => feedback.showProgress(...how)
