@@ -47,8 +47,8 @@ find(Messaging).follow(async () => (await import('@/modules/im/core/startMessagi
 if (import.meta.env.PROD) {
   // What can't be fetched any more hasn't begun here.
   followNewVersions(() =>
-    import('@/im_live/IMLiveClient').then(
-      ({ IMLiveClient }) => IMLiveClient.busy,
+    import('@/im_live/phoneLine').then(
+      ({ phoneLine }) => phoneLine.busy,
       () => false,
     ),
   )

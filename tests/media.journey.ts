@@ -1,13 +1,13 @@
 import type { Page } from 'playwright-core'
 import { afterAll, afterEach, beforeEach, expect, it } from 'vitest'
-import type { SrsMeetingService as Service } from '@/im_live/media/SrsMeetingService'
+import type { RoomStay as Service } from '@/im_live/media/RoomStay'
 import { startServer } from '../server/startServer'
 import { buildScript } from './support/buildApplication'
 import { meetingPlan } from './support/meetingPlan'
 import { openBrowser } from './support/openBrowser'
 import { openPhone, prepare } from './support/phones'
 
-declare const SrsMeetingService: typeof Service
+declare const RoomStay: typeof Service
 /** The stay that `enter` has begun. */
 declare const stay: Service
 declare const restoreLogin: () => Promise<void>
@@ -72,7 +72,7 @@ const enter = (page: Page, userId: string, stayMs?: number) =>
       const life = new AbortController()
       Object.assign(globalThis, { leave: () => life.abort() })
       if (ms !== undefined) setTimeout(() => life.abort(), ms)
-      const stay = await SrsMeetingService.join({
+      const stay = await RoomStay.join({
         roomId: '8812',
         userId: id,
         displayName: id,

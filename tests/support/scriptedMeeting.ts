@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { onTestFinished, vi } from 'vitest'
 import type { FormerStay } from '@/im_live/media/keptStay'
-import { type Joining, SrsMeetingService } from '@/im_live/media/SrsMeetingService'
+import { type Joining, RoomStay } from '@/im_live/media/RoomStay'
 import type { SignalHandlers } from '@/im_live/signalling/signals'
 import { enterRoom } from '@/modules/meeting/room/enterRoom'
 import type { MeetingRoomArgs } from '@/modules/meeting/room/MeetingRoomArgs'
@@ -66,10 +66,10 @@ export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}, forme
     },
   }
   vi.spyOn(permissions, 'status').mockResolvedValue('granted')
-  vi.spyOn(SrsMeetingService, 'join').mockImplementation(async (joining: Joining) => {
+  vi.spyOn(RoomStay, 'join').mockImplementation(async (joining: Joining) => {
     handlers = joining.handlers
     joining.signal.addEventListener('abort', () => life.abort())
-    return stay as unknown as SrsMeetingService
+    return stay as unknown as RoomStay
   })
   const meeting = { roomId: '88120', roomTitle: '周会', userId: '1001', userName: '小明', meetingId: 'm1' }
   const room = enterRoom({ ...meeting, ...args }, former)

@@ -6,9 +6,9 @@ import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import { imEngine } from '@/platform/im_engine'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { find } from '@/platform/registry'
-import { IMLiveClient } from '../IMLiveClient'
+import { phoneLine } from '../phoneLine'
+import { Calls } from './Calls'
 import { readCallSignal } from './callSignals'
-import { IMLive } from './IMLive'
 
 const [INVITED, ACCEPTED, REJECTED, CANCELLED, HUNG_UP] = [200, 201, 202, 203, 204]
 const invitationOf = (inviterUserID: string, inviteeUserID: string, roomID = 'r1', mediaType = 'audio') => ({
@@ -53,7 +53,7 @@ async function lines(phone: ImDevice, conversationID = 'si_1001_1002') {
     .flatMap((payload) => (payload?.customType === 901 ? payload.data : []))
 }
 
-const live = () => find(IMLive)
+const live = () => find(Calls)
 const isOver = () => vi.waitFor(() => expect(live().latest?.signal.aborted).toBe(true))
 
 it.each([
@@ -85,7 +85,7 @@ it('rings for one call at a time, and no more once that is over', async () => {
   const [hong, gang] = [await callPhone('1002'), await callPhone('1003')]
   const call = invitationOf('1002', '1001')
   await hong.say(INVITED, call)
-  await vi.waitFor(() => expect(IMLiveClient.busy).toBe(true))
+  await vi.waitFor(() => expect(phoneLine.busy).toBe(true))
   // As if he had been called: he can't take the call himself.
   await hong.say(ACCEPTED, invitationOf('1001', '1002'))
   await gang.say(INVITED, invitationOf('1003', '1001', 'r2'))
@@ -103,7 +103,7 @@ it('rings for one call at a time, and no more once that is over', async () => {
   await vi.waitFor(async () =>
     expect(await lines(phone)).toEqual([{ duration: 0, state: 'beCanceled', type: 'audio' }]),
   )
-  expect(IMLiveClient.busy).toBe(false)
+  expect(phoneLine.busy).toBe(false)
 })
 
 it('rings at the other until he takes the call, and notes how it ended', async () => {

@@ -4,8 +4,8 @@ import { Playback } from '@/platform/webrtc/Playback'
 import { settings } from '@/settings'
 import { audioLevel } from './audioLevel'
 import { lifeWithin } from './lifeWithin'
+import { MediaServer } from './MediaServer'
 import { persist } from './persist'
-import { SrsServerConfig } from './SrsServerConfig'
 
 /** Between attempts: who has just been announced may not have reached the media server yet; who has gone never will. */
 const RETRY_AFTER_MS = [1000, 2000, 4000, 8000, 16_000]
@@ -64,7 +64,7 @@ export class RemoteUser {
   private async connect() {
     const { signal } = this.life
     const playback = await Playback.start({
-      url: SrsServerConfig.requestUrl('whep', this.streamName),
+      url: MediaServer.requestUrl('whep', this.streamName),
       stunUrl: settings.stunUrl,
       signal,
       withVideo: this.receivesVideo,

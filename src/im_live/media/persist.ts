@@ -1,5 +1,5 @@
 import { pauseForNetwork } from '@/platform/connectivity/pauseForNetwork'
-import { MeetingFileLogger } from '../log/MeetingFileLogger'
+import { MeetingLog } from '../log/MeetingLog'
 
 const AGAIN_AFTER_MS = 2000
 
@@ -10,7 +10,7 @@ export async function persist(work: () => Promise<void>, signal: AbortSignal) {
       return await work()
     } catch (error) {
       if (signal.aborted) return
-      MeetingFileLogger.log(`[SRS] Media connection failed: ${(error as Error).message}`)
+      MeetingLog.log(`[SRS] Media connection failed: ${(error as Error).message}`)
       await pauseForNetwork(AGAIN_AFTER_MS, signal)
     }
   }

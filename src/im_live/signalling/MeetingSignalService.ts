@@ -6,7 +6,7 @@ import { LoginSession } from '@/core/session/LoginSession'
 import { pauseForNetwork } from '@/platform/connectivity/pauseForNetwork'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
-import { MeetingFileLogger } from '../log/MeetingFileLogger'
+import { MeetingLog } from '../log/MeetingLog'
 import { lifeWithin } from '../media/lifeWithin'
 import { SignalLink, SignalLost } from './SignalLink'
 import { type SignalHandlers, type Signals, signals } from './signals'
@@ -36,7 +36,7 @@ interface OwnStream {
 /** What a signal has to say, as far as it matters. */
 type Told = { [Action in keyof Signals]?: Partial<Signals[Action]> }
 
-const log = (message: string) => MeetingFileLogger.log(`[MeetingSignal] ${message}`)
+const log = (message: string) => MeetingLog.log(`[MeetingSignal] ${message}`)
 
 /**
  * One stay in a meeting's room or a call's, as the server sees it: who is there, and what they tell each other. A lost

@@ -2,14 +2,14 @@ import { VolumeX } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { float } from '@/platform/navigation'
 import { Icon } from '@/x_app_design/icon/Icon'
-import type { SrsMeetingService } from '../media/SrsMeetingService'
+import type { RoomStay } from '../media/RoomStay'
 import styles from './SoundHint.module.css'
 
 /** Says above all pages why a call or a meeting is silent, for as long as its stay lasts. */
-export const floatSoundHint = (stay: SrsMeetingService) =>
+export const floatSoundHint = (stay: RoomStay) =>
   float(<SoundHint stay={stay} />, { signal: stay.signal, aboveDialogs: true })
 
-const SoundHint = observer(function SoundHint({ stay }: { stay: SrsMeetingService }) {
+const SoundHint = observer(function SoundHint({ stay }: { stay: RoomStay }) {
   if (![...stay.remoteUsers.values()].some(({ isHeldBack }) => isHeldBack)) return null
   return (
     <p role="status" className={styles.hint}>

@@ -6,10 +6,10 @@ import { clockDuration } from '@/im_common/time/clockDuration'
 import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
 import type { Call, RunningCall } from '@/im_live/calls/Call'
 import type { CallState } from '@/im_live/calls/CallRecord'
+import { Calls, type CallType } from '@/im_live/calls/Calls'
 import { callRoomId } from '@/im_live/calls/callRoomId'
-import { type CallType, IMLive } from '@/im_live/calls/IMLive'
 import { type FormerStay, keptStay } from '@/im_live/media/keptStay'
-import { SrsMeetingService, type StayOver } from '@/im_live/media/SrsMeetingService'
+import { RoomStay, type StayOver } from '@/im_live/media/RoomStay'
 import { floatSoundHint } from '@/im_live/views/SoundHint'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
@@ -47,13 +47,13 @@ const ENDS: Record<StayOver['cause'], (call: Call) => void> = {
 /** The call on the screen. It ends with its page, and the page with it. */
 export class CallController implements Lifecycle {
   readonly call: Call
-  @observableRef accessor stay: SrsMeetingService | null = null
+  @observableRef accessor stay: RoomStay | null = null
   private readonly line: CallLine
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
 
   constructor(readonly args: CallArgs) {
-    const live = find(IMLive)
+    const live = find(Calls)
     this.call = (args.isTaken && live.latest) || live.begin(args.targetUserId, args.callType)
     this.line = new CallLine(this.call)
   }
@@ -159,12 +159,12 @@ export class CallController implements Lifecycle {
   }
 
   /** null if there is neither microphone nor camera, which ends the call. */
-  private async openDevices(): Promise<SrsMeetingService | null> {
+  private async openDevices(): Promise<RoomStay | null> {
     const { call, isVideo, session } = this
     const { hasAudio, hasVideo } = this.args.back ?? { hasAudio: true, hasVideo: isVideo }
     const { id, nickName, avatarUrl } = session.userInfo!
     try {
-      const stay = await SrsMeetingService.open({
+      const stay = await RoomStay.open({
         roomId: callRoomId(id, call.peerID),
         userId: id,
         displayName: nickName,

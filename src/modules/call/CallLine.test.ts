@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import type { Call } from '@/im_live/calls/Call'
-import type { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
+import type { RoomStay } from '@/im_live/media/RoomStay'
 import type { MeetingSignalUser } from '@/im_live/signalling/signals'
 import { CallLine } from './CallLine'
 
@@ -31,7 +31,7 @@ async function connectedLine() {
     hasAudio: boolean,
     hasVideo: boolean,
   ) => line.handlers[action]?.({ userId: '1002', hasAudio, hasVideo } as MeetingSignalUser)
-  await line.connect(stay as unknown as SrsMeetingService)
+  await line.connect(stay as unknown as RoomStay)
   tell('streamPublished', true, true)
   await vi.advanceTimersByTimeAsync(10_000)
   return { call, signs, tell }

@@ -1,6 +1,6 @@
 import { computed, observable, observableRef } from 'mobx'
 import type { Call } from '@/im_live/calls/Call'
-import type { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
+import type { RoomStay } from '@/im_live/media/RoomStay'
 import type { MeetingSignalUser, SignalHandlers } from '@/im_live/signalling/signals'
 import { pause } from '@/platform/time/pause'
 
@@ -24,7 +24,7 @@ export class CallLine {
       if (userId === this.call.peerID) this.isPeerHere = false
     },
   }
-  @observableRef private accessor stay: SrsMeetingService | undefined
+  @observableRef private accessor stay: RoomStay | undefined
   private isPeerHere = false
   @observable private accessor peerHasVideo = false
   /** He says that he sends neither sound nor picture. So does who is only muted, though his microphone sends silence. */
@@ -42,14 +42,14 @@ export class CallLine {
   }
 
   /** Both have taken the call: they meet in its room. Fails if nothing can be sent. */
-  async connect(stay: SrsMeetingService) {
+  async connect(stay: RoomStay) {
     this.stay = stay
     void this.watch(stay)
     await Promise.all([stay.enter(), stay.startPublish()])
   }
 
   /** Ends the call once the line has been dead for long enough. Turns are counted, not time: phones sleep. */
-  private async watch(stay: SrsMeetingService) {
+  private async watch(stay: RoomStay) {
     const { call } = this
     let packets = 0
     for (let deadTurns = 0; deadTurns < DEAD_AFTER_TURNS; ) {

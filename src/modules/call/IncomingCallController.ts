@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { callResultText } from '@/im_common/messages/callRecordText'
 import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
-import { type CallType, IMLive } from '@/im_live/calls/IMLive'
+import { Calls, type CallType } from '@/im_live/calls/Calls'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav, OpenPage } from '@/platform/navigation'
 import { notifications } from '@/platform/notifications/notifications'
@@ -28,7 +28,7 @@ const VIBRATE_EVERY_MS = 2500
 export class IncomingCallController implements Lifecycle {
   @observable accessor isAnswering = false
   private readonly page = find(OpenPage)
-  private readonly call = find(IMLive).latest
+  private readonly call = find(Calls).latest
 
   constructor(readonly args: IncomingCallArgs) {}
 

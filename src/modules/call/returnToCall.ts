@@ -1,5 +1,5 @@
 import { Messaging } from '@/core/messaging/Messaging'
-import { IMLive } from '@/im_live/calls/IMLive'
+import { Calls } from '@/im_live/calls/Calls'
 import { keptStay } from '@/im_live/media/keptStay'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -12,6 +12,6 @@ export async function returnToCall() {
   if (!former) return
   const { args, hasAudio, hasVideo } = former
   const { running, ...page } = args
-  find(IMLive).resume(running)
+  find(Calls).resume(running)
   void nav.to('/call', { ...page, isTaken: true, back: { hasAudio, hasVideo } })
 }

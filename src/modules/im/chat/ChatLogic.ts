@@ -1,6 +1,6 @@
 import { computed, observable, observableRef } from 'mobx'
 import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
-import { IMLive } from '@/im_live/calls/IMLive'
+import { Calls } from '@/im_live/calls/Calls'
 import { imEngine } from '@/platform/im_engine'
 import { GroupAtType, MessageStatus } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
@@ -112,7 +112,7 @@ export class ChatLogic implements Lifecycle {
   /** In a single chat. */
   call() {
     const { userID, faceURL } = this.conversationInfo
-    return find(IMLive).call({ userID, name: this.nickname, faceURL })
+    return find(Calls).call({ userID, name: this.nickname, faceURL })
   }
 
   // ---- for other modules ----

@@ -9,7 +9,7 @@ import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { feedback } from '@/x_app_design/overlay/feedback'
-import { IMController } from '../core/IMController'
+import { MessagingSession } from '../core/MessagingSession'
 import { AddContactsBySearchLogic } from './add_by_search/AddContactsBySearchLogic'
 import { BlacklistLogic } from './blacklist/BlacklistLogic'
 import { FriendListLogic } from './friend_list/FriendListLogic'
@@ -77,7 +77,7 @@ it('lists the requests of both directions, marks the received ones as seen and f
   server.world.clock.move(1000)
   friends.apply('1011', { toUserID: ming, reqMsg: '我是陈晨' })
 
-  const { friendApplications } = find(IMController)
+  const { friendApplications } = find(MessagingSession)
   await when(() => friendApplications.count === 1)
   const logic = await openPage(FriendRequestsLogic, '/friend_requests')
   await when(() => logic.applications.isLoaded)

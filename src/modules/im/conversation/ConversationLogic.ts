@@ -7,7 +7,7 @@ import { nav } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { settings } from '@/settings'
-import { IMController } from '../core/IMController'
+import { MessagingSession } from '../core/MessagingSession'
 import { Conversation, type ConversationRow } from './Conversation'
 import { FoldedConversations } from './FoldedConversations'
 
@@ -31,7 +31,7 @@ export class ConversationLogic implements Lifecycle {
   /** Also those that aren't listed, or not any more: whoever holds one sees it come back. */
   private readonly known = new Map<string, Conversation>()
   private readonly folded = new FoldedConversations(() => this.foldedList)
-  private readonly im = find(IMController)
+  private readonly im = find(MessagingSession)
   private readonly life = new AbortController()
   private readonly loads = new Newest()
   /** What the engine reports while all conversations are being read. */

@@ -23,7 +23,7 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { AppController } from '../core/notify/AppController'
+import { MessageAlerts } from '../core/notify/MessageAlerts'
 import { startCreateGroup } from '../groups/create_group/startCreateGroup'
 import { ConversationItem } from './ConversationItem'
 import { ConversationLogic } from './ConversationLogic'
@@ -58,7 +58,7 @@ const ConversationsView = observer(function ConversationsView() {
 })
 
 const SoundButton = observer(function SoundButton() {
-  const app = useController(AppController)
+  const app = useController(MessageAlerts)
   return (
     <button
       type="button"

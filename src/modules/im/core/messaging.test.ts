@@ -14,7 +14,7 @@ import { notifications } from '@/platform/notifications/notifications'
 import { find } from '@/platform/registry'
 import { friendApplicationKey } from '../contacts/friend_requests/friendApplicationKey'
 import { ConversationLogic } from '../conversation/ConversationLogic'
-import { IMController } from './IMController'
+import { MessagingSession } from './MessagingSession'
 import { COUNTED_APPLICATIONS } from './UnseenApplications'
 
 const session = find(LoginSession)
@@ -71,7 +71,7 @@ it('holds back what can wait until the messages have come; a guest waits for non
   await messaging.settled()
   await signInPhone('1001')
   await messaging.settled()
-  expect(find(IMController).imSdkStatus).toBe('syncEnded')
+  expect(find(MessagingSession).imSdkStatus).toBe('syncEnded')
 })
 
 it('folds groups behind one row that counts for all of them', async () => {

@@ -1,13 +1,13 @@
 import { reaction } from 'mobx'
 import { Messaging } from '@/core/messaging/Messaging'
 import { getPlatform } from '@/im_common/apis/getPlatform'
-import { IMLive } from '@/im_live/calls/IMLive'
+import { Calls } from '@/im_live/calls/Calls'
 import { imEngine } from '@/platform/im_engine'
 import { account, find } from '@/platform/registry'
 import { settings } from '@/settings'
 import { ConversationLogic } from '../conversation/ConversationLogic'
-import { IMController } from './IMController'
-import { AppController } from './notify/AppController'
+import { MessagingSession } from './MessagingSession'
+import { MessageAlerts } from './notify/MessageAlerts'
 import { showSync } from './showSync'
 
 /** The messaging module begins, for as long as the application runs. Its objects are the account's. */
@@ -19,7 +19,7 @@ export async function startMessaging() {
     dataDir: 'im',
     logLevel: 5,
   })
-  const listeners = [IMController, ConversationLogic, AppController, IMLive]
+  const listeners = [MessagingSession, ConversationLogic, MessageAlerts, Calls]
   for (const type of listeners) account.lazyPut<object>(type)
   // From the login on, whether anybody looks or not.
   reaction(
@@ -28,7 +28,7 @@ export async function startMessaging() {
     { fireImmediately: true },
   )
   showSync()
-  find(Messaging).fill(IMController)
+  find(Messaging).fill(MessagingSession)
   // The list opens at a tap, also where there is no network then.
   import('../conversation/ConversationsView').catch(() => {})
 }

@@ -11,7 +11,7 @@ import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { feedback, toast } from '@/x_app_design/overlay/feedback'
 import { ConversationLogic } from '../conversation/ConversationLogic'
-import { IMController } from '../core/IMController'
+import { MessagingSession } from '../core/MessagingSession'
 import { CreateGroupLogic } from './create_group/CreateGroupLogic'
 import { GroupListLogic } from './group_list/GroupListLogic'
 import { GroupProfilePanelLogic } from './group_profile_panel/GroupProfilePanelLogic'
@@ -235,7 +235,7 @@ it('keeps every request when several arrive at once, on whatever page they are',
 
 it('counts and lists the requests that wait for the user as his groups, and who asks, come and go', async () => {
   await signIn(gang)
-  const { friendApplications, groupApplications } = find(IMController)
+  const { friendApplications, groupApplications } = find(MessagingSession)
   const waiting = (friends: number, groups: number) =>
     when(() => friendApplications.count === friends && groupApplications.count === groups)
   const appoint = (roleLevel: 20 | 60) =>

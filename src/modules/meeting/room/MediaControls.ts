@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import type { FormerStay } from '@/im_live/media/keptStay'
-import type { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
+import type { RoomStay } from '@/im_live/media/RoomStay'
 import type { SignalHandlers } from '@/im_live/signalling/signals'
 import { cameraPages } from '@/platform/lifecycle/cameraPages'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
@@ -156,7 +156,7 @@ export class MediaControls implements RoomPart {
   }
 
   /** Answers false if the person refuses the microphone. */
-  private async openFirst({ local }: SrsMeetingService): Promise<boolean> {
+  private async openFirst({ local }: RoomStay): Promise<boolean> {
     const { hasAudio, hasVideo } = this.current
     // His voice doesn't wait for it.
     if (hasVideo && this.room.state.isHost) void this.toggleVideo()

@@ -2,8 +2,8 @@ import { openPage, topPage } from '@tests/openPage'
 import { scriptedMeeting, somebody } from '@tests/scriptedMeeting'
 import { signIn } from '@tests/signIn'
 import { expect, it, onTestFinished, vi } from 'vitest'
-import { MeetingFileLogger } from '@/im_live/log/MeetingFileLogger'
-import { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
+import { MeetingLog } from '@/im_live/log/MeetingLog'
+import { RoomStay } from '@/im_live/media/RoomStay'
 import { cameraPages } from '@/platform/lifecycle/cameraPages'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -34,7 +34,7 @@ it.each([
 it.each(['/meeting/room', '/meeting/transcription'] as const)(
   'knows that %s was open before',
   async (name) => {
-    vi.spyOn(SrsMeetingService, 'join').mockReturnValue(new Promise(() => {}))
+    vi.spyOn(RoomStay, 'join').mockReturnValue(new Promise(() => {}))
     await signIn()
     const args = { roomId: '88120', roomTitle: '周会', userId: '1001', userName: '小明' }
     const opened = await openPage(MeetingRoomController, name, args)
@@ -191,7 +191,7 @@ it.each([
 })
 
 it('notes who led and who was muted for whoever reads the log', async () => {
-  const log = vi.spyOn(MeetingFileLogger, 'log')
+  const log = vi.spyOn(MeetingLog, 'log')
   const { tell } = await scriptedMeeting()
   log.mockClear()
   tell('muteUser', { userId: '1002', muteType: 'single', muted: true })

@@ -1,6 +1,6 @@
 import { autorun, observableRef, reaction, runInAction } from 'mobx'
 import { type FormerStay, keptStay } from '@/im_live/media/keptStay'
-import { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
+import { RoomStay } from '@/im_live/media/RoomStay'
 import type { MeetingSignalService } from '@/im_live/signalling/MeetingSignalService'
 import { SignalLost } from '@/im_live/signalling/SignalLink'
 import { floatSoundHint } from '@/im_live/views/SoundHint'
@@ -51,7 +51,7 @@ export type Command = (signalling: MeetingSignalService) => void | Promise<void>
 export class MeetingRoomController {
   readonly state: RoomState
   /** null until the user is in. */
-  @observableRef accessor stay: SrsMeetingService | null = null
+  @observableRef accessor stay: RoomStay | null = null
   private readonly life = new AbortController()
   readonly media: MediaControls
   readonly moderation: Moderation
@@ -113,7 +113,7 @@ export class MeetingRoomController {
     await media.askToSpeak()
     if (signal.aborted) return
     try {
-      const stay = await SrsMeetingService.join({
+      const stay = await RoomStay.join({
         roomId: args.roomId,
         userId: args.userId,
         displayName: args.userName,
@@ -141,7 +141,7 @@ export class MeetingRoomController {
     closeRoomPage()
   }
 
-  private follow(stay: SrsMeetingService) {
+  private follow(stay: RoomStay) {
     const { signal, state } = this
     const speaking = new Speaking(signal)
     this.stay = stay

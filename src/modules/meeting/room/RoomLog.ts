@@ -1,11 +1,11 @@
 import { reaction } from 'mobx'
-import { MeetingFileLogger } from '@/im_live/log/MeetingFileLogger'
+import { MeetingLog } from '@/im_live/log/MeetingLog'
 import type { SignalHandlers } from '@/im_live/signalling/signals'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import type { MeetingRoomController } from './MeetingRoomController'
 import type { RoomPart } from './RoomPart'
 
-const log = (line: string) => MeetingFileLogger.log(`[MeetingRoom] ${line}`)
+const log = (line: string) => MeetingLog.log(`[MeetingRoom] ${line}`)
 
 /** What somebody who reads a log that was sent in has to know of the room: who led it, who was muted, who was away. */
 export class RoomLog implements RoomPart {

@@ -1,5 +1,5 @@
 import { autorun, reaction } from 'mobx'
-import type { SrsMeetingService } from '@/im_live/media/SrsMeetingService'
+import type { RoomStay } from '@/im_live/media/RoomStay'
 import type { RoomState } from './RoomState'
 import type { SrsOnlineUser } from './SrsOnlineUser'
 
@@ -8,7 +8,7 @@ const BATCH = 3
 const BATCH_EVERY_MS = 200
 
 /** Plays everybody who sends, as long as the stay lasts, and of pictures only the one that is seen. */
-export function playOthers(state: RoomState, stay: SrsMeetingService) {
+export function playOthers(state: RoomState, stay: RoomStay) {
   const { signal, remoteUsers } = stay
   const isSeen = (user: SrsOnlineUser) =>
     state.picture?.user === user && !state.isMinimized && !state.isScreenSharing

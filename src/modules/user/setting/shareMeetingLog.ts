@@ -1,10 +1,10 @@
-import { MeetingFileLogger } from '@/im_live/log/MeetingFileLogger'
+import { MeetingLog } from '@/im_live/log/MeetingLog'
 import { share } from '@/platform/share/share'
 import { toast } from '@/x_app_design/overlay/feedback'
 
 export async function shareMeetingLog() {
   try {
-    const log = await MeetingFileLogger.getLogFile()
+    const log = await MeetingLog.getLogFile()
     if (!log) return toast('暂无日志文件')
     // Browsers share no file that ends in "log".
     const file = new File([log], `${log.name}.txt`, { type: log.type })

@@ -3,12 +3,12 @@ import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
 import { listUnder } from '@/api/records/listUnder'
 import { DataSp } from '@/im_common/preferences/DataSp'
+import { MessagingSession } from '@/modules/im/core/MessagingSession'
 import { imEngine } from '@/platform/im_engine'
 import { type FriendApplicationInfo, friendApplicationInfoSchema } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
-import { IMController } from '../../core/IMController'
 import { followFriendRequests } from './followFriendRequests'
 import { friendApplicationKey } from './friendApplicationKey'
 import { sentReplies } from './sentReplies'
@@ -21,7 +21,7 @@ export class FriendRequestsLogic implements Lifecycle {
   /** Newest first, on one page. */
   readonly applications = new PagedList<FriendApplicationInfo>((_, options) => this.load(options))
   private readonly page = find(OpenPage)
-  private readonly unseen = find(IMController).friendApplications
+  private readonly unseen = find(MessagingSession).friendApplications
 
   onInit() {
     const { applications } = this

@@ -1,6 +1,7 @@
 import { computed } from 'mobx'
 import { tryAgainText } from '@/core/failures/tryAgainText'
 import { DataSp } from '@/im_common/preferences/DataSp'
+import { MessagingSession } from '@/modules/im/core/MessagingSession'
 import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
@@ -8,7 +9,6 @@ import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { type ListPage, PagedList } from '@/x_app_design/refresh/PagedList'
-import { IMController } from '../../core/IMController'
 import { followGroupRequests } from './followGroupRequests'
 import { groupApplicationKey } from './groupApplicationKey'
 
@@ -21,7 +21,7 @@ export class GroupRequestsLogic implements Lifecycle {
   /** By user, and by group and user where he has a name of his own. */
   private readonly inviters = new Map<string, string>()
   private readonly page = find(OpenPage)
-  private readonly unseen = find(IMController).groupApplications
+  private readonly unseen = find(MessagingSession).groupApplications
 
   @computed private get received() {
     return this.applications.items.filter((application) => !isSent(application))

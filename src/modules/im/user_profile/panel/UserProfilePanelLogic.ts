@@ -5,7 +5,7 @@ import type { UserProfilePanelArgs } from '@/core/messaging/UserProfilePanelArgs
 import { showName } from '@/im_common/contacts/showName'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { copy } from '@/im_common/text/copy'
-import { IMLive } from '@/im_live/calls/IMLive'
+import { Calls } from '@/im_live/calls/Calls'
 import { imEngine } from '@/platform/im_engine'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
@@ -68,7 +68,7 @@ export class UserProfilePanelLogic implements Lifecycle {
   }
 
   call() {
-    return find(IMLive).call({
+    return find(Calls).call({
       userID: this.args.userID,
       name: showName(this.userInfo),
       faceURL: this.faceURL ?? '',

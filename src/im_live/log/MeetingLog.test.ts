@@ -1,21 +1,21 @@
 import 'fake-indexeddb/auto'
 import { expect, it, vi } from 'vitest'
 import { storedFiles } from '@/platform/files'
-import { MeetingFileLogger } from './MeetingFileLogger'
+import { MeetingLog } from './MeetingLog'
 
 vi.stubGlobal('navigator', { userAgent: 'test' })
 
 it('writes one file from the first meeting on, beside the last two of earlier starts', async () => {
   for (const day of [1, 2, 3, 4])
     await storedFiles.write(`meeting_logs/meeting_2026010${day}_080000.log`, new Blob(['old']))
-  MeetingFileLogger.log('too early')
-  expect(await MeetingFileLogger.getLogFile()).toBeNull()
+  MeetingLog.log('too early')
+  expect(await MeetingLog.getLogFile()).toBeNull()
 
-  await MeetingFileLogger.init()
-  MeetingFileLogger.log('[SRS] joinRoom')
-  await MeetingFileLogger.init()
-  MeetingFileLogger.log('[SRS] Join room error')
-  const file = (await MeetingFileLogger.getLogFile())!
+  await MeetingLog.init()
+  MeetingLog.log('[SRS] joinRoom')
+  await MeetingLog.init()
+  MeetingLog.log('[SRS] Join room error')
+  const file = (await MeetingLog.getLogFile())!
   const lines = (await file.text()).split('\n')
   expect(file.name).toMatch(/^meeting_\d{8}_\d{6}\.log$/)
   expect(lines[1]).toBe('Meeting Log Session')

@@ -1,7 +1,7 @@
 import { observable, reaction } from 'mobx'
 import { parseMsg } from '@/im_common/messages/parseMsg'
 import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
-import { IMLiveClient } from '@/im_live/IMLiveClient'
+import { phoneLine } from '@/im_live/phoneLine'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
@@ -14,7 +14,7 @@ import { find, type Lifecycle } from '@/platform/registry'
 import { vibrate } from '@/platform/vibration/vibrate'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { IMController } from '../IMController'
+import { MessagingSession } from '../MessagingSession'
 import { MuteNotifyPolicy, mentionsAll, mentionsMe, type StillNotifyReason } from './MuteNotifyPolicy'
 import messageRing from './message_ring.mp3'
 import { StillNotifyConfig } from './StillNotifyConfig'
@@ -30,10 +30,10 @@ const PREFIXES: Partial<Record<StillNotifyReason, string>> = {
 }
 
 /** Decides whether a message makes itself known, and how: by a notification in the background, by a sound in front. */
-export class AppController implements Lifecycle {
+export class MessageAlerts implements Lifecycle {
   @observable accessor allowBeep = preferences.get('allowBeep') !== 0
 
-  private readonly im = find(IMController)
+  private readonly im = find(MessagingSession)
   private readonly life = new AbortController()
   private messagePlayer?: SoundPlayer
   /** What a sync brings, by conversation. One that breaks off leaves its part to the next. */
@@ -79,7 +79,7 @@ export class AppController implements Lifecycle {
   }
 
   private playMessageSound() {
-    if (Recording.isRunning || IMLiveClient.busy) return
+    if (Recording.isRunning || phoneLine.busy) return
     this.messagePlayer ??= new SoundPlayer()
     const isQuiet = !this.messagePlayer.isPlaying && !VoicePlayerManager.hasPlaying
     if (this.allowBeep && isQuiet) void this.messagePlayer.open(messageRing)

@@ -42,7 +42,7 @@ const REFUSALS: string[] = [
 ]
 
 /** The messaging session of the signed-in account. What happens in it is heard from the engine itself: `imEngine.on`. */
-export class IMController implements MessagingModule, Lifecycle {
+export class MessagingSession implements MessagingModule, Lifecycle {
   @observable accessor userID = ''
   /** The newest state of link and sync. */
   @observableRef accessor imSdkStatus: IMSdkStatus = 'connecting'

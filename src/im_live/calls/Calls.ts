@@ -11,8 +11,8 @@ import { floatPage, nav } from '@/platform/navigation'
 import type { Lifecycle } from '@/platform/registry'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { IMLiveClient } from '../IMLiveClient'
 import { keptStay } from '../media/keptStay'
+import { phoneLine } from '../phoneLine'
 import { Call, RING_S, type RunningCall } from './Call'
 import { keepCallRecord, warnOfRecord, writeCallRecord } from './CallRecord'
 import { readCallSignal, sendCallSignal } from './callSignals'
@@ -23,7 +23,7 @@ export type CallType = InvitationInfo['mediaType']
 const ASSUME_CALL: number[] = [CustomType.callInvited, CustomType.callAccepted]
 
 /** The calls of the signed-in account: one at a time. */
-export class IMLive implements Lifecycle {
+export class Calls implements Lifecycle {
   /** It may be over. */
   latest: Call | null = null
   /** Those that are over, and whether they ran on this phone until then. Signals of them may still be on their way. */
@@ -81,7 +81,7 @@ export class IMLive implements Lifecycle {
   private enter(invitation: InvitationInfo, connectedAt?: number): Call {
     const call = new Call(invitation, connectedAt)
     this.latest = call
-    IMLiveClient.occupy(call.signal)
+    phoneLine.occupy(call.signal)
     call.signal.addEventListener('abort', () =>
       // One that was given up to another phone of this user may go on there.
       this.past.set(call.roomID, { hasRun: call.isConnected && call.state !== null }),
@@ -90,8 +90,8 @@ export class IMLive implements Lifecycle {
   }
 
   private refuseWhileBusy(): boolean {
-    if (IMLiveClient.busy) toast(StrRes.callingBusy)
-    return IMLiveClient.busy
+    if (phoneLine.busy) toast(StrRes.callingBusy)
+    return phoneLine.busy
   }
 
   private hear(message: Message) {
@@ -107,7 +107,7 @@ export class IMLive implements Lifecycle {
     if (current?.isCrossedBy(invitation)) return current.cross(invitation)
     // The invitation comes again, when it is known whether the stay of before the reload goes on.
     if (keptStay.kind || current?.isUnsure) return
-    if (IMLiveClient.busy) this.refuse(invitation)
+    if (phoneLine.busy) this.refuse(invitation)
     else void this.ring(invitation, message)
   }
 

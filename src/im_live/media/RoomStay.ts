@@ -1,17 +1,17 @@
 import { autorun, observable, observableRef, reaction } from 'mobx'
 import { type MediaKind, Publication } from '@/platform/webrtc/Publication'
 import { settings } from '@/settings'
-import { IMLiveClient } from '../IMLiveClient'
-import { MeetingFileLogger } from '../log/MeetingFileLogger'
+import { MeetingLog } from '../log/MeetingLog'
+import { phoneLine } from '../phoneLine'
 import { MeetingSignalService } from '../signalling/MeetingSignalService'
 import type { SignalHandlers } from '../signalling/signals'
 import { audioLevel } from './audioLevel'
 import { LocalMedia } from './LocalMedia'
+import { MediaServer } from './MediaServer'
 import { persist } from './persist'
 import { pollLevels, type Voice } from './pollLevels'
 import { RemoteUser } from './RemoteUser'
 import { ScreenShare } from './ScreenShare'
-import { SrsServerConfig } from './SrsServerConfig'
 import { tuneOffer } from './tuneOffer'
 
 const PICTURE_LIMITS = { maxBitrate: 450_000, maxFramerate: 20 }
@@ -36,14 +36,14 @@ export class StayOver extends Error {
   }
 }
 
-const log = (message: string) => MeetingFileLogger.log(`[SRS] ${message}`)
+const log = (message: string) => MeetingLog.log(`[SRS] ${message}`)
 
 /**
  * One stay in the room of a meeting or a call: what this phone sends there and who tells what. Everything in it hangs on
  * one signal, so that a leave at any moment wins: afterwards no track runs and no connection is open.
  */
-export class SrsMeetingService {
-  private static current?: SrsMeetingService
+export class RoomStay {
+  private static current?: RoomStay
   private readonly life = new AbortController()
   readonly signalling: MeetingSignalService
   readonly local: LocalMedia
@@ -57,8 +57,8 @@ export class SrsMeetingService {
   private begun?: Promise<void>
 
   /** Resolves in the room. It fails as `open` does. */
-  static async join(joining: Joining): Promise<SrsMeetingService> {
-    const stay = await SrsMeetingService.open(joining)
+  static async join(joining: Joining): Promise<RoomStay> {
+    const stay = await RoomStay.open(joining)
     await stay.enter()
     return stay
   }
@@ -67,11 +67,11 @@ export class SrsMeetingService {
    * Opens microphone and camera before the door: nobody knows of the phone until it is told to `enter`. Without both it
    * fails with the reason, unless they were to stay off. The phone leaves the room where it has been before.
    */
-  static async open(joining: Joining): Promise<SrsMeetingService> {
+  static async open(joining: Joining): Promise<RoomStay> {
     joining.signal.throwIfAborted()
-    SrsMeetingService.current?.leaveRoom()
-    const stay = new SrsMeetingService(joining)
-    SrsMeetingService.current = stay
+    RoomStay.current?.leaveRoom()
+    const stay = new RoomStay(joining)
+    RoomStay.current = stay
     joining.signal.addEventListener('abort', () => stay.leaveRoom(), { signal: stay.signal })
     try {
       await stay.prepare(joining)
@@ -85,7 +85,7 @@ export class SrsMeetingService {
 
   private constructor({ roomId, userId, displayName, avatarUrl, handlers }: Joining) {
     const { signal } = this.life
-    IMLiveClient.occupy(signal)
+    phoneLine.occupy(signal)
     this.local = new LocalMedia(signal, (kind) => this.send(kind))
     this.screen = new ScreenShare(signal, async () => {
       // Who has sent nothing yet begins with the screen.
@@ -219,12 +219,12 @@ export class SrsMeetingService {
   }
 
   private async prepare({ roomId, userId, audioMuted, videoMuted }: Joining) {
-    await MeetingFileLogger.init()
+    await MeetingLog.init()
     log(`joinRoom: roomId=${roomId}, userId=${userId}`)
     const opened = await Promise.allSettled([
       audioMuted || this.local.setAudioMuted(false),
       videoMuted || this.local.setVideoMuted(false),
-      SrsServerConfig.loadFromServer(),
+      MediaServer.loadFromServer(),
     ])
     this.signal.throwIfAborted()
     const failed = opened.find((one) => one.status === 'rejected')
@@ -236,7 +236,7 @@ export class SrsMeetingService {
     if (this.signal.aborted) return
     log(`Left room: ${cause}`)
     this.life.abort(new StayOver(cause))
-    if (SrsMeetingService.current === this) SrsMeetingService.current = undefined
+    if (RoomStay.current === this) RoomStay.current = undefined
   }
 
   private async publish() {
@@ -244,7 +244,7 @@ export class SrsMeetingService {
     this.publication?.close()
     this.publication = undefined
     const publication = await Publication.start({
-      url: SrsServerConfig.requestUrl('whip', this.streamOf(this.userId)),
+      url: MediaServer.requestUrl('whip', this.streamOf(this.userId)),
       stunUrl: settings.stunUrl,
       signal,
       audio: this.outgoing('audio'),
@@ -282,7 +282,7 @@ export class SrsMeetingService {
       hasAudio: local.hasAudio,
       hasVideo: local.hasVideo || screen.isOn,
       streamType: screen.isOn ? 'screen' : 'camera',
-      streamUrl: SrsServerConfig.streamUrl(this.streamOf(this.userId)),
+      streamUrl: MediaServer.streamUrl(this.streamOf(this.userId)),
     })
   }
 }

@@ -65,4 +65,4 @@ function now(): string {
   return `${formatTime(moment, 'yyyy-MM-ddTHH:mm:ss')}.${String(moment % 1000).padStart(3, '0')}`
 }
 
-export const MeetingFileLogger = new Logger()
+export const MeetingLog = new Logger()

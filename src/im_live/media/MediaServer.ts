@@ -33,4 +33,4 @@ class ServerConfig {
   }
 }
 
-export const SrsServerConfig = new ServerConfig()
+export const MediaServer = new ServerConfig()

@@ -1,4 +1,4 @@
 import { Occupation } from '@/platform/state/Occupation'
 
 /** Whether this phone is in a call or a meeting, or rings: it doesn't ring for another one then, and begins none. */
-export const IMLiveClient = new Occupation()
+export const phoneLine = new Occupation()
