@@ -5,7 +5,7 @@ import { openFile } from '@/platform/opener/openFile'
 import { feedback, showProgress, toast } from '@/x_app_design/overlay/feedback'
 import { allowVideoType } from './mediaTypes'
 import { previewUrlPicture } from './previewUrlPicture'
-import { ResourceUrlUtil } from './ResourceUrlUtil'
+import { resourceUrls } from './resourceUrls'
 
 /** The messages whose files are being opened. */
 const opening = new Set<string>()
@@ -27,7 +27,7 @@ async function open(fileElem: NonNullable<Message['fileElem']>, clientMsgID: str
   const isWhole = (file: File | undefined) => file?.size === fileSize
   const copy = `downloads/${localName(fileName, clientMsgID)}`
   const kept = [await localFiles.at(filePath), await storedFiles.read(copy)].find(isWhole)
-  const bytes = kept ?? (await fetchFile(ResourceUrlUtil.buildAbsoluteUrl(sourceUrl), copy))
+  const bytes = kept ?? (await fetchFile(resourceUrls.buildAbsoluteUrl(sourceUrl), copy))
   if (!bytes) return toast('下载失败')
 
   const type = mimeTypeOf(fileName)

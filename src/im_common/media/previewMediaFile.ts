@@ -2,7 +2,7 @@ import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
 import { MediaBrowser } from './MediaBrowser'
-import { ResourceUrlUtil } from './ResourceUrlUtil'
+import { resourceUrls } from './resourceUrls'
 import { saveVideo } from './saveVideo'
 
 /**
@@ -29,7 +29,7 @@ export function previewMediaFile(
 }
 
 function sourceOf({ contentType, clientMsgID, videoElem, pictureElem }: Message): MediaSource {
-  const small = ResourceUrlUtil.adjustThumbnailAbsoluteString
+  const small = resourceUrls.adjustThumbnailAbsoluteString
   return contentType === ContentType.video
     ? {
         url: videoElem?.videoUrl,

@@ -1,12 +1,12 @@
 import { localFiles } from '@/platform/files'
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
 import { openDownloadSheet } from './openDownloadSheet'
-import { ResourceUrlUtil } from './ResourceUrlUtil'
+import { resourceUrls } from './resourceUrls'
 import { saveToGallery } from './saveToGallery'
 
 /** Offers to save the video of a message that was pressed long. */
 export async function saveVideo({ file, url = '' }: Pick<MediaSource, 'file' | 'url'>) {
   if (!(await openDownloadSheet())) return
-  const source = (await localFiles.at(file)) ?? ResourceUrlUtil.buildAbsoluteUrl(url)
+  const source = (await localFiles.at(file)) ?? resourceUrls.buildAbsoluteUrl(url)
   await saveToGallery(source, '视频保存中...')
 }

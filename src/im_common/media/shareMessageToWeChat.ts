@@ -4,7 +4,7 @@ import { download } from '@/platform/files'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { toast } from '@/x_app_design/overlay/feedback'
-import { ResourceUrlUtil } from './ResourceUrlUtil'
+import { resourceUrls } from './resourceUrls'
 
 const FROM_US = '来自 萤伴'
 
@@ -19,7 +19,7 @@ export async function shareMessageToWeChat(message: Message): Promise<void> {
 /** What WeChat gets, or why it can't get anything. */
 async function contentOf(message: Message): Promise<WeChatContent | string> {
   const { contentType, textElem, pictureElem, videoElem, fileElem } = message
-  const absolute = ResourceUrlUtil.buildAbsoluteUrl<string>
+  const absolute = resourceUrls.buildAbsoluteUrl<string>
   switch (contentType) {
     case ContentType.text:
       return textElem?.content ? { kind: 'text', text: textElem.content } : '消息内容为空'

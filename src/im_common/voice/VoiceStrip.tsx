@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
-import { VoicePlayerManager } from './VoicePlayerManager'
 import styles from './VoiceStrip.module.css'
 import { VoiceWaveAnimation } from './VoiceWaveAnimation'
+import { voicePlayer } from './voicePlayer'
 
 interface Props {
-  /** By which `VoicePlayerManager` plays it. */
+  /** By which `voicePlayer` plays it. */
   voiceId: string
   seconds: number
   /** The other way round, as own messages are. */
@@ -13,7 +13,7 @@ interface Props {
 
 /** A voice's wave and its length, in the colour of the text around it. Whoever shows it gives it a ground and the tap. */
 export const VoiceStrip = observer(function VoiceStrip({ voiceId, seconds, isMine }: Props) {
-  const isPlaying = VoicePlayerManager.playingId === voiceId
+  const isPlaying = voicePlayer.playingId === voiceId
   return (
     <span
       className={styles.strip}

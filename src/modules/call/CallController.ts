@@ -3,7 +3,7 @@ import { LoginSession } from '@/core/session/LoginSession'
 import { callResultText } from '@/im_common/messages/callRecordText'
 import { Permissions } from '@/im_common/permissions/Permissions'
 import { clockDuration } from '@/im_common/time/clockDuration'
-import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
+import { voicePlayer } from '@/im_common/voice/voicePlayer'
 import type { Call, RunningCall } from '@/im_live/calls/Call'
 import type { CallState } from '@/im_live/calls/CallRecord'
 import { Calls, type CallType } from '@/im_live/calls/Calls'
@@ -59,7 +59,7 @@ export class CallController implements Lifecycle {
   }
 
   onInit() {
-    VoicePlayerManager.stopAllPlaying()
+    voicePlayer.stopAllPlaying()
     const { signal } = this.call
     signal.addEventListener('abort', () => this.finish())
     // The caller may have given up while this page opened.

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { callResultText } from '@/im_common/messages/callRecordText'
-import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
+import { voicePlayer } from '@/im_common/voice/voicePlayer'
 import { Calls, type CallType } from '@/im_live/calls/Calls'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav, OpenPage } from '@/platform/navigation'
@@ -33,7 +33,7 @@ export class IncomingCallController implements Lifecycle {
   constructor(readonly args: IncomingCallArgs) {}
 
   onInit() {
-    VoicePlayerManager.stopAllPlaying()
+    voicePlayer.stopAllPlaying()
     SoundPlayer.pauseAll()
     const ring = new SoundPlayer()
     ring.element.loop = true

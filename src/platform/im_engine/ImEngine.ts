@@ -92,7 +92,7 @@ export interface ImEngine {
   /** Created if new; fails with 1203 for a group never joined. */
   getOneConversation(a: { sourceID: string; sessionType: number }): P<ConversationInfo>
   /** Unknown ids are left out. */
-  getMultipleConversation(conversationIDList: string[]): P<ConversationInfo[]>
+  getConversations(conversationIDList: string[]): P<ConversationInfo[]>
   getTotalUnreadMsgCount(): P<number>
   /** A new list: pinned first, then the newest message or draft. */
   simpleSort(list: ConversationInfo[]): ConversationInfo[]

@@ -18,7 +18,7 @@ async function phones(...people: string[]): Promise<ImDevice[]> {
 const say = async (phone: ImDevice, content: string, target: { userID?: string; groupID?: string }) =>
   phone.sendMessage({ message: await phone.createTextMessage(content), ...target })
 const info = async (phone: ImDevice, conversationID: string) =>
-  (await phone.getMultipleConversation([conversationID]))[0]!
+  (await phone.getConversations([conversationID]))[0]!
 const history = async (phone: ImDevice, conversationID: string, count = 100) =>
   (await phone.getAdvancedHistoryMessageList({ conversationID, count })).messageList
 

@@ -53,7 +53,7 @@ it('tells after a cut what was missed: each conversation once, then the messages
     'recvOfflineMessage 三',
     'syncFinish false',
   ])
-  expect(await ming.getMultipleConversation([withHong])).toMatchObject([{ showName: '红红' }])
+  expect(await ming.getConversations([withHong])).toMatchObject([{ showName: '红红' }])
 })
 
 it('copies everything anew after a re-install, as it was, and tells only the sum', async () => {
@@ -104,7 +104,7 @@ it('reads without a link, refuses what needs one, and hands marks in later witho
   const receipt = hong.next('recvC2CMessageReadReceipt')
   await ming.goOnline()
   expect((await receipt)[0]?.msgIDList).toHaveLength(2)
-  expect(await ming.getMultipleConversation([withHong])).toMatchObject([{ unreadCount: 1 }])
+  expect(await ming.getConversations([withHong])).toMatchObject([{ unreadCount: 1 }])
 })
 
 it('keeps the users of one phone apart, and brings a returning one only the difference', async () => {
@@ -115,7 +115,7 @@ it('keeps the users of one phone apart, and brings a returning one only the diff
   await phone.enter('1002')
   write('1003', '给小明', { userID: '1001' })
   expect(phone.userInfo).toMatchObject({ userID: '1002', nickname: '小红' })
-  expect(await phone.getMultipleConversation(['si_1001_1003'])).toEqual([])
+  expect(await phone.getConversations(['si_1001_1003'])).toEqual([])
   await phone.logout()
   expect(phone.userID).toBe('')
   await expect(phone.getAllConversationList()).rejects.toMatchObject({ code: '10001' })
@@ -126,7 +126,7 @@ it('keeps the users of one phone apart, and brings a returning one only the diff
   expect(starts).toEqual([{ reInstall: false }])
   expect(missed).toMatchObject([{ textElem: { content: '给小明' } }])
   expect(heard).toEqual([])
-  expect(await phone.getMultipleConversation([withHong])).toMatchObject([{ draftText: '写到一半' }])
+  expect(await phone.getConversations([withHong])).toMatchObject([{ draftText: '写到一半' }])
 })
 
 it('ends the link with its token, and takes a fresh one', async () => {

@@ -1,5 +1,5 @@
 import { computed, observable, observableRef } from 'mobx'
-import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
+import { voicePlayer } from '@/im_common/voice/voicePlayer'
 import { Calls } from '@/im_live/calls/Calls'
 import { imEngine } from '@/platform/im_engine'
 import { GroupAtType, MessageStatus } from '@/platform/im_engine/codes'
@@ -81,14 +81,14 @@ export class ChatLogic implements Lifecycle {
     // What mentioned the user meanwhile, he has seen here.
     this.resetAtType()
     openChats.splice(openChats.indexOf(this), 1)
-    VoicePlayerManager.stopAllPlaying()
+    voicePlayer.stopAllPlaying()
     VideoPreloadManager.disposeAll()
     this.life.abort()
   }
 
   /** What the page was opened with may be old: after a reload it is that of the first opening. */
   private async refresh() {
-    const [info] = await imEngine.getMultipleConversation([this.conversationInfo.conversationID])
+    const [info] = await imEngine.getConversations([this.conversationInfo.conversationID])
     if (!info) return
     this.conversationInfo = info
     this.nickname = info.showName

@@ -3,7 +3,7 @@ import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
 import { expect, it, vi } from 'vitest'
-import { DataSp } from '@/im_common/preferences/DataSp'
+import { messagingPreferences } from '@/im_common/preferences/messagingPreferences'
 import type { FriendApplicationInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -83,7 +83,9 @@ it('lists the requests of both directions, marks the received ones as seen and f
   await when(() => logic.applications.isLoaded)
   const [received, sent] = logic.applications.items
   expect([received.reqMsg, sent.reqMsg]).toEqual(['我是陈晨', '爬山吗'])
-  expect(DataSp.getHaveReadUnHandleFriendApplication()).toEqual([`1011-${ming}-${received.createTime}`])
+  expect(messagingPreferences.getHaveReadUnHandleFriendApplication()).toEqual([
+    `1011-${ming}-${received.createTime}`,
+  ])
   await when(() => friendApplications.count === 0)
 
   await phone.refuseFriendApplication('1011')

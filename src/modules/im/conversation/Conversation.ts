@@ -65,7 +65,7 @@ export class Conversation implements ConversationRow {
   private async write({ ex, ...settings }: ConversationSettings) {
     const { conversationID } = this.stored
     if (!ex) return imEngine.setConversation({ conversationID, req: settings })
-    const [newest = this.stored] = await imEngine.getMultipleConversation([conversationID])
+    const [newest = this.stored] = await imEngine.getConversations([conversationID])
     await imEngine.setConversation({ conversationID, req: { ...settings, ex: ExUtil.merge(newest.ex, ex) } })
   }
 }

@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { Messaging, type MessagingModule } from '@/core/messaging/Messaging'
 import { LoginSession } from '@/core/session/LoginSession'
-import { DataSp } from '@/im_common/preferences/DataSp'
+import { messagingPreferences } from '@/im_common/preferences/messagingPreferences'
 import { ImError, type ImEvents, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import type { FriendApplicationInfo, GroupApplicationInfo } from '@/platform/im_engine/records'
@@ -51,12 +51,12 @@ export class MessagingSession implements MessagingModule, Lifecycle {
   readonly friendApplications = new UnseenApplications<FriendApplicationInfo>({
     load: () => imEngine.getFriendApplicationListAsRecipient(COUNTED_APPLICATIONS),
     keyOf: friendApplicationKey,
-    seen: () => DataSp.getHaveReadUnHandleFriendApplication(),
+    seen: () => messagingPreferences.getHaveReadUnHandleFriendApplication(),
   })
   readonly groupApplications = new UnseenApplications<GroupApplicationInfo>({
     load: () => imEngine.getGroupApplicationListAsRecipient(COUNTED_APPLICATIONS),
     keyOf: groupApplicationKey,
-    seen: () => DataSp.getHaveReadUnHandleGroupApplication(),
+    seen: () => messagingPreferences.getHaveReadUnHandleGroupApplication(),
   })
 
   private readonly messaging = find(Messaging)
@@ -102,13 +102,13 @@ export class MessagingSession implements MessagingModule, Lifecycle {
 
   onClose() {
     this.life.abort()
-    DataSp.loginCertificate = null
+    messagingPreferences.loginCertificate = null
     void imEngine.logout()
   }
 
   async login({ userID, imToken }: { userID: string; imToken: string }): Promise<boolean> {
     if (imToken === this.refusedToken) return false
-    DataSp.loginCertificate = { userID, imToken }
+    messagingPreferences.loginCertificate = { userID, imToken }
     try {
       await imEngine.login({ userID, token: imToken })
     } catch (error) {
@@ -137,7 +137,7 @@ export class MessagingSession implements MessagingModule, Lifecycle {
 
   /** The server has ended this device's session. */
   private onRefused() {
-    this.refusedToken = DataSp.loginCertificate?.imToken ?? ''
+    this.refusedToken = messagingPreferences.loginCertificate?.imToken ?? ''
     void this.messaging.login()
   }
 }

@@ -5,7 +5,7 @@ import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Messaging } from '@/core/messaging/Messaging'
 import { LoginSession } from '@/core/session/LoginSession'
-import { DataSp } from '@/im_common/preferences/DataSp'
+import { messagingPreferences } from '@/im_common/preferences/messagingPreferences'
 import { imEngine } from '@/platform/im_engine'
 import type { ConversationInfo } from '@/platform/im_engine/records'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
@@ -156,7 +156,7 @@ it('counts requests until they have been seen', async () => {
   await mei.addFriend({ toUserID: '1001', reqMsg: '我是小美' })
   await when(() => messaging.unhandledFriendApplicationCount > 0)
   const waiting = await imEngine.getFriendApplicationListAsRecipient(COUNTED_APPLICATIONS)
-  DataSp.putHaveReadUnHandleFriendApplication(waiting.map(friendApplicationKey))
+  messagingPreferences.putHaveReadUnHandleFriendApplication(waiting.map(friendApplicationKey))
   expect(messaging.unhandledFriendApplicationCount).toBe(0)
 })
 

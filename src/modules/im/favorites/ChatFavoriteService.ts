@@ -1,13 +1,13 @@
 import { Apis } from '@/api/Apis'
 import type { Bookmark } from '@/api/catalogue/account'
-import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
+import { resourceUrls } from '@/im_common/media/resourceUrls'
 import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
 import { withPaths } from '@/platform/im_engine/paths'
 import { type Message, plainMessageSchema } from '@/platform/im_engine/records'
 
 type Fields = Pick<Bookmark, 'content' | 'fileUrl' | 'thumbnailUrl' | 'size' | 'duration'>
 
-const url = ResourceUrlUtil.buildAbsoluteUrl
+const url = resourceUrls.buildAbsoluteUrl
 
 /** What the server has of a message beside the whole of it, by content type: it lists and searches by that. */
 const FIELDS: Record<number, (message: Message) => Fields> = {

@@ -4,7 +4,7 @@ import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
 import { afterEach, expect, it, vi } from 'vitest'
 import type { SelectedContact } from '@/core/messaging/SelectContacts'
-import { DataSp } from '@/im_common/preferences/DataSp'
+import { messagingPreferences } from '@/im_common/preferences/messagingPreferences'
 import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
 import { nav } from '@/platform/navigation'
@@ -181,7 +181,7 @@ it('lists who wants to join, names the inviter as the group does, and marks all 
     [yue, '刚哥'],
     [mei, '-'],
   ])
-  expect(DataSp.getHaveReadUnHandleGroupApplication()).toHaveLength(2)
+  expect(messagingPreferences.getHaveReadUnHandleGroupApplication()).toHaveLength(2)
 
   groups().requests.refuse(hong, { groupID: hiking, userID: mei })
   await when(() => requests.applicationList[1]!.handleResult === -1)

@@ -9,7 +9,7 @@ import { ConversationLogic } from '../conversation/ConversationLogic'
 /** Opens the chat of a hit over the results, at the hit. */
 export async function jumpToMessage(conversationID: string, searchMessage: Message) {
   const conversations = find(ConversationLogic)
-  const [conversationInfo] = await LoadingView.wrap(() => imEngine.getMultipleConversation([conversationID]))
+  const [conversationInfo] = await LoadingView.wrap(() => imEngine.getConversations([conversationID]))
   if (!conversationInfo) return toast(StrRes.searchNotFound)
   await conversations.toChat({ conversationInfo, searchMessage, offUntilHome: false })
 }

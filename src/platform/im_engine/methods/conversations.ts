@@ -51,7 +51,7 @@ export function conversationMethods(current: () => Session) {
       })
     },
 
-    async getMultipleConversation(conversationIDs) {
+    async getConversations(conversationIDs) {
       const rows = await current().store.read(['conversations'], (tx) =>
         Promise.all(conversationIDs.map((id) => tx.get('conversations', id))),
       )

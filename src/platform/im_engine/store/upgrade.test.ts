@@ -49,7 +49,7 @@ it('goes on with the store of the former version, and finds what was said in it'
     const starts = again.hear('syncStart')
     await again.enter('1001')
     expect(starts).toEqual([{ reInstall: false }])
-    expect(await again.getMultipleConversation([withHong])).toMatchObject([{ draftText: '写到一半' }])
+    expect(await again.getConversations([withHong])).toMatchObject([{ draftText: '写到一半' }])
     const page = { keywordList: [keyword], pageIndex: 1, count: 10 }
     const { totalCount } = await again.searchLocalMessages(page)
     await again.sendMessage({

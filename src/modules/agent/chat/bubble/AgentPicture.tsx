@@ -1,9 +1,9 @@
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
+import { resourceUrls } from '@/im_common/media/resourceUrls'
 import type { PictureView } from '@/x_app_design/markdown/GrowingMarkdown'
 import styles from './AgentPicture.module.css'
 
 /** A picture in an answer. Its box has its size from the start, so that nothing jumps when it comes. */
 export const AgentPicture: PictureView = ({ src }) => (
-  <NetworkPicture src={ResourceUrlUtil.buildAbsoluteUrl(src)} ring className={styles.picture} />
+  <NetworkPicture src={resourceUrls.buildAbsoluteUrl(src)} ring className={styles.picture} />
 )

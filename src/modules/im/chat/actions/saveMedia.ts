@@ -1,4 +1,4 @@
-import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
+import { resourceUrls } from '@/im_common/media/resourceUrls'
 import { download, endingOf } from '@/platform/files'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
@@ -23,7 +23,7 @@ export async function saveMedia(message: Message) {
   saving.add(name)
   const endLoading = showLoading(`${name}保存中...`)
   try {
-    const file = await download(ResourceUrlUtil.buildAbsoluteUrl(urlOf(message)!))
+    const file = await download(resourceUrls.buildAbsoluteUrl(urlOf(message)!))
     const { isSuccess } = await saveToPhone(file, `萤伴_${Date.now()}.${endingOf(file.type) ?? ''}`)
     toast(`${name}保存${isSuccess ? '成功' : '失败'}！`)
   } catch (error) {

@@ -3,11 +3,11 @@ import { CustomType } from '@/core/messaging/CustomType'
 import { PreloadedVideoPage } from '@/im_common/media/PreloadedVideoPage'
 import { parseClickEvent as openMedia } from '@/im_common/media/parseClickEvent'
 import { previewUrlPicture } from '@/im_common/media/previewUrlPicture'
-import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
+import { resourceUrls } from '@/im_common/media/resourceUrls'
 import { saveVideo } from '@/im_common/media/saveVideo'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import { playVoiceMessage } from '@/im_common/voice/playVoiceMessage'
-import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
+import { voicePlayer } from '@/im_common/voice/voicePlayer'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message, UserInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
@@ -35,13 +35,13 @@ export function parseClickEvent(chat: ChatLogic, message: Message) {
 
 function openVideo(message: Message) {
   // A browser lets both sound at once.
-  VoicePlayerManager.stopAllPlaying()
+  voicePlayer.stopAllPlaying()
   const player = VideoPreloadManager.getPreloaded(message.clientMsgID)
   if (!player) return openMedia(message)
   const { snapshotUrl, videoUrl } = message.videoElem!
   return PreloadedVideoPage.open({
     player,
-    coverUrl: ResourceUrlUtil.buildAbsoluteUrl(snapshotUrl),
+    coverUrl: resourceUrls.buildAbsoluteUrl(snapshotUrl),
     onLongPress: () => void saveVideo({ url: videoUrl }),
   })
 }

@@ -184,13 +184,13 @@ it('keeps a draft for the next time: after leaving, and when the page dies in th
   lifecycle.isInFront = true
   const { conversationID } = second.conversationInfo
   await vi.waitFor(async () => {
-    const [info] = await imEngine.getMultipleConversation([conversationID])
+    const [info] = await imEngine.getConversations([conversationID])
     expect(info?.draftText).toBe('周末去哪')
   })
 
   await second.inputLogic.sendTextMsg()
   await vi.waitFor(async () => {
-    const [info] = await imEngine.getMultipleConversation([conversationID])
+    const [info] = await imEngine.getConversations([conversationID])
     expect(info?.draftText).toBe('')
   })
 })

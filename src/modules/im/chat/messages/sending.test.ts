@@ -32,7 +32,7 @@ it('shows a message before it is sent but not before it is kept, and what became
   const sending = send(chat, '在吗')
   await when(() => chat.messageList.length > length)
   expect(last(chat)).toMatchObject({ status: 1, recvID: '1002', sessionType: 1 })
-  const [kept] = await imEngine.getMultipleConversation([conversationID])
+  const [kept] = await imEngine.getConversations([conversationID])
   expect(kept?.latestMsg).toMatchObject({ status: 1, textElem: { content: '在吗' } })
   imSwitches.holdSends('1001', false)
   expect(await sending).toBe(true)

@@ -4,7 +4,7 @@ import { id } from '@/api/records/atoms'
 import { tryAgainText } from '@/core/failures/tryAgainText'
 import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
-import { DataSp, type GroupPinnedMessage } from '@/im_common/preferences/DataSp'
+import { type GroupPinnedMessage, messagingPreferences } from '@/im_common/preferences/messagingPreferences'
 import { dayKey } from '@/im_common/time/dayKey'
 import { imEngine } from '@/platform/im_engine'
 import { MessageStatus } from '@/platform/im_engine/codes'
@@ -66,19 +66,21 @@ export class PinnedNotice implements Lifecycle {
 
   /** The user has read it. */
   dismissPinnedPopup() {
-    if (this.popup) DataSp.putGroupPinnedDismissed(this.chat.conversationInfo.groupID, this.popup.pinId)
+    if (this.popup)
+      messagingPreferences.putGroupPinnedDismissed(this.chat.conversationInfo.groupID, this.popup.pinId)
     this.popup = null
   }
 
   private updatePinnedPopup(pin: GroupPinnedMessage) {
-    DataSp.putGroupPinnedMessage(this.chat.conversationInfo.groupID, pin)
+    messagingPreferences.putGroupPinnedMessage(this.chat.conversationInfo.groupID, pin)
     this.checkShowPinnedPopup()
   }
 
   private checkShowPinnedPopup() {
     const { groupID } = this.chat.conversationInfo
-    const pin = DataSp.getGroupPinnedMessage(groupID)
-    if (pin?.dateStr === dayKey() && pin.pinId !== DataSp.getGroupPinnedDismissed(groupID)) this.popup = pin
+    const pin = messagingPreferences.getGroupPinnedMessage(groupID)
+    if (pin?.dateStr === dayKey() && pin.pinId !== messagingPreferences.getGroupPinnedDismissed(groupID))
+      this.popup = pin
   }
 
   /** What was put on top while the chat was closed. */

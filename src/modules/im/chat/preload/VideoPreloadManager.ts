@@ -1,5 +1,5 @@
 import { when } from 'mobx'
-import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
+import { resourceUrls } from '@/im_common/media/resourceUrls'
 import { localFiles } from '@/platform/files'
 import type { Message } from '@/platform/im_engine/records'
 import { VideoPlayer } from '@/platform/player'
@@ -18,7 +18,7 @@ export class VideoPreloads {
   private quality: NetworkQuality = 'good'
 
   async requestPreload({ clientMsgID, videoElem }: Message): Promise<void> {
-    const url = ResourceUrlUtil.buildAbsoluteUrl(videoElem?.videoUrl)
+    const url = resourceUrls.buildAbsoluteUrl(videoElem?.videoUrl)
     if (!url || (await localFiles.at(videoElem?.videoPath))) return
     const { players, quality } = this
     if (players.has(clientMsgID) || quality === 'poor') return

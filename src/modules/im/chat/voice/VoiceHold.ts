@@ -1,7 +1,7 @@
 import { observable, observableRef, when } from 'mobx'
 import type { PointerEvent, ReactNode } from 'react'
 import { Permissions } from '@/im_common/permissions/Permissions'
-import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
+import { voicePlayer } from '@/im_common/voice/voicePlayer'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { float, nav } from '@/platform/navigation'
 import { Recording } from '@/platform/recorder/Recording'
@@ -83,7 +83,7 @@ export class VoiceHold {
   }
 
   private async record(signal: AbortSignal) {
-    VoicePlayerManager.stopAllPlaying()
+    voicePlayer.stopAllPlaying()
     try {
       const recording = await Recording.start()
       // He has let go while the phone asked him for the microphone.

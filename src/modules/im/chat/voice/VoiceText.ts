@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { DownloadManager } from '@/core/storage/DownloadManager'
-import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
+import { resourceUrls } from '@/im_common/media/resourceUrls'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { voiceTranscriptions } from './voiceTranscriptions'
@@ -34,7 +34,7 @@ export class VoiceText {
       const stored = await voiceTranscriptions.read(clientMsgID)
       if (stored && stored !== FAILED && stored !== LOADING) return
       const text = await recognised((key) => {
-        const url = ResourceUrlUtil.buildAbsoluteUrl(soundElem?.sourceUrl)
+        const url = resourceUrls.buildAbsoluteUrl(soundElem?.sourceUrl)
         return url ? DownloadManager.downloadAudioAndUploadToOss(url, key.split('/').at(-1)!, key) : undefined
       })
       await voiceTranscriptions.put(clientMsgID, text || FAILED)

@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { UserFullInfo } from '@/api/records/UserFullInfo'
 import { tryAgainText } from '@/core/failures/tryAgainText'
-import { ImApis } from '@/im_common/apis/ImApis'
+import { messagingUsers } from '@/im_common/apis/messagingUsers'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import { GroupStatus } from '@/platform/im_engine/codes'
@@ -62,7 +62,7 @@ export class AddContactsBySearchLogic {
     const { keyword } = this
     const found = await (page === 1
       ? Apis.imUserSearch({ keyword })
-      : ImApis.searchUserFullInfo(keyword, page - 1))
+      : messagingUsers.searchUserFullInfo(keyword, page - 1))
     const known = new Set(page === 1 ? [] : this.users.items.map(({ userID }) => userID))
     return { list: found.filter(({ userID }) => !known.has(userID)), hasMore: found.length >= PAGE_SIZE }
   }

@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
 import { listUnder } from '@/api/records/listUnder'
-import { DataSp } from '@/im_common/preferences/DataSp'
+import { messagingPreferences } from '@/im_common/preferences/messagingPreferences'
 import { MessagingSession } from '@/modules/im/core/MessagingSession'
 import { imEngine } from '@/platform/im_engine'
 import { type FriendApplicationInfo, friendApplicationInfoSchema } from '@/platform/im_engine/records'
@@ -42,7 +42,8 @@ export class FriendRequestsLogic implements Lifecycle {
       Apis.imGetFriendApplyList(PAGE, options),
     ])
     const [sent, received] = answers.map((answer) => z.parse(Applications, answer))
-    if (!this.page.isClosed) DataSp.putHaveReadUnHandleFriendApplication(received.map(friendApplicationKey))
+    if (!this.page.isClosed)
+      messagingPreferences.putHaveReadUnHandleFriendApplication(received.map(friendApplicationKey))
     sentReplies.clear()
     const list = [...sent, ...received].sort((a, b) => b.createTime - a.createTime)
     return { list, hasMore: false }

@@ -1,6 +1,6 @@
 import { observable, reaction } from 'mobx'
 import { parseMsg } from '@/im_common/messages/parseMsg'
-import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
+import { voicePlayer } from '@/im_common/voice/voicePlayer'
 import { phoneLine } from '@/im_live/phoneLine'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, SessionType } from '@/platform/im_engine/codes'
@@ -81,7 +81,7 @@ export class MessageAlerts implements Lifecycle {
   private playMessageSound() {
     if (Recording.isRunning || phoneLine.busy) return
     this.messagePlayer ??= new SoundPlayer()
-    const isQuiet = !this.messagePlayer.isPlaying && !VoicePlayerManager.hasPlaying
+    const isQuiet = !this.messagePlayer.isPlaying && !voicePlayer.hasPlaying
     if (this.allowBeep && isQuiet) void this.messagePlayer.open(messageRing)
     vibrate(VIBRATION_MS)
   }

@@ -1,6 +1,6 @@
 import { MediaBrowser } from '@/im_common/media/MediaBrowser'
 import { previewFile } from '@/im_common/media/previewFile'
-import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
+import { resourceUrls } from '@/im_common/media/resourceUrls'
 import { ContentType } from '@/platform/im_engine/codes'
 import { messageSchema } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
@@ -28,7 +28,7 @@ export class FavoriteDetailLogic {
   openMedia() {
     const { id, contentType, mediaUrl: url, thumbnailUrl } = this.item
     if (!url) return
-    const thumbnail = ResourceUrlUtil.adjustThumbnailAbsoluteString(thumbnailUrl || url)
+    const thumbnail = resourceUrls.adjustThumbnailAbsoluteString(thumbnailUrl || url)
     return MediaBrowser.open({
       sources: [{ url, thumbnail, isVideo: contentType === 'video', heroTag: id }],
     })

@@ -1,5 +1,5 @@
 import { Image, Play } from 'lucide-react'
-import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
+import { resourceUrls } from '@/im_common/media/resourceUrls'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PictureView } from '../../chat/rows/media/PictureView'
 import type { FavoriteItem } from '../FavoriteItem'
@@ -21,7 +21,7 @@ export function FavoriteThumbnail({ item, heroTag, className = '' }: Props) {
     <div className={`${styles.thumbnail} ${className}`} data-hero={heroTag}>
       <PictureView
         className={styles.picture}
-        addresses={[ResourceUrlUtil.adjustThumbnailAbsoluteString(thumbnailUrl)]}
+        addresses={[resourceUrls.adjustThumbnailAbsoluteString(thumbnailUrl)]}
         label={content}
         waiting={null}
         broken={nothing}

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
-import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
-import { VoicePlayerManager } from '@/im_common/voice/VoicePlayerManager'
+import { resourceUrls } from '@/im_common/media/resourceUrls'
 import { VoiceStrip } from '@/im_common/voice/VoiceStrip'
+import { voicePlayer } from '@/im_common/voice/voicePlayer'
 import type { FavoriteItem } from '../FavoriteItem'
 import styles from './FavoriteVoiceBubble.module.css'
 
@@ -11,7 +11,7 @@ export function FavoriteVoiceBubble({ item }: { item: FavoriteItem }) {
   const voiceId = `favorite_voice_${id}`
   useEffect(
     () => () => {
-      if (VoicePlayerManager.playingId === voiceId) VoicePlayerManager.stopAllPlaying()
+      if (voicePlayer.playingId === voiceId) voicePlayer.stopAllPlaying()
     },
     [voiceId],
   )
@@ -19,7 +19,7 @@ export function FavoriteVoiceBubble({ item }: { item: FavoriteItem }) {
     <button
       type="button"
       className={styles.bubble}
-      onClick={() => VoicePlayerManager.toggle(voiceId, ResourceUrlUtil.buildAbsoluteUrl(mediaUrl))}
+      onClick={() => voicePlayer.toggle(voiceId, resourceUrls.buildAbsoluteUrl(mediaUrl))}
     >
       <VoiceStrip voiceId={voiceId} seconds={voiceDuration} />
     </button>

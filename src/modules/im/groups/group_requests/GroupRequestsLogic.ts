@@ -1,6 +1,6 @@
 import { computed } from 'mobx'
 import { tryAgainText } from '@/core/failures/tryAgainText'
-import { DataSp } from '@/im_common/preferences/DataSp'
+import { messagingPreferences } from '@/im_common/preferences/messagingPreferences'
 import { MessagingSession } from '@/modules/im/core/MessagingSession'
 import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
@@ -94,7 +94,8 @@ export class GroupRequestsLogic implements Lifecycle {
       goesOn(this.received) ? imEngine.getGroupApplicationListAsRecipient(request) : [],
       goesOn(this.sent) ? imEngine.getGroupApplicationListAsApplicant(request) : [],
     ])
-    if (!this.page.isClosed) DataSp.putHaveReadUnHandleGroupApplication(received.map(groupApplicationKey))
+    if (!this.page.isClosed)
+      messagingPreferences.putHaveReadUnHandleGroupApplication(received.map(groupApplicationKey))
     const list = [...received, ...sent]
     await this.loadInviters(list.filter(this.isInvite))
     return { list, hasMore: Math.max(received.length, sent.length) >= PAGE_SIZE }

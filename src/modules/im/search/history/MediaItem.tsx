@@ -1,6 +1,6 @@
 import { CirclePlay, Image, Video } from 'lucide-react'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
+import { resourceUrls } from '@/im_common/media/resourceUrls'
 import { clockDuration } from '@/im_common/time/clockDuration'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
@@ -12,7 +12,7 @@ export function MediaItem({ logic, message }: ItemProps) {
   const { pictureElem, videoElem } = message
   const path = videoElem ? videoElem.snapshotPath : pictureElem?.sourcePath
   const url = videoElem ? videoElem.snapshotUrl : pictureElem?.sourcePicture.url
-  const thumbnail = path || ResourceUrlUtil.adjustThumbnailAbsoluteString(url)
+  const thumbnail = path || resourceUrls.adjustThumbnailAbsoluteString(url)
   return (
     <button
       type="button"

@@ -5,7 +5,7 @@ import { VList } from 'virtua'
 import { EVERYONE } from '@/core/messaging/GroupMemberList'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { SearchBox } from '@/im_common/bar/SearchBox'
-import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
+import { resourceUrls } from '@/im_common/media/resourceUrls'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
 import { Icon } from '@/x_app_design/icon/Icon'
@@ -45,7 +45,7 @@ export const AtMemberSheet = observer(function AtMemberSheet({ members, onClose 
           {selected.map((member) => (
             <button key={member.userID} type="button" onClick={() => members.toggle(member)}>
               <AvatarView
-                url={ResourceUrlUtil.buildAbsoluteUrl(member.faceURL)}
+                url={resourceUrls.buildAbsoluteUrl(member.faceURL)}
                 nickname={member.nickname}
                 size={36}
               />
@@ -118,7 +118,7 @@ const MemberRow = observer(function MemberRow({ members, member, onClose }: RowP
       onClick={() => (isMultiSelect ? members.toggle(member) : onClose([member]))}
     >
       {isMultiSelect && <XCustomRadio selected={members.isSelected(member)} />}
-      <AvatarView url={ResourceUrlUtil.buildAbsoluteUrl(member.faceURL)} nickname={member.nickname} />
+      <AvatarView url={resourceUrls.buildAbsoluteUrl(member.faceURL)} nickname={member.nickname} />
       <span className={styles.name}>{member.nickname || member.userID}</span>
     </button>
   )

@@ -1,4 +1,4 @@
-import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
+import { resourceUrls } from '@/im_common/media/resourceUrls'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { RowProps } from '../RowProps'
 import { MediaBox } from './MediaBox'
@@ -7,10 +7,10 @@ import { MediaBox } from './MediaBox'
 export function ChatPictureView({ message: { clientMsgID, pictureElem } }: RowProps) {
   if (!pictureElem) return null
   const { sourcePath, sourcePicture, bigPicture, snapshotPicture } = pictureElem
-  const small = ResourceUrlUtil.adjustThumbnailAbsoluteString(snapshotPicture.url)
+  const small = resourceUrls.adjustThumbnailAbsoluteString(snapshotPicture.url)
   return (
     <MediaBox
-      addresses={[sourcePath, small || ResourceUrlUtil.buildAbsoluteUrl(bigPicture.url)]}
+      addresses={[sourcePath, small || resourceUrls.buildAbsoluteUrl(bigPicture.url)]}
       width={sourcePicture.width}
       height={sourcePicture.height}
       heroTag={clientMsgID}

@@ -1,5 +1,5 @@
 import { CirclePlay } from 'lucide-react'
-import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
+import { resourceUrls } from '@/im_common/media/resourceUrls'
 import { clockDuration } from '@/im_common/time/clockDuration'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
@@ -16,7 +16,7 @@ export function ChatVideoView({ message }: RowProps) {
   const { snapshotPath, snapshotUrl, snapshotWidth, snapshotHeight, duration } = videoElem
   return (
     <MediaBox
-      addresses={[snapshotPath, ResourceUrlUtil.adjustThumbnailAbsoluteString(snapshotUrl)]}
+      addresses={[snapshotPath, resourceUrls.adjustThumbnailAbsoluteString(snapshotUrl)]}
       width={snapshotWidth}
       height={snapshotHeight}
       heroTag={clientMsgID}

@@ -1,6 +1,6 @@
 import { AudioLines, CirclePlay } from 'lucide-react'
 import { fileIcon } from '@/im_common/media/fileIcon'
-import { ResourceUrlUtil } from '@/im_common/media/ResourceUrlUtil'
+import { resourceUrls } from '@/im_common/media/resourceUrls'
 import type { Message } from '@/platform/im_engine/records'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PictureView } from '../media/PictureView'
@@ -10,7 +10,7 @@ import styles from './QuoteThumbnail.module.css'
 const Thumbnail = ({ url }: { url: string }) => (
   <PictureView
     className={styles.picture}
-    addresses={[ResourceUrlUtil.adjustThumbnailAbsoluteString(url)]}
+    addresses={[resourceUrls.adjustThumbnailAbsoluteString(url)]}
     label=""
   />
 )

@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest'
 import { settings } from '@/settings'
-import { ResourceUrlUtil } from './ResourceUrlUtil'
+import { resourceUrls } from './resourceUrls'
 
-const { adjustThumbnailAbsoluteString, buildAbsoluteUrl } = ResourceUrlUtil
+const { adjustThumbnailAbsoluteString, buildAbsoluteUrl } = resourceUrls
 
 it.each([
   ['/object/a.png?x=1#top', 'https://im.example.com/object/a.png?x=1#top'],

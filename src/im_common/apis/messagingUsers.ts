@@ -6,7 +6,7 @@ import { Messaging } from '@/core/messaging/Messaging'
 import { find } from '@/platform/registry'
 import { settings } from '@/settings'
 import { toast } from '@/x_app_design/overlay/feedback'
-import { DataSp } from '../preferences/DataSp'
+import { messagingPreferences } from '../preferences/messagingPreferences'
 
 const TIMEOUT_MS = 30_000
 const PAGE_SIZE = 20
@@ -18,7 +18,7 @@ const ApiResp = z.object({ errCode: filled(z.int(), -1), errDlt: text, data: raw
 const Users = z.object({ users: listOf(UserFullInfo) })
 
 /** The messaging server's accounts. */
-export const ImApis = {
+export const messagingUsers = {
   /** One page, counted from 1, of the users that the word finds. Empty also after a failure, which the user has seen. */
   async searchUserFullInfo(keyword: string, pageNumber: number): Promise<UserFullInfo[]> {
     const body = { pagination: { pageNumber, showNumber: PAGE_SIZE }, keyword }
@@ -34,7 +34,7 @@ async function post<T>(path: string, body: object, payload: z.ZodMiniType<T>): P
       headers: {
         'content-type': 'application/json',
         operationID: String(Date.now()),
-        token: DataSp.loginCertificate?.imToken ?? '',
+        token: messagingPreferences.loginCertificate?.imToken ?? '',
       },
       body: JSON.stringify(body),
       signal: AbortSignal.timeout(TIMEOUT_MS),

@@ -40,4 +40,4 @@ class VoicePlayer {
   }
 }
 
-export const VoicePlayerManager = new VoicePlayer()
+export const voicePlayer = new VoicePlayer()

@@ -2,7 +2,7 @@ import { extensionOf } from '@/platform/files'
 import { settings } from '@/settings'
 
 /** Where the messaging server keeps the pictures, sounds, videos and files of messages. */
-export const ResourceUrlUtil = {
+export const resourceUrls = {
   /** The address on the server of today, whatever host the message names; empty for what can't be one. */
   buildAbsoluteUrl<Url extends string | null | undefined>(url: Url): Url {
     const root = settings.imApiUrl.replace(/\/api\/?$/, '').replace(/\/$/, '')
@@ -18,7 +18,7 @@ export const ResourceUrlUtil = {
 
   /** The address of the picture made small for a chat; a moving one stays whole. */
   adjustThumbnailAbsoluteString(url = ''): string {
-    const [address] = ResourceUrlUtil.buildAbsoluteUrl(url).split('?')
+    const [address] = resourceUrls.buildAbsoluteUrl(url).split('?')
     if (!address) return ''
     return extensionOf(address) === 'gif' ? address : `${address}?height=960&width=960&type=image`
   },

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { VoicePlayerManager } from './VoicePlayerManager'
+import { voicePlayer } from './voicePlayer'
 
 /** Every sound that was made, with the addresses that it was given. */
 let sounds: Sound[]
@@ -39,27 +39,27 @@ class Sound extends EventTarget {
 beforeEach(() => {
   sounds = []
   vi.stubGlobal('Audio', Sound)
-  return () => VoicePlayerManager.stopAllPlaying()
+  return () => voicePlayer.stopAllPlaying()
 })
 const heard = () => sounds.filter(({ paused }) => !paused).map(({ src }) => src)
 
 it('plays one voice at a time, however quickly they are tapped, and stops it with a second tap', async () => {
-  VoicePlayerManager.toggle('a', '/a.wav')
-  VoicePlayerManager.toggle('b', '/b.wav')
+  voicePlayer.toggle('a', '/a.wav')
+  voicePlayer.toggle('b', '/b.wav')
   await vi.waitFor(() => expect(heard()).toEqual(['/b.wav']))
-  expect(VoicePlayerManager.playingId).toBe('b')
-  VoicePlayerManager.toggle('c', '/c.wav')
+  expect(voicePlayer.playingId).toBe('b')
+  voicePlayer.toggle('c', '/c.wav')
   await vi.waitFor(() => expect(heard()).toEqual(['/c.wav']))
-  VoicePlayerManager.toggle('c', '/c.wav')
-  expect([heard(), VoicePlayerManager.hasPlaying]).toEqual([[], false])
+  voicePlayer.toggle('c', '/c.wav')
+  expect([heard(), voicePlayer.hasPlaying]).toEqual([[], false])
 })
 
 it('is free again when a voice has ended', async () => {
-  const isOver = VoicePlayerManager.playVoice('a', '/a.wav')
+  const isOver = voicePlayer.playVoice('a', '/a.wav')
   await vi.waitFor(() => expect(heard()).toEqual(['/a.wav']))
   sounds[0]!.dispatchEvent(new Event('ended'))
   await isOver
-  expect(VoicePlayerManager.hasPlaying).toBe(false)
+  expect(voicePlayer.hasPlaying).toBe(false)
 })
 
 it.each([
@@ -67,9 +67,9 @@ it.each([
   [['/gone.wav'], []],
   [[], []],
 ])('plays of %j what is there', async (sources, played) => {
-  const isOver = VoicePlayerManager.playVoice('a', ...sources)
+  const isOver = voicePlayer.playVoice('a', ...sources)
   if (played.length) await vi.waitFor(() => expect(heard()).toEqual(played))
   else await isOver
-  expect(VoicePlayerManager.hasPlaying).toBe(played.length > 0)
+  expect(voicePlayer.hasPlaying).toBe(played.length > 0)
   expect(sounds[0]!.played).toEqual(played)
 })

@@ -54,4 +54,4 @@ class MessagingPreferences {
   }
 }
 
-export const DataSp = new MessagingPreferences()
+export const messagingPreferences = new MessagingPreferences()
