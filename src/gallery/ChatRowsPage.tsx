@@ -2,7 +2,7 @@ import { Megaphone } from 'lucide-react'
 import { useState } from 'react'
 import { CustomTabBar } from '@/im_common/bar/CustomTabBar'
 import { TitleBar } from '@/im_common/bar/TitleBar'
-import { ChatLogic } from '@/modules/im/chat/ChatLogic'
+import { ChatController } from '@/modules/im/chat/ChatController'
 import { ChatItemView } from '@/modules/im/chat/rows/ChatItemView'
 import { ChatNotificationView } from '@/modules/im/chat/rows/hints/ChatNotificationView'
 import { ChatQuoteView } from '@/modules/im/chat/rows/quote/ChatQuoteView'
@@ -56,7 +56,7 @@ const TABS: Record<string, Message[]> = {
   ],
 }
 
-const chat = new ChatLogic(
+const chat = new ChatController(
   conversationInfoSchema.parse({ conversationType: SessionType.single, userID: '1002', showName: '小红' }),
 )
 
@@ -76,7 +76,7 @@ function ChatRowsPage() {
         key={tab}
         className={styles.list}
         onDoubleClick={() => {
-          chat.messageLogic.locatedID = messages[0]!.clientMsgID
+          chat.messageController.locatedID = messages[0]!.clientMsgID
         }}
       >
         {messages.map((one) => (

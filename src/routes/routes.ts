@@ -265,7 +265,7 @@ export const routes = {
   }),
 
   // Chats
-  /** Opened by `ConversationLogic.toChat` alone. `searchMessage` is shown first. */
+  /** Opened by `ConversationController.toChat` alone. `searchMessage` is shown first. */
   '/chat': messagingRoute<{ conversationInfo: ConversationInfo; searchMessage?: Message }>(
     () => import('../modules/im/chat/page/ChatPage'),
     { duplicates: true },
@@ -448,7 +448,7 @@ export const routes = {
     () => import('../modules/im/groups/qrcode/GroupQrcodePage'),
   ),
   '/group_ac': messagingRoute<{ groupID: string }>(
-    () => import('../modules/im/groups/announcement/GroupAcPage'),
+    () => import('../modules/im/groups/announcement/AnnouncementPage'),
     { address: z.object({ groupID: text }) },
   ),
 

@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 import { afterEach } from 'vitest'
-import { ChatLogic } from '@/modules/im/chat/ChatLogic'
+import { ChatController } from '@/modules/im/chat/ChatController'
 import { imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
@@ -12,7 +12,7 @@ const pages: Scope[] = []
 export async function openChat(
   partner: { userID: string } | { groupID: string },
   searchMessage?: Message,
-): Promise<ChatLogic & { leave(): void }> {
+): Promise<ChatController & { leave(): void }> {
   const isGroup = 'groupID' in partner
   const info = await imEngine.getOneConversation({
     sourceID: isGroup ? partner.groupID : partner.userID,
@@ -21,10 +21,10 @@ export async function openChat(
   account.change(imEngine.userID)
   const page = new Scope('chat', account)
   pages.push(page)
-  page.lazyPut(ChatLogic, () => new ChatLogic(info, searchMessage))
-  const chat = page.find(ChatLogic)
+  page.lazyPut(ChatController, () => new ChatController(info, searchMessage))
+  const chat = page.find(ChatController)
   page.ready()
-  await when(() => !chat.messageLogic.isFirstLoad)
+  await when(() => !chat.messageController.isFirstLoad)
   return Object.assign(chat, { leave: () => page.close() })
 }
 

@@ -2,7 +2,7 @@ import { Apis } from '@/api/Apis'
 import { Messaging } from '@/core/messaging/Messaging'
 import { ServerParameters } from '@/core/parameters/ServerParameters'
 import { LoadingView } from '@/im_common/loading/LoadingView'
-import { ConversationLogic } from '@/modules/im/conversation/ConversationLogic'
+import { ConversationController } from '@/modules/im/conversation/ConversationController'
 import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
 import { find } from '@/platform/registry'
@@ -14,7 +14,7 @@ export async function enterSpeakGroup() {
   if (!groupID) return toast('群聊配置异常')
   const refusal = await LoadingView.wrap(() => enter(groupID))
   if (refusal) return toast(refusal)
-  await find(ConversationLogic).toChat({ groupID, offUntilHome: false })
+  await find(ConversationController).toChat({ groupID, offUntilHome: false })
 }
 
 /** Answers why he isn't in it now; nothing when he is. */

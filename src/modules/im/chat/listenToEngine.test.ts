@@ -5,7 +5,7 @@ import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
-import type { ChatLogic } from './ChatLogic'
+import type { ChatController } from './ChatController'
 
 const HONG = { userID: '1002' }
 const HIKING = { groupID: '1680000001' }
@@ -23,7 +23,7 @@ beforeEach(async () => {
 const write = async (from: ImDevice, text: string, to: { userID?: string; groupID?: string }) =>
   from.sendMessage({ message: await from.createTextMessage(text), ...to })
 const textOf = ({ textElem }: Message) => textElem?.content
-const lastText = ({ messageList }: ChatLogic) => textOf(messageList.all.at(-1)!)
+const lastText = ({ messageList }: ChatController) => textOf(messageList.all.at(-1)!)
 
 it('shows what its own people write, on each of the chats that lie one over the other', async () => {
   const below = await openChat(HONG)
@@ -46,7 +46,7 @@ it('shows what its own people write, on each of the chats that lie one over the 
 it('catches up after a time without a link', async () => {
   const chat = await openChat(HONG)
   const before = chat.messageList.all.slice()
-  chat.messageLogic.atNewest = false
+  chat.messageController.atNewest = false
   const lost = ming.next('connectFailed')
   imSwitches.link('1001', false)
   await lost
@@ -56,7 +56,7 @@ it('catches up after a time without a link', async () => {
   await when(() => lastText(chat) === '三')
   expect(chat.messageList.all.slice(0, before.length)).toEqual(before)
   expect(chat.messageList.all.slice(before.length).map(textOf)).toEqual(['一', '二', '三'])
-  expect(chat.messageLogic.newMessageCount).toBe(3)
+  expect(chat.messageController.newMessageCount).toBe(3)
 })
 
 it('reads the conversation when a message is seen, and shows that the peer has read', async () => {
@@ -64,7 +64,7 @@ it('reads the conversation when a message is seen, and shows that the peer has r
   await write(hong, '看到回我', { userID: '1001' })
   await when(() => lastText(chat) === '看到回我')
   const receipt = hong.next('recvC2CMessageReadReceipt')
-  chat.messageLogic.markMessageAsRead(chat.messageList.all.at(-1)!)
+  chat.messageController.markMessageAsRead(chat.messageList.all.at(-1)!)
   expect(chat.messageList.all.at(-1)).toMatchObject({ isRead: true })
   expect(await receipt).toMatchObject([{ userID: '1001' }])
 
@@ -93,24 +93,28 @@ it('follows names and faces', async () => {
 
 it('knows who may write in a group', async () => {
   server.world.im.groups.transfer('1001', { ...HIKING, userID: '1002' })
-  const { groupLogic, inputLogic } = await openChat(HIKING)
-  await when(() => groupLogic.ownerAndAdmin.length > 0)
-  expect([groupLogic.isAdminOrOwner, groupLogic.memberCount, groupLogic.muteText]).toEqual([false, 3, ''])
+  const { groupController, inputController } = await openChat(HIKING)
+  await when(() => groupController.ownerAndAdmin.length > 0)
+  expect([groupController.isAdminOrOwner, groupController.memberCount, groupController.muteText]).toEqual([
+    false,
+    3,
+    '',
+  ])
 
   await hong.changeGroupMute({ ...HIKING, mute: true })
-  await when(() => groupLogic.muteText === '已开启群禁言，不可发送消息')
+  await when(() => groupController.muteText === '已开启群禁言，不可发送消息')
   await hong.changeGroupMemberMute({ ...HIKING, userID: '1001', seconds: 60 })
-  await when(() => groupLogic.muteText === '您已被群禁言，不可发送消息')
+  await when(() => groupController.muteText === '您已被群禁言，不可发送消息')
   await hong.changeGroupMemberMute({ ...HIKING, userID: '1001', seconds: 0 })
   await hong.setGroupMemberInfo({ ...HIKING, userID: '1001', roleLevel: 60 })
-  await when(() => groupLogic.isAdmin && !groupLogic.isMute)
-  expect(groupLogic.ownerAndAdmin.map(({ userID }) => userID)).toContain('1001')
+  await when(() => groupController.isAdmin && !groupController.isMute)
+  expect(groupController.ownerAndAdmin.map(({ userID }) => userID)).toContain('1001')
 
-  inputLogic.inputCtrl.set('再见')
+  inputController.inputCtrl.set('再见')
   await hong.kickGroupMember({ ...HIKING, userIDList: ['1001'], reason: '' })
-  await when(() => groupLogic.isInvalidGroup)
-  expect(inputLogic.inputCtrl.text).toBe('')
-  expect((await openChat(HIKING)).groupLogic.isInvalidGroup).toBe(true)
+  await when(() => groupController.isInvalidGroup)
+  expect(inputController.inputCtrl.text).toBe('')
+  expect((await openChat(HIKING)).groupController.isInvalidGroup).toBe(true)
 })
 
 it('empties itself when its history is cleared', async () => {

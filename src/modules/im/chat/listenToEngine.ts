@@ -3,34 +3,34 @@ import { type ImEvents, imEngine } from '@/platform/im_engine'
 import { MessageStatus, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
 import { onRecvMessageRevoked } from './actions/revoke'
-import type { ChatLogic } from './ChatLogic'
+import type { ChatController } from './ChatController'
 
-type Handler<Value> = (chat: ChatLogic, value: Value) => void
+type Handler<Value> = (chat: ChatController, value: Value) => void
 
 /** What happens elsewhere and shows in an open chat. */
 const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
-  syncFinish: ({ messageLogic, messageList, groupLogic, people }, { reInstall }) => {
-    if (reInstall) messageLogic.reload().catch((error) => console.warn('Reading a chat anew:', error))
-    groupLogic.catchUp()
+  syncFinish: ({ messageController, messageList, groupController, people }, { reInstall }) => {
+    if (reInstall) messageController.reload().catch((error) => console.warn('Reading a chat anew:', error))
+    groupController.catchUp()
     void people.recall(messageList.all)
   },
 
   newConversation: onConversations,
   conversationChanged: onConversations,
 
-  inputStateChanged: ({ inputLogic }, state) => inputLogic.onInputStateChanged(state),
+  inputStateChanged: ({ inputController }, state) => inputController.onInputStateChanged(state),
 
   recvNewMessage: onMessage,
   recvOfflineMessage: onMessage,
-  recvC2CMessageReadReceipt: (chat, receipts) => chat.messageLogic.onRecvC2CReadReceipt(receipts),
+  recvC2CMessageReadReceipt: (chat, receipts) => chat.messageController.onRecvC2CReadReceipt(receipts),
   recvMessageRevoked: onRecvMessageRevoked,
 
-  joinedGroupDeleted: ofThisGroup(({ inputLogic }) => inputLogic.clearInput()),
+  joinedGroupDeleted: ofThisGroup(({ inputController }) => inputController.clearInput()),
   groupInfoChanged: ofThisGroup((chat, { groupName }) => {
     chat.nickname = groupName
   }),
   groupMemberAdded: ofThisGroup(({ people }, member) => people.update(member)),
-  groupMemberInfoChanged: ofThisGroup(({ groupLogic }, member) => groupLogic.updateMember(member)),
+  groupMemberInfoChanged: ofThisGroup(({ groupController }, member) => groupController.updateMember(member)),
 
   friendInfoChanged: (chat, friend) => {
     if (friend.userID !== chat.conversationInfo.userID) return
@@ -44,7 +44,7 @@ const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
 }
 
 /** Until the chat closes. */
-export function listenToEngine(chat: ChatLogic) {
+export function listenToEngine(chat: ChatController) {
   const ends = (Object.keys(HANDLERS) as (keyof ImEvents)[]).map((event) => {
     const handle = HANDLERS[event] as Handler<unknown>
     return imEngine.on(event, (value) => handle(chat, value))
@@ -60,7 +60,7 @@ function ofThisGroup<Value extends { groupID: string }>(handle: Handler<Value>):
   }
 }
 
-function onConversations(chat: ChatLogic, changed: ConversationInfo[]) {
+function onConversations(chat: ChatController, changed: ConversationInfo[]) {
   const info = changed.find(({ conversationID }) => conversationID === chat.conversationInfo.conversationID)
   if (!info) return
   const former = chat.conversationInfo.latestMsg
@@ -69,16 +69,16 @@ function onConversations(chat: ChatLogic, changed: ConversationInfo[]) {
   if (!latestMsg) return chat.forgetHistory()
   // What this phone has noted there by itself, such as how a call ended: nothing else tells of it.
   const isNote = latestMsg.status === MessageStatus.sent && latestMsg.seq === 0
-  if (isNote && latestMsg.clientMsgID !== former?.clientMsgID) chat.messageLogic.receive(latestMsg)
+  if (isNote && latestMsg.clientMsgID !== former?.clientMsgID) chat.messageController.receive(latestMsg)
 }
 
-function onMessage(chat: ChatLogic, message: Message) {
+function onMessage(chat: ChatController, message: Message) {
   if (!isCurrentChat(chat, message)) return
-  chat.messageLogic.receive(message)
+  chat.messageController.receive(message)
   chat.pinned.onRecvGroupPinnedMessage(message)
 }
 
-function isCurrentChat({ conversationInfo: { userID, groupID } }: ChatLogic, message: Message): boolean {
+function isCurrentChat({ conversationInfo: { userID, groupID } }: ChatController, message: Message): boolean {
   if (message.sessionType === SessionType.group) return message.groupID === groupID
   const peer = message.sendID === imEngine.userID ? message.recvID : message.sendID
   return message.sessionType === SessionType.single && peer === userID

@@ -1,4 +1,4 @@
-import type { ChatLogic } from './ChatLogic'
+import type { ChatController } from './ChatController'
 
 /** The chats that are open one over the other, the newest last: pages above a chat and other modules find it here. */
-export const openChats: ChatLogic[] = []
+export const openChats: ChatController[] = []

@@ -6,11 +6,11 @@ import { lazyPut, useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ProfileRow } from '../user_profile/views/ProfileRow'
-import { ChatSetupLogic } from './ChatSetupLogic'
+import { ChatSetupController } from './ChatSetupController'
 import styles from './ChatSetupPage.module.css'
 
 const ChatSetupPage = observer(function ChatSetupPage() {
-  const setup = useController(ChatSetupLogic)
+  const setup = useController(ChatSetupController)
   const { conversationInfo } = setup
   const { faceURL, showName } = conversationInfo
   return (
@@ -35,6 +35,6 @@ const ChatSetupPage = observer(function ChatSetupPage() {
 })
 
 export default definePage<'/chat_setup'>({
-  bind: (args) => lazyPut(ChatSetupLogic, () => new ChatSetupLogic(args)),
+  bind: (args) => lazyPut(ChatSetupController, () => new ChatSetupController(args)),
   view: ChatSetupPage,
 })

@@ -7,14 +7,16 @@ import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { feedback } from '@/x_app_design/overlay/feedback'
-import { ChatSetupLogic } from './ChatSetupLogic'
+import { ChatSetupController } from './ChatSetupController'
 
 const [ming, hong, yue] = ['1001', '1002', '1012']
 
 async function openSetup(userID: string) {
   await signInPhone(ming)
   const chat = await openChat({ userID })
-  const setup = await openPage(ChatSetupLogic, '/chat_setup', { conversationInfo: chat.conversationInfo })
+  const setup = await openPage(ChatSetupController, '/chat_setup', {
+    conversationInfo: chat.conversationInfo,
+  })
   return { chat, setup }
 }
 

@@ -10,14 +10,14 @@ import { find } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { feedback } from '@/x_app_design/overlay/feedback'
 import { MessagingSession } from '../core/MessagingSession'
-import { AddContactsBySearchLogic } from './add_by_search/AddContactsBySearchLogic'
-import { BlacklistLogic } from './blacklist/BlacklistLogic'
-import { FriendListLogic } from './friend_list/FriendListLogic'
-import { FriendRequestsLogic } from './friend_requests/FriendRequestsLogic'
-import { ProcessFriendRequestsLogic } from './process_friend_requests/ProcessFriendRequestsLogic'
-import { SelectContactsLogic } from './select_contacts/SelectContactsLogic'
+import { AddContactsBySearchController } from './add_by_search/AddContactsBySearchController'
+import { BlacklistController } from './blacklist/BlacklistController'
+import { FriendListController } from './friend_list/FriendListController'
+import { FriendRequestsController } from './friend_requests/FriendRequestsController'
+import { ProcessFriendRequestsController } from './process_friend_requests/ProcessFriendRequestsController'
+import { SelectContactsController } from './select_contacts/SelectContactsController'
 import { PickerSource } from './select_contacts/sources/PickerSource'
-import { SendVerificationApplicationLogic } from './send_verification_application/SendVerificationApplicationLogic'
+import { SendVerificationApplicationController } from './send_verification_application/SendVerificationApplicationController'
 
 const [ming, hong, gang, mei] = ['1001', '1002', '1003', '1004']
 const hiking = '1680000001'
@@ -27,8 +27,8 @@ const shown = (rows: { tagIndex: string; nickname: string }[]) =>
 
 it('keeps the friends current: new, renamed, blocked and gone', async () => {
   const phone = await signInPhone(ming)
-  const logic = await openPage(FriendListLogic, '/friend_list')
-  const becomes = (...rows: string[]) => vi.waitFor(() => expect(shown(logic.friendList)).toEqual(rows))
+  const controller = await openPage(FriendListController, '/friend_list')
+  const becomes = (...rows: string[]) => vi.waitFor(() => expect(shown(controller.friendList)).toEqual(rows))
   await becomes('X小刚', 'X小红')
 
   await phone.setFriendRemark({ userID: gang, remark: '阿刚' })
@@ -49,17 +49,17 @@ it('keeps the friends current: new, renamed, blocked and gone', async () => {
 
 it('asks once for two taps, says the message once when the request has to be repeated', async () => {
   const phone = await signInPhone(mei)
-  const logic = await openPage(SendVerificationApplicationLogic, '/send_verification_application', {
+  const controller = await openPage(SendVerificationApplicationController, '/send_verification_application', {
     userID: ming,
   })
-  logic.text = ' 你好，我是小美 '
+  controller.text = ' 你好，我是小美 '
   server.world.accounts.change(ming, { allowAddFriend: false })
-  await Promise.all([logic.send(), logic.send()])
+  await Promise.all([controller.send(), controller.send()])
   expect(feedback.shown?.text).toBe('该用户已设置不可添加！')
   expect(nav.top!.name).toBe('/send_verification_application')
 
   server.world.accounts.change(ming, { allowAddFriend: true })
-  await logic.send()
+  await controller.send()
   expect(feedback.shown?.text).toBe('发送成功')
   expect(nav.top!.name).toBe('/')
   expect(server.world.im.threads.read(mei, `${mei}:${ming}`)).toEqual([
@@ -79,9 +79,9 @@ it('lists the requests of both directions, marks the received ones as seen and f
 
   const { friendApplications } = find(MessagingSession)
   await when(() => friendApplications.count === 1)
-  const logic = await openPage(FriendRequestsLogic, '/friend_requests')
-  await when(() => logic.applications.isLoaded)
-  const [received, sent] = logic.applications.items
+  const controller = await openPage(FriendRequestsController, '/friend_requests')
+  await when(() => controller.applications.isLoaded)
+  const [received, sent] = controller.applications.items
   expect([received.reqMsg, sent.reqMsg]).toEqual(['我是陈晨', '爬山吗'])
   expect(messagingPreferences.getHaveReadUnHandleFriendApplication()).toEqual([
     `1011-${ming}-${received.createTime}`,
@@ -89,42 +89,42 @@ it('lists the requests of both directions, marks the received ones as seen and f
   await when(() => friendApplications.count === 0)
 
   await phone.refuseFriendApplication('1011')
-  await when(() => logic.applications.items[0].handleResult === -1)
+  await when(() => controller.applications.items[0].handleResult === -1)
 })
 
 it('brings requests that failed to come as soon as the phone is linked again', async () => {
   const phone = await signInPhone(ming)
   server.world.im.friends.apply(mei, { toUserID: ming, reqMsg: '我是小美' })
   server.switches.fail('/api/app/im/getFriendApplyList', { times: 1 })
-  const logic = await openPage(FriendRequestsLogic, '/friend_requests')
-  await when(() => logic.applications.state === 'failed')
+  const controller = await openPage(FriendRequestsController, '/friend_requests')
+  await when(() => controller.applications.state === 'failed')
   await phone.goOffline()
   await phone.goOnline()
-  await when(() => logic.applications.items.length === 1)
+  await when(() => controller.applications.items.length === 1)
 })
 
 it('takes turns in the thread of a request, and keeps a reply that did not get through', async () => {
   await signInPhone(ming)
   server.world.im.friends.apply(mei, { toUserID: ming, reqMsg: '我是小美' })
   const applicationInfo = server.world.im.friends.newestRequest(mei, ming) as FriendApplicationInfo
-  const logic = await openPage(ProcessFriendRequestsLogic, '/process_friend_requests', {
+  const controller = await openPage(ProcessFriendRequestsController, '/process_friend_requests', {
     applicationInfo: { ...applicationInfo },
   })
   const { closed } = nav.top!
-  const lines = () => logic.messages.map(({ userId, msg }) => `${logic.nameOf(userId)}:${msg}`)
+  const lines = () => controller.messages.map(({ userId, msg }) => `${controller.nameOf(userId)}:${msg}`)
   expect(lines()).toEqual(['小美:我是小美'])
 
   server.switches.fail('/api/app/im/addFriendMsgRecord', { times: 1 })
-  await expect(logic.sendReply('你好')).rejects.toThrow()
-  expect([logic.unsentReply, logic.mayReply]).toEqual(['你好', true])
-  await Promise.all([logic.sendReply('你好'), logic.sendReply('你好')])
-  expect([logic.unsentReply, logic.mayReply]).toEqual(['', false])
+  await expect(controller.sendReply('你好')).rejects.toThrow()
+  expect([controller.unsentReply, controller.mayReply]).toEqual(['你好', true])
+  await Promise.all([controller.sendReply('你好'), controller.sendReply('你好')])
+  expect([controller.unsentReply, controller.mayReply]).toEqual(['', false])
   expect(lines()).toEqual(['小美:我是小美', '你:你好'])
 
   server.world.im.threads.write(mei, `${mei}:${ming}`, [{ userId: mei, msg: '加我吧' }])
-  await logic.loadThread()
-  expect(logic.mayReply).toBe(true)
-  await logic.acceptFriendApplication()
+  await controller.loadThread()
+  expect(controller.mayReply).toBe(true)
+  await controller.acceptFriendApplication()
   expect(await closed).toBe(1)
   expect(server.world.im.friends.areFriends(ming, mei)).toBe(true)
 })
@@ -142,11 +142,13 @@ it.each([
     friends.apply(mei, { toUserID: ming, reqMsg: '我是小美' })
     friends.apply(ming, { toUserID: mei, reqMsg: '我是小明' })
     const applicationInfo = friends.newestRequest(mei, ming)!
-    const logic = await openPage(ProcessFriendRequestsLogic, '/process_friend_requests', { applicationInfo })
+    const controller = await openPage(ProcessFriendRequestsController, '/process_friend_requests', {
+      applicationInfo,
+    })
     const { closed } = nav.top!
     if (fate === 'refused on another phone') friends.refuse(ming, mei)
     else friends.accept(mei, ming)
-    await (wish === 'accept' ? logic.acceptFriendApplication() : logic.refuseFriendApplication())
+    await (wish === 'accept' ? controller.acceptFriendApplication() : controller.refuseFriendApplication())
     expect([await closed, feedback.shown?.text]).toEqual([result, toast])
   },
 )
@@ -156,22 +158,24 @@ it('finds people page by page without repeating anybody, and drops hits as soon 
   for (let at = 0; at < 45; at++) {
     server.world.accounts.add({ phone: `1390000${1000 + at}`, nickName: `登山客${at}` })
   }
-  const logic = await openPage(AddContactsBySearchLogic, '/add_contacts_by_search', { searchType: 'user' })
-  logic.setText(' 登山客 ')
-  await logic.search()
-  expect(logic.users.items).toHaveLength(20)
-  while (logic.users.hasMore) await logic.users.loadMore()
-  expect(new Set(logic.users.items.map(({ userID }) => userID)).size).toBe(45)
-  expect(logic.users.items).toHaveLength(45)
+  const controller = await openPage(AddContactsBySearchController, '/add_contacts_by_search', {
+    searchType: 'user',
+  })
+  controller.setText(' 登山客 ')
+  await controller.search()
+  expect(controller.users.items).toHaveLength(20)
+  while (controller.users.hasMore) await controller.users.loadMore()
+  expect(new Set(controller.users.items.map(({ userID }) => userID)).size).toBe(45)
+  expect(controller.users.items).toHaveLength(45)
 
   const release = server.switches.hold('/api/app/im/user/search')
-  logic.setText('小明')
-  const late = logic.search()
-  logic.setText('小红')
-  expect([logic.users.items.length, logic.users.isEmpty]).toEqual([0, false])
+  controller.setText('小明')
+  const late = controller.search()
+  controller.setText('小红')
+  expect([controller.users.items.length, controller.users.isEmpty]).toEqual([0, false])
   release()
   await late
-  expect(logic.users.isLoaded).toBe(false)
+  expect(controller.users.isLoaded).toBe(false)
 })
 
 it.each([
@@ -181,50 +185,52 @@ it.each([
   ['1001', { nickname: '小明', userID: ming }, ming],
 ])('shows whom the search for %s found', async (text, user, title) => {
   await signInPhone(mei)
-  const logic = await openPage(AddContactsBySearchLogic, '/add_contacts_by_search', { searchType: 'user' })
-  logic.setText(text)
-  await logic.search()
-  expect(logic.titleOf(user as never)).toBe(title)
+  const controller = await openPage(AddContactsBySearchController, '/add_contacts_by_search', {
+    searchType: 'user',
+  })
+  controller.setText(text)
+  await controller.search()
+  expect(controller.titleOf(user as never)).toBe(title)
 })
 
 it('lets friends be chosen who are not in the group yet, and answers them in their order', async () => {
   for (const id of ['1011', '1012']) server.world.im.friends.befriend(id, ming)
   await signInPhone(ming)
-  const logic = await openPage(SelectContactsLogic, '/select_contacts', {
+  const controller = await openPage(SelectContactsController, '/select_contacts', {
     action: 'addMember',
     groupID: hiking,
   })
   const { closed } = nav.top!
-  await when(() => logic.rows.length === 4)
-  const [chen, xiaogang, , yue] = logic.rows
-  logic.confirm()
+  await when(() => controller.rows.length === 4)
+  const [chen, xiaogang, , yue] = controller.rows
+  controller.confirm()
   expect(feedback.shown?.text).toBe('请至少选择一位成员')
 
-  await when(() => logic.isDefaultChecked(xiaogang))
-  for (const row of [yue, xiaogang, chen, yue, yue]) logic.onTap(row)
-  logic.confirm()
+  await when(() => controller.isDefaultChecked(xiaogang))
+  for (const row of [yue, xiaogang, chen, yue, yue]) controller.onTap(row)
+  controller.confirm()
   expect(await closed).toMatchObject([{ userID: '1011' }, { userID: '1012' }])
 })
 
 it('forgets a choice that is no friend any more', async () => {
   const phone = await signInPhone(ming)
-  const logic = await openPage(SelectContactsLogic, '/select_contacts', {
+  const controller = await openPage(SelectContactsController, '/select_contacts', {
     action: 'createGroup',
     defaultCheckedIDList: [ming],
   })
   const { closed } = nav.top!
-  await when(() => logic.rows.length === 2)
-  for (const row of logic.rows) logic.onTap(row)
-  expect(logic.checkedList).toHaveLength(2)
+  await when(() => controller.rows.length === 2)
+  for (const row of controller.rows) controller.onTap(row)
+  expect(controller.checkedList).toHaveLength(2)
   await phone.deleteFriend(gang)
-  await when(() => logic.checkedList.length === 1)
-  logic.confirm()
+  await when(() => controller.checkedList.length === 1)
+  controller.confirm()
   expect(await closed).toMatchObject([{ userID: hong }])
 })
 
 it('chooses on further pages for the picker below, all at once or one who was searched', async () => {
   await signInPhone(ming)
-  const picker = await openPage(SelectContactsLogic, '/select_contacts', {
+  const picker = await openPage(SelectContactsController, '/select_contacts', {
     action: 'createGroup',
     defaultCheckedIDList: [ming, gang],
   })
@@ -250,15 +256,15 @@ it('chooses on further pages for the picker below, all at once or one who was se
 it('lists whom the user has blocked, and lets them in again once he is sure', async () => {
   const phone = await signInPhone(ming)
   await phone.addBlacklist(hong)
-  const logic = await openPage(BlacklistLogic, '/blacklist')
-  const names = () => logic.blacklist?.map(({ nickname }) => nickname)
+  const controller = await openPage(BlacklistController, '/blacklist')
+  const names = () => controller.blacklist?.map(({ nickname }) => nickname)
   await vi.waitFor(() => expect(names()).toEqual(['小红']))
   await phone.addBlacklist(gang)
   await vi.waitFor(() => expect(names()).toEqual(['小红', '小刚']))
 
   const show = vi.spyOn(CustomDialog, 'show').mockResolvedValueOnce(undefined).mockResolvedValue(true)
   for (const rest of [['小红', '小刚'], ['小刚']]) {
-    await logic.removeFromBlacklist(logic.blacklist![0]!)
+    await controller.removeFromBlacklist(controller.blacklist![0]!)
     await vi.waitFor(() => expect(names()).toEqual(rest))
   }
   expect(show).toHaveBeenLastCalledWith({ title: '确定将 "小红" 移出黑名单？' })
@@ -266,8 +272,11 @@ it('lists whom the user has blocked, and lets them in again once he is sure', as
 
 it('offers all members but oneself for removal', async () => {
   await signInPhone(ming)
-  const logic = await openPage(SelectContactsLogic, '/select_contacts', { action: 'remove', groupID: hiking })
-  await vi.waitFor(() => expect(shown(logic.rows)).toEqual(['X小刚', 'X小红']))
+  const controller = await openPage(SelectContactsController, '/select_contacts', {
+    action: 'remove',
+    groupID: hiking,
+  })
+  await vi.waitFor(() => expect(shown(controller.rows)).toEqual(['X小刚', 'X小红']))
 })
 
 it('has 2,000 friends at hand at once', async () => {
@@ -280,6 +289,6 @@ it('has 2,000 friends at hand at once', async () => {
     friends.befriend(id, mei)
   }
   await signInPhone(mei)
-  const logic = await openPage(FriendListLogic, '/friend_list')
-  await when(() => logic.friendList.length === 2000, { timeout: 30_000 })
+  const controller = await openPage(FriendListController, '/friend_list')
+  await when(() => controller.friendList.length === 2000, { timeout: 30_000 })
 })

@@ -12,8 +12,8 @@ import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { SwipeRow } from '@/x_app_design/swipe/SwipeRow'
 import type { ConversationRow } from './Conversation'
+import { ConversationController } from './ConversationController'
 import styles from './ConversationItem.module.css'
-import { ConversationLogic } from './ConversationLogic'
 import { conversationTexts } from './conversationTexts'
 import { FoldedConversations } from './FoldedConversations'
 
@@ -24,7 +24,7 @@ interface Props {
 }
 
 export const ConversationItem = observer(function ConversationItem({ row: { info }, isFolded }: Props) {
-  const logic = useController(ConversationLogic)
+  const controller = useController(ConversationController)
   const { draftText, unreadCount, latestMsg } = info
   const name = conversationTexts.getShowName(info)
   const atHint = !isFolded && conversationTexts.getConversationAtHint(info)
@@ -38,7 +38,7 @@ export const ConversationItem = observer(function ConversationItem({ row: { info
       message: '确定删除该会话消息吗？',
       confirmText: StrRes.delete,
     })
-    if (isSure) await logic.removeConversation(info)
+    if (isSure) await controller.removeConversation(info)
   }
 
   const view = (
@@ -46,7 +46,7 @@ export const ConversationItem = observer(function ConversationItem({ row: { info
       type="button"
       className={styles.row}
       data-folded={isFolded || undefined}
-      onClick={() => logic.toChat({ conversationInfo: info })}
+      onClick={() => controller.toChat({ conversationInfo: info })}
     >
       <AvatarView
         url={info.faceURL}

@@ -25,13 +25,13 @@ import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { MessageAlerts } from '../core/notify/MessageAlerts'
 import { startCreateGroup } from '../groups/create_group/startCreateGroup'
+import { ConversationController } from './ConversationController'
 import { ConversationItem } from './ConversationItem'
-import { ConversationLogic } from './ConversationLogic'
 import styles from './ConversationsView.module.css'
 
 /** The messages tab of a signed-in user. */
 const ConversationsView = observer(function ConversationsView() {
-  const { conversationList, isSettled } = useController(ConversationLogic)
+  const { conversationList, isSettled } = useController(ConversationController)
   return (
     <PageFrame
       background="#fff"

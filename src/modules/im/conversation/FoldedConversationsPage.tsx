@@ -5,11 +5,11 @@ import { useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { ConversationController } from './ConversationController'
 import { ConversationItem } from './ConversationItem'
-import { ConversationLogic } from './ConversationLogic'
 
 const FoldedConversationsPage = observer(function FoldedConversationsPage() {
-  const { foldedList } = useController(ConversationLogic)
+  const { foldedList } = useController(ConversationController)
   return (
     <PageFrame background="#fff" padding={0} appBar={<TitleBar title="折叠的聊天" />}>
       {foldedList.length > 0 ? (

@@ -13,7 +13,7 @@ import { nav } from '@/platform/navigation'
 import { notifications } from '@/platform/notifications/notifications'
 import { find } from '@/platform/registry'
 import { friendApplicationKey } from '../contacts/friend_requests/friendApplicationKey'
-import { ConversationLogic } from '../conversation/ConversationLogic'
+import { ConversationController } from '../conversation/ConversationController'
 import { MessagingSession } from './MessagingSession'
 import { COUNTED_APPLICATIONS } from './UnseenApplications'
 
@@ -24,7 +24,7 @@ async function signIn(userID: string) {
   await signInPhone(userID)
   await when(() => conversations().isSettled)
 }
-const conversations = () => find(ConversationLogic)
+const conversations = () => find(ConversationController)
 const names = () => conversations().conversationList.map(({ info }) => info.showName)
 const rowOf = (name: string) => conversations().conversationList.find(({ info }) => info.showName === name)!
 const openPages = () => nav.stack.map(({ name }) => name)

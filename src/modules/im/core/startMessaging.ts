@@ -5,7 +5,7 @@ import { Calls } from '@/im_live/calls/Calls'
 import { imEngine } from '@/platform/im_engine'
 import { account, find } from '@/platform/registry'
 import { settings } from '@/settings'
-import { ConversationLogic } from '../conversation/ConversationLogic'
+import { ConversationController } from '../conversation/ConversationController'
 import { MessagingSession } from './MessagingSession'
 import { MessageAlerts } from './notify/MessageAlerts'
 import { showSync } from './showSync'
@@ -19,7 +19,7 @@ export async function startMessaging() {
     dataDir: 'im',
     logLevel: 5,
   })
-  const listeners = [MessagingSession, ConversationLogic, MessageAlerts, Calls]
+  const listeners = [MessagingSession, ConversationController, MessageAlerts, Calls]
   for (const type of listeners) account.lazyPut<object>(type)
   // From the login on, whether anybody looks or not.
   reaction(

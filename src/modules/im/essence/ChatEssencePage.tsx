@@ -10,17 +10,17 @@ import { LongList } from '@/x_app_design/refresh/LongList'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { FavoriteCard } from '../favorites/views/FavoriteCard'
-import { ChatEssenceLogic } from './ChatEssenceLogic'
+import { ChatEssenceController } from './ChatEssenceController'
 import styles from './ChatEssencePage.module.css'
 import { chooseDay } from './chooseDay'
 
 const ChatEssencePage = observer(function ChatEssencePage() {
-  const logic = useController(ChatEssenceLogic)
+  const controller = useController(ChatEssenceController)
   return (
     <div className={styles.page}>
       <Bar />
-      <RefreshView paging={logic.list} onRefresh={() => logic.onRefresh()} className={styles.list}>
-        <LoadedView of={logic.list} waiting={<ListSkeleton />}>
+      <RefreshView paging={controller.list} onRefresh={() => controller.onRefresh()} className={styles.list}>
+        <LoadedView of={controller.list} waiting={<ListSkeleton />}>
           {() => <Messages />}
         </LoadedView>
       </RefreshView>
@@ -29,11 +29,11 @@ const ChatEssencePage = observer(function ChatEssencePage() {
 })
 
 const Bar = observer(function Bar() {
-  const logic = useController(ChatEssenceLogic)
-  const { search } = logic
+  const controller = useController(ChatEssenceController)
+  const { search } = controller
   const openCalendar = async () => {
-    const day = await chooseDay(logic)
-    if (day) logic.setDateFilter(day)
+    const day = await chooseDay(controller)
+    if (day) controller.setDateFilter(day)
   }
   return (
     <XCustomAppBar
@@ -54,8 +54,8 @@ const Bar = observer(function Bar() {
 })
 
 const Messages = observer(function Messages() {
-  const logic = useController(ChatEssenceLogic)
-  const { items, canRemove } = logic
+  const controller = useController(ChatEssenceController)
+  const { items, canRemove } = controller
   if (items.length === 0) return <p className={styles.nothing}>暂无加精消息</p>
   return (
     <LongList items={items}>
@@ -67,7 +67,7 @@ const Messages = observer(function Messages() {
         >
           {canRemove && (
             <footer className={styles.remove}>
-              <button type="button" onClick={() => logic.removeEssence(item)}>
+              <button type="button" onClick={() => controller.removeEssence(item)}>
                 <Icon of={CircleMinus} size={14} />
                 移除
               </button>
@@ -80,6 +80,6 @@ const Messages = observer(function Messages() {
 })
 
 export default definePage<'/chat/essence'>({
-  bind: (args) => lazyPut(ChatEssenceLogic, () => new ChatEssenceLogic(args)),
+  bind: (args) => lazyPut(ChatEssenceController, () => new ChatEssenceController(args)),
   view: ChatEssencePage,
 })

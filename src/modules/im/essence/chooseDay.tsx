@@ -3,19 +3,19 @@ import { DayCalendar } from '@/im_common/calendar/DayCalendar'
 import { nav } from '@/platform/navigation'
 import { BackButton } from '@/x_app_design/bar/BackButton'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import type { ChatEssenceLogic } from './ChatEssenceLogic'
+import type { ChatEssenceController } from './ChatEssenceController'
 import styles from './chooseDay.module.css'
 
 /** Has the user choose a day that has featured messages; undefined without a choice. */
-export const chooseDay = (logic: ChatEssenceLogic): Promise<string | undefined> =>
-  nav.show<string>((close) => <Page logic={logic} onSelect={close} />, { kind: 'screen' })
+export const chooseDay = (controller: ChatEssenceController): Promise<string | undefined> =>
+  nav.show<string>((close) => <Page controller={controller} onSelect={close} />, { kind: 'screen' })
 
 interface Props {
-  logic: ChatEssenceLogic
+  controller: ChatEssenceController
   onSelect: (day?: string) => void
 }
 
-const Page = observer(function Page({ logic: { availableDates }, onSelect }: Props) {
+const Page = observer(function Page({ controller: { availableDates }, onSelect }: Props) {
   const [firstDay] = [...availableDates].sort()
   return (
     <div className={styles.page}>

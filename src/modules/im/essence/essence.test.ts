@@ -7,8 +7,8 @@ import { dayKey } from '@/im_common/time/dayKey'
 import { nav } from '@/platform/navigation'
 import { feedback } from '@/x_app_design/overlay/feedback'
 import { timeText } from '../../../../server/world/timeText'
+import { ChatEssenceController } from './ChatEssenceController'
 import { ChatEssenceItem } from './ChatEssenceItem'
-import { ChatEssenceLogic } from './ChatEssenceLogic'
 import { essenceItem } from './essenceItem'
 
 const [ming, gang] = ['1001', '1003']
@@ -17,26 +17,26 @@ const groupID = '1680000001'
 async function open(userID?: string) {
   await signInPhone(userID)
   await openChat({ groupID })
-  const logic = await openPage(ChatEssenceLogic, '/chat/essence', { groupID })
-  await loaded(logic)
-  return logic
+  const controller = await openPage(ChatEssenceController, '/chat/essence', { groupID })
+  await loaded(controller)
+  return controller
 }
-const loaded = ({ list }: ChatEssenceLogic) => vi.waitUntil(() => list.isLoaded && list.state === 'idle')
-const shown = ({ items }: ChatEssenceLogic) => items.map(({ contentType }) => contentType)
+const loaded = ({ list }: ChatEssenceController) => vi.waitUntil(() => list.isLoaded && list.state === 'idle')
+const shown = ({ items }: ChatEssenceController) => items.map(({ contentType }) => contentType)
 
 it('lists what the group keeps, by day and by word', async () => {
-  const logic = await open()
-  expect(shown(logic)).toEqual(['text', 'video', 'image'])
+  const controller = await open()
+  expect(shown(controller)).toEqual(['text', 'video', 'image'])
   const moments = server.world.featured.of(ming, groupID).map(({ createTime }) => createTime)
-  await vi.waitFor(() => expect(logic.availableDates).toEqual(new Set(moments.map(dayKey))))
-  logic.search.write('十里琅珰')
-  await vi.waitFor(() => expect(shown(logic)).toEqual(['text']))
+  await vi.waitFor(() => expect(controller.availableDates).toEqual(new Set(moments.map(dayKey))))
+  controller.search.write('十里琅珰')
+  await vi.waitFor(() => expect(shown(controller)).toEqual(['text']))
   // Words that come while the last ones are still on their way count all the same.
-  logic.setDateFilter('2020-01-01')
-  logic.search.write('')
-  await vi.waitFor(() => expect(logic.list.isEmpty).toBe(true))
+  controller.setDateFilter('2020-01-01')
+  controller.search.write('')
+  await vi.waitFor(() => expect(controller.list.isEmpty).toBe(true))
   nav.back()
-  const ofDay = await openPage(ChatEssenceLogic, '/chat/essence', {
+  const ofDay = await openPage(ChatEssenceController, '/chat/essence', {
     groupID,
     createDay: timeText(moments[0]!).slice(0, 10),
   })
@@ -45,14 +45,14 @@ it('lists what the group keeps, by day and by word', async () => {
 })
 
 it('lets those who may take a message back, for everybody', async () => {
-  const logic = await open()
-  await vi.waitUntil(() => logic.canRemove)
-  const [first] = logic.items
-  const removing = logic.removeEssence(first!)
+  const controller = await open()
+  await vi.waitUntil(() => controller.canRemove)
+  const [first] = controller.items
+  const removing = controller.removeEssence(first!)
   nav.back(true)
   await removing
   expect(feedback.shown?.text).toBe('已移除消息加精')
-  expect(shown(logic)).toEqual(['video', 'image'])
+  expect(shown(controller)).toEqual(['video', 'image'])
 
   const member = await open(gang)
   expect([shown(member), member.canRemove]).toEqual([['video', 'image'], false])

@@ -9,7 +9,7 @@ import { Pager } from '@/x_app_design/pager/Pager'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
-import { ChatFavoritesLogic } from './ChatFavoritesLogic'
+import { ChatFavoritesController } from './ChatFavoritesController'
 import styles from './ChatFavoritesPage.module.css'
 import type { FavoriteItem } from './FavoriteItem'
 import { EmptyFavoritesView } from './views/EmptyFavoritesView'
@@ -21,13 +21,13 @@ const LABELS = ['最近', '图片与视频', '语音', '文件']
 const MEDIA = 1
 
 const ChatFavoritesPage = observer(function ChatFavoritesPage() {
-  const logic = useController(ChatFavoritesLogic)
-  const onChange = (index: number) => logic.onTabChanged(index)
+  const controller = useController(ChatFavoritesController)
+  const onChange = (index: number) => controller.onTabChanged(index)
   return (
     <div className={styles.page}>
       <XCustomAppBar title="收藏" bottom={<SearchRow />} />
-      <DotTabs labels={LABELS} index={logic.currentTab} onChange={onChange} className={styles.tabs} />
-      <Pager keeps count={LABELS.length} index={logic.currentTab} onChange={onChange}>
+      <DotTabs labels={LABELS} index={controller.currentTab} onChange={onChange} className={styles.tabs} />
+      <Pager keeps count={LABELS.length} index={controller.currentTab} onChange={onChange}>
         {(tab) => <Favorites tab={tab} />}
       </Pager>
     </div>
@@ -35,7 +35,7 @@ const ChatFavoritesPage = observer(function ChatFavoritesPage() {
 })
 
 const SearchRow = observer(function SearchRow() {
-  const { search } = useController(ChatFavoritesLogic)
+  const { search } = useController(ChatFavoritesController)
   return (
     <div className={styles.search}>
       <SearchBox value={search.text} onChange={(text) => search.write(text)} className={styles.box} />
@@ -47,10 +47,10 @@ const SearchRow = observer(function SearchRow() {
 })
 
 const Favorites = observer(function Favorites({ tab }: { tab: number }) {
-  const logic = useController(ChatFavoritesLogic)
-  const { list, items } = logic.tabs[tab]!
+  const controller = useController(ChatFavoritesController)
+  const { list, items } = controller.tabs[tab]!
   const open = (item: FavoriteItem) => void nav.to('/chat/favorite_detail', { item })
-  const openActions = (item: FavoriteItem) => void logic.openActions(item)
+  const openActions = (item: FavoriteItem) => void controller.openActions(item)
   const drawn = () => {
     if (items.length === 0) return <EmptyFavoritesView />
     if (tab === MEDIA)
@@ -82,4 +82,4 @@ const Favorites = observer(function Favorites({ tab }: { tab: number }) {
   )
 })
 
-export default definePage({ bind: () => lazyPut(ChatFavoritesLogic), view: ChatFavoritesPage })
+export default definePage({ bind: () => lazyPut(ChatFavoritesController), view: ChatFavoritesPage })

@@ -11,8 +11,8 @@ import { feedback } from '@/x_app_design/overlay/feedback'
 import { addMessageToFavorites } from './addMessageToFavorites'
 import { BookmarkPageData } from './BookmarkItemModel'
 import { ChatFavoriteService } from './ChatFavoriteService'
-import { ChatFavoritesLogic } from './ChatFavoritesLogic'
-import { FavoriteDetailLogic } from './detail/FavoriteDetailLogic'
+import { ChatFavoritesController } from './ChatFavoritesController'
+import { FavoriteDetailController } from './detail/FavoriteDetailController'
 import type { FavoriteItem } from './FavoriteItem'
 import { favoriteItemOf } from './favoriteItemOf'
 import { mediaRows } from './views/mediaRows'
@@ -93,60 +93,60 @@ it('lays pictures out by month, three in a row, the newest month first', () => {
 beforeEach(() => signIn())
 const bookmarks = () => server.world.bookmarks.of(ming)
 const open = async () => {
-  const logic = await openPage(ChatFavoritesLogic, '/chat/favorites')
-  await loaded(logic)
-  return logic
+  const controller = await openPage(ChatFavoritesController, '/chat/favorites')
+  await loaded(controller)
+  return controller
 }
-const loaded = ({ tabs, currentTab }: ChatFavoritesLogic) =>
+const loaded = ({ tabs, currentTab }: ChatFavoritesController) =>
   vi.waitUntil(() => tabs[currentTab]!.list.isLoaded && tabs[currentTab]!.list.state === 'idle')
-const shown = ({ tabs }: ChatFavoritesLogic, tab = 0) => tabs[tab]!.items.map(({ content }) => content)
+const shown = ({ tabs }: ChatFavoritesController, tab = 0) => tabs[tab]!.items.map(({ content }) => content)
 const keep = (content: string) =>
   addMessageToFavorites(message(101, { textElem: { content }, clientMsgID: content }))
 
 it('keeps a message, and finds it by its kind and by a word', async () => {
   await keep('周六七点半')
   expect(feedback.shown?.text).toBe('收藏成功')
-  const logic = await open()
-  expect(shown(logic)[0]).toBe('周六七点半')
-  logic.onTabChanged(1)
-  await loaded(logic)
-  expect(shown(logic, 1)).toEqual(['[视频]', '[图片]'])
+  const controller = await open()
+  expect(shown(controller)[0]).toBe('周六七点半')
+  controller.onTabChanged(1)
+  await loaded(controller)
+  expect(shown(controller, 1)).toEqual(['[视频]', '[图片]'])
   vi.spyOn(globalThis, 'fetch')
-  logic.onTabChanged(0)
+  controller.onTabChanged(0)
   expect(fetch).toHaveBeenCalledTimes(0)
-  for (const text of ['周', '周六']) logic.search.write(text)
-  await vi.waitFor(() => expect(shown(logic)).toEqual(['周六七点半']))
+  for (const text of ['周', '周六']) controller.search.write(text)
+  await vi.waitFor(() => expect(shown(controller)).toEqual(['周六七点半']))
   expect(fetch).toHaveBeenCalledTimes(1)
   // The other tab still shows all, and follows when it is shown again.
-  logic.onTabChanged(1)
-  await vi.waitFor(() => expect(shown(logic, 1)).toEqual([]))
-  logic.search.write('')
-  await vi.waitFor(() => expect(shown(logic, 1)).toHaveLength(2))
+  controller.onTabChanged(1)
+  await vi.waitFor(() => expect(shown(controller, 1)).toEqual([]))
+  controller.search.write('')
+  await vi.waitFor(() => expect(shown(controller, 1)).toHaveLength(2))
 })
 
 it('deletes one from all tabs, leaves none out behind it, and says so on its own page', async () => {
   for (let no = 0; no < 20; no++) await keep(`第${no}条`)
-  const logic = await open()
-  const [first] = logic.tabs[0]!.items
-  void logic.openActions(first!)
+  const controller = await open()
+  const [first] = controller.tabs[0]!.items
+  void controller.openActions(first!)
   nav.back('delete')
   await vi.waitUntil(() => nav.stack.length === 3)
   nav.back(true)
   await vi.waitUntil(() => bookmarks().every(({ id }) => id !== first!.id))
-  await loaded(logic)
-  while (logic.tabs[0]!.list.hasMore) await logic.tabs[0]!.list.loadMore()
-  expect(logic.tabs[0]!.items.map(({ id }) => id)).toEqual(bookmarks().map(({ id }) => id))
+  await loaded(controller)
+  while (controller.tabs[0]!.list.hasMore) await controller.tabs[0]!.list.loadMore()
+  expect(controller.tabs[0]!.items.map(({ id }) => id)).toEqual(bookmarks().map(({ id }) => id))
 
-  const [item] = logic.tabs[0]!.items
-  const detail = await openPage(FavoriteDetailLogic, '/chat/favorite_detail', { item: item! })
+  const [item] = controller.tabs[0]!.items
+  const detail = await openPage(FavoriteDetailController, '/chat/favorite_detail', { item: item! })
   void detail.openActions()
   nav.back('delete')
   await vi.waitUntil(() => nav.stack.length === 4)
   nav.back(true)
   await vi.waitUntil(() => nav.top?.name === '/chat/favorites')
   expect(feedback.shown?.text).toBe('删除成功')
-  expect(shown(logic)).not.toContain(item!.content)
-  expect(await topPage(ChatFavoritesLogic)).toBe(logic)
+  expect(shown(controller)).not.toContain(item!.content)
+  expect(await topPage(ChatFavoritesController)).toBe(controller)
 })
 
 it.each([
@@ -157,9 +157,9 @@ it.each([
   const friend = await imDevice()
   await friend.enter(hong)
   const heard = friend.hear('recvNewMessage')
-  const logic = await open()
-  const voice = logic.tabs[0]!.items.find(({ contentType }) => contentType === 'voice')!
-  void logic.openActions(voice)
+  const controller = await open()
+  const voice = controller.tabs[0]!.items.find(({ contentType }) => contentType === 'voice')!
+  void controller.openActions(voice)
   nav.back('forward')
   await vi.waitUntil(() => nav.top?.name === '/chat/forward_select')
   nav.back({ checkedList, customEx: ' 听听 ' })

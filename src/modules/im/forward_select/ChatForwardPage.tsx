@@ -2,45 +2,45 @@ import { MessageCircle } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { FriendListLogic } from '../contacts/friend_list/FriendListLogic'
+import { FriendListController } from '../contacts/friend_list/FriendListController'
 import { ContactRow } from '../contacts/views/ContactRow'
-import { GroupListLogic } from '../groups/group_list/GroupListLogic'
+import { GroupListController } from '../groups/group_list/GroupListController'
 import { ChatTargetsFrame } from '../targets/ChatTargetsFrame'
 import { DoneLabel } from '../targets/DoneLabel'
-import { ChatForwardLogic } from './ChatForwardLogic'
+import { ChatForwardController } from './ChatForwardController'
 import styles from './ChatForwardPage.module.css'
 
 const ChatForwardPage = observer(function ChatForwardPage() {
-  const logic = useController(ChatForwardLogic)
+  const controller = useController(ChatForwardController)
   return (
     <ChatTargetsFrame
-      title={logic.title}
-      targets={logic}
-      isMultiSelect={logic.isMultiSelect}
-      onTap={(target) => logic.onTap(target)}
-      action={<Action logic={logic} />}
+      title={controller.title}
+      targets={controller}
+      isMultiSelect={controller.isMultiSelect}
+      onTap={(target) => controller.onTap(target)}
+      action={<Action controller={controller} />}
     >
-      {logic.canShareToWeChat && (
+      {controller.canShareToWeChat && (
         <ContactRow
           person={{ userID: '', nickname: '微信', faceURL: '' }}
           sign={{ icon: MessageCircle, colour: '#07c160' }}
-          leading={logic.isMultiSelect && <span className={styles.noMark} />}
-          onPress={() => logic.shareToWeChat()}
+          leading={controller.isMultiSelect && <span className={styles.noMark} />}
+          onPress={() => controller.shareToWeChat()}
         />
       )}
     </ChatTargetsFrame>
   )
 })
 
-const Action = observer(function Action({ logic }: { logic: ChatForwardLogic }) {
-  if (!logic.allowMulti) return null
-  if (!logic.isMultiSelect)
+const Action = observer(function Action({ controller }: { controller: ChatForwardController }) {
+  if (!controller.allowMulti) return null
+  if (!controller.isMultiSelect)
     return (
       <button
         type="button"
         className={styles.many}
         onClick={() => {
-          logic.isMultiSelect = true
+          controller.isMultiSelect = true
         }}
       >
         多选
@@ -48,19 +48,19 @@ const Action = observer(function Action({ logic }: { logic: ChatForwardLogic }) 
     )
   return (
     <DoneLabel
-      targets={logic}
+      targets={controller}
       background="var(--color-brand)"
       text="下一步"
-      onPress={() => void logic.confirm()}
+      onPress={() => void controller.confirm()}
     />
   )
 })
 
 export default definePage<'/chat/forward_select'>({
   bind: (args) => {
-    lazyPut(FriendListLogic)
-    lazyPut(GroupListLogic)
-    lazyPut(ChatForwardLogic, () => new ChatForwardLogic(args))
+    lazyPut(FriendListController)
+    lazyPut(GroupListController)
+    lazyPut(ChatForwardController, () => new ChatForwardController(args))
   },
   view: ChatForwardPage,
 })

@@ -2,7 +2,7 @@ import { observableRef } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
 import { groupConversationID, SessionType, singleConversationID } from '@/platform/im_engine/codes'
 import { conversationInfoSchema, type Message } from '@/platform/im_engine/records'
-import { ChatLogic } from '../chat/ChatLogic'
+import { ChatController } from '../chat/ChatController'
 import type { ChatTarget } from '../targets/ChatTargets'
 
 const COUNT = 20
@@ -12,7 +12,7 @@ export class ForwardPreview {
   /** Undefined until they are here. */
   @observableRef accessor messages: Message[] | undefined
   /** It isn't open: it only lends the rows what they read. */
-  readonly chat = new ChatLogic(conversationInfoSchema.parse({ conversationType: SessionType.group }))
+  readonly chat = new ChatController(conversationInfoSchema.parse({ conversationType: SessionType.group }))
 
   constructor(readonly target: ChatTarget) {
     void this.load()

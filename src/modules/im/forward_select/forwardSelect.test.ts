@@ -5,32 +5,32 @@ import { beforeEach, expect, it } from 'vitest'
 import type { ForwardSelectArgs } from '@/core/messaging/ForwardChoice'
 import { nav } from '@/platform/navigation'
 import { feedback } from '@/x_app_design/overlay/feedback'
-import { ChatForwardLogic } from './ChatForwardLogic'
+import { ChatForwardController } from './ChatForwardController'
 
 beforeEach(() => signInPhone())
 
-const names = ({ filteredList }: ChatForwardLogic) => filteredList.map(({ nickname }) => nickname)
+const names = ({ filteredList }: ChatForwardController) => filteredList.map(({ nickname }) => nickname)
 
 async function open(args: ForwardSelectArgs = {}) {
   const answer = nav.to('/chat/forward_select', args)
-  const logic = await topPage(ChatForwardLogic)
-  await when(() => names(logic).length >= (args.onlyFriends ? 2 : 5))
-  return { logic, answer }
+  const controller = await topPage(ChatForwardController)
+  await when(() => names(controller).length >= (args.onlyFriends ? 2 : 5))
+  return { controller, answer }
 }
 
 it('answers whom the user chose, in that order, and what he wants to say', async () => {
-  const { logic, answer } = await open()
+  const { controller, answer } = await open()
   const page = nav.top!
-  const [gang, hong, hiking] = logic.filteredList
-  logic.isMultiSelect = true
-  await logic.confirm()
+  const [gang, hong, hiking] = controller.filteredList
+  controller.isMultiSelect = true
+  await controller.confirm()
   expect(feedback.shown?.text).toBe('请选择联系人')
-  for (const target of [hiking, gang, hong, gang]) logic.onTap(target!)
+  for (const target of [hiking, gang, hong, gang]) controller.onTap(target!)
 
   // On second thought, and then for good.
   for (const words of [undefined, '看看这个']) {
     expect(nav.top).toBe(page)
-    const isDone = logic.confirm()
+    const isDone = controller.confirm()
     expect(nav.top).not.toBe(page)
     nav.back(words)
     await isDone
@@ -47,16 +47,16 @@ it.each<[ForwardSelectArgs, title: string, many: string]>([
   [{ pageTitle: '转赠给' }, '转赠给', '转赠给'],
   [{ pageTitle: ' ' }, '选择聊天', '选择联系人'],
 ])('is titled after its purpose: %o', async (args, title, many) => {
-  const { logic } = await open(args)
-  expect(logic.title).toBe(title)
-  logic.isMultiSelect = true
-  expect(logic.title).toBe(many)
+  const { controller } = await open(args)
+  expect(controller.title).toBe(title)
+  controller.isMultiSelect = true
+  expect(controller.title).toBe(many)
 })
 
 it('finds friends and groups by a part of their names', async () => {
-  const { logic } = await open()
-  logic.keyword = ' 小 '
-  expect(names(logic)).toEqual(['小刚', '小红', '小区水果团购'])
+  const { controller } = await open()
+  controller.keyword = ' 小 '
+  expect(names(controller)).toEqual(['小刚', '小红', '小区水果团购'])
   nav.back()
-  expect(names((await open({ onlyFriends: true })).logic)).toEqual(['小刚', '小红'])
+  expect(names((await open({ onlyFriends: true })).controller)).toEqual(['小刚', '小红'])
 })

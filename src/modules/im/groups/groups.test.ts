@@ -10,13 +10,13 @@ import { ImError } from '@/platform/im_engine/ImError'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { feedback, toast } from '@/x_app_design/overlay/feedback'
-import { ConversationLogic } from '../conversation/ConversationLogic'
+import { ConversationController } from '../conversation/ConversationController'
 import { MessagingSession } from '../core/MessagingSession'
-import { CreateGroupLogic } from './create_group/CreateGroupLogic'
-import { GroupListLogic } from './group_list/GroupListLogic'
-import { GroupProfilePanelLogic } from './group_profile_panel/GroupProfilePanelLogic'
-import { GroupRequestsLogic } from './group_requests/GroupRequestsLogic'
-import { ProcessGroupRequestsLogic } from './process_group_requests/ProcessGroupRequestsLogic'
+import { CreateGroupController } from './create_group/CreateGroupController'
+import { GroupListController } from './group_list/GroupListController'
+import { GroupProfilePanelController } from './group_profile_panel/GroupProfilePanelController'
+import { GroupRequestsController } from './group_requests/GroupRequestsController'
+import { ProcessGroupRequestsController } from './process_group_requests/ProcessGroupRequestsController'
 
 const [ming, hong, gang, mei, yue] = ['1001', '1002', '1003', '1004', '1012']
 const hiking = '1680000001'
@@ -25,7 +25,7 @@ const opened: string[] = []
 async function signIn(userID: string) {
   const phone = await signInPhone(userID)
   opened.length = 0
-  vi.spyOn(find(ConversationLogic), 'toChat').mockImplementation(
+  vi.spyOn(find(ConversationController), 'toChat').mockImplementation(
     async ({ groupID }) => void opened.push(groupID!),
   )
   return phone
@@ -42,7 +42,7 @@ const person = (userID: string, nickname: string): SelectedContact => ({
 
 it('shares out the groups to those of the user and those of others, and follows changes', async () => {
   await signIn(ming)
-  const list = await openPage(GroupListLogic, '/group_list')
+  const list = await openPage(GroupListController, '/group_list')
   const names = () =>
     [list.iCreatedList, list.iJoinedList].map((tab) => tab.map(({ groupName }) => groupName))
   const become = (...tabs: string[][]) => vi.waitFor(() => expect(names()).toEqual(tabs))
@@ -58,7 +58,7 @@ it('shares out the groups to those of the user and those of others, and follows 
 
 it('lets strangers apply unless the group has blocked them, and members in as soon as they are', async () => {
   await signIn(mei)
-  const panel = await openPage(GroupProfilePanelLogic, '/group_profile_panel', {
+  const panel = await openPage(GroupProfilePanelController, '/group_profile_panel', {
     groupID: hiking,
     joinGroupMethod: 'search',
   })
@@ -94,7 +94,7 @@ it('creates one group for two taps, for a lost answer and for a chat that did no
   const phone = await signIn(ming)
   const defaultCheckedList = [person(ming, '小明')]
   const checkedList = [person(hong, '小红'), person(gang, '小刚')]
-  const create = await openPage(CreateGroupLogic, '/create_group', { checkedList, defaultCheckedList })
+  const create = await openPage(CreateGroupController, '/create_group', { checkedList, defaultCheckedList })
   const before = groups().joinedBy(ming).length
 
   const { createGroup } = phone
@@ -102,7 +102,7 @@ it('creates one group for two taps, for a lost answer and for a chat that did no
     await createGroup(group)
     throw new ImError(ErrorCode.noLink)
   })
-  vi.mocked(find(ConversationLogic).toChat).mockRejectedValueOnce(new Error('no chat'))
+  vi.mocked(find(ConversationController).toChat).mockRejectedValueOnce(new Error('no chat'))
   await expect(Promise.all([create.completeCreation(), create.completeCreation()])).rejects.toThrow('no link')
   await expect(create.completeCreation()).rejects.toThrow('no chat')
   await create.completeCreation()
@@ -116,7 +116,7 @@ it('creates one group for two taps, for a lost answer and for a chat that did no
 it('names whom it can’t invite, goes on without them, and leaves whoever has gone back where he is', async () => {
   await signIn(ming)
   server.world.im.friends.delete(ming, hong)
-  const create = await openPage(CreateGroupLogic, '/create_group', {
+  const create = await openPage(CreateGroupController, '/create_group', {
     checkedList: [person(hong, '小红'), person(gang, '小刚')],
     defaultCheckedList: [person(ming, '小明')],
   })
@@ -130,7 +130,7 @@ it('names whom it can’t invite, goes on without them, and leaves whoever has g
 
 it('has nothing to offer of a group that was dissolved', async () => {
   await signIn(mei)
-  const panel = await openPage(GroupProfilePanelLogic, '/group_profile_panel', {
+  const panel = await openPage(GroupProfilePanelController, '/group_profile_panel', {
     groupID: hiking,
     joinGroupMethod: 'qrcode',
   })
@@ -157,7 +157,7 @@ it.each([
 ])('calls a group "%s" of %s: %s', async (name, nicknames, groupName, refusal) => {
   await signIn(ming)
   const [me, ...others] = nicknames.map((nickname, at) => person([ming, hong, gang][at]!, nickname))
-  const create = await openPage(CreateGroupLogic, '/create_group', {
+  const create = await openPage(CreateGroupController, '/create_group', {
     checkedList: others,
     defaultCheckedList: [me!],
   })
@@ -174,7 +174,7 @@ it('lists who wants to join, names the inviter as the group does, and marks all 
   server.world.im.friends.befriend(gang, yue)
   groups().join(mei, { groupID: hiking, reason: '带上我', joinSource: JoinSource.searched })
   groups().invite(gang, { groupID: hiking, userIDList: [yue], reason: '' })
-  const requests = await openPage(GroupRequestsLogic, '/group_requests')
+  const requests = await openPage(GroupRequestsController, '/group_requests')
   await when(() => requests.applicationList.length === 2)
   const [invited, searched] = requests.applicationList
   expect([invited, searched].map((one) => [one!.userID, requests.getInviterNickname(one!)])).toEqual([
@@ -200,7 +200,7 @@ it('goes on where each side has stopped, and sorts by time once there is more th
   const book = groups().create(mei, { groupInfo: { groupName: '读书会' }, memberUserIDs: [] })
   apply(book.groupID, ming)
 
-  const requests = await openPage(GroupRequestsLogic, '/group_requests')
+  const requests = await openPage(GroupRequestsController, '/group_requests')
   await when(() => requests.applicationList.length === 11)
   const names = () => requests.applicationList.map(({ nickname }) => nickname)
   expect([names()[0], names()[10]]).toEqual(['登山客14', '小明'])
@@ -223,7 +223,7 @@ it('keeps every request when several arrive at once, on whatever page they are',
     const { groupID } = groups().create(mei, { groupInfo: { groupName: `${no}` }, memberUserIDs: [] })
     apply(ming, groupID)
   }
-  const requests = await openPage(GroupRequestsLogic, '/group_requests')
+  const requests = await openPage(GroupRequestsController, '/group_requests')
   await when(() => requests.applicationList.length === 19)
   await requests.applications.loadMore()
   expect(requests.applicationList).toHaveLength(21)
@@ -253,7 +253,7 @@ it('counts and lists the requests that wait for the user as his groups, and who 
   appoint(60)
   await waiting(0, 1)
 
-  const { applications } = await openPage(GroupRequestsLogic, '/group_requests')
+  const { applications } = await openPage(GroupRequestsController, '/group_requests')
   await when(() => applications.items.length === 1)
   appoint(20)
   await when(() => applications.items.length === 0)
@@ -269,7 +269,7 @@ it('lets an applicant in, refuses another, and says when somebody else was faste
     groups().join(mei, { groupID: hiking, reason: '', joinSource: JoinSource.code })
     const [applicationInfo] = groups().requests.received(ming, { offset: 0, count: 1, handleResults: [] })
     const args = { applicationInfo: applicationInfo!, inviterNickname: '-' }
-    return openPage(ProcessGroupRequestsLogic, '/process_group_requests', args)
+    return openPage(ProcessGroupRequestsController, '/process_group_requests', args)
   }
   const isIn = () => groups().get(hiking).members.has(mei)
 

@@ -11,13 +11,13 @@ import { nav } from '@/platform/navigation'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { feedback } from '@/x_app_design/overlay/feedback'
-import { SelectContactsLogic } from '../contacts/select_contacts/SelectContactsLogic'
-import { AddGroupAdminLogic } from './admins/add/AddGroupAdminLogic'
-import { GroupManageMemberLogic } from './admins/GroupManageMemberLogic'
-import { GroupAcLogic } from './announcement/GroupAcLogic'
-import { EditGroupNameLogic } from './edit_name/EditGroupNameLogic'
-import { GroupBlacklistLogic } from './group_blacklist/GroupBlacklistLogic'
-import { GroupManageLogic } from './manage/GroupManageLogic'
+import { SelectContactsController } from '../contacts/select_contacts/SelectContactsController'
+import { AddGroupAdminController } from './admins/add/AddGroupAdminController'
+import { GroupManageMemberController } from './admins/GroupManageMemberController'
+import { AnnouncementController } from './announcement/GroupAcController'
+import { EditGroupNameController } from './edit_name/EditGroupNameController'
+import { GroupBlacklistController } from './group_blacklist/GroupBlacklistController'
+import { GroupManageController } from './manage/GroupManageController'
 
 const [ming, hong, gang, yue] = ['1001', '1002', '1003', '1012']
 const groupID = '1680000001'
@@ -34,7 +34,7 @@ afterEach(() => {
 
 it('mutes all, lets members befriend each other, and hands the group over', async () => {
   await signInPhone(ming)
-  const manage = await openPage(GroupManageLogic, '/group_manage', { groupID })
+  const manage = await openPage(GroupManageController, '/group_manage', { groupID })
   await when(() => manage.group.isOwner)
   expect([manage.isMute, manage.isApplyMemberFriend]).toEqual([false, false])
   await manage.mutedAll(true)
@@ -51,15 +51,15 @@ it('mutes all, lets members befriend each other, and hands the group over', asyn
 
 it('closes on whoever loses the right to it, and leaves the others open', async () => {
   await signInPhone(hong)
-  await openPage(GroupManageLogic, '/group_manage', { groupID })
-  await openPage(SelectContactsLogic, '/select_contacts', { action: 'addMember', groupID })
-  await openPage(EditGroupNameLogic, '/edit_group_name', { groupID, type: 'groupNickname' })
-  const announcement = await openPage(GroupAcLogic, '/group_ac', { groupID })
+  await openPage(GroupManageController, '/group_manage', { groupID })
+  await openPage(SelectContactsController, '/select_contacts', { action: 'addMember', groupID })
+  await openPage(EditGroupNameController, '/edit_group_name', { groupID, type: 'groupNickname' })
+  const announcement = await openPage(AnnouncementController, '/group_ac', { groupID })
   await when(() => announcement.type === 'edit')
   groups().setMember(ming, { groupID, userID: hong, roleLevel: Role.member })
   await when(() => announcement.type === 'readOnly')
   expect(openPages()).toEqual(['/', '/group_ac'])
-  await openPage(EditGroupNameLogic, '/edit_group_name', { groupID, type: 'myGroupMemberNickname' })
+  await openPage(EditGroupNameController, '/edit_group_name', { groupID, type: 'myGroupMemberNickname' })
   groups().kick(ming, { groupID, userIDList: [hong] })
   await when(() => nav.stack.length === 2)
   expect(openPages()).toEqual(['/', '/group_ac'])
@@ -68,7 +68,7 @@ it('closes on whoever loses the right to it, and leaves the others open', async 
 it('publishes an announcement, and keeps what is being written while another comes', async () => {
   await signInPhone(ming)
   const ask = vi.spyOn(XCustomDialog, 'show').mockResolvedValue(true)
-  const page = await openPage(GroupAcLogic, '/group_ac', { groupID })
+  const page = await openPage(AnnouncementController, '/group_ac', { groupID })
   await when(() => page.type === 'edit')
   const old = page.text
   page.edit()
@@ -105,7 +105,7 @@ it('publishes an announcement, and keeps what is being written while another com
 
 it('tells whoever is no administrator any more that he can’t publish', async () => {
   await signInPhone(hong)
-  const page = await openPage(GroupAcLogic, '/group_ac', { groupID })
+  const page = await openPage(AnnouncementController, '/group_ac', { groupID })
   await when(() => page.type === 'edit')
   page.write('改到周日')
   vi.spyOn(XCustomDialog, 'show').mockImplementation(async () => {
@@ -120,7 +120,7 @@ it('tells whoever is no administrator any more that he can’t publish', async (
 it('asks for an announcement where there is none', async () => {
   groups().edit(ming, { groupID, notification: '' })
   await signInPhone(ming)
-  const page = await openPage(GroupAcLogic, '/group_ac', { groupID })
+  const page = await openPage(AnnouncementController, '/group_ac', { groupID })
   await when(() => page.type === 'publish')
   vi.spyOn(XCustomDialog, 'show').mockResolvedValue(false)
   page.write('周六')
@@ -131,13 +131,13 @@ it('asks for an announcement where there is none', async () => {
 it('appoints administrators and dismisses them, and tells it in the open chat', async () => {
   await signInPhone(ming)
   const chat = await openChat({ groupID })
-  const newest = () => JSON.parse(chat.messageLogic.messageList.all.at(-1)?.customElem?.data ?? 'null')
-  const admins = await openPage(GroupManageMemberLogic, '/group_manage_member', { groupID })
+  const newest = () => JSON.parse(chat.messageController.messageList.all.at(-1)?.customElem?.data ?? 'null')
+  const admins = await openPage(GroupManageMemberController, '/group_manage_member', { groupID })
   const names = () => admins.members.value?.map(({ nickname }) => nickname)
   await when(() => admins.canAddAdmin)
   expect(names()).toEqual(['小明', '小红'])
 
-  const add = await openPage(AddGroupAdminLogic, '/group_manage_member_add', { groupID })
+  const add = await openPage(AddGroupAdminController, '/group_manage_member_add', { groupID })
   await when(() => add.filteredMemberList.length === 1)
   add.searchText = '小红'
   expect(add.filteredMemberList).toEqual([])
@@ -181,7 +181,7 @@ it('takes people off the blacklist one by one until it is known to be empty', as
   )
   groups().block(ming, { groupID, userIDList: blocked.map(({ id }) => id) })
   await signInPhone(ming)
-  const page = await openPage(GroupBlacklistLogic, '/group_blacklist', { groupID })
+  const page = await openPage(GroupBlacklistController, '/group_blacklist', { groupID })
   const names = () => page.blacklist.items.map(({ nickname }) => nickname)
   await when(() => names().length === 20)
 

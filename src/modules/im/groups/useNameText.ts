@@ -2,11 +2,11 @@ import { useComposedText } from '@/x_app_design/form/useComposedText'
 import { MAX_NAME_LENGTH } from './maxNameLength'
 
 /** For the field of a group's name, or of one's own in it. */
-export const useNameText = (logic: { name: string }) =>
+export const useNameText = (controller: { name: string }) =>
   useComposedText(
-    logic.name,
+    controller.name,
     (name) => {
-      logic.name = name
+      controller.name = name
     },
     MAX_NAME_LENGTH,
   )

@@ -6,7 +6,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { nav } from '@/platform/navigation'
 import { AMapService } from './AMapService'
 import { CoordConvert } from './CoordConvert'
-import { ChatLocationLogic } from './picker/ChatLocationLogic'
+import { ChatLocationController } from './picker/ChatLocationController'
 
 const LAKE = { latitude: 30.2583, longitude: 120.1512 }
 
@@ -49,7 +49,7 @@ it('reads what the provider leaves out, and passes over what has no place', asyn
 })
 
 it('offers what is around the phone, finds by name, and sends what is chosen', async () => {
-  const page = await openPage(ChatLocationLogic, '/chat_location')
+  const page = await openPage(ChatLocationController, '/chat_location')
   const answer = nav.top!.closed
   await when(() => page.selected !== null)
   expect(page.selected).toMatchObject({ address: '当前位置', distance: '' })
@@ -75,7 +75,7 @@ it('offers what is around the phone, finds by name, and sends what is chosen', a
 })
 
 it('never sends a place that the user has left', async () => {
-  const page = await openPage(ChatLocationLogic, '/chat_location')
+  const page = await openPage(ChatLocationController, '/chat_location')
   await when(() => page.selected !== null)
   page.searchText = '灵隐寺'
   const search = page.search()

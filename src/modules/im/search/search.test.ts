@@ -8,12 +8,12 @@ import { imEngine } from '@/platform/im_engine'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { feedback } from '@/x_app_design/overlay/feedback'
-import { ChatLogic } from '../chat/ChatLogic'
-import { ChatSetupLogic } from '../chat_setup/ChatSetupLogic'
-import { ConversationMessageSearchLogic } from './conversation/ConversationMessageSearchLogic'
-import { ExpandChatHistoryLogic } from './expand/ExpandChatHistoryLogic'
-import { GlobalSearchLogic } from './global/GlobalSearchLogic'
-import { ChatHistoryLogic } from './history/ChatHistoryLogic'
+import { ChatController } from '../chat/ChatController'
+import { ChatSetupController } from '../chat_setup/ChatSetupController'
+import { ConversationMessageSearchController } from './conversation/ConversationMessageSearchController'
+import { ExpandChatHistoryController } from './expand/ExpandChatHistoryController'
+import { GlobalSearchController } from './global/GlobalSearchController'
+import { ChatHistoryController } from './history/ChatHistoryController'
 import { historyTime, hitTime } from './hitTime'
 import { jumpToMessage } from './jumpToMessage'
 import { messagePreview } from './messagePreview'
@@ -47,7 +47,7 @@ beforeEach(async () => {
 })
 
 it('finds friends, groups, messages and files once the search is asked for, and forgets them with the text', async () => {
-  const search = await openPage(GlobalSearchLogic, '/global_search')
+  const search = await openPage(GlobalSearchController, '/global_search')
   const hits = () => [
     search.contacts.items.map(({ nickname }) => nickname),
     search.groups.items.map(({ groupName }) => groupName),
@@ -89,7 +89,7 @@ it('goes on to the next page until one has a chat of the wanted kind', async () 
   }))
   try {
     const args = { defaultSearchKey: '暗号', isGroupFilter: false }
-    const { chats } = await openPage(ExpandChatHistoryLogic, '/expand_chat_history', args)
+    const { chats } = await openPage(ExpandChatHistoryController, '/expand_chat_history', args)
     await vi.waitFor(() => expect(chats.isLoaded).toBe(true))
     expect([chats.items.length, chats.isEmpty]).toEqual([0, false])
     await chats.loadMore()
@@ -101,15 +101,15 @@ it('goes on to the next page until one has a chat of the wanted kind', async () 
 
 it('lists the hits of one chat, newest first, and opens the chat over them at the one that is tapped', async () => {
   const args = { conversationID: withHong, keyword: '暗号', showName: '小红' }
-  const search = await openPage(ConversationMessageSearchLogic, '/conversation_message_search', args)
+  const search = await openPage(ConversationMessageSearchController, '/conversation_message_search', args)
   await vi.waitFor(() => expect(words(search.messages.items)).toEqual(['暗号：水', '暗号：山']))
   search.setText('')
   expect(search.messages.items).toHaveLength(2)
 
   void jumpToMessage(withHong, search.messages.items[1]!)
   await vi.waitFor(() => expect(nav.top!.name).toBe('/chat'))
-  const chat = await topPage(ChatLogic)
-  await vi.waitFor(() => expect(chat.messageLogic.locatedID).toBe(search.messages.items[1]!.clientMsgID))
+  const chat = await topPage(ChatController)
+  await vi.waitFor(() => expect(chat.messageController.locatedID).toBe(search.messages.items[1]!.clientMsgID))
   nav.back()
   expect(nav.top!.name).toBe('/conversation_message_search')
   search.search()
@@ -122,19 +122,19 @@ it('lists the hits of one chat, newest first, and opens the chat over them at th
 it('shows a hit once: after a reload its chat stands at the newest message', async () => {
   const conversationInfo = await imEngine.getOneConversation({ sourceID: hong, sessionType: 1 })
   const searchMessage = conversationInfo.latestMsg!
-  const { messageLogic } = await openPage(ChatLogic, '/chat', { conversationInfo, searchMessage })
-  await vi.waitFor(() => expect(messageLogic.locatedID).toBe(searchMessage.clientMsgID))
-  const again = await reloadPage(ChatLogic)
-  await again.messageLogic.load()
-  expect([again.messageLogic.isFirstLoad, again.messageLogic.locatedID]).toEqual([false, null])
+  const { messageController } = await openPage(ChatController, '/chat', { conversationInfo, searchMessage })
+  await vi.waitFor(() => expect(messageController.locatedID).toBe(searchMessage.clientMsgID))
+  const again = await reloadPage(ChatController)
+  await again.messageController.load()
+  expect([again.messageController.isFirstLoad, again.messageController.locatedID]).toEqual([false, null])
 })
 
 it('sorts what a chat holds by kind and day, narrows it with each letter, and leads back to the chat', async () => {
   sendFile(hong, '路线.pdf', { userID: ming })
   const conversationInfo = await imEngine.getOneConversation({ sourceID: hong, sessionType: 1 })
-  const chat = await openPage(ChatLogic, '/chat', { conversationInfo })
-  await openPage(ChatSetupLogic, '/chat_setup', { conversationInfo })
-  const history = await openPage(ChatHistoryLogic, '/chat/history', { conversationInfo })
+  const chat = await openPage(ChatController, '/chat', { conversationInfo })
+  await openPage(ChatSetupController, '/chat_setup', { conversationInfo })
+  const history = await openPage(ChatHistoryController, '/chat/history', { conversationInfo })
   const become = (...newest: string[]) =>
     vi.waitFor(() => expect(words(history.messages.value!).slice(0, newest.length)).toEqual(newest))
   await become('[文件] 路线.pdf', '暗号：水', '暗号：山')
@@ -149,7 +149,7 @@ it('sorts what a chat holds by kind and day, narrows it with each letter, and le
   await become('[文件] 路线.pdf')
 
   await history.locateMessage(found!)
-  expect([nav.top!.name, chat.messageLogic.locatedID]).toEqual(['/chat', found!.clientMsgID])
+  expect([nav.top!.name, chat.messageController.locatedID]).toEqual(['/chat', found!.clientMsgID])
 })
 
 it('words the time of a hit by its day', () => {

@@ -1,6 +1,6 @@
 import { imEngine, type SearchResultItem } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
-import { PAGE_SIZE } from './CommonSearchLogic'
+import { PAGE_SIZE } from './CommonSearchController'
 
 /** The conversations in which somebody wrote the keyword, each with its newest hit. */
 export async function searchTextMessage(keyword: string, pageIndex: number): Promise<SearchResultItem[]> {

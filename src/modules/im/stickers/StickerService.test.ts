@@ -9,7 +9,7 @@ import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { feedback } from '@/x_app_design/overlay/feedback'
 import { keepSticker } from './keepSticker'
-import { StickerAddLogic } from './manage/StickerAddLogic'
+import { StickerAddController } from './manage/StickerAddController'
 import { StickerService } from './StickerService'
 
 const sticker = (url: string) =>
@@ -78,7 +78,7 @@ it('holds a hundred', async () => {
 it('deletes the chosen ones, also those that another phone has deleted, but none that the server keeps', async () => {
   await signIn()
   for (const url of ['/a.gif', '/b.gif', '/c.gif']) await keep(url)
-  const page = await openPage(StickerAddLogic, '/chat/sticker_add')
+  const page = await openPage(StickerAddController, '/chat/sticker_add')
   page.onTapManage()
   const [c, b, a] = page.stickers.favorites.value!
   const deleteSelected = async () => {

@@ -1,11 +1,11 @@
 import type { StickerItem } from '@/api/records/StickerItem'
 import { imEngine } from '@/platform/im_engine'
 import { toast } from '@/x_app_design/overlay/feedback'
-import type { ChatLogic } from '../chat/ChatLogic'
+import type { ChatController } from '../chat/ChatController'
 
 /** Sends a sticker that the user keeps into an open chat. */
-export async function sendSticker(chat: ChatLogic, { builtinIndex, remoteData }: StickerItem) {
-  const { muteText } = chat.groupLogic
+export async function sendSticker(chat: ChatController, { builtinIndex, remoteData }: StickerItem) {
+  const { muteText } = chat.groupController
   if (muteText) return toast(muteText)
   const isBuiltin = builtinIndex !== null && builtinIndex >= 0
   if (!isBuiltin && !remoteData) return

@@ -2,8 +2,8 @@ import { computed, observable } from 'mobx'
 import { showName } from '@/im_common/contacts/showName'
 import { SessionType } from '@/platform/im_engine/codes'
 import { find } from '@/platform/registry'
-import { FriendListLogic } from '../contacts/friend_list/FriendListLogic'
-import { GroupListLogic } from '../groups/group_list/GroupListLogic'
+import { FriendListController } from '../contacts/friend_list/FriendListController'
+import { GroupListController } from '../groups/group_list/GroupListController'
 
 /** A friend or a group that something can go to. */
 export interface ChatTarget {
@@ -23,16 +23,16 @@ export interface ChatTarget {
 export const keyOf = ({ sessionType, sourceID }: Pick<ChatTarget, 'sessionType' | 'sourceID'>) =>
   `${sessionType}_${sourceID}`
 
-/** The user's friends and groups, and which of them are chosen. Its page has a `FriendListLogic` and a `GroupListLogic`. */
+/** The user's friends and groups, and which of them are chosen. Its page has a `FriendListController` and a `GroupListController`. */
 export class ChatTargets {
   @observable accessor keyword = ''
 
   protected readonly chosen = observable.set<string>()
-  private readonly friends = find(FriendListLogic)
-  private readonly groups: GroupListLogic | null
+  private readonly friends = find(FriendListController)
+  private readonly groups: GroupListController | null
 
   constructor({ onlyFriends = false } = {}) {
-    this.groups = onlyFriends ? null : find(GroupListLogic)
+    this.groups = onlyFriends ? null : find(GroupListController)
   }
 
   /** Friends from A to Z, then groups. */

@@ -9,14 +9,14 @@ import { find } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { feedback } from '@/x_app_design/overlay/feedback'
-import type { ChatLogic } from '../chat/ChatLogic'
+import type { ChatController } from '../chat/ChatController'
 import { openChats } from '../chat/openChats'
-import { ConversationLogic } from '../conversation/ConversationLogic'
-import { FriendSetupLogic } from './friend_setup/FriendSetupLogic'
+import { ConversationController } from '../conversation/ConversationController'
+import { FriendSetupController } from './friend_setup/FriendSetupController'
 import { recommend } from './friend_setup/recommend'
 import { MuteDurationSheet } from './panel/MuteDurationSheet'
-import { UserProfilePanelLogic } from './panel/UserProfilePanelLogic'
-import { SetFriendRemarkLogic } from './set_remark/SetFriendRemarkLogic'
+import { UserProfilePanelController } from './panel/UserProfilePanelController'
+import { SetFriendRemarkController } from './set_remark/SetFriendRemarkController'
 import { userProfileOf } from './userProfileOf'
 
 const [ming, hong, gang, mei] = ['1001', '1002', '1003', '1004']
@@ -25,14 +25,14 @@ const hiking = '1680000001'
 afterEach(() => vi.restoreAllMocks())
 
 async function openPanel(args: UserProfilePanelArgs) {
-  const panel = await openPage(UserProfilePanelLogic, '/user_profile_panel', args)
+  const panel = await openPage(UserProfilePanelController, '/user_profile_panel', args)
   await panel.userInfo.load()
   if (panel.member) await when(() => panel.member!.memberInfo !== null)
   return panel
 }
 
 /** What the panel offers besides the person's name. */
-function offered(panel: UserProfilePanelLogic): string {
+function offered(panel: UserProfilePanelController): string {
   const parts = {
     id: panel.showsID,
     add: panel.canAdd,
@@ -122,7 +122,7 @@ it('puts a member on the blacklist of the group before he is removed from it', a
 it('asks before a friend is blocked, not before he is let in again', async () => {
   const show = vi.spyOn(CustomDialog, 'show').mockResolvedValueOnce(false).mockResolvedValue(true)
   await signInPhone(ming)
-  const setup = await openPage(FriendSetupLogic, '/friend_setup', { userID: hong })
+  const setup = await openPage(FriendSetupController, '/friend_setup', { userID: hong })
   const states = []
   for (let time = 0; time < 3; time++) {
     await setup.toggleBlacklist()
@@ -135,9 +135,9 @@ it('ends a friendship together with its chat, and goes back to the person', asyn
   vi.spyOn(XCustomDialog, 'show').mockResolvedValue(true)
   await signInPhone(ming)
   const panel = await openPanel({ userID: hong })
-  const setup = await openPage(FriendSetupLogic, '/friend_setup', { userID: hong })
+  const setup = await openPage(FriendSetupController, '/friend_setup', { userID: hong })
   await setup.deleteFromFriendList()
-  const chats = find(ConversationLogic).conversationList.map(({ info }) => info.userID)
+  const chats = find(ConversationController).conversationList.map(({ info }) => info.userID)
   expect([chats.includes(gang), chats.includes(hong)]).toEqual([true, false])
   expect([server.world.im.friends.areFriends(ming, hong), nav.stack.length]).toEqual([false, 2])
   expect(offered(panel)).toBe('id add')
@@ -146,9 +146,9 @@ it('ends a friendship together with its chat, and goes back to the person', asyn
 it('leaves nobody in the chat of a friendship that has ended', async () => {
   vi.spyOn(XCustomDialog, 'show').mockResolvedValue(true)
   await signInPhone(ming)
-  openChats.push({ conversationInfo: { userID: hong } } as ChatLogic)
+  openChats.push({ conversationInfo: { userID: hong } } as ChatController)
   await openPanel({ userID: hong })
-  const setup = await openPage(FriendSetupLogic, '/friend_setup', { userID: hong })
+  const setup = await openPage(FriendSetupController, '/friend_setup', { userID: hong })
   await setup.deleteFromFriendList()
   openChats.pop()
   expect(nav.stack).toHaveLength(1)
@@ -156,7 +156,7 @@ it('leaves nobody in the chat of a friendship that has ended', async () => {
 
 it('saves a remark once for two taps, and keeps what was typed when that fails', async () => {
   const phone = await signInPhone(ming)
-  const page = await openPage(SetFriendRemarkLogic, '/set_friend_remark', { userID: hong })
+  const page = await openPage(SetFriendRemarkController, '/set_friend_remark', { userID: hong })
   page.text = ' 红领队 '
   server.world.im.friends.delete(hong, ming)
   await page.save()

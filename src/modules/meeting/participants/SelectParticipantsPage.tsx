@@ -1,25 +1,25 @@
-import { FriendListLogic } from '@/modules/im/contacts/friend_list/FriendListLogic'
-import { GroupListLogic } from '@/modules/im/groups/group_list/GroupListLogic'
+import { FriendListController } from '@/modules/im/contacts/friend_list/FriendListController'
+import { GroupListController } from '@/modules/im/groups/group_list/GroupListController'
 import { ChatTargetsFrame } from '@/modules/im/targets/ChatTargetsFrame'
 import { DoneLabel } from '@/modules/im/targets/DoneLabel'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { SelectParticipantsLogic } from './SelectParticipantsLogic'
+import { SelectParticipantsController } from './SelectParticipantsController'
 
 function SelectParticipantsPage() {
-  const logic = useController(SelectParticipantsLogic)
+  const controller = useController(SelectParticipantsController)
   return (
     <ChatTargetsFrame
       title="选择参会人"
-      targets={logic}
+      targets={controller}
       isMultiSelect
-      onTap={(target) => logic.toggleSelected(target)}
+      onTap={(target) => controller.toggleSelected(target)}
       action={
         <DoneLabel
-          targets={logic}
+          targets={controller}
           background="var(--im-primary)"
           text="完成"
-          onPress={() => logic.confirmSelection()}
+          onPress={() => controller.confirmSelection()}
         />
       }
     />
@@ -28,9 +28,9 @@ function SelectParticipantsPage() {
 
 export default definePage<'/meeting/select_participants'>({
   bind: (ids) => {
-    lazyPut(FriendListLogic)
-    lazyPut(GroupListLogic)
-    lazyPut(SelectParticipantsLogic, () => new SelectParticipantsLogic(ids))
+    lazyPut(FriendListController)
+    lazyPut(GroupListController)
+    lazyPut(SelectParticipantsController, () => new SelectParticipantsController(ids))
   },
   view: SelectParticipantsPage,
 })

@@ -5,11 +5,11 @@ import { lazyPut, useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { participantName } from './participantName'
-import { ViewParticipantsLogic } from './ViewParticipantsLogic'
+import { ViewParticipantsController } from './ViewParticipantsController'
 import styles from './ViewParticipantsPage.module.css'
 
 function ViewParticipantsPage() {
-  const { participants, totalCount } = useController(ViewParticipantsLogic)
+  const { participants, totalCount } = useController(ViewParticipantsController)
   return (
     <PageFrame title={`参会人 (${totalCount})`} background="#fff" padding={0}>
       {participants.length === 0 && (
@@ -39,6 +39,7 @@ function ViewParticipantsPage() {
 }
 
 export default definePage<'/meeting/view_participants'>({
-  bind: (participants) => lazyPut(ViewParticipantsLogic, () => new ViewParticipantsLogic(participants)),
+  bind: (participants) =>
+    lazyPut(ViewParticipantsController, () => new ViewParticipantsController(participants)),
   view: ViewParticipantsPage,
 })

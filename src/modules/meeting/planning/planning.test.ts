@@ -8,7 +8,7 @@ import type { ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { feedback } from '@/x_app_design/overlay/feedback'
-import { SelectParticipantsLogic } from '../participants/SelectParticipantsLogic'
+import { SelectParticipantsController } from '../participants/SelectParticipantsController'
 import { CreateMeetingController } from './create/CreateMeetingController'
 import { EditMeetingController } from './edit/EditMeetingController'
 
@@ -119,7 +119,7 @@ it('changes a meeting, and loses nobody whom the picker can’t show', async () 
   expect(form).toMatchObject({ durationText: '1小时30分', muteOnEntryText: '关闭', showMoreOptions: true })
 
   const choosing = form.showSelectParticipants()
-  const picker = await topPage(SelectParticipantsLogic)
+  const picker = await topPage(SelectParticipantsController)
   await vi.waitUntil(() => picker.filteredList.length >= 5)
   const [hong, gang] = picker.checkedList
   expect([hong?.nickname, gang?.nickname]).toEqual(['小红', '小刚'])

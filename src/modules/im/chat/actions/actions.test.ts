@@ -8,7 +8,7 @@ import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { feedback } from '@/x_app_design/overlay/feedback'
 import { groupProfileOf } from '../../groups/groupProfileOf'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 import { getChatPopupMenuViewItems } from './getChatPopupMenuViewItems'
 import { revokeMessage } from './revoke'
 import { parseClickEvent, tapRedEnvelope, tapTransferGift, viewUserInfo } from './taps'
@@ -24,11 +24,11 @@ beforeEach(async () => {
 const message = (contentType: number, fields: object = {}): Message =>
   messageSchema.parse({ contentType, sendID: gang, status: 2, ...fields })
 const custom = (payload: object) => message(110, { customElem: { data: JSON.stringify(payload) } })
-const offered = (chat: ChatLogic, of: Message) =>
+const offered = (chat: ChatController, of: Message) =>
   getChatPopupMenuViewItems(chat, of)
     .map(({ text }) => text)
     .join(' ')
-const choose = (chat: ChatLogic, of: Message, entry: string) =>
+const choose = (chat: ChatController, of: Message, entry: string) =>
   getChatPopupMenuViewItems(chat, of)
     .find(({ text }) => text === entry)!
     .onPress()
@@ -42,7 +42,7 @@ it.each([
 ])('lets %s take back what the server allows', async (_, me, senders) => {
   await phone.enter(me)
   const chat = await openChat({ groupID: hiking })
-  await when(() => chat.groupLogic.ownerAndAdmin.length > 0)
+  await when(() => chat.groupController.ownerAndAdmin.length > 0)
   const revocable = [ming, hong, gang].filter((sendID) =>
     offered(chat, message(101, { ...text, sendID })).startsWith('撤销'),
   )
@@ -83,7 +83,7 @@ it.each([
 ])('lets %s choose what a group should read and keep', async (_, me, entries) => {
   await phone.enter(me)
   const chat = await openChat({ groupID: hiking })
-  await when(() => chat.groupLogic.ownerAndAdmin.length > 0)
+  await when(() => chat.groupController.ownerAndAdmin.length > 0)
   const kinds = [message(101, text), message(102, { pictureElem: picture }), message(114)]
   const chosen = (of: Message) => offered(chat, of).match(/置顶|加精/g) ?? []
   expect(kinds.map((of) => chosen(of).join(' '))).toEqual(entries)
@@ -108,15 +108,15 @@ it('puts a notice in the place of a message that an administrator takes back; no
     '小红 撤回了 小刚 的消息',
   ])
   expect(chat.quoteMsg).toBeNull()
-  await chat.inputLogic.reEditMessage(notice)
-  expect(chat.inputLogic.inputCtrl.text).toBe('')
+  await chat.inputController.reEditMessage(notice)
+  expect(chat.inputController.inputCtrl.text).toBe('')
 })
 
 it('does with a message on its way what was chosen for it once it has arrived', async () => {
   await phone.enter(ming)
   const chat = await openChat({ userID: hong })
   imSwitches.holdSends(ming, true)
-  const sending = chat.inputLogic.sendTextMsg('在路上')
+  const sending = chat.inputController.sendTextMsg('在路上')
   await when(() => chat.messageList.all.at(-1)!.textElem?.content === '在路上')
   choose(chat, chat.messageList.all.at(-1)!, '撤销')
   imSwitches.holdSends(ming, false)
@@ -129,14 +129,14 @@ it('brings a text that was taken back into the composer again, with its quote', 
   const chat = await openChat({ userID: hong })
   const quoted = chat.messageList.all.findLast(({ contentType }) => contentType === ContentType.text)!
   choose(chat, quoted, '引用')
-  chat.inputLogic.inputCtrl.set('好啊')
-  await chat.inputLogic.sendTextMsg()
+  chat.inputController.inputCtrl.set('好啊')
+  await chat.inputController.sendTextMsg()
   const sent = chat.messageList.all.at(-1)!
   expect([sent.contentType, chat.quoteMsg]).toEqual([ContentType.quote, null])
 
   await revokeMessage(chat, sent)
-  await chat.inputLogic.reEditMessage(chat.messageList.get(sent.clientMsgID)!)
-  expect(chat.inputLogic.inputCtrl.text).toBe('好啊')
+  await chat.inputController.reEditMessage(chat.messageList.get(sent.clientMsgID)!)
+  expect(chat.inputController.inputCtrl.text).toBe('好啊')
   expect(chat.quoteMsg?.clientMsgID).toBe(quoted.clientMsgID)
 })
 
@@ -182,8 +182,8 @@ it.each([
   const to = vi.spyOn(nav, 'to').mockResolvedValue(undefined)
   await phone.enter(me)
   const chat = await openChat({ groupID: hiking })
-  await when(() => chat.groupLogic.ownerAndAdmin.length > 0)
-  groupProfileOf(hiking).groupInfo = { ...chat.groupLogic.groupInfo!, lookMemberInfo: 1 }
+  await when(() => chat.groupController.ownerAndAdmin.length > 0)
+  groupProfileOf(hiking).groupInfo = { ...chat.groupController.groupInfo!, lookMemberInfo: 1 }
   viewUserInfo(chat, { userID: hong, nickname: '小红', faceURL: '' })
   expect(to).toHaveBeenCalledTimes(opened)
   to.mockRestore()

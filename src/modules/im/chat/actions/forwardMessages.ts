@@ -3,21 +3,21 @@ import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 
 /**
  * Sends copies of messages, in their order, to each of the people and groups that the user chooses, after the words
  * that go with them. Answers whether they are on their way.
  */
-export async function forwardMessages(chat: ChatLogic, messages: Message[]): Promise<boolean> {
+export async function forwardMessages(chat: ChatController, messages: Message[]): Promise<boolean> {
   const choice = await nav.to('/chat/forward_select', { canShareToWeChat: true })
   if (choice?.weChatShare) return shareToWeChat(chat, messages)
   if (!choice?.checkedList.length) return false
   const { checkedList, customEx } = choice
-  const { inputLogic } = chat
+  const { inputController } = chat
   const sends = checkedList.flatMap((target) => [
-    ...(customEx ? [inputLogic.sendForwardRemarkMsg(customEx, target)] : []),
-    ...messages.map((message) => inputLogic.sendForwardMsg(message, target)),
+    ...(customEx ? [inputController.sendForwardRemarkMsg(customEx, target)] : []),
+    ...messages.map((message) => inputController.sendForwardMsg(message, target)),
   ])
   // Some kinds of messages can't be copied.
   void Promise.allSettled(sends).then((results) => {
@@ -27,7 +27,7 @@ export async function forwardMessages(chat: ChatLogic, messages: Message[]): Pro
   return true
 }
 
-function shareToWeChat({ sending }: ChatLogic, [message, ...others]: Message[]): boolean {
+function shareToWeChat({ sending }: ChatController, [message, ...others]: Message[]): boolean {
   if (others.length > 0) toast('转发到微信只支持一条消息转发')
   else if (message) void sending.whenSent(message).then((sent) => sent && shareMessageToWeChat(sent))
   return others.length === 0

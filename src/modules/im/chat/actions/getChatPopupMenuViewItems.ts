@@ -22,7 +22,7 @@ import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { addMessageToFavorites } from '../../favorites/addMessageToFavorites'
 import { keepSticker } from '../../stickers/keepSticker'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 import { forwardMessages } from './forwardMessages'
 import { revokeMessage } from './revoke'
 import { isMedia, saveMedia } from './saveMedia'
@@ -38,8 +38,8 @@ interface Action {
   icon: ChatPopupMenuViewItem['icon']
   /** Chosen for a message on its way, it waits until that has arrived. A failed one doesn't offer it. */
   needsSent?: boolean
-  isOffered(chat: ChatLogic, message: Message): boolean
-  run(chat: ChatLogic, message: Message): void
+  isOffered(chat: ChatController, message: Message): boolean
+  run(chat: ChatController, message: Message): void
 }
 
 const ACTIONS: Action[] = [
@@ -109,7 +109,7 @@ const ACTIONS: Action[] = [
 ]
 
 /** What a long press on a message offers. */
-export const getChatPopupMenuViewItems = (chat: ChatLogic, message: Message): ChatPopupMenuViewItem[] =>
+export const getChatPopupMenuViewItems = (chat: ChatController, message: Message): ChatPopupMenuViewItem[] =>
   ACTIONS.filter(
     ({ needsSent, isOffered }) =>
       !(needsSent && message.status === MessageStatus.failed) && isOffered(chat, message),
@@ -123,15 +123,15 @@ export const getChatPopupMenuViewItems = (chat: ChatLogic, message: Message): Ch
   }))
 
 /** The same rules as the server's. */
-function mayRevoke({ isGroupChat, groupLogic }: ChatLogic, { sendID, contentType }: Message) {
-  if (contentType >= FIRST_NOTICE || groupLogic.isInvalidGroup) return false
+function mayRevoke({ isGroupChat, groupController }: ChatController, { sendID, contentType }: Message) {
+  if (contentType >= FIRST_NOTICE || groupController.isInvalidGroup) return false
   if (sendID === imEngine.userID) return true
-  if (!isGroupChat || !groupLogic.isAdminOrOwner) return false
-  return groupLogic.isOwner || !groupLogic.ownerAndAdmin.some(({ userID }) => userID === sendID)
+  if (!isGroupChat || !groupController.isAdminOrOwner) return false
+  return groupController.isOwner || !groupController.ownerAndAdmin.some(({ userID }) => userID === sendID)
 }
 
 /** Takes the message from this device. */
-async function askToDelete({ conversationInfo, messageList }: ChatLogic, { clientMsgID }: Message) {
+async function askToDelete({ conversationInfo, messageList }: ChatController, { clientMsgID }: Message) {
   const isSure = await XCustomDialog.show({
     message: '是否删除该消息？',
     confirmText: '删除',
@@ -153,8 +153,8 @@ function textOf(message: Message): string {
 }
 
 /** Owner and administrators choose what a group should keep, or read at once. */
-function mayFeature({ isGroupChat, groupLogic }: ChatLogic, { contentType }: Message) {
-  const isManager = isGroupChat && groupLogic.isAdminOrOwner && !groupLogic.isInvalidGroup
+function mayFeature({ isGroupChat, groupController }: ChatController, { contentType }: Message) {
+  const isManager = isGroupChat && groupController.isAdminOrOwner && !groupController.isInvalidGroup
   return isManager && contentType <= ContentType.atText
 }
 
@@ -164,11 +164,11 @@ const CARDS: number[] = [ContentType.card, ContentType.custom, ContentType.face]
 const isPlain = ({ contentType }: Message) => contentType < FIRST_NOTICE && !CARDS.includes(contentType)
 
 /** Whoever can't write here has nothing to quote for. */
-function mayQuote({ groupLogic }: ChatLogic, message: Message) {
-  return !groupLogic.isInvalidGroup && !groupLogic.isMute && isPlain(message)
+function mayQuote({ groupController }: ChatController, message: Message) {
+  return !groupController.isInvalidGroup && !groupController.isMute && isPlain(message)
 }
 
-function quote(chat: ChatLogic, message: Message) {
+function quote(chat: ChatController, message: Message) {
   chat.quoteMsg = message
-  chat.inputLogic.inputCtrl.focus()
+  chat.inputController.inputCtrl.focus()
 }

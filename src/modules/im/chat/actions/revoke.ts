@@ -1,11 +1,11 @@
 import { imEngine } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message, RevokedInfo } from '@/platform/im_engine/records'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 import { type RevokedMessage, revokedMessages } from '../messages/revokedMessages'
 
 /** Takes a message back. The list changes when the engine reports it, to its author too. */
-export async function revokeMessage({ conversationInfo }: ChatLogic, message: Message) {
+export async function revokeMessage({ conversationInfo }: ChatController, message: Message) {
   const { clientMsgID, sendID } = message
   const written = sendID === imEngine.userID && writtenIn(message)
   if (written) {
@@ -25,7 +25,7 @@ function writtenIn(message: Message): RevokedMessage | undefined {
 }
 
 /** Somebody has taken a message back: a notice takes its place. */
-export function onRecvMessageRevoked(chat: ChatLogic, info: RevokedInfo) {
+export function onRecvMessageRevoked(chat: ChatController, info: RevokedInfo) {
   if (chat.quoteMsg?.clientMsgID === info.clientMsgID) chat.quoteMsg = null
   chat.messageList.patch(info.clientMsgID, {
     contentType: ContentType.revoked,

@@ -13,11 +13,11 @@ import type { Message, UserInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { settings } from '@/settings'
 import { toast } from '@/x_app_design/overlay/feedback'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 import { VideoPreloadManager } from '../preload/VideoPreloadManager'
 
 /** What a tap on a message's body opens, by content type. All others open nothing. */
-const OPENINGS: Record<number, (message: Message, chat: ChatLogic) => unknown> = {
+const OPENINGS: Record<number, (message: Message, chat: ChatController) => unknown> = {
   // The viewer pages through the pictures of the chat.
   [ContentType.picture]: (message, chat) => openMedia(message, chat.messageList.all),
   [ContentType.voice]: playVoiceMessage,
@@ -29,7 +29,7 @@ const OPENINGS: Record<number, (message: Message, chat: ChatLogic) => unknown> =
 }
 
 /** A tap on a message's body. */
-export function parseClickEvent(chat: ChatLogic, message: Message) {
+export function parseClickEvent(chat: ChatController, message: Message) {
   void OPENINGS[message.contentType]?.(message, chat)
 }
 
@@ -71,12 +71,13 @@ function openSticker({ faceElem }: Message) {
 
 /** A tap on an avatar, a contact card or a name. `forceCanAdd`: the person may be added whatever the group says. */
 export function viewUserInfo(
-  { conversationInfo, isGroupChat, groupLogic }: ChatLogic,
+  { conversationInfo, isGroupChat, groupController }: ChatController,
   { userID, nickname, faceURL }: Pick<UserInfo, 'userID' | 'nickname' | 'faceURL'>,
   { forceCanAdd = false } = {},
 ) {
   // Members of some groups may not look at each other; as long as nobody knows, neither.
-  const isClosed = isGroupChat && !groupLogic.isAdminOrOwner && groupLogic.groupInfo?.lookMemberInfo !== 0
+  const isClosed =
+    isGroupChat && !groupController.isAdminOrOwner && groupController.groupInfo?.lookMemberInfo !== 0
   if (isClosed) return
   void nav.to('/user_profile_panel', {
     userID,

@@ -4,7 +4,7 @@ import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/x_app_design/overlay/feedback'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 
 const [ming, gang] = ['1001', '1003']
 const groupID = '1680000001'
@@ -18,16 +18,16 @@ beforeEach(async () => {
 async function open(userID = ming) {
   await signInPhone(userID)
   const chat = await openChat({ groupID })
-  await when(() => chat.groupLogic.ownerAndAdmin.length > 0)
+  await when(() => chat.groupController.ownerAndAdmin.length > 0)
   return chat
 }
-const last = (chat: ChatLogic, contentType: number) =>
+const last = (chat: ChatController, contentType: number) =>
   chat.messageList.all.findLast((message) => message.contentType === contentType)!
 
 it('shows the newest of today over the chat as soon as it is marked', async () => {
   const chat = await open()
   expect(chat.essence.firstEssenceTopText).toBe('')
-  await chat.messageLogic.loadOlder(60)
+  await chat.messageController.loadOlder(60)
   await chat.essence.addEssenceToServer(last(chat, 101))
   expect(feedback.shown?.text).toBe('加精成功')
   expect(chat.essence.firstEssenceTopText).toBe('小刚：登山杖我有两根，谁要用')

@@ -8,7 +8,7 @@ import type { Lifecycle } from '@/platform/registry'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded, type LoadOptions } from '@/x_app_design/refresh/Loaded'
 import { EssencePage } from '../../essence/ChatEssenceItem'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 import { featuredMessageOf } from './featuredMessageOf'
 import { syncEssenceListToServer } from './syncEssenceListToServer'
 
@@ -18,17 +18,18 @@ const NAMES: Record<number, string> = { 102: '[图片]', 103: '[语音]', 104: '
 export class ChatEssence implements Lifecycle {
   private readonly banner: Loaded<string>
 
-  constructor(private readonly chat: ChatLogic) {
+  constructor(private readonly chat: ChatController) {
     this.banner = new Loaded((options) => this.queryGroupFeatured(options), chat.signal)
   }
 
   onInit() {
-    const { isGroupChat, groupLogic, signal } = this.chat
+    const { isGroupChat, groupController, signal } = this.chat
     if (!isGroupChat) return
     void this.refreshFirstEssenceTopText()
     when(
-      () => groupLogic.groupInfo !== null,
-      async () => (await syncEssenceListToServer(groupLogic.groupInfo!)) && this.refreshFirstEssenceTopText(),
+      () => groupController.groupInfo !== null,
+      async () =>
+        (await syncEssenceListToServer(groupController.groupInfo!)) && this.refreshFirstEssenceTopText(),
       { signal },
     )
   }

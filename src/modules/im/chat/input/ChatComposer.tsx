@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { StickerPanel } from '../../stickers/panel/StickerPanel'
 import { sendSticker } from '../../stickers/sendSticker'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 import { ChatQuoteView } from '../rows/quote/ChatQuoteView'
 import { HoldToTalkButtonView } from '../voice/HoldToTalkButtonView'
 import { ChatDisableInputBox } from './box/ChatDisableInputBox'
@@ -11,35 +11,35 @@ import { ChatInputBox } from './box/ChatInputBox'
 import { ChatToolBox, type ToolboxItemInfo } from './box/ChatToolBox'
 
 /** What stands at the bottom of a chat. */
-export const ChatComposer = observer(function ChatComposer({ chat }: { chat: ChatLogic }) {
-  const { inputLogic, groupLogic } = chat
-  if (groupLogic.isInvalidGroup) return <ChatDisableInputBox />
+export const ChatComposer = observer(function ChatComposer({ chat }: { chat: ChatController }) {
+  const { inputController, groupController } = chat
+  if (groupController.isInvalidGroup) return <ChatDisableInputBox />
   return (
     <ChatInputBox
-      field={inputLogic.inputCtrl}
-      panels={inputLogic.panels}
-      muteText={groupLogic.muteText}
+      field={inputController.inputCtrl}
+      panels={inputController.panels}
+      muteText={groupController.muteText}
       toolbox={<ChatToolBox items={toolboxItems(chat)} />}
       emojis={
         <StickerPanel
-          field={inputLogic.inputCtrl}
+          field={inputController.inputCtrl}
           onStickerTap={(sticker) => void sendSticker(chat, sticker)}
         />
       }
-      voiceView={<HoldToTalkButtonView hold={inputLogic.holdToTalk.hold} />}
+      voiceView={<HoldToTalkButtonView hold={inputController.holdToTalk.hold} />}
       quote={
         chat.quoteMsg && (
-          <ChatQuoteView message={chat.quoteMsg} onClose={() => inputLogic.clearedQuoteMsg()} />
+          <ChatQuoteView message={chat.quoteMsg} onClose={() => inputController.clearedQuoteMsg()} />
         )
       }
-      onSend={() => inputLogic.sendTextMsg()}
+      onSend={() => inputController.sendTextMsg()}
       onFocus={() => chat.scrollBottom()}
     />
   )
 })
 
-function toolboxItems(chat: ChatLogic): ToolboxItemInfo[] {
-  const { attachments } = chat.inputLogic
+function toolboxItems(chat: ChatController): ToolboxItemInfo[] {
+  const { attachments } = chat.inputController
   const items = [
     { text: StrRes.toolboxAlbum, icon: Image, onTap: () => attachments.onTapAlbum() },
     { text: '拍照', icon: Camera, onTap: () => attachments.onTapCamera() },

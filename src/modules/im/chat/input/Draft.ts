@@ -2,7 +2,7 @@ import { reaction } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { preferences } from '@/platform/preferences/preferences'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 import type { TextEditing } from './TextEditing'
 
 const DELAY_MS = 300
@@ -15,7 +15,7 @@ export class Draft {
   private timer: ReturnType<typeof setTimeout> | undefined
 
   constructor(
-    private readonly chat: ChatLogic,
+    private readonly chat: ChatController,
     private readonly field: TextEditing,
   ) {}
 

@@ -1,7 +1,7 @@
 import { observableShallow, runInAction } from 'mobx'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 
 interface Person {
   userID: string
@@ -15,7 +15,7 @@ export class ChatPeople {
   /** Whoever has left a group isn't found there, and is asked for once. */
   private readonly asked = new Set<string>()
 
-  constructor(private readonly chat: ChatLogic) {}
+  constructor(private readonly chat: ChatController) {}
 
   /** Somebody has another name or face. */
   update(person: Person) {

@@ -4,7 +4,7 @@ import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode, MAX_FILE_BYTES, MessageStatus, SessionType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { toast } from '@/x_app_design/overlay/feedback'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 
 /** The lines that tell in the chat why a message did not arrive. */
 const HINTS: Record<string, number> = {
@@ -27,7 +27,7 @@ export const TOO_LARGE = `文件不能超过${MAX_FILE_BYTES / 1024 / 1024}MB`
 
 /** What is sent from an open chat, there or elsewhere. */
 export class ChatSending {
-  constructor(private readonly chat: ChatLogic) {}
+  constructor(private readonly chat: ChatController) {}
 
   /** Answers whether the message has arrived. */
   async sendMessageInternal(

@@ -21,52 +21,52 @@ async function stored(count = 2000) {
 const ids = (messages: { clientMsgID: string }[]) => messages.map(({ clientMsgID }) => clientMsgID)
 
 it('reads page after page until the first message', async () => {
-  const { messageLogic, messageList } = await openChat({ groupID })
+  const { messageController, messageList } = await openChat({ groupID })
   expect(messageList.length).toBe(15)
-  const [first, second] = [messageLogic.loadOlder(), messageLogic.loadOlder()]
+  const [first, second] = [messageController.loadOlder(), messageController.loadOlder()]
   await Promise.all([first, second])
   expect(messageList.length).toBe(30)
-  while (messageLogic.hasMoreOlder) await messageLogic.loadOlder(200)
+  while (messageController.hasMoreOlder) await messageController.loadOlder(200)
   expect(ids(messageList.all)).toEqual(ids(await stored()))
 })
 
 it('jumps to a message that lies up to 750 messages back, to one that was searched for wherever it lies', async () => {
   const all = await stored()
   const show = vi.fn()
-  const { messageLogic, messageList } = await openChat({ groupID }, all[10])
-  messageLogic.view = { toEnd() {}, show }
-  await when(() => messageLogic.locatedID !== null)
+  const { messageController, messageList } = await openChat({ groupID }, all[10])
+  messageController.view = { toEnd() {}, show }
+  await when(() => messageController.locatedID !== null)
   expect(show).toHaveBeenCalledExactlyOnceWith(all[10]!.clientMsgID)
   expect(ids(messageList.all)).toEqual(ids(all.slice(-messageList.length)))
 
   const other = await openChat({ groupID })
-  await other.messageLogic.onPosition(all.at(-700)!)
-  expect(other.messageLogic.locatedID).toBe(all.at(-700)!.clientMsgID)
+  await other.messageController.onPosition(all.at(-700)!)
+  expect(other.messageController.locatedID).toBe(all.at(-700)!.clientMsgID)
   other.leave()
   const third = await openChat({ groupID })
-  await third.messageLogic.onPosition(all[0]!)
+  await third.messageController.onPosition(all[0]!)
   expect(feedback.shown?.text).toBe('未找到该引用消息')
 })
 
 it('says that a page could not be read, or not within 15 s, and reads it when asked again', async () => {
-  const { messageLogic, messageList } = await openChat({ groupID })
+  const { messageController, messageList } = await openChat({ groupID })
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const store = vi.spyOn(imEngine, 'getAdvancedHistoryMessageList')
   try {
     for (const answer of [Promise.reject(new Error('full')), new Promise<never>(() => {})]) {
       store.mockReturnValueOnce(answer)
-      const loading = messageLogic.loadOlder()
+      const loading = messageController.loadOlder()
       vi.advanceTimersByTime(15_000)
       await loading
-      expect([messageLogic.hasLoadFailed, messageList.length]).toEqual([true, 15])
+      expect([messageController.hasLoadFailed, messageList.length]).toEqual([true, 15])
     }
   } finally {
     vi.useRealTimers()
     vi.restoreAllMocks()
   }
-  await messageLogic.load()
-  expect([messageLogic.hasLoadFailed, messageList.length]).toEqual([false, 30])
+  await messageController.load()
+  expect([messageController.hasLoadFailed, messageList.length]).toEqual([false, 30])
 })
 
 it('keeps what is on its way when everything is installed anew', async () => {

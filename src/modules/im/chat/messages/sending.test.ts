@@ -6,7 +6,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
 import { imEngine } from '@/platform/im_engine'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 
 const HONG = { userID: '1002' }
 const HIKING = { groupID: '1680000001' }
@@ -20,9 +20,9 @@ beforeEach(async () => {
   await hong.enter('1002')
 })
 
-const send = async (chat: ChatLogic, text: string) =>
+const send = async (chat: ChatController, text: string) =>
   chat.sendMessageInternal(await imEngine.createTextMessage(text))
-const last = ({ messageList }: ChatLogic) => messageList.all.at(-1)
+const last = ({ messageList }: ChatController) => messageList.all.at(-1)
 
 it('shows a message before it is sent but not before it is kept, and what became of it', async () => {
   const chat = await openChat(HONG)
@@ -99,7 +99,7 @@ it('forwards what is still on its way, also when its chat closes meanwhile', asy
   await when(() => first.messageList.length > length)
   first.leave()
   const second = await openChat(HONG)
-  const forwarding = second.inputLogic.sendForwardMsg(last(second)!, { userID: '1003' })
+  const forwarding = second.inputController.sendForwardMsg(last(second)!, { userID: '1003' })
   second.leave()
   imSwitches.holdSends('1001', false)
   expect(await Promise.all([sending, forwarding])).toEqual([true, true])

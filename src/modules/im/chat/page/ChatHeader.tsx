@@ -5,12 +5,12 @@ import { nav } from '@/platform/navigation'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 import styles from './ChatHeader.module.css'
 
-export const ChatHeader = observer(function ChatHeader({ chat }: { chat: ChatLogic }) {
-  const { inputLogic, groupLogic, selection, nickname } = chat
-  const { groupInfo, memberCount } = groupLogic
+export const ChatHeader = observer(function ChatHeader({ chat }: { chat: ChatController }) {
+  const { inputController, groupController, selection, nickname } = chat
+  const { groupInfo, memberCount } = groupController
   if (selection.isOn)
     return (
       <XCustomAppBar
@@ -26,11 +26,11 @@ export const ChatHeader = observer(function ChatHeader({ chat }: { chat: ChatLog
   const name = groupInfo ? `${nickname}(${memberCount})` : nickname
   return (
     <TitleBar
-      title={inputLogic.typingText || name}
+      title={inputController.typingText || name}
       // Leaves the chat also where the back key would close a panel first.
       onBack={() => nav.back()}
       right={
-        !groupLogic.isInvalidGroup && (
+        !groupController.isInvalidGroup && (
           <button
             type="button"
             className={styles.settings}
@@ -45,6 +45,6 @@ export const ChatHeader = observer(function ChatHeader({ chat }: { chat: ChatLog
   )
 })
 
-function chatSetup({ conversationInfo, isSingleChat }: ChatLogic) {
+function chatSetup({ conversationInfo, isSingleChat }: ChatController) {
   void nav.to(isSingleChat ? '/chat_setup' : '/group_chat_setup', { conversationInfo })
 }

@@ -5,7 +5,7 @@ import { nav, OpenPage } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { px } from '@/platform/screen/px'
 import { ListRows } from '@/x_app_design/refresh/ListRows'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 import { ChatItemView } from '../rows/ChatItemView'
 import { ChatListSkeleton } from './ChatListSkeleton'
 import styles from './ChatListView.module.css'
@@ -13,20 +13,20 @@ import { HistoryState } from './HistoryState'
 import { ListScrolling, TOP_INSET } from './ListScrolling'
 import { NewMessagesButton } from './NewMessagesButton'
 
-export const ChatListView = observer(function ChatListView({ chat }: { chat: ChatLogic }) {
-  const { messageLogic } = chat
+export const ChatListView = observer(function ChatListView({ chat }: { chat: ChatController }) {
+  const { messageController } = chat
   return (
     <div className={styles.area}>
       <Messages chat={chat} />
-      {messageLogic.isInitialLoading && <ChatListSkeleton />}
-      <HistoryState logic={messageLogic} />
-      <NewMessagesButton logic={messageLogic} />
+      {messageController.isInitialLoading && <ChatListSkeleton />}
+      <HistoryState controller={messageController} />
+      <NewMessagesButton controller={messageController} />
     </div>
   )
 })
 
 /** Oldest first. However many there are, only those around the screen are in the document. */
-const Messages = observer(function Messages({ chat }: { chat: ChatLogic }) {
+const Messages = observer(function Messages({ chat }: { chat: ChatController }) {
   const { messageList } = chat
   const page = useController(OpenPage)
   const scroller = useRef<HTMLDivElement>(null)
@@ -41,7 +41,7 @@ const Messages = observer(function Messages({ chat }: { chat: ChatLogic }) {
       className={styles.list}
       role="log"
       aria-label="消息"
-      onClick={() => chat.inputLogic.closeToolbox()}
+      onClick={() => chat.inputController.closeToolbox()}
     >
       <Virtualizer
         as={ListRows}

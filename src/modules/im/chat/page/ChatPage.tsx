@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import * as z from 'zod/mini'
 import { definePage, nav, OpenPage } from '@/platform/navigation'
 import { find, lazyPut, put, useController } from '@/platform/registry'
-import { ChatLogic } from '../ChatLogic'
+import { ChatController } from '../ChatController'
 import { ChatComposer } from '../input/ChatComposer'
 import { PinnedPopups } from '../pinned/PinnedPopups'
 import { ChatNotificationView } from '../rows/hints/ChatNotificationView'
@@ -13,7 +13,7 @@ import { ChatListView } from './ChatListView'
 import styles from './ChatPage.module.css'
 
 function ChatPage() {
-  const chat = useController(ChatLogic)
+  const chat = useController(ChatController)
   return (
     <div className={styles.page}>
       <ChatHeader chat={chat} />
@@ -24,15 +24,15 @@ function ChatPage() {
   )
 }
 
-const Bottom = observer(function Bottom({ chat }: { chat: ChatLogic }) {
+const Bottom = observer(function Bottom({ chat }: { chat: ChatController }) {
   return chat.selection.isOn ? <SelectionBar chat={chat} /> : <ChatComposer chat={chat} />
 })
 
-const Banners = observer(function Banners({ chat }: { chat: ChatLogic }) {
-  const { essence, groupLogic, conversationInfo } = chat
+const Banners = observer(function Banners({ chat }: { chat: ChatController }) {
+  const { essence, groupController, conversationInfo } = chat
   // What they lead to is for members.
-  if (groupLogic.isInvalidGroup) return null
-  const notification = groupLogic.groupInfo?.notification
+  if (groupController.isInvalidGroup) return null
+  const notification = groupController.groupInfo?.notification
   const { groupID } = conversationInfo
   return (
     <>
@@ -59,10 +59,10 @@ const HitShown = z.object({ isHitShown: z.boolean() })
 export default definePage<'/chat'>({
   bind({ conversationInfo, searchMessage }) {
     const page = find(OpenPage)
-    lazyPut(ChatLogic, () => {
-      const chat = new ChatLogic(conversationInfo, searchMessage)
+    lazyPut(ChatController, () => {
+      const chat = new ChatController(conversationInfo, searchMessage)
       // After a reload it goes on at its newest messages.
-      page.keep(chat.messageLogic, HitShown)
+      page.keep(chat.messageController, HitShown)
       return chat
     })
     put(PinnedPopups, new PinnedPopups())

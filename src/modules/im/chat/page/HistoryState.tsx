@@ -1,17 +1,21 @@
 import { observer } from 'mobx-react-lite'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
-import type { ChatMessageLogic } from '../messages/ChatMessageLogic'
+import type { ChatMessageController } from '../messages/ChatMessageController'
 import styles from './HistoryState.module.css'
 
 /** Above the oldest message: that older ones are on their way, or didn't come. It moves no message. */
-export const HistoryState = observer(function HistoryState({ logic }: { logic: ChatMessageLogic }) {
-  if (logic.hasLoadFailed)
+export const HistoryState = observer(function HistoryState({
+  controller,
+}: {
+  controller: ChatMessageController
+}) {
+  if (controller.hasLoadFailed)
     return (
-      <button type="button" className={styles.failed} onClick={() => logic.load()}>
+      <button type="button" className={styles.failed} onClick={() => controller.load()}>
         消息加载失败，点击重试
       </button>
     )
-  if (!logic.isLoadingOlder || logic.isInitialLoading) return null
+  if (!controller.isLoadingOlder || controller.isInitialLoading) return null
   return (
     <div className={styles.loading} role="status" aria-label="加载中">
       <ActivityIndicator />

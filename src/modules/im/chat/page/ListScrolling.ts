@@ -3,8 +3,8 @@ import type { VirtualizerHandle } from 'virtua'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { ListEnd, TOLERANCE_PX } from '@/platform/screen/ListEnd'
 import { px } from '@/platform/screen/px'
-import type { ChatLogic } from '../ChatLogic'
-import type { ChatMessageLogic, MessageListView } from '../messages/ChatMessageLogic'
+import type { ChatController } from '../ChatController'
+import type { ChatMessageController, MessageListView } from '../messages/ChatMessageController'
 
 /** Above the first message, in units of the design. */
 export const TOP_INSET = 10
@@ -12,28 +12,28 @@ export const TOP_INSET = 10
 const LOAD_AHEAD_PX = 800
 const GLIDE_MS = 400
 
-/** Holds the list at its newest end or where the user reads, and tells the logic what he sees. */
+/** Holds the list at its newest end or where the user reads, and tells the controller what he sees. */
 export class ListScrolling implements MessageListView {
   private scroller!: HTMLElement
   private list!: VirtualizerHandle
-  private readonly logic: ChatMessageLogic
+  private readonly controller: ChatMessageController
   private end!: ListEnd
   /** The message that the list is gliding to. */
   private target: string | null = null
 
   constructor(
-    private readonly chat: ChatLogic,
+    private readonly chat: ChatController,
     /** Whether the page is the one on the screen; observable. */
     private readonly isOnTop: () => boolean,
   ) {
-    this.logic = chat.messageLogic
+    this.controller = chat.messageController
   }
 
   attach(scroller: HTMLElement, list: VirtualizerHandle): () => void {
     this.scroller = scroller
     this.end = new ListEnd(scroller)
     this.list = list
-    this.logic.view = this
+    this.controller.view = this
     const life = new AbortController()
     const options = { signal: life.signal, passive: true }
     scroller.addEventListener('scroll', () => this.onScroll(), options)
@@ -44,13 +44,13 @@ export class ListScrolling implements MessageListView {
       options,
     )
     reaction(
-      () => this.logic.isHeld,
+      () => this.controller.isHeld,
       (isHeld) => isHeld || this.settle(),
       options,
     )
     return () => {
       life.abort()
-      this.logic.view = null
+      this.controller.view = null
     }
   }
 
@@ -66,9 +66,9 @@ export class ListScrolling implements MessageListView {
 
   /** Glides there, over the last part of a long way. Older messages may come in front meanwhile. */
   show(clientMsgID: string) {
-    const { list, scroller, logic } = this
+    const { list, scroller, controller } = this
     const way = () => {
-      const at = logic.messageList.all.findIndex((message) => message.clientMsgID === clientMsgID)
+      const at = controller.messageList.all.findIndex((message) => message.clientMsgID === clientMsgID)
       const middle = this.topOf(at) + list.getItemSize(at) / 2
       return middle - scroller.clientHeight / 2 - scroller.scrollTop
     }
@@ -76,20 +76,20 @@ export class ListScrolling implements MessageListView {
     const distance = Math.max(-longest, Math.min(way(), longest))
     const start = performance.now()
     const step = () => {
-      if (this.target !== clientMsgID || !logic.messageList.has(clientMsgID)) return
+      if (this.target !== clientMsgID || !controller.messageList.has(clientMsgID)) return
       const left = Math.max(0, 1 - (performance.now() - start) / GLIDE_MS)
       scroller.scrollTop += way() - distance * left ** 3
       if (left) requestAnimationFrame(step)
       else this.target = null
     }
-    logic.atNewest = false
+    controller.atNewest = false
     this.target = clientMsgID
     step()
   }
 
   /** After every change of the list or of its size. */
   settle() {
-    if (this.logic.atNewest && !this.logic.isHeld) this.toEnd()
+    if (this.controller.atNewest && !this.controller.isHeld) this.toEnd()
     this.look()
   }
 
@@ -104,33 +104,34 @@ export class ListScrolling implements MessageListView {
   /** Whoever reads needs neither keyboard nor panels. */
   private onDrag() {
     this.target = null
-    this.chat.inputLogic.inputCtrl.blur()
-    this.chat.inputLogic.closeToolbox()
+    this.chat.inputController.inputCtrl.blur()
+    this.chat.inputController.closeToolbox()
   }
 
   private onScroll() {
     const isAtEnd = this.end.isReached()
-    if (isAtEnd && !this.target) this.logic.reachNewest()
-    else if (isAtEnd === false) this.logic.atNewest = false
+    if (isAtEnd && !this.target) this.controller.reachNewest()
+    else if (isAtEnd === false) this.controller.atNewest = false
     this.look()
   }
 
   /** Reports the messages on the screen and fetches older ones in time. */
   private look() {
-    const { logic, list, scroller } = this
-    if (logic.isFirstLoad) return
+    const { controller, list, scroller } = this
+    if (controller.isFirstLoad) return
     const top = scroller.scrollTop
-    if (top < LOAD_AHEAD_PX && logic.hasMoreOlder && !logic.hasLoadFailed) void logic.loadOlder()
+    if (top < LOAD_AHEAD_PX && controller.hasMoreOlder && !controller.hasLoadFailed)
+      void controller.loadOlder()
     if (!this.isSeen) return
     const bottom = top + scroller.clientHeight
-    const { all } = logic.messageList
+    const { all } = controller.messageList
     for (let at = list.findItemIndex(top); at < all.length; at++) {
       const start = this.topOf(at)
       if (start >= bottom) break
       const end = start + list.getItemSize(at)
       const isWhole = start >= top - TOLERANCE_PX && end <= bottom + TOLERANCE_PX
       const fillsScreen = start <= top && end >= bottom
-      if (isWhole || fillsScreen) logic.markMessageAsRead(all[at]!)
+      if (isWhole || fillsScreen) controller.markMessageAsRead(all[at]!)
     }
   }
 }

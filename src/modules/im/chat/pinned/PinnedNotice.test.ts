@@ -4,7 +4,7 @@ import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/x_app_design/overlay/feedback'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 
 const [ming, hong, gang] = ['1001', '1002', '1003']
 const HIKING = { groupID: '1680000001' }
@@ -20,11 +20,11 @@ async function enter(userID: string) {
 }
 async function open() {
   const chat = await openChat(HIKING)
-  await when(() => chat.groupLogic.ownerAndAdmin.length > 0)
+  await when(() => chat.groupController.ownerAndAdmin.length > 0)
   return chat
 }
-const shown = ({ pinned }: ChatLogic) => pinned.popup?.text
-const pin = async (chat: ChatLogic, text: string) => {
+const shown = ({ pinned }: ChatController) => pinned.popup?.text
+const pin = async (chat: ChatController, text: string) => {
   const message = await phone.createTextMessage(text)
   await chat.pinned.setGroupPinnedFromMessage(message)
 }

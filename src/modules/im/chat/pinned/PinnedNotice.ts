@@ -11,7 +11,7 @@ import { MessageStatus } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import type { Lifecycle } from '@/platform/registry'
 import { toast } from '@/x_app_design/overlay/feedback'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 
 const Payload = z.object({ customType: z.literal(CustomType.pinned), text: id, setAt: id, pinId: id })
 const PAGE_SIZE = 200
@@ -21,13 +21,13 @@ export class PinnedNotice implements Lifecycle {
   /** What the user has yet to read. */
   @observableRef accessor popup: GroupPinnedMessage | null = null
 
-  constructor(private readonly chat: ChatLogic) {}
+  constructor(private readonly chat: ChatController) {}
 
   onInit() {
-    const { isGroupChat, messageLogic, groupLogic, signal } = this.chat
+    const { isGroupChat, messageController, groupController, signal } = this.chat
     if (!isGroupChat) return
     when(
-      () => !messageLogic.isFirstLoad && groupLogic.ownerAndAdmin.length > 0,
+      () => !messageController.isFirstLoad && groupController.ownerAndAdmin.length > 0,
       () => this.recall().catch((error) => console.warn('Looking for what stands on top of a group:', error)),
       { signal },
     )
@@ -109,7 +109,7 @@ export class PinnedNotice implements Lifecycle {
   private pinOf(message: Message): GroupPinnedMessage | undefined {
     const { data } = z.safeParse(Payload, parseCustomMessage(message))
     if (!data?.text || !data.setAt || message.status !== MessageStatus.sent) return
-    if (!this.chat.groupLogic.ownerAndAdmin.some(({ userID }) => userID === message.sendID)) return
+    if (!this.chat.groupController.ownerAndAdmin.some(({ userID }) => userID === message.sendID)) return
     return { text: data.text, dateStr: data.setAt, pinId: data.pinId || message.clientMsgID }
   }
 }

@@ -4,7 +4,7 @@ import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import close from '@/x_app_design/pictures/close_org_white.svg'
-import { ChatLogic } from '../ChatLogic'
+import { ChatController } from '../ChatController'
 import type { PinnedNotice } from './PinnedNotice'
 import styles from './PinnedPopups.module.css'
 import top from './pictures/chat_pinned_top_bk.svg'
@@ -12,7 +12,7 @@ import top from './pictures/chat_pinned_top_bk.svg'
 /** Shows what stands on top of a group as soon as nothing else lies over its chat. */
 export class PinnedPopups implements Lifecycle {
   private readonly page = find(OpenPage)
-  private readonly pinned = find(ChatLogic).pinned
+  private readonly pinned = find(ChatController).pinned
 
   onInit() {
     this.follow().catch(() => {

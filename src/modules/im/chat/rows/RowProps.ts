@@ -1,8 +1,8 @@
 import type { Message } from '@/platform/im_engine/records'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 
 /** All that a row and the views in it are given. */
 export interface RowProps {
-  chat: ChatLogic
+  chat: ChatController
   message: Message
 }

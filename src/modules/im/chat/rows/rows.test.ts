@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { clockDuration } from '@/im_common/time/clockDuration'
 import { conversationInfoSchema, type Message, messageSchema } from '@/platform/im_engine/records'
-import { ChatLogic } from '../ChatLogic'
+import { ChatController } from '../ChatController'
 import { contentOf } from './contentOf'
 import { customHint } from './hints/customHint'
 import { pictureBox } from './media/pictureBox'
@@ -90,6 +90,6 @@ it.each([
   ['an unnamed new administrator', { customType: 1505 }, '已将某人添加为管理员'],
   ['a call’s signal', { customType: 200 }, null],
 ])('tells of %s', (_, payload, text, sendID = '1002') => {
-  const chat = new ChatLogic(conversationInfoSchema.parse({ conversationType: 1, showName: '小刚' }))
+  const chat = new ChatController(conversationInfoSchema.parse({ conversationType: 1, showName: '小刚' }))
   expect(customHint({ chat, message: custom(payload, { sendID }) })).toBe(text)
 })

@@ -6,11 +6,11 @@ import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { nav, route } from '@/platform/navigation'
 import { feedback } from '@/x_app_design/overlay/feedback'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 
 const HIKING = { groupID: '1680000001' }
 let hong: ImDevice
-let chat: ChatLogic
+let chat: ChatController
 
 beforeEach(async () => {
   const ming = await ownDevice()

@@ -3,7 +3,7 @@ import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/c
 import type { Message } from '@/platform/im_engine/records'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { forwardMessages } from '../actions/forwardMessages'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 
 const MAX_SELECTED = 100
 
@@ -12,7 +12,7 @@ export class ChatSelection {
   @observable accessor isOn = false
   private readonly ids = observable.set<string>()
 
-  constructor(private readonly chat: ChatLogic) {}
+  constructor(private readonly chat: ChatController) {}
 
   /** In their order in the chat, without those taken back since. */
   @computed get messages(): Message[] {
@@ -24,8 +24,8 @@ export class ChatSelection {
   }
 
   enter(message: Message) {
-    this.chat.inputLogic.inputCtrl.blur()
-    this.chat.inputLogic.closeToolbox()
+    this.chat.inputController.inputCtrl.blur()
+    this.chat.inputController.closeToolbox()
     this.isOn = true
     this.toggle(message)
   }

@@ -2,11 +2,11 @@ import { Forward } from 'lucide-react'
 import { useHeldBack } from '@/platform/navigation'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 import styles from './SelectionBar.module.css'
 
 /** In the composer's place while messages are picked out. */
-export function SelectionBar({ chat: { selection } }: { chat: ChatLogic }) {
+export function SelectionBar({ chat: { selection } }: { chat: ChatController }) {
   useHeldBack(() => selection.exit())
   return (
     <div className={styles.bar}>

@@ -4,7 +4,7 @@ import { permissions } from '@/platform/permissions'
 import type { Recording } from '@/platform/recorder/Recording'
 import { px } from '@/platform/screen/px'
 import { toast } from '@/x_app_design/overlay/feedback'
-import type { ChatLogic } from '../ChatLogic'
+import type { ChatController } from '../ChatController'
 import { HoldToTalkOverlay } from './HoldToTalkOverlay'
 import { showVoiceText } from './showVoiceText'
 import { type Place, VoiceHold, type VoiceRecordZone } from './VoiceHold'
@@ -19,7 +19,7 @@ const SHORTEST_SECONDS = 2
 export class HoldToTalk {
   readonly hold: VoiceHold
 
-  constructor(private readonly chat: ChatLogic) {
+  constructor(private readonly chat: ChatController) {
     this.hold = new VoiceHold({
       signal: chat.signal,
       overlay: (hold) => <HoldToTalkOverlay hold={hold} />,
@@ -40,11 +40,11 @@ export class HoldToTalk {
     const file = await recording.toFile().catch((error) => console.warn('Writing a voice:', error))
     if (!file) return toast(tryAgainText)
     const path = localFiles.pathOf(file)
-    const { inputLogic, voiceText } = this.chat
+    const { inputController, voiceText } = this.chat
     const answer = zone === 'send' ? 'voice' : await showVoiceText(voiceText.voiceToText(path))
-    if (answer === 'voice') await inputLogic.sendVoiceMsg(seconds, path)
+    if (answer === 'voice') await inputController.sendVoiceMsg(seconds, path)
     else localFiles.release(path)
-    if (typeof answer === 'object') await inputLogic.sendTextMsg(answer.text)
+    if (typeof answer === 'object') await inputController.sendTextMsg(answer.text)
   }
 }
 

@@ -8,18 +8,18 @@ import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { AddContactsBySearchLogic } from './AddContactsBySearchLogic'
+import { AddContactsBySearchController } from './AddContactsBySearchController'
 import styles from './AddContactsBySearchPage.module.css'
 
 const AddContactsBySearchPage = observer(function AddContactsBySearchPage() {
-  const logic = useController(AddContactsBySearchLogic)
-  const { isSearchUser } = logic
+  const controller = useController(AddContactsBySearchController)
+  const { isSearchUser } = controller
   const search = (
     <div className={styles.search}>
       <SearchBox
-        value={logic.text}
-        onChange={(text) => logic.setText(text)}
-        onSearch={() => logic.search()}
+        value={controller.text}
+        onChange={(text) => controller.setText(text)}
+        onSearch={() => controller.search()}
         onScan={() => openQrScanner()}
         hint={isSearchUser ? '搜索手机号' : StrRes.searchIDAddGroup}
         autoFocus
@@ -30,37 +30,37 @@ const AddContactsBySearchPage = observer(function AddContactsBySearchPage() {
     <PageFrame
       appBar={<XCustomAppBar title={isSearchUser ? StrRes.addFriend : StrRes.addGroup} bottom={search} />}
       padding={0}
-      paging={isSearchUser ? logic.users : undefined}
+      paging={isSearchUser ? controller.users : undefined}
       onRefresh={null}
       look="messaging"
     >
-      {isSearchUser ? <Users logic={logic} /> : <Groups logic={logic} />}
+      {isSearchUser ? <Users controller={controller} /> : <Groups controller={controller} />}
     </PageFrame>
   )
 })
 
 interface Props {
-  logic: AddContactsBySearchLogic
+  controller: AddContactsBySearchController
 }
 
-const Users = observer(function Users({ logic }: Props) {
-  if (logic.users.isEmpty) return <p className={styles.none}>{StrRes.noFoundUser}</p>
-  return logic.users.items.map((user) => {
+const Users = observer(function Users({ controller }: Props) {
+  if (controller.users.isEmpty) return <p className={styles.none}>{StrRes.noFoundUser}</p>
+  return controller.users.items.map((user) => {
     const { userID, nickname, faceURL } = user
     return (
       <Result
         key={userID}
         faceURL={faceURL}
-        title={logic.titleOf(user)}
+        title={controller.titleOf(user)}
         onPress={() => nav.to('/user_profile_panel', { userID, nickname, faceURL })}
       />
     )
   })
 })
 
-const Groups = observer(function Groups({ logic }: Props) {
-  if (logic.groups.isEmpty) return <p className={styles.none}>{StrRes.noFoundGroup}</p>
-  return logic.groups.items.map(({ groupID, groupName, faceURL }) => (
+const Groups = observer(function Groups({ controller }: Props) {
+  if (controller.groups.isEmpty) return <p className={styles.none}>{StrRes.noFoundGroup}</p>
+  return controller.groups.items.map(({ groupID, groupName, faceURL }) => (
     <Result
       key={groupID}
       isGroup
@@ -86,6 +86,7 @@ const Result = ({ title, faceURL, isGroup, onPress }: ResultProps) => (
 )
 
 export default definePage<'/add_contacts_by_search'>({
-  bind: ({ searchType }) => lazyPut(AddContactsBySearchLogic, () => new AddContactsBySearchLogic(searchType)),
+  bind: ({ searchType }) =>
+    lazyPut(AddContactsBySearchController, () => new AddContactsBySearchController(searchType)),
   view: AddContactsBySearchPage,
 })

@@ -3,22 +3,22 @@ import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { BlacklistLogic } from './BlacklistLogic'
+import { BlacklistController } from './BlacklistController'
 import { BlockedPeople } from './BlockedPeople'
 
 const BlacklistPage = observer(function BlacklistPage() {
-  const logic = useController(BlacklistLogic)
+  const controller = useController(BlacklistController)
   return (
     <PageFrame title={StrRes.blacklist} padding={0}>
-      {logic.blacklist && (
+      {controller.blacklist && (
         <BlockedPeople
-          people={logic.blacklist}
+          people={controller.blacklist}
           emptyText={StrRes.blacklistEmpty}
-          onRemove={(blocked) => logic.removeFromBlacklist(blocked)}
+          onRemove={(blocked) => controller.removeFromBlacklist(blocked)}
         />
       )}
     </PageFrame>
   )
 })
 
-export default definePage({ bind: () => lazyPut(BlacklistLogic), view: BlacklistPage })
+export default definePage({ bind: () => lazyPut(BlacklistController), view: BlacklistPage })

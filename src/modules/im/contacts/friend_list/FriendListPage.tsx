@@ -5,11 +5,11 @@ import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ContactRow } from '../views/ContactRow'
-import { FriendListLogic } from './FriendListLogic'
+import { FriendListController } from './FriendListController'
 import { openFriend } from './openFriend'
 
 const FriendListPage = observer(function FriendListPage() {
-  const { friendList } = useController(FriendListLogic)
+  const { friendList } = useController(FriendListController)
   return (
     <PageFrame title={StrRes.myFriend} padding={0}>
       <WrapAzListView people={friendList}>
@@ -19,4 +19,4 @@ const FriendListPage = observer(function FriendListPage() {
   )
 })
 
-export default definePage({ bind: () => lazyPut(FriendListLogic), view: FriendListPage })
+export default definePage({ bind: () => lazyPut(FriendListController), view: FriendListPage })

@@ -9,13 +9,13 @@ import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ApplicationRow } from '../../applications/ApplicationRow'
-import { FriendRequestsLogic } from './FriendRequestsLogic'
+import { FriendRequestsController } from './FriendRequestsController'
 import { friendApplicationKey } from './friendApplicationKey'
 import { otherParty } from './otherParty'
 import { sentReplies } from './sentReplies'
 
 const FriendRequestsPage = observer(function FriendRequestsPage() {
-  const { applications } = useController(FriendRequestsLogic)
+  const { applications } = useController(FriendRequestsController)
   return (
     <PageFrame
       title={StrRes.newFriend}
@@ -58,4 +58,4 @@ const Request = observer(function Request({ application }: { application: Friend
   )
 })
 
-export default definePage({ bind: () => lazyPut(FriendRequestsLogic), view: FriendRequestsPage })
+export default definePage({ bind: () => lazyPut(FriendRequestsController), view: FriendRequestsPage })

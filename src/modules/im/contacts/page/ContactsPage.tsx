@@ -6,14 +6,14 @@ import { lazyPut, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { FriendListLogic } from '../friend_list/FriendListLogic'
+import { FriendListController } from '../friend_list/FriendListController'
 import { openFriend } from '../friend_list/openFriend'
 import { ContactRow } from '../views/ContactRow'
 import { ContactsHeader } from './ContactsHeader'
 import styles from './ContactsPage.module.css'
 
 const ContactsPage = observer(function ContactsPage() {
-  const { friendList } = useController(FriendListLogic)
+  const { friendList } = useController(FriendListController)
   const add = (
     <button
       type="button"
@@ -33,4 +33,4 @@ const ContactsPage = observer(function ContactsPage() {
   )
 })
 
-export default definePage({ bind: () => lazyPut(FriendListLogic), view: ContactsPage })
+export default definePage({ bind: () => lazyPut(FriendListController), view: ContactsPage })

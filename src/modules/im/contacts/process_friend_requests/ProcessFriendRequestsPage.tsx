@@ -4,18 +4,18 @@ import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ApplicationCard } from '../../applications/ApplicationCard'
-import { ProcessFriendRequestsLogic } from './ProcessFriendRequestsLogic'
+import { ProcessFriendRequestsController } from './ProcessFriendRequestsController'
 import styles from './ProcessFriendRequestsPage.module.css'
 import { ReplyInputDialog } from './ReplyInputDialog'
 
 const ProcessFriendRequestsPage = observer(function ProcessFriendRequestsPage() {
-  const logic = useController(ProcessFriendRequestsLogic)
-  const { isSent, nickname, faceURL } = logic.partner
+  const controller = useController(ProcessFriendRequestsController)
+  const { isSent, nickname, faceURL } = controller.partner
   return (
     <PageFrame
       title={isSent ? StrRes.waitingForVerification : StrRes.newFriend}
       padding={[10, 0, 0, 0]}
-      onRefresh={() => logic.loadThread()}
+      onRefresh={() => controller.loadThread()}
       look="messaging"
     >
       <ApplicationCard
@@ -25,30 +25,30 @@ const ProcessFriendRequestsPage = observer(function ProcessFriendRequestsPage() 
           isSent
             ? undefined
             : {
-                onReject: () => logic.refuseFriendApplication(),
-                onAccept: () => logic.acceptFriendApplication(),
+                onReject: () => controller.refuseFriendApplication(),
+                onAccept: () => controller.acceptFriendApplication(),
               }
         }
       >
-        {logic.hasMessages && <Thread logic={logic} />}
+        {controller.hasMessages && <Thread controller={controller} />}
       </ApplicationCard>
     </PageFrame>
   )
 })
 
-const Thread = observer(function Thread({ logic }: { logic: ProcessFriendRequestsLogic }) {
+const Thread = observer(function Thread({ controller }: { controller: ProcessFriendRequestsController }) {
   const reply = async () => {
-    const text = await ReplyInputDialog.show(logic.unsentReply)
-    if (text !== undefined) await logic.sendReply(text)
+    const text = await ReplyInputDialog.show(controller.unsentReply)
+    if (text !== undefined) await controller.sendReply(text)
   }
   return (
     <div className={styles.thread}>
-      {logic.messages.map(({ userId, msg }, at) => (
+      {controller.messages.map(({ userId, msg }, at) => (
         <p key={at}>
-          {logic.nameOf(userId)}:{msg}
+          {controller.nameOf(userId)}:{msg}
         </p>
       ))}
-      {logic.mayReply && (
+      {controller.mayReply && (
         <button type="button" onClick={reply}>
           回复
         </button>
@@ -59,6 +59,6 @@ const Thread = observer(function Thread({ logic }: { logic: ProcessFriendRequest
 
 export default definePage<'/process_friend_requests'>({
   bind: ({ applicationInfo }) =>
-    lazyPut(ProcessFriendRequestsLogic, () => new ProcessFriendRequestsLogic(applicationInfo)),
+    lazyPut(ProcessFriendRequestsController, () => new ProcessFriendRequestsController(applicationInfo)),
   view: ProcessFriendRequestsPage,
 })

@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
 import { ContactRow } from '../views/ContactRow'
-import type { Choice, SelectContactsLogic } from './SelectContactsLogic'
+import type { Choice, SelectContactsController } from './SelectContactsController'
 
 interface Props {
-  picker: SelectContactsLogic
+  picker: SelectContactsController
   choice: Choice
   /** In place of the name. */
   label?: ReactNode

@@ -8,10 +8,10 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
-import { FriendListLogic } from '../friend_list/FriendListLogic'
+import { FriendListController } from '../friend_list/FriendListController'
 import { ChosenStrip } from '../views/ChosenStrip'
 import { ChoiceRow } from './ChoiceRow'
-import { SelectContactsLogic } from './SelectContactsLogic'
+import { SelectContactsController } from './SelectContactsController'
 import styles from './SelectContactsPage.module.css'
 
 /** The page's title and the text of its button. */
@@ -22,16 +22,16 @@ const texts = (count: number): Record<SelectContactsArgs['action'], [title: stri
 })
 
 const SelectContactsPage = observer(function SelectContactsPage() {
-  const logic = useController(SelectContactsLogic)
+  const controller = useController(SelectContactsController)
   const list = useRef<HTMLDivElement>(null)
-  const count = logic.checkedList.length
-  const [title, button] = texts(count)[logic.action]
+  const count = controller.checkedList.length
+  const [title, button] = texts(count)[controller.action]
   const confirm = (
     <XTagLabel
       background="var(--color-brand)"
       color="#fff"
       className={styles.confirm}
-      onPress={() => logic.confirm()}
+      onPress={() => controller.confirm()}
     >
       {button}
     </XTagLabel>
@@ -46,8 +46,8 @@ const SelectContactsPage = observer(function SelectContactsPage() {
             count > 0 && (
               <ChosenStrip
                 list={list}
-                chosen={logic.checkedList.map((row) => ({ ...row, key: row.userID }))}
-                onRemove={(at) => logic.onTap(logic.checkedList[at]!)}
+                chosen={controller.checkedList.map((row) => ({ ...row, key: row.userID }))}
+                onRemove={(at) => controller.onTap(controller.checkedList[at]!)}
               />
             )
           }
@@ -57,8 +57,8 @@ const SelectContactsPage = observer(function SelectContactsPage() {
       scrollerRef={list}
     >
       <h2 className={styles.friends}>{StrRes.myFriend}</h2>
-      <LongList items={logic.rows}>
-        {(row) => <ChoiceRow key={row.userID} picker={logic} choice={row} />}
+      <LongList items={controller.rows}>
+        {(row) => <ChoiceRow key={row.userID} picker={controller} choice={row} />}
       </LongList>
     </PageFrame>
   )
@@ -66,8 +66,8 @@ const SelectContactsPage = observer(function SelectContactsPage() {
 
 export default definePage<'/select_contacts'>({
   bind: (args) => {
-    lazyPut(FriendListLogic)
-    lazyPut(SelectContactsLogic, () => new SelectContactsLogic(args))
+    lazyPut(FriendListController)
+    lazyPut(SelectContactsController, () => new SelectContactsController(args))
   },
   view: SelectContactsPage,
 })

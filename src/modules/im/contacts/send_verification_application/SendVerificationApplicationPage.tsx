@@ -5,24 +5,24 @@ import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { useComposedText } from '@/x_app_design/form/useComposedText'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { SendVerificationApplicationLogic } from './SendVerificationApplicationLogic'
+import { SendVerificationApplicationController } from './SendVerificationApplicationController'
 import styles from './SendVerificationApplicationPage.module.css'
 
 const MAX_LENGTH = 20
 
 const SendVerificationApplicationPage = observer(function SendVerificationApplicationPage() {
-  const logic = useController(SendVerificationApplicationLogic)
-  const { isForGroup } = logic
+  const controller = useController(SendVerificationApplicationController)
+  const { isForGroup } = controller
   const message = useComposedText(
-    logic.text,
+    controller.text,
     (text) => {
-      logic.text = text
+      controller.text = text
     },
     MAX_LENGTH,
   )
   const hint = isForGroup ? StrRes.sendEnterGroupApplication : StrRes.sendToBeFriendApplication
   const send = (
-    <button type="button" className={styles.send} onClick={() => logic.send()}>
+    <button type="button" className={styles.send} onClick={() => controller.send()}>
       {StrRes.send}
     </button>
   )
@@ -44,6 +44,6 @@ const SendVerificationApplicationPage = observer(function SendVerificationApplic
 
 export default definePage<'/send_verification_application'>({
   bind: (target) =>
-    lazyPut(SendVerificationApplicationLogic, () => new SendVerificationApplicationLogic(target)),
+    lazyPut(SendVerificationApplicationController, () => new SendVerificationApplicationController(target)),
   view: SendVerificationApplicationPage,
 })

@@ -8,14 +8,14 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { FavoriteFile } from '../views/FavoriteFile'
 import { FavoriteThumbnail } from '../views/FavoriteThumbnail'
 import { FavoriteVoiceBubble } from '../views/FavoriteVoiceBubble'
-import { FavoriteDetailLogic } from './FavoriteDetailLogic'
+import { FavoriteDetailController } from './FavoriteDetailController'
 import styles from './FavoriteDetailPage.module.css'
 
 function FavoriteDetailPage() {
-  const logic = useController(FavoriteDetailLogic)
-  const { senderName, senderInitial, senderFaceUrl, timeLabel } = logic.item
+  const controller = useController(FavoriteDetailController)
+  const { senderName, senderInitial, senderFaceUrl, timeLabel } = controller.item
   const more = (
-    <button type="button" className={styles.more} aria-label="更多" onClick={() => logic.openActions()}>
+    <button type="button" className={styles.more} aria-label="更多" onClick={() => controller.openActions()}>
       <Icon of={Ellipsis} />
     </button>
   )
@@ -32,18 +32,23 @@ function FavoriteDetailPage() {
           <time>{timeLabel}</time>
         </div>
       </header>
-      <Content logic={logic} />
+      <Content controller={controller} />
     </PageFrame>
   )
 }
 
-function Content({ logic }: { logic: FavoriteDetailLogic }) {
-  const { item } = logic
+function Content({ controller }: { controller: FavoriteDetailController }) {
+  const { item } = controller
   switch (item.contentType) {
     case 'image':
     case 'video':
       return (
-        <button type="button" className={styles.open} aria-label="查看" onClick={() => logic.openMedia()}>
+        <button
+          type="button"
+          className={styles.open}
+          aria-label="查看"
+          onClick={() => controller.openMedia()}
+        >
           <FavoriteThumbnail item={item} heroTag={item.id} className={styles.media} />
         </button>
       )
@@ -51,7 +56,7 @@ function Content({ logic }: { logic: FavoriteDetailLogic }) {
       return <FavoriteVoiceBubble item={item} />
     case 'file':
       return (
-        <button type="button" className={styles.open} onClick={() => logic.openFile()}>
+        <button type="button" className={styles.open} onClick={() => controller.openFile()}>
           <FavoriteFile item={item} />
         </button>
       )
@@ -62,6 +67,6 @@ function Content({ logic }: { logic: FavoriteDetailLogic }) {
 
 export default definePage<'/chat/favorite_detail'>({
   bind: ({ item, isFeatured = false }) =>
-    lazyPut(FavoriteDetailLogic, () => new FavoriteDetailLogic(item, isFeatured)),
+    lazyPut(FavoriteDetailController, () => new FavoriteDetailController(item, isFeatured)),
   view: FavoriteDetailPage,
 })

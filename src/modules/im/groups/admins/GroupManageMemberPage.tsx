@@ -9,15 +9,15 @@ import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { MemberRow } from '../views/MemberRow'
 import { SetupRow } from '../views/SetupRow'
-import { GroupManageMemberLogic } from './GroupManageMemberLogic'
+import { GroupManageMemberController } from './GroupManageMemberController'
 import styles from './GroupManageMemberPage.module.css'
 
 const GroupManageMemberPage = observer(function GroupManageMemberPage() {
-  const logic = useController(GroupManageMemberLogic)
-  const { groupID } = logic
+  const controller = useController(GroupManageMemberController)
+  const { groupID } = controller
   return (
     <PageFrame title={StrRes.groupAdmin} padding={0}>
-      {logic.canAddAdmin && (
+      {controller.canAddAdmin && (
         <div className={styles.add}>
           <SetupRow
             title="添加管理员"
@@ -26,7 +26,7 @@ const GroupManageMemberPage = observer(function GroupManageMemberPage() {
           />
         </div>
       )}
-      <LoadedView of={logic.members} waiting={<ListSkeleton rows={3} />}>
+      <LoadedView of={controller.members} waiting={<ListSkeleton rows={3} />}>
         {(members) => members.map((member) => <Manager key={member.userID} member={member} />)}
       </LoadedView>
     </PageFrame>
@@ -34,7 +34,7 @@ const GroupManageMemberPage = observer(function GroupManageMemberPage() {
 })
 
 function Manager({ member }: { member: GroupMembersInfo }) {
-  const logic = useController(GroupManageMemberLogic)
+  const controller = useController(GroupManageMemberController)
   const { userID, nickname, faceURL, groupID, roleLevel } = member
   return (
     <MemberRow
@@ -42,7 +42,7 @@ function Manager({ member }: { member: GroupMembersInfo }) {
       onPress={() => nav.to('/user_profile_panel', { userID, nickname, faceURL, groupID })}
     >
       {roleLevel < Role.owner && (
-        <button type="button" className={styles.remove} onClick={() => logic.removeAdmin(member)}>
+        <button type="button" className={styles.remove} onClick={() => controller.removeAdmin(member)}>
           {StrRes.remove}
         </button>
       )}
@@ -51,6 +51,6 @@ function Manager({ member }: { member: GroupMembersInfo }) {
 }
 
 export default definePage<'/group_manage_member'>({
-  bind: (args) => lazyPut(GroupManageMemberLogic, () => new GroupManageMemberLogic(args)),
+  bind: (args) => lazyPut(GroupManageMemberController, () => new GroupManageMemberController(args)),
   view: GroupManageMemberPage,
 })

@@ -9,26 +9,28 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { useNameText } from '../useNameText'
-import { CreateGroupLogic } from './CreateGroupLogic'
+import { CreateGroupController } from './CreateGroupController'
 import styles from './CreateGroupPage.module.css'
 
 const SHOWN_MEMBERS = 8
 
 const CreateGroupPage = observer(function CreateGroupPage() {
-  const logic = useController(CreateGroupLogic)
-  const { memberList } = logic
+  const controller = useController(CreateGroupController)
+  const { memberList } = controller
   return (
     <PageFrame
       title={StrRes.createGroup}
       background="var(--im-page)"
       padding={10}
       footer={
-        <XGradientButton onPress={() => logic.completeCreation()}>{StrRes.completeCreation}</XGradientButton>
+        <XGradientButton onPress={() => controller.completeCreation()}>
+          {StrRes.completeCreation}
+        </XGradientButton>
       }
     >
       <section className={styles.name}>
-        <Avatar logic={logic} />
-        <NameField logic={logic} />
+        <Avatar controller={controller} />
+        <NameField controller={controller} />
       </section>
       <section className={styles.members}>
         <h2>
@@ -49,30 +51,34 @@ const CreateGroupPage = observer(function CreateGroupPage() {
 })
 
 interface Props {
-  logic: CreateGroupLogic
+  controller: CreateGroupController
 }
 
-const Avatar = observer(function Avatar({ logic }: Props) {
+const Avatar = observer(function Avatar({ controller }: Props) {
   return (
     <button
       type="button"
       className={styles.avatar}
       aria-label={StrRes.avatar}
-      onClick={() => logic.selectAvatar()}
+      onClick={() => controller.selectAvatar()}
     >
-      {logic.faceURL ? <AvatarView url={logic.faceURL} isGroup size={48} /> : <Icon of={Camera} size={24} />}
+      {controller.faceURL ? (
+        <AvatarView url={controller.faceURL} isGroup size={48} />
+      ) : (
+        <Icon of={Camera} size={24} />
+      )}
     </button>
   )
 })
 
-const NameField = observer(function NameField({ logic }: Props) {
-  const text = useNameText(logic)
+const NameField = observer(function NameField({ controller }: Props) {
+  const text = useNameText(controller)
   return (
     <input {...text} placeholder={StrRes.plsEnterGroupNameHint} aria-label={StrRes.groupName} autoFocus />
   )
 })
 
 export default definePage<'/create_group'>({
-  bind: (args) => lazyPut(CreateGroupLogic, () => new CreateGroupLogic(args)),
+  bind: (args) => lazyPut(CreateGroupController, () => new CreateGroupController(args)),
   view: CreateGroupPage,
 })

@@ -9,19 +9,19 @@ import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { useNameText } from '../useNameText'
-import { EditGroupNameLogic } from './EditGroupNameLogic'
+import { EditGroupNameController } from './EditGroupNameController'
 import styles from './EditGroupNamePage.module.css'
 
 const EditGroupNamePage = observer(function EditGroupNamePage() {
-  const logic = useController(EditGroupNameLogic)
-  const { isOfGroup, faceURL, name } = logic
+  const controller = useController(EditGroupNameController)
+  const { isOfGroup, faceURL, name } = controller
   const title = isOfGroup ? StrRes.groupName : '我在群里的昵称'
   return (
     <PageFrame
       appBar={<XCustomAppBar title={title} background="#fff" />}
       background="#fff"
       padding={[0, 15, 0, 15]}
-      footer={<XGradientButton onPress={() => logic.save()}>确定</XGradientButton>}
+      footer={<XGradientButton onPress={() => controller.save()}>确定</XGradientButton>}
     >
       <div className={styles.content}>
         <AvatarView
@@ -29,27 +29,27 @@ const EditGroupNamePage = observer(function EditGroupNamePage() {
           nickname={name}
           isGroup={isOfGroup}
           size={80}
-          onPress={isOfGroup ? () => logic.selectAvatar() : undefined}
+          onPress={isOfGroup ? () => controller.selectAvatar() : undefined}
         />
         <p>{isOfGroup ? '点击头像修改群头像' : '昵称修改后，只会在此群内显示，群内成员都可以看见'}</p>
-        <NameField logic={logic} label={title} />
+        <NameField controller={controller} label={title} />
       </div>
     </PageFrame>
   )
 })
 
 const NameField = observer(function NameField({
-  logic,
+  controller,
   label,
 }: {
-  logic: EditGroupNameLogic
+  controller: EditGroupNameController
   label: string
 }) {
-  const text = useNameText(logic)
+  const text = useNameText(controller)
   return (
     <div className={styles.field}>
       <input {...text} placeholder="请输入昵称" aria-label={label} autoFocus />
-      <button type="button" aria-label="清空" onClick={() => (logic.name = '')}>
+      <button type="button" aria-label="清空" onClick={() => (controller.name = '')}>
         <Icon of={X} size={10} weight={3} />
       </button>
     </div>
@@ -57,6 +57,6 @@ const NameField = observer(function NameField({
 })
 
 export default definePage<'/edit_group_name'>({
-  bind: (args) => lazyPut(EditGroupNameLogic, () => new EditGroupNameLogic(args)),
+  bind: (args) => lazyPut(EditGroupNameController, () => new EditGroupNameController(args)),
   view: EditGroupNamePage,
 })

@@ -5,18 +5,18 @@ import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { BlockedPeople } from '../../contacts/blacklist/BlockedPeople'
-import { GroupBlacklistLogic } from './GroupBlacklistLogic'
+import { GroupBlacklistController } from './GroupBlacklistController'
 
 const GroupBlacklistPage = observer(function GroupBlacklistPage() {
-  const logic = useController(GroupBlacklistLogic)
+  const controller = useController(GroupBlacklistController)
   return (
-    <PageFrame title="群黑名单" padding={0} paging={logic.blacklist} look="messaging">
-      <LoadedView of={logic.blacklist} waiting={<ListSkeleton />}>
+    <PageFrame title="群黑名单" padding={0} paging={controller.blacklist} look="messaging">
+      <LoadedView of={controller.blacklist} waiting={<ListSkeleton />}>
         {(people) => (
           <BlockedPeople
             people={people}
             emptyText="暂无黑名单成员"
-            onRemove={(blocked) => logic.removeFromBlacklist(blocked)}
+            onRemove={(blocked) => controller.removeFromBlacklist(blocked)}
           />
         )}
       </LoadedView>
@@ -25,6 +25,6 @@ const GroupBlacklistPage = observer(function GroupBlacklistPage() {
 })
 
 export default definePage<'/group_blacklist'>({
-  bind: (args) => lazyPut(GroupBlacklistLogic, () => new GroupBlacklistLogic(args)),
+  bind: (args) => lazyPut(GroupBlacklistController, () => new GroupBlacklistController(args)),
   view: GroupBlacklistPage,
 })

@@ -11,25 +11,25 @@ import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ContactRow } from '../../contacts/views/ContactRow'
-import { GroupListLogic } from './GroupListLogic'
+import { GroupListController } from './GroupListController'
 import styles from './GroupListPage.module.css'
 
 const GroupListPage = observer(function GroupListPage() {
-  const logic = useController(GroupListLogic)
+  const controller = useController(GroupListController)
   const switchTab = (index: number) => {
-    logic.index = index
+    controller.index = index
   }
   const labels = [StrRes.iCreatedGroup, StrRes.iJoinedGroup]
-  const tabs = <CustomTabBar labels={labels} index={logic.index} onTabChanged={switchTab} />
+  const tabs = <CustomTabBar labels={labels} index={controller.index} onTabChanged={switchTab} />
   return (
     <PageFrame
       appBar={<XCustomAppBar title={StrRes.myGroup} background="#fff" bottom={tabs} />}
       background="var(--im-page)"
       padding={0}
     >
-      <Pager keeps count={2} index={logic.index} onChange={switchTab}>
+      <Pager keeps count={2} index={controller.index} onChange={switchTab}>
         {(index) => (
-          <RefreshView paging={logic.groups} look="messaging">
+          <RefreshView paging={controller.groups} look="messaging">
             <Groups isOwn={index === 0} />
           </RefreshView>
         )}
@@ -39,10 +39,10 @@ const GroupListPage = observer(function GroupListPage() {
 })
 
 const Groups = observer(function Groups({ isOwn }: { isOwn: boolean }) {
-  const logic = useController(GroupListLogic)
+  const controller = useController(GroupListController)
   return (
-    <LongList items={isOwn ? logic.iCreatedList : logic.iJoinedList}>
-      {(group) => <Group key={group.groupID} group={group} onPress={() => logic.toGroupChat(group)} />}
+    <LongList items={isOwn ? controller.iCreatedList : controller.iJoinedList}>
+      {(group) => <Group key={group.groupID} group={group} onPress={() => controller.toGroupChat(group)} />}
     </LongList>
   )
 })
@@ -61,4 +61,4 @@ const Group = ({ group, onPress }: { group: GroupInfo; onPress: () => void }) =>
   />
 )
 
-export default definePage({ bind: () => lazyPut(GroupListLogic), view: GroupListPage })
+export default definePage({ bind: () => lazyPut(GroupListController), view: GroupListPage })

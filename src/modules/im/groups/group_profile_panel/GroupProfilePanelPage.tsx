@@ -12,14 +12,14 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { GroupProfile } from '../GroupProfile'
-import { GroupProfilePanelLogic } from './GroupProfilePanelLogic'
+import { GroupProfilePanelController } from './GroupProfilePanelController'
 import styles from './GroupProfilePanelPage.module.css'
 
 /** One row of faces; the last place tells that there are more. */
 const FACES = 7
 
 const GroupProfilePanelPage = observer(function GroupProfilePanelPage() {
-  const panel = useController(GroupProfilePanelLogic)
+  const panel = useController(GroupProfilePanelController)
   const { groupID, groupInfo, isJoinedGroup, isGone } = panel.group
   return (
     <PageFrame
@@ -82,6 +82,6 @@ const Members = observer(function Members({ group }: { group: GroupProfile }) {
 })
 
 export default definePage<'/group_profile_panel'>({
-  bind: (args) => lazyPut(GroupProfilePanelLogic, () => new GroupProfilePanelLogic(args)),
+  bind: (args) => lazyPut(GroupProfilePanelController, () => new GroupProfilePanelController(args)),
   view: GroupProfilePanelPage,
 })

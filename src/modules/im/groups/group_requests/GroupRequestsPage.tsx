@@ -9,12 +9,12 @@ import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ApplicationRow } from '../../applications/ApplicationRow'
-import { GroupRequestsLogic } from './GroupRequestsLogic'
+import { GroupRequestsController } from './GroupRequestsController'
 import styles from './GroupRequestsPage.module.css'
 import { groupApplicationKey } from './groupApplicationKey'
 
 const GroupRequestsPage = observer(function GroupRequestsPage() {
-  const { applications, applicationList } = useController(GroupRequestsLogic)
+  const { applications, applicationList } = useController(GroupRequestsController)
   return (
     <PageFrame
       title={StrRes.newGroupRequest}
@@ -39,21 +39,21 @@ const GroupRequestsPage = observer(function GroupRequestsPage() {
 })
 
 function Request({ application }: { application: GroupApplicationInfo }) {
-  const logic = useController(GroupRequestsLogic)
+  const controller = useController(GroupRequestsController)
   const { nickname, userFaceURL, groupName, handleResult } = application
   const reason = application.reqMsg.trim()
   return (
     <ApplicationRow
       nickname={nickname}
       faceURL={userFaceURL}
-      isSent={logic.isSent(application)}
+      isSent={controller.isSent(application)}
       handleResult={handleResult}
-      onLookOver={() => logic.handle(application)}
+      onLookOver={() => controller.handle(application)}
     >
-      {logic.isInvite(application) ? (
+      {controller.isInvite(application) ? (
         <p className={styles.story}>
-          <b>{logic.getInviterNickname(application)}</b> {StrRes.invite} <b>{nickname}</b> {StrRes.joinIn}{' '}
-          <b>{groupName}</b>
+          <b>{controller.getInviterNickname(application)}</b> {StrRes.invite} <b>{nickname}</b>{' '}
+          {StrRes.joinIn} <b>{groupName}</b>
         </p>
       ) : (
         <p className={styles.story}>
@@ -65,4 +65,4 @@ function Request({ application }: { application: GroupApplicationInfo }) {
   )
 }
 
-export default definePage({ bind: () => lazyPut(GroupRequestsLogic), view: GroupRequestsPage })
+export default definePage({ bind: () => lazyPut(GroupRequestsController), view: GroupRequestsPage })

@@ -7,10 +7,10 @@ import { StrRes } from '@/x_app_design/strings/StrRes'
 import { quitGroup } from '../quitGroup'
 import { SetupRow, SwitchRow } from '../views/SetupRow'
 import { SetupSection } from '../views/SetupSection'
-import { GroupManageLogic } from './GroupManageLogic'
+import { GroupManageController } from './GroupManageController'
 
 const GroupManagePage = observer(function GroupManagePage() {
-  const manage = useController(GroupManageLogic)
+  const manage = useController(GroupManageController)
   const { group, isMute } = manage
   const { groupID, isOwner } = group
   const dismiss = isOwner && (
@@ -47,6 +47,6 @@ const GroupManagePage = observer(function GroupManagePage() {
 })
 
 export default definePage<'/group_manage'>({
-  bind: (args) => lazyPut(GroupManageLogic, () => new GroupManageLogic(args)),
+  bind: (args) => lazyPut(GroupManageController, () => new GroupManageController(args)),
   view: GroupManagePage,
 })

@@ -16,12 +16,12 @@ import { ChosenBar } from '../../contacts/views/ChosenBar'
 import { ContactRow } from '../../contacts/views/ContactRow'
 import { NobodyFound } from '../../contacts/views/NobodyFound'
 import { MemberRow } from '../views/MemberRow'
-import { GroupMemberListLogic } from './GroupMemberListLogic'
+import { GroupMemberListController } from './GroupMemberListController'
 import styles from './GroupMemberListPage.module.css'
 
 const GroupMemberListPage = observer(function GroupMemberListPage() {
-  const logic = useController(GroupMemberListLogic)
-  const { members, search } = logic
+  const controller = useController(GroupMemberListController)
+  const { members, search } = controller
   const list = useRef<HTMLDivElement>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: other words find other people, from the first on
   useLayoutEffect(() => void list.current!.scrollTo(0, 0), [search.keyword])
@@ -33,19 +33,19 @@ const GroupMemberListPage = observer(function GroupMemberListPage() {
       paging={search.keyword ? undefined : members}
       look="messaging"
       scrollerRef={list}
-      footer={logic.isMultiSelMode && <Chosen />}
+      footer={controller.isMultiSelMode && <Chosen />}
     >
-      {logic.offersEveryone && (
+      {controller.offersEveryone && (
         <ContactRow
           person={EVERYONE}
           sign={{ icon: AtSign, colour: 'var(--im-primary)' }}
-          onPress={() => logic.selectEveryone()}
+          onPress={() => controller.selectEveryone()}
         />
       )}
-      {logic.isNobodyFound && <NobodyFound />}
+      {controller.isNobodyFound && <NobodyFound />}
       <LoadedView of={members} waiting={<ListSkeleton rows={9} />}>
         {() => (
-          <LongList items={logic.filteredMemberList}>
+          <LongList items={controller.filteredMemberList}>
             {(member) => <Member key={member.userID} member={member} />}
           </LongList>
         )}
@@ -60,7 +60,7 @@ function titleOf(opType: GroupMemberOpType) {
 }
 
 const Bar = observer(function Bar() {
-  const { opType, search } = useController(GroupMemberListLogic)
+  const { opType, search } = useController(GroupMemberListController)
   return (
     <XCustomAppBar
       title={titleOf(opType)}
@@ -75,29 +75,29 @@ const Bar = observer(function Bar() {
 })
 
 const Member = observer(function Member({ member }: { member: GroupMembersInfo }) {
-  const logic = useController(GroupMemberListLogic)
+  const controller = useController(GroupMemberListController)
   return (
     <MemberRow
       member={member}
-      isChosen={logic.isMultiSelMode ? logic.isChecked(member) : undefined}
-      onPress={() => logic.clickMember(member)}
+      isChosen={controller.isMultiSelMode ? controller.isChecked(member) : undefined}
+      onPress={() => controller.clickMember(member)}
     />
   )
 })
 
 function Chosen() {
-  const logic = useController(GroupMemberListLogic)
+  const controller = useController(GroupMemberListController)
   return (
     <ChosenBar
-      chosen={() => logic.selectedList}
-      onRemove={(member) => logic.removeSelectedMember(member)}
-      most={logic.maxLength}
-      onConfirm={() => logic.confirmSelectedMember()}
+      chosen={() => controller.selectedList}
+      onRemove={(member) => controller.removeSelectedMember(member)}
+      most={controller.maxLength}
+      onConfirm={() => controller.confirmSelectedMember()}
     />
   )
 }
 
 export default definePage<'/group_member_list'>({
-  bind: (args) => lazyPut(GroupMemberListLogic, () => new GroupMemberListLogic(args)),
+  bind: (args) => lazyPut(GroupMemberListController, () => new GroupMemberListController(args)),
   view: GroupMemberListPage,
 })

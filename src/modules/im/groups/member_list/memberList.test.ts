@@ -7,7 +7,7 @@ import { EVERYONE, type GroupMemberListArgs } from '@/core/messaging/GroupMember
 import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { GroupMemberListLogic } from './GroupMemberListLogic'
+import { GroupMemberListController } from './GroupMemberListController'
 
 const [ming, hong, gang, mei] = ['1001', '1002', '1003', '1004']
 const groupID = '1680000001'
@@ -32,7 +32,7 @@ function crowd(count: number) {
 
 async function openList(args: Omit<GroupMemberListArgs, 'groupID'> = {}) {
   const answer = new Promise((resolve) => nav.top!.onAnswer('/group_member_list', resolve))
-  const list = await openPage(GroupMemberListLogic, '/group_member_list', { groupID, ...args })
+  const list = await openPage(GroupMemberListController, '/group_member_list', { groupID, ...args })
   await when(() => list.members.isLoaded && list.group.roleLevel !== null)
   return { list, answer, names: () => list.filteredMemberList.map(({ nickname }) => nickname) }
 }

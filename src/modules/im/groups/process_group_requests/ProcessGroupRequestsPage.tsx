@@ -4,12 +4,12 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ApplicationCard } from '../../applications/ApplicationCard'
-import { ProcessGroupRequestsLogic } from './ProcessGroupRequestsLogic'
+import { ProcessGroupRequestsController } from './ProcessGroupRequestsController'
 import styles from './ProcessGroupRequestsPage.module.css'
 
 function ProcessGroupRequestsPage() {
-  const logic = useController(ProcessGroupRequestsLogic)
-  const { nickname, userFaceURL, groupName, reqMsg } = logic.applicationInfo
+  const controller = useController(ProcessGroupRequestsController)
+  const { nickname, userFaceURL, groupName, reqMsg } = controller.applicationInfo
   return (
     <PageFrame title={StrRes.newGroup} padding={[10, 0, 0, 0]}>
       <ApplicationCard
@@ -20,16 +20,16 @@ function ProcessGroupRequestsPage() {
             {StrRes.applyJoin} <b className={styles.group}>{groupName}</b>
           </p>
         }
-        answers={{ onReject: () => logic.reject(), onAccept: () => logic.approve() }}
+        answers={{ onReject: () => controller.reject(), onAccept: () => controller.approve() }}
       >
         {reqMsg.trim() && <p className={styles.reason}>{reqMsg}</p>}
-        <p className={styles.source}>{fill(StrRes.sourceFrom, logic.sourceFrom)}</p>
+        <p className={styles.source}>{fill(StrRes.sourceFrom, controller.sourceFrom)}</p>
       </ApplicationCard>
     </PageFrame>
   )
 }
 
 export default definePage<'/process_group_requests'>({
-  bind: (args) => lazyPut(ProcessGroupRequestsLogic, () => new ProcessGroupRequestsLogic(args)),
+  bind: (args) => lazyPut(ProcessGroupRequestsController, () => new ProcessGroupRequestsController(args)),
   view: ProcessGroupRequestsPage,
 })

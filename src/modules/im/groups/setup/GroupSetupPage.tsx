@@ -13,16 +13,16 @@ import { StrRes } from '@/x_app_design/strings/StrRes'
 import { StillNotifyConfig } from '../../core/notify/StillNotifyConfig'
 import { SetupRow, SwitchRow } from '../views/SetupRow'
 import { SetupSection } from '../views/SetupSection'
-import { GroupSetupLogic } from './GroupSetupLogic'
+import { GroupSetupController } from './GroupSetupController'
 import styles from './GroupSetupPage.module.css'
 import { MemberGrid } from './MemberGrid'
 
 interface Props {
-  setup: GroupSetupLogic
+  setup: GroupSetupController
 }
 
 const GroupSetupPage = observer(function GroupSetupPage() {
-  const setup = useController(GroupSetupLogic)
+  const setup = useController(GroupSetupController)
   const { group, conversationInfo } = setup
   const { groupID, groupInfo, isJoinedGroup, isOwnerOrAdmin } = group
   const manage = isOwnerOrAdmin && (
@@ -150,6 +150,6 @@ const ChatRows = observer(function ChatRows({ setup }: Props) {
 })
 
 export default definePage<'/group_chat_setup'>({
-  bind: (args) => lazyPut(GroupSetupLogic, () => new GroupSetupLogic(args)),
+  bind: (args) => lazyPut(GroupSetupController, () => new GroupSetupController(args)),
   view: GroupSetupPage,
 })

@@ -7,7 +7,7 @@ import { nav } from '@/platform/navigation'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import type { GroupSetupLogic } from './GroupSetupLogic'
+import type { GroupSetupController } from './GroupSetupController'
 import styles from './MemberGrid.module.css'
 
 const COLUMNS = 5
@@ -16,7 +16,7 @@ const MAX_MEMBERS = 9
 const MAX_MEMBERS_FOR_MANAGERS = 8
 
 /** The first members, and for managers the ways to change who is one. */
-export const MemberGrid = observer(function MemberGrid({ setup }: { setup: GroupSetupLogic }) {
+export const MemberGrid = observer(function MemberGrid({ setup }: { setup: GroupSetupController }) {
   const { groupID, memberList, groupInfo, isOwnerOrAdmin } = setup.group
   const room = isOwnerOrAdmin ? MAX_MEMBERS_FOR_MANAGERS : MAX_MEMBERS
   const cells = Math.min(groupInfo?.memberCount ?? 0, room) + (isOwnerOrAdmin ? 2 : 0)

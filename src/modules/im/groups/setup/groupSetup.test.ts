@@ -4,6 +4,7 @@ import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ConversationController } from '@/modules/im/conversation/ConversationController'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode, groupConversationID, SessionType } from '@/platform/im_engine/codes'
 import { nav } from '@/platform/navigation'
@@ -11,10 +12,9 @@ import { find } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { feedback } from '@/x_app_design/overlay/feedback'
-import { ConversationLogic } from '../../conversation/ConversationLogic'
-import { EditGroupNameLogic } from '../edit_name/EditGroupNameLogic'
-import { StillNotifyLogic } from '../still_notify/StillNotifyLogic'
-import { GroupSetupLogic } from './GroupSetupLogic'
+import { EditGroupNameController } from '../edit_name/EditGroupNameController'
+import { StillNotifyController } from '../still_notify/StillNotifyController'
+import { GroupSetupController } from './GroupSetupController'
 
 const [ming, hong, gang] = ['1001', '1002', '1003']
 const groupID = '1680000001'
@@ -30,7 +30,7 @@ async function openSetup(userID: string) {
     sourceID: groupID,
     sessionType: SessionType.group,
   })
-  const setup = await openPage(GroupSetupLogic, '/group_chat_setup', { conversationInfo })
+  const setup = await openPage(GroupSetupController, '/group_chat_setup', { conversationInfo })
   await when(() => setup.group.memberList.length > 0 && setup.group.isJoinedGroup === true)
   return setup
 }
@@ -44,12 +44,12 @@ it('shows a switch at once here and in the list, keeps it for all phones, and ta
   const setup = await openSetup(ming)
   const tablet = await imDevice()
   await tablet.enter(ming)
-  const conversation = find(ConversationLogic).conversationOf(setup.conversationInfo)
+  const conversation = find(ConversationController).conversationOf(setup.conversationInfo)
   const heard = tablet.next('conversationChanged', ([{ ex }]) => ex.includes('stillNotifyAtMe'))
 
   const folding = setup.setConversationFolded(true)
   const muting = setup.setNotDisturb(true)
-  const still = await openPage(StillNotifyLogic, '/group_still_notify', {
+  const still = await openPage(StillNotifyController, '/group_still_notify', {
     conversationInfo: setup.conversationInfo,
   })
   const notifying = still.set('stillNotifyAtMe', false)
@@ -78,7 +78,7 @@ it('shows a switch at once here and in the list, keeps it for all phones, and ta
 
 it('follows up to four members of a muted group', async () => {
   const { conversationInfo } = await openSetup(ming)
-  const still = await openPage(StillNotifyLogic, '/group_still_notify', { conversationInfo })
+  const still = await openPage(StillNotifyController, '/group_still_notify', { conversationInfo })
   const names = () => still.config.members.map(({ nickname }) => nickname)
   const members = await imEngine.getGroupMembersInfo({ groupID, userIDList: [hong, gang] })
 
@@ -156,7 +156,10 @@ it('leaves, ends or only clears a group, by who the user is there', async () => 
 it('names the group with its picture, and the user in it, and says what is too long', async () => {
   const setup = await openSetup(ming)
   const confirm = vi.spyOn(XCustomDialog, 'show').mockResolvedValueOnce(false).mockResolvedValue(true)
-  const ofGroup = await openPage(EditGroupNameLogic, '/edit_group_name', { groupID, type: 'groupNickname' })
+  const ofGroup = await openPage(EditGroupNameController, '/edit_group_name', {
+    groupID,
+    type: 'groupNickname',
+  })
   expect([ofGroup.name, ofGroup.faceURL]).toEqual(['周末爬山', setup.group.groupInfo!.faceURL])
   ofGroup.name = '⛰️'.repeat(9)
   await ofGroup.save()
@@ -175,7 +178,7 @@ it('names the group with its picture, and the user in it, and says what is too l
   ])
   expect(setup.group.groupInfo).toMatchObject({ groupName: '周日爬山', faceURL: '/media/group/new.svg' })
 
-  const own = await openPage(EditGroupNameLogic, '/edit_group_name', {
+  const own = await openPage(EditGroupNameController, '/edit_group_name', {
     groupID,
     type: 'myGroupMemberNickname',
   })

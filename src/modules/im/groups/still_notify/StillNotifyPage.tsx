@@ -10,36 +10,36 @@ import { StrRes } from '@/x_app_design/strings/StrRes'
 import { STILL_NOTIFY_SWITCHES } from '../../core/notify/StillNotifyConfig'
 import { SwitchRow } from '../views/SetupRow'
 import { RemoveConfirmDialog } from './RemoveConfirmDialog'
-import { StillNotifyLogic } from './StillNotifyLogic'
+import { StillNotifyController } from './StillNotifyController'
 import styles from './StillNotifyPage.module.css'
 
 const StillNotifyPage = observer(function StillNotifyPage() {
-  const logic = useController(StillNotifyLogic)
-  const { config } = logic
+  const controller = useController(StillNotifyController)
+  const { config } = controller
   return (
     <PageFrame title="以下消息仍通知" padding={[4, 10, 20, 10]}>
       <section className={styles.block}>
-        <button type="button" className={styles.add} onClick={() => logic.addMembers()}>
+        <button type="button" className={styles.add} onClick={() => controller.addMembers()}>
           <span>添加成员</span>
           <small>关注的群成员在群里发消息仍会通知你，最多关注4个群成员</small>
           <Icon of={ChevronRight} size={20} weight={1.5} />
         </button>
         {config.members.map((member) => (
-          <Member key={member.userID} member={member} logic={logic} />
+          <Member key={member.userID} member={member} controller={controller} />
         ))}
       </section>
       <section className={styles.block}>
         {STILL_NOTIFY_SWITCHES.map(({ key, label }) => (
-          <SwitchRow key={key} title={label} on={config[key]} onChange={(on) => logic.set(key, on)} />
+          <SwitchRow key={key} title={label} on={config[key]} onChange={(on) => controller.set(key, on)} />
         ))}
       </section>
     </PageFrame>
   )
 })
 
-function Member({ member, logic }: { member: GroupMembersInfo; logic: StillNotifyLogic }) {
+function Member({ member, controller }: { member: GroupMembersInfo; controller: StillNotifyController }) {
   const askAndRemove = async () => {
-    if (await RemoveConfirmDialog.show()) await logic.removeMember(member)
+    if (await RemoveConfirmDialog.show()) await controller.removeMember(member)
   }
   return (
     <div className={styles.member}>
@@ -53,6 +53,6 @@ function Member({ member, logic }: { member: GroupMembersInfo; logic: StillNotif
 }
 
 export default definePage<'/group_still_notify'>({
-  bind: (args) => lazyPut(StillNotifyLogic, () => new StillNotifyLogic(args)),
+  bind: (args) => lazyPut(StillNotifyController, () => new StillNotifyController(args)),
   view: StillNotifyPage,
 })

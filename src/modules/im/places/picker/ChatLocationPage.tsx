@@ -9,48 +9,48 @@ import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { LocationPoi } from '../AMapService'
 import { TileMap } from '../map/TileMap'
-import { ChatLocationLogic } from './ChatLocationLogic'
+import { ChatLocationController } from './ChatLocationController'
 import styles from './ChatLocationPage.module.css'
 
 const ChatLocationPage = observer(function ChatLocationPage() {
-  const logic = useController(ChatLocationLogic)
+  const controller = useController(ChatLocationController)
   return (
     <div className={styles.page}>
       <TitleBar
         title={
           <SearchBox
             hint="搜索地址"
-            value={logic.searchText}
+            value={controller.searchText}
             onChange={(text) => {
-              logic.searchText = text
+              controller.searchText = text
             }}
-            onSearch={() => void logic.search()}
-            onClear={() => logic.clearSearch()}
+            onSearch={() => void controller.search()}
+            onClear={() => controller.clearSearch()}
           />
         }
         right={
           <button
             type="button"
             className={styles.send}
-            disabled={!logic.selected}
-            onClick={() => logic.onConfirm()}
+            disabled={!controller.selected}
+            onClick={() => controller.onConfirm()}
           >
             {StrRes.send}
           </button>
         }
       />
       <div className={styles.map}>
-        <TileMap sight={logic.sight} pinSize={40} onMove={(center) => logic.onMove(center)}>
-          {logic.isLocating && <ActivityIndicator size={32} className={styles.locating} />}
+        <TileMap sight={controller.sight} pinSize={40} onMove={(center) => controller.onMove(center)}>
+          {controller.isLocating && <ActivityIndicator size={32} className={styles.locating} />}
         </TileMap>
       </div>
-      <Places logic={logic} />
+      <Places controller={controller} />
     </div>
   )
 })
 
-const Places = observer(function Places({ logic }: { logic: ChatLocationLogic }) {
-  const { activeList, selected, isSearching } = logic
+const Places = observer(function Places({ controller }: { controller: ChatLocationController }) {
+  const { activeList, selected, isSearching } = controller
   if (!activeList?.length)
     return (
       <p className={styles.empty}>
@@ -61,7 +61,7 @@ const Places = observer(function Places({ logic }: { logic: ChatLocationLogic })
     <ul className={styles.places}>
       {activeList.map((poi, at) => (
         <li key={at}>
-          <button type="button" aria-pressed={poi === selected} onClick={() => logic.onSelectPoi(poi)}>
+          <button type="button" aria-pressed={poi === selected} onClick={() => controller.onSelectPoi(poi)}>
             <b>{poi.name}</b>
             <small>{detailOf(poi)}</small>
             {poi === selected && <Icon of={Check} size={20} />}
@@ -76,6 +76,6 @@ const detailOf = ({ address, distance }: LocationPoi) =>
   [address, distance && `${distance}米`].filter(Boolean).join(' · ')
 
 export default definePage<'/chat_location'>({
-  bind: () => lazyPut(ChatLocationLogic),
+  bind: () => lazyPut(ChatLocationController),
   view: ChatLocationPage,
 })

@@ -15,12 +15,12 @@ import { messagePreview } from '../messagePreview'
 import { HitRow, HitTitle } from '../views/HitRow'
 import { NoHits } from '../views/NoHits'
 import { SearchField } from '../views/SearchBar'
-import { ConversationMessageSearchLogic } from './ConversationMessageSearchLogic'
+import { ConversationMessageSearchController } from './ConversationMessageSearchController'
 import styles from './ConversationMessageSearchPage.module.css'
 
 const ConversationMessageSearchPage = observer(function ConversationMessageSearchPage() {
-  const logic = useController(ConversationMessageSearchLogic)
-  const { messages, keyword, conversationID, conversationName } = logic
+  const controller = useController(ConversationMessageSearchController)
+  const { messages, keyword, conversationID, conversationName } = controller
   const cancel = (
     <button type="button" className={styles.cancel} onClick={() => nav.back()}>
       {StrRes.cancel}
@@ -34,7 +34,7 @@ const ConversationMessageSearchPage = observer(function ConversationMessageSearc
         <>
           <TitleBar title={conversationName} right={cancel} />
           <div className={styles.field}>
-            <SearchField logic={logic} />
+            <SearchField controller={controller} />
           </div>
         </>
       }
@@ -86,6 +86,7 @@ function ConversationMessageRow({ message, keyword, isLined, onPress }: RowProps
 }
 
 export default definePage<'/conversation_message_search'>({
-  bind: (args) => lazyPut(ConversationMessageSearchLogic, () => new ConversationMessageSearchLogic(args)),
+  bind: (args) =>
+    lazyPut(ConversationMessageSearchController, () => new ConversationMessageSearchController(args)),
   view: ConversationMessageSearchPage,
 })

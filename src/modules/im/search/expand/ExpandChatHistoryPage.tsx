@@ -9,16 +9,16 @@ import { ConversationHits } from '../views/ConversationHits'
 import { NoHits } from '../views/NoHits'
 import { SearchBar } from '../views/SearchBar'
 import { SectionHeader } from '../views/Section'
-import { ExpandChatHistoryLogic } from './ExpandChatHistoryLogic'
+import { ExpandChatHistoryController } from './ExpandChatHistoryController'
 
 const ExpandChatHistoryPage = observer(function ExpandChatHistoryPage() {
-  const logic = useController(ExpandChatHistoryLogic)
-  const { chats, keyword, isGroupFilter } = logic
+  const controller = useController(ExpandChatHistoryController)
+  const { chats, keyword, isGroupFilter } = controller
   return (
     <PageFrame
       background="#fff"
       padding={0}
-      appBar={<SearchBar logic={logic} onCancel={() => nav.back()} />}
+      appBar={<SearchBar controller={controller} onCancel={() => nav.back()} />}
       paging={chats}
       onRefresh={null}
     >
@@ -48,6 +48,6 @@ const ExpandChatHistoryPage = observer(function ExpandChatHistoryPage() {
 })
 
 export default definePage<'/expand_chat_history'>({
-  bind: (args) => lazyPut(ExpandChatHistoryLogic, () => new ExpandChatHistoryLogic(args)),
+  bind: (args) => lazyPut(ExpandChatHistoryController, () => new ExpandChatHistoryController(args)),
   view: ExpandChatHistoryPage,
 })

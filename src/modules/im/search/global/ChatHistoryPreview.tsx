@@ -3,13 +3,13 @@ import { nav } from '@/platform/navigation'
 import { chatHistoryTitle, isGroupChatHistory } from '../chatHistoryKinds'
 import { ConversationHits } from '../views/ConversationHits'
 import { Section } from '../views/Section'
-import type { GlobalSearchLogic } from './GlobalSearchLogic'
+import type { GlobalSearchController } from './GlobalSearchController'
 
 /** The first conversations of each kind; "更多" leads to all of it. */
 export const ChatHistoryPreview = observer(function ChatHistoryPreview({
-  logic: { keyword, chats },
+  controller: { keyword, chats },
 }: {
-  logic: GlobalSearchLogic
+  controller: GlobalSearchController
 }) {
   return [false, true].map((isGroupFilter) => (
     <Section

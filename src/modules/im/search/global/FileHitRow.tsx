@@ -5,7 +5,7 @@ import { foundFileSize } from '../../fileSizes'
 import { hitTime } from '../hitTime'
 import { jumpToMessage } from '../jumpToMessage'
 import styles from './FileHitRow.module.css'
-import type { FileHit } from './GlobalSearchLogic'
+import type { FileHit } from './GlobalSearchController'
 
 interface Props {
   hit: FileHit

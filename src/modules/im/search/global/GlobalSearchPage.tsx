@@ -16,18 +16,23 @@ import { SearchBar } from '../views/SearchBar'
 import { Section } from '../views/Section'
 import { ChatHistoryPreview } from './ChatHistoryPreview'
 import { FileHitRow } from './FileHitRow'
-import { GlobalSearchLogic } from './GlobalSearchLogic'
+import { GlobalSearchController } from './GlobalSearchController'
 
 const GlobalSearchPage = observer(function GlobalSearchPage() {
-  const logic = useController(GlobalSearchLogic)
+  const controller = useController(GlobalSearchController)
   const labels = ['全部', StrRes.globalSearchContacts, '聊天', StrRes.globalSearchChatFile]
   return (
-    <PageFrame background="#fff" padding={0} appBar={<SearchBar logic={logic} />}>
-      <DotTabs labels={labels} index={logic.index} onChange={(index) => switchTab(logic, index)} />
-      <Pager keeps count={TABS.length} index={logic.index} onChange={(index) => switchTab(logic, index)}>
+    <PageFrame background="#fff" padding={0} appBar={<SearchBar controller={controller} />}>
+      <DotTabs labels={labels} index={controller.index} onChange={(index) => switchTab(controller, index)} />
+      <Pager
+        keeps
+        count={TABS.length}
+        index={controller.index}
+        onChange={(index) => switchTab(controller, index)}
+      >
         {(index) => {
           const Tab = TABS[index]!
-          return <Tab logic={logic} />
+          return <Tab controller={controller} />
         }}
       </Pager>
     </PageFrame>
@@ -35,12 +40,12 @@ const GlobalSearchPage = observer(function GlobalSearchPage() {
 })
 
 interface Props {
-  logic: GlobalSearchLogic
+  controller: GlobalSearchController
 }
 
 /** Whoever looks at another kind of hits has written his keyword. */
-function switchTab(logic: GlobalSearchLogic, index: number) {
-  logic.index = index
+function switchTab(controller: GlobalSearchController, index: number) {
+  controller.index = index
   ;(document.activeElement as HTMLElement | null)?.blur()
 }
 
@@ -49,8 +54,8 @@ const Nothing = observer(function Nothing({ of }: { of: PagedList<unknown>[] }) 
   return !of.some(({ state }) => state === 'reloading') && <NoHits />
 })
 
-const AllTab = observer(function AllTab({ logic }: Props) {
-  const { keyword, contacts, groups, chats, files } = logic
+const AllTab = observer(function AllTab({ controller }: Props) {
+  const { keyword, contacts, groups, chats, files } = controller
   const lists = [contacts, groups, chats, files]
   if (lists.every(({ items }) => items.length === 0)) return <Nothing of={lists} />
   return (
@@ -58,9 +63,9 @@ const AllTab = observer(function AllTab({ logic }: Props) {
       <Section
         title={StrRes.globalSearchContacts}
         items={contacts.items}
-        onMore={() => switchTab(logic, TABS.indexOf(ContactsTab))}
+        onMore={() => switchTab(controller, TABS.indexOf(ContactsTab))}
       >
-        {(friend) => <Friend key={friend.userID} logic={logic} friend={friend} />}
+        {(friend) => <Friend key={friend.userID} controller={controller} friend={friend} />}
       </Section>
       <Section title="群聊" items={groups.items}>
         {(group) => (
@@ -69,17 +74,17 @@ const AllTab = observer(function AllTab({ logic }: Props) {
             isGroup
             faceURL={group.faceURL}
             name={group.groupName}
-            onPress={() => logic.openGroup(group)}
+            onPress={() => controller.openGroup(group)}
           >
             <Highlighted text={group.groupName} keyword={keyword} />
           </HitRow>
         )}
       </Section>
-      <ChatHistoryPreview logic={logic} />
+      <ChatHistoryPreview controller={controller} />
       <Section
         title={StrRes.globalSearchChatFile}
         items={files.items}
-        onMore={() => switchTab(logic, TABS.indexOf(FilesTab))}
+        onMore={() => switchTab(controller, TABS.indexOf(FilesTab))}
       >
         {(hit, at) => (
           <FileHitRow key={hit.message.clientMsgID} hit={hit} keyword={keyword} isLined={at > 0} />
@@ -89,28 +94,30 @@ const AllTab = observer(function AllTab({ logic }: Props) {
   )
 })
 
-const ContactsTab = observer(function ContactsTab({ logic }: Props) {
-  const { items } = logic.contacts
-  if (items.length === 0) return <Nothing of={[logic.contacts]} />
+const ContactsTab = observer(function ContactsTab({ controller }: Props) {
+  const { items } = controller.contacts
+  if (items.length === 0) return <Nothing of={[controller.contacts]} />
   return (
     <RefreshView>
       <LongList items={items}>
-        {(friend, at) => <Friend key={friend.userID} logic={logic} friend={friend} isLined={at > 0} />}
+        {(friend, at) => (
+          <Friend key={friend.userID} controller={controller} friend={friend} isLined={at > 0} />
+        )}
       </LongList>
     </RefreshView>
   )
 })
 
-const ChatsTab = observer(function ChatsTab({ logic }: Props) {
-  if (logic.chats.items.length === 0) return <Nothing of={[logic.chats]} />
+const ChatsTab = observer(function ChatsTab({ controller }: Props) {
+  if (controller.chats.items.length === 0) return <Nothing of={[controller.chats]} />
   return (
     <RefreshView>
-      <ChatHistoryPreview logic={logic} />
+      <ChatHistoryPreview controller={controller} />
     </RefreshView>
   )
 })
 
-const FilesTab = observer(function FilesTab({ logic: { files, keyword } }: Props) {
+const FilesTab = observer(function FilesTab({ controller: { files, keyword } }: Props) {
   if (files.items.length === 0) return <Nothing of={[files]} />
   return (
     <RefreshView paging={files} onRefresh={null}>
@@ -127,16 +134,21 @@ const TABS = [AllTab, ContactsTab, ChatsTab, FilesTab]
 
 /** One of the user's friends. Found by his remark, he shows his own name all the same. */
 const Friend = observer(function Friend({
-  logic,
+  controller,
   friend,
   isLined,
 }: Props & { friend: SearchFriendsInfo; isLined?: boolean }) {
   const { faceURL, nickname } = friend
   return (
-    <HitRow faceURL={faceURL} name={nickname} isLined={isLined} onPress={() => logic.openContact(friend)}>
-      <Highlighted text={nickname} keyword={logic.keyword} />
+    <HitRow
+      faceURL={faceURL}
+      name={nickname}
+      isLined={isLined}
+      onPress={() => controller.openContact(friend)}
+    >
+      <Highlighted text={nickname} keyword={controller.keyword} />
     </HitRow>
   )
 })
 
-export default definePage({ bind: () => lazyPut(GlobalSearchLogic), view: GlobalSearchPage })
+export default definePage({ bind: () => lazyPut(GlobalSearchController), view: GlobalSearchPage })

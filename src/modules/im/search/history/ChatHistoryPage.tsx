@@ -15,7 +15,7 @@ import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { NoHits } from '../views/NoHits'
-import { ChatHistoryLogic } from './ChatHistoryLogic'
+import { ChatHistoryController } from './ChatHistoryController'
 import styles from './ChatHistoryPage.module.css'
 import { DateTab } from './DateTab'
 import { EmptyView } from './EmptyView'
@@ -24,23 +24,26 @@ import { MediaItem } from './MediaItem'
 import { MessageItem } from './MessageItem'
 
 interface Props {
-  logic: ChatHistoryLogic
+  controller: ChatHistoryController
 }
 
 const ChatHistoryPage = observer(function ChatHistoryPage() {
-  const logic = useController(ChatHistoryLogic)
+  const controller = useController(ChatHistoryController)
   const switchTab = (index: number) => {
-    logic.tabIndex = index
+    controller.tabIndex = index
   }
   return (
-    <PageFrame background="var(--im-surface)" padding={0} appBar={<Bar logic={logic} />}>
-      <DotTabs labels={TABS.map(({ label }) => label)} index={logic.tabIndex} onChange={switchTab} />
-      <LoadedView of={logic.messages} waiting={<ActivityIndicator size={32} className={styles.waiting} />}>
+    <PageFrame background="var(--im-surface)" padding={0} appBar={<Bar controller={controller} />}>
+      <DotTabs labels={TABS.map(({ label }) => label)} index={controller.tabIndex} onChange={switchTab} />
+      <LoadedView
+        of={controller.messages}
+        waiting={<ActivityIndicator size={32} className={styles.waiting} />}
+      >
         {() => (
-          <Pager keeps isStill count={TABS.length} index={logic.tabIndex} onChange={switchTab}>
+          <Pager keeps isStill count={TABS.length} index={controller.tabIndex} onChange={switchTab}>
             {(index) => {
               const { Tab } = TABS[index]!
-              return <Tab logic={logic} />
+              return <Tab controller={controller} />
             }}
           </Pager>
         )}
@@ -49,19 +52,19 @@ const ChatHistoryPage = observer(function ChatHistoryPage() {
   )
 })
 
-const Bar = observer(function Bar({ logic }: Props) {
-  if (!logic.isSearching)
+const Bar = observer(function Bar({ controller }: Props) {
+  if (!controller.isSearching)
     return (
       <XCustomAppBar
         background="#fff"
-        title={`“${logic.conversationInfo.showName}” 的聊天记录`}
+        title={`“${controller.conversationInfo.showName}” 的聊天记录`}
         actions={
           <button
             type="button"
             className={styles.search}
             aria-label={StrRes.search}
             onClick={() => {
-              logic.isSearching = true
+              controller.isSearching = true
             }}
           >
             <Icon of={Search} size={20} />
@@ -73,9 +76,9 @@ const Bar = observer(function Bar({ logic }: Props) {
     <XCustomAppBar
       background="#fff"
       leading={<span className={styles.edge} />}
-      title={<SearchBox autoFocus value={logic.text} onChange={(text) => logic.setText(text)} />}
+      title={<SearchBox autoFocus value={controller.text} onChange={(text) => controller.setText(text)} />}
       actions={
-        <button type="button" className={styles.cancel} onClick={() => logic.cancelSearch()}>
+        <button type="button" className={styles.cancel} onClick={() => controller.cancelSearch()}>
           {StrRes.cancel}
         </button>
       }
@@ -83,38 +86,38 @@ const Bar = observer(function Bar({ logic }: Props) {
   )
 })
 
-const AllTab = observer(function AllTab({ logic }: Props) {
-  const messages = logic.messages.value ?? []
+const AllTab = observer(function AllTab({ controller }: Props) {
+  const messages = controller.messages.value ?? []
   if (messages.length === 0) return <NoHits />
   return (
     <RefreshView>
       <LongList items={messages}>
         {(message, at) => (
-          <MessageItem key={message.clientMsgID} logic={logic} message={message} isLined={at > 0} />
+          <MessageItem key={message.clientMsgID} controller={controller} message={message} isLined={at > 0} />
         )}
       </LongList>
     </RefreshView>
   )
 })
 
-const FileTab = observer(function FileTab({ logic }: Props) {
-  if (logic.files.length === 0) return <EmptyView />
+const FileTab = observer(function FileTab({ controller }: Props) {
+  if (controller.files.length === 0) return <EmptyView />
   return (
     <RefreshView className={styles.files}>
-      <LongList items={logic.files}>
-        {(message) => <FileItem key={message.clientMsgID} logic={logic} message={message} />}
+      <LongList items={controller.files}>
+        {(message) => <FileItem key={message.clientMsgID} controller={controller} message={message} />}
       </LongList>
     </RefreshView>
   )
 })
 
-const MediaTab = observer(function MediaTab({ logic }: Props) {
-  if (logic.media.length === 0) return <EmptyView />
+const MediaTab = observer(function MediaTab({ controller }: Props) {
+  if (controller.media.length === 0) return <EmptyView />
   return (
     <RefreshView>
       <div className={styles.media}>
-        {logic.media.map((message) => (
-          <MediaItem key={message.clientMsgID} logic={logic} message={message} />
+        {controller.media.map((message) => (
+          <MediaItem key={message.clientMsgID} controller={controller} message={message} />
         ))}
       </div>
     </RefreshView>
@@ -129,6 +132,6 @@ const TABS: { label: string; Tab: ComponentType<Props> }[] = [
 ]
 
 export default definePage<'/chat/history'>({
-  bind: (args) => lazyPut(ChatHistoryLogic, () => new ChatHistoryLogic(args)),
+  bind: (args) => lazyPut(ChatHistoryController, () => new ChatHistoryController(args)),
   view: ChatHistoryPage,
 })

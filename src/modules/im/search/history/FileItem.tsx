@@ -5,11 +5,11 @@ import { historyTime } from '../hitTime'
 import styles from './FileItem.module.css'
 import type { ItemProps } from './ItemProps'
 
-export function FileItem({ logic, message }: ItemProps) {
+export function FileItem({ controller, message }: ItemProps) {
   const { senderFaceUrl, senderNickname, sendTime, fileElem } = message
   const { fileName, fileSize } = fileElem!
   return (
-    <button type="button" className={styles.item} onClick={() => logic.locateMessage(message)}>
+    <button type="button" className={styles.item} onClick={() => controller.locateMessage(message)}>
       <span className={styles.sender}>
         <AvatarView url={senderFaceUrl} nickname={senderNickname || '?'} size={20} className={styles.face} />
         {senderNickname} · {historyTime(sendTime)}

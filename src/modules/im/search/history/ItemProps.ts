@@ -1,7 +1,7 @@
 import type { Message } from '@/platform/im_engine/records'
-import type { ChatHistoryLogic } from './ChatHistoryLogic'
+import type { ChatHistoryController } from './ChatHistoryController'
 
 export interface ItemProps {
-  logic: ChatHistoryLogic
+  controller: ChatHistoryController
   message: Message
 }

@@ -8,7 +8,7 @@ import type { ItemProps } from './ItemProps'
 import styles from './MediaItem.module.css'
 
 /** A picture or video, as small as the chat shows it. */
-export function MediaItem({ logic, message }: ItemProps) {
+export function MediaItem({ controller, message }: ItemProps) {
   const { pictureElem, videoElem } = message
   const path = videoElem ? videoElem.snapshotPath : pictureElem?.sourcePath
   const url = videoElem ? videoElem.snapshotUrl : pictureElem?.sourcePicture.url
@@ -18,7 +18,7 @@ export function MediaItem({ logic, message }: ItemProps) {
       type="button"
       className={styles.item}
       aria-label={videoElem ? StrRes.video : StrRes.picture}
-      onClick={() => logic.locateMessage(message)}
+      onClick={() => controller.locateMessage(message)}
     >
       {thumbnail ? (
         <NetworkPicture src={thumbnail} className={styles.picture} />

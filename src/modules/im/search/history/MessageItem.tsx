@@ -4,14 +4,14 @@ import { messagePreview } from '../messagePreview'
 import type { ItemProps } from './ItemProps'
 import styles from './MessageItem.module.css'
 
-export function MessageItem({ logic, message, isLined }: ItemProps & { isLined: boolean }) {
+export function MessageItem({ controller, message, isLined }: ItemProps & { isLined: boolean }) {
   const { senderFaceUrl, senderNickname, sendTime } = message
   return (
     <button
       type="button"
       className={styles.item}
       data-lined={isLined}
-      onClick={() => logic.locateMessage(message)}
+      onClick={() => controller.locateMessage(message)}
     >
       <AvatarView url={senderFaceUrl} nickname={senderNickname || '?'} size={48} className={styles.face} />
       <b>{senderNickname}</b>

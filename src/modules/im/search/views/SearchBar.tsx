@@ -3,21 +3,21 @@ import { useId } from 'react'
 import { SearchBox } from '@/im_common/bar/SearchBox'
 import { TitleBar } from '@/im_common/bar/TitleBar'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import type { CommonSearchLogic } from '../CommonSearchLogic'
+import type { CommonSearchController } from '../CommonSearchController'
 import styles from './SearchBar.module.css'
 
 interface Props {
-  logic: CommonSearchLogic
+  controller: CommonSearchController
   /** Stands in place of the search button. */
   onCancel?: () => void
 }
 
 /** The field of a search page, in its bar. */
-export const SearchBar = observer(function SearchBar({ logic, onCancel }: Props) {
+export const SearchBar = observer(function SearchBar({ controller, onCancel }: Props) {
   const id = useId()
   return (
     <TitleBar
-      title={<SearchField logic={logic} id={id} />}
+      title={<SearchField controller={controller} id={id} />}
       right={
         onCancel ? (
           <button type="button" className={styles.button} onClick={onCancel}>
@@ -35,15 +35,15 @@ export const SearchBar = observer(function SearchBar({ logic, onCancel }: Props)
 })
 
 export const SearchField = observer(function SearchField({
-  logic,
+  controller,
   id,
-}: Pick<Props, 'logic'> & { id?: string }) {
+}: Pick<Props, 'controller'> & { id?: string }) {
   return (
     <SearchBox
       id={id}
-      value={logic.text}
-      onChange={(text) => logic.setText(text)}
-      onSearch={() => logic.search()}
+      value={controller.text}
+      onChange={(text) => controller.setText(text)}
+      onSearch={() => controller.search()}
     />
   )
 })

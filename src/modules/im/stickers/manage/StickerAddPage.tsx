@@ -7,37 +7,40 @@ import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import { FavoritesStickerGrid } from '../FavoritesStickerGrid'
-import { StickerAddLogic } from './StickerAddLogic'
+import { StickerAddController } from './StickerAddController'
 import styles from './StickerAddPage.module.css'
 
 const StickerAddPage = observer(function StickerAddPage() {
-  const logic = useController(StickerAddLogic)
-  const { isManageMode, selectedIds } = logic
+  const controller = useController(StickerAddController)
+  const { isManageMode, selectedIds } = controller
   const manage = (
-    <button type="button" className={styles.manage} onClick={() => logic.onTapManage()}>
+    <button type="button" className={styles.manage} onClick={() => controller.onTapManage()}>
       {isManageMode ? '取消' : '整理'}
     </button>
   )
   return (
     <PageFrame
-      appBar={<TitleBar title={`添加的单个表情(${logic.stickerCount})`} right={manage} />}
+      appBar={<TitleBar title={`添加的单个表情(${controller.stickerCount})`} right={manage} />}
       background="var(--im-page)"
       padding={12}
       footer={
         isManageMode && (
-          <XGradientButton onPress={selectedIds.length ? () => logic.onTapDelete() : undefined}>
+          <XGradientButton onPress={selectedIds.length ? () => controller.onTapDelete() : undefined}>
             删除({selectedIds.length})
           </XGradientButton>
         )
       }
     >
-      <LoadedView of={logic.stickers.favorites} waiting={<ActivityIndicator className={styles.waiting} />}>
+      <LoadedView
+        of={controller.stickers.favorites}
+        waiting={<ActivityIndicator className={styles.waiting} />}
+      >
         {(stickers) => (
           <FavoritesStickerGrid
             stickers={stickers}
             selectedIds={isManageMode ? selectedIds : undefined}
-            onStickerTap={(sticker) => logic.onTapSticker(sticker)}
-            onAddTap={isManageMode ? undefined : () => logic.onTapAddSticker()}
+            onStickerTap={(sticker) => controller.onTapSticker(sticker)}
+            onAddTap={isManageMode ? undefined : () => controller.onTapAddSticker()}
           />
         )}
       </LoadedView>
@@ -46,6 +49,6 @@ const StickerAddPage = observer(function StickerAddPage() {
 })
 
 export default definePage<'/chat/sticker_add'>({
-  bind: () => lazyPut(StickerAddLogic),
+  bind: () => lazyPut(StickerAddController),
   view: StickerAddPage,
 })

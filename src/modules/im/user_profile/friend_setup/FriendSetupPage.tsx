@@ -6,11 +6,11 @@ import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ProfileRow } from '../views/ProfileRow'
-import { FriendSetupLogic } from './FriendSetupLogic'
+import { FriendSetupController } from './FriendSetupController'
 import styles from './FriendSetupPage.module.css'
 
 const FriendSetupPage = observer(function FriendSetupPage() {
-  const setup = useController(FriendSetupLogic)
+  const setup = useController(FriendSetupController)
   return (
     <PageFrame
       title={StrRes.friendSetup}
@@ -37,6 +37,6 @@ const FriendSetupPage = observer(function FriendSetupPage() {
 })
 
 export default definePage<'/friend_setup'>({
-  bind: ({ userID }) => lazyPut(FriendSetupLogic, () => new FriendSetupLogic(userID)),
+  bind: ({ userID }) => lazyPut(FriendSetupController, () => new FriendSetupController(userID)),
   view: FriendSetupPage,
 })

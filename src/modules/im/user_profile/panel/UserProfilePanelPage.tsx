@@ -13,11 +13,11 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ProfileRow } from '../views/ProfileRow'
 import type { GroupMemberProfile } from './GroupMemberProfile'
-import { UserProfilePanelLogic } from './UserProfilePanelLogic'
+import { UserProfilePanelController } from './UserProfilePanelController'
 import styles from './UserProfilePanelPage.module.css'
 
 const UserProfilePanelPage = observer(function UserProfilePanelPage() {
-  const panel = useController(UserProfilePanelLogic)
+  const panel = useController(UserProfilePanelController)
   const { userInfo, member } = panel
   const more = userInfo.isFriendship && (
     <button
@@ -56,7 +56,7 @@ const UserProfilePanelPage = observer(function UserProfilePanelPage() {
 })
 
 interface PanelProps {
-  panel: UserProfilePanelLogic
+  panel: UserProfilePanelController
 }
 interface MemberProps {
   member: GroupMemberProfile
@@ -120,6 +120,6 @@ const Management = observer(function Management({ panel, member }: PanelProps & 
 })
 
 export default definePage<'/user_profile_panel'>({
-  bind: (args) => lazyPut(UserProfilePanelLogic, () => new UserProfilePanelLogic(args)),
+  bind: (args) => lazyPut(UserProfilePanelController, () => new UserProfilePanelController(args)),
   view: UserProfilePanelPage,
 })

@@ -5,11 +5,11 @@ import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ProfileRow } from '../views/ProfileRow'
-import { PersonalInfoLogic } from './PersonalInfoLogic'
+import { PersonalInfoController } from './PersonalInfoController'
 import styles from './PersonalInfoPage.module.css'
 
 const PersonalInfoPage = observer(function PersonalInfoPage() {
-  const { nickname, faceURL, isMale, signature, isComplete } = useController(PersonalInfoLogic).userInfo
+  const { nickname, faceURL, isMale, signature, isComplete } = useController(PersonalInfoController).userInfo
   return (
     <PageFrame title={StrRes.personalInfo} padding={[10, 15, 0, 15]}>
       <section className={styles.card}>
@@ -30,6 +30,6 @@ const PersonalInfoPage = observer(function PersonalInfoPage() {
 })
 
 export default definePage<'/personal_info'>({
-  bind: ({ userID }) => lazyPut(PersonalInfoLogic, () => new PersonalInfoLogic(userID)),
+  bind: ({ userID }) => lazyPut(PersonalInfoController, () => new PersonalInfoController(userID)),
   view: PersonalInfoPage,
 })

@@ -5,22 +5,22 @@ import { lazyPut, useController } from '@/platform/registry'
 import { useComposedText } from '@/x_app_design/form/useComposedText'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { SetFriendRemarkLogic } from './SetFriendRemarkLogic'
+import { SetFriendRemarkController } from './SetFriendRemarkController'
 import styles from './SetFriendRemarkPage.module.css'
 
 const MAX_LENGTH = 16
 
 const SetFriendRemarkPage = observer(function SetFriendRemarkPage() {
-  const logic = useController(SetFriendRemarkLogic)
+  const controller = useController(SetFriendRemarkController)
   const remark = useComposedText(
-    logic.text,
+    controller.text,
     (text) => {
-      logic.text = text
+      controller.text = text
     },
     MAX_LENGTH,
   )
   const save = (
-    <button type="button" className={styles.save} onClick={() => logic.save()}>
+    <button type="button" className={styles.save} onClick={() => controller.save()}>
       {StrRes.save}
     </button>
   )
@@ -36,6 +36,6 @@ const SetFriendRemarkPage = observer(function SetFriendRemarkPage() {
 })
 
 export default definePage<'/set_friend_remark'>({
-  bind: ({ userID }) => lazyPut(SetFriendRemarkLogic, () => new SetFriendRemarkLogic(userID)),
+  bind: ({ userID }) => lazyPut(SetFriendRemarkController, () => new SetFriendRemarkController(userID)),
   view: SetFriendRemarkPage,
 })

@@ -4,21 +4,23 @@ import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XSheet } from '@/x_app_design/dialog/XSheet'
 import { XTextField } from '@/x_app_design/form/XTextField'
 import styles from './EditNicknameSheet.module.css'
-import type { ViewParticipantsManageLogic } from './ViewParticipantsManageLogic'
+import type { ViewParticipantsManageController } from './ViewParticipantsManageController'
 
 interface Props {
-  logic: ViewParticipantsManageLogic
+  controller: ViewParticipantsManageController
   onClose: () => void
 }
 
 /** What the user is called in this meeting. */
 export const EditNicknameSheet = {
-  show: (logic: ViewParticipantsManageLogic) =>
-    void nav.show<void>((close) => <Sheet logic={logic} onClose={() => close()} />, { kind: 'sheet' }),
+  show: (controller: ViewParticipantsManageController) =>
+    void nav.show<void>((close) => <Sheet controller={controller} onClose={() => close()} />, {
+      kind: 'sheet',
+    }),
 }
 
-function Sheet({ logic, onClose }: Props) {
-  const [nickname, setNickname] = useState(logic.room.state.me.nickname)
+function Sheet({ controller, onClose }: Props) {
+  const [nickname, setNickname] = useState(controller.room.state.me.nickname)
   return (
     <XSheet title="修改会中昵称" onClose={onClose}>
       <form
@@ -27,7 +29,7 @@ function Sheet({ logic, onClose }: Props) {
           event.preventDefault()
           const wanted = nickname.trim()
           // What the server hasn't taken is still there for another try.
-          if (!wanted || (await logic.rename(wanted))) onClose()
+          if (!wanted || (await controller.rename(wanted))) onClose()
         }}
       >
         <XTextField

@@ -12,22 +12,24 @@ import { EditNicknameSheet } from './EditNicknameSheet'
 import styles from './ManageParticipantsPage.module.css'
 import { ParticipantActionSheet } from './ParticipantActionSheet'
 import { PersonFace } from './PersonFace'
-import { ViewParticipantsManageLogic } from './ViewParticipantsManageLogic'
+import { ViewParticipantsManageController } from './ViewParticipantsManageController'
 
 /** Who is in the meeting, and what can be done to them. */
 export const ManageParticipantsPage = {
   show(room: MeetingRoomController) {
-    const logic = new ViewParticipantsManageLogic(room)
-    void nav.show<void>((close) => <Sheet logic={logic} onClose={() => close()} />, { kind: 'sheet' })
+    const controller = new ViewParticipantsManageController(room)
+    void nav.show<void>((close) => <Sheet controller={controller} onClose={() => close()} />, {
+      kind: 'sheet',
+    })
   },
 }
 
 interface Props {
-  logic: ViewParticipantsManageLogic
+  controller: ViewParticipantsManageController
 }
 
-const Sheet = observer(function Sheet({ logic, onClose }: Props & { onClose: () => void }) {
-  const { filteredParticipants, room } = logic
+const Sheet = observer(function Sheet({ controller, onClose }: Props & { onClose: () => void }) {
+  const { filteredParticipants, room } = controller
   return (
     <XSheet
       height={0.75}
@@ -38,38 +40,42 @@ const Sheet = observer(function Sheet({ logic, onClose }: Props & { onClose: () 
         </button>
       }
       action={
-        <button type="button" aria-label="邀请参会人" onClick={() => logic.inviteFriends()}>
+        <button type="button" aria-label="邀请参会人" onClick={() => controller.inviteFriends()}>
           <Icon of={UserPlus} size={20} />
         </button>
       }
-      footer={<Buttons logic={logic} />}
+      footer={<Buttons controller={controller} />}
     >
       <div className={styles.search}>
         <SearchBox
-          value={logic.keyword}
+          value={controller.keyword}
           onChange={(keyword) => {
-            logic.keyword = keyword
+            controller.keyword = keyword
           }}
         />
       </div>
       {filteredParticipants.length === 0 && <p className={styles.nobody}>暂无参会人</p>}
       <ul>
         {filteredParticipants.map((user) => (
-          <Person key={user.userId} logic={logic} user={user} />
+          <Person key={user.userId} controller={controller} user={user} />
         ))}
       </ul>
     </XSheet>
   )
 })
 
-const Person = observer(function Person({ logic, user }: Props & { user: SrsOnlineUser }) {
-  const { state } = logic.room
+const Person = observer(function Person({ controller, user }: Props & { user: SrsOnlineUser }) {
+  const { state } = controller.room
   return (
     <li className={styles.person}>
-      <button type="button" className={styles.who} onClick={() => ParticipantActionSheet.show(logic, user)}>
+      <button
+        type="button"
+        className={styles.who}
+        onClick={() => ParticipantActionSheet.show(controller, user)}
+      >
         <PersonFace user={user} size={44} />
         <span className={styles.name}>
-          <Highlighted text={user.displayName} keyword={logic.keyword.trim()} />
+          <Highlighted text={user.displayName} keyword={controller.keyword.trim()} />
         </span>
         {user === state.host ? (
           <small className={styles.host}>主持人</small>
@@ -90,7 +96,7 @@ const Person = observer(function Person({ logic, user }: Props & { user: SrsOnli
           user.hasAudio ? 'on' : user === state.me && state.isMicrophoneLocked ? 'locked' : undefined
         }
         aria-label={user.hasAudio ? '静音' : '解除静音'}
-        onClick={() => logic.toggleMute(user)}
+        onClick={() => controller.toggleMute(user)}
       >
         <Icon of={user.hasAudio ? Mic : MicOff} size={20} />
       </button>
@@ -98,30 +104,30 @@ const Person = observer(function Person({ logic, user }: Props & { user: SrsOnli
   )
 })
 
-const Buttons = observer(function Buttons({ logic }: Props) {
-  const { isHostOrAdmin, me } = logic.room.state
+const Buttons = observer(function Buttons({ controller }: Props) {
+  const { isHostOrAdmin, me } = controller.room.state
   return (
     <div className={styles.buttons}>
       {isHostOrAdmin ? (
         <>
-          <button type="button" onClick={() => logic.muteAll()}>
+          <button type="button" onClick={() => controller.muteAll()}>
             全体静音
           </button>
-          <button type="button" onClick={() => logic.unmuteAll()}>
+          <button type="button" onClick={() => controller.unmuteAll()}>
             解除静音
           </button>
         </>
       ) : (
         <>
-          <button type="button" onClick={() => EditNicknameSheet.show(logic)}>
+          <button type="button" onClick={() => EditNicknameSheet.show(controller)}>
             修改昵称
           </button>
-          <button type="button" onClick={() => logic.toggleMute(me)}>
+          <button type="button" onClick={() => controller.toggleMute(me)}>
             {me.hasAudio ? '静音' : '解除静音'}
           </button>
         </>
       )}
-      <button type="button" onClick={() => logic.inviteFriends()}>
+      <button type="button" onClick={() => controller.inviteFriends()}>
         邀请
       </button>
     </div>

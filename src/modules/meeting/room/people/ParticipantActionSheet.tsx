@@ -7,24 +7,24 @@ import type { SrsOnlineUser } from '../SrsOnlineUser'
 import { EditNicknameSheet } from './EditNicknameSheet'
 import styles from './ParticipantActionSheet.module.css'
 import { PersonFace } from './PersonFace'
-import type { ViewParticipantsManageLogic } from './ViewParticipantsManageLogic'
+import type { ViewParticipantsManageController } from './ViewParticipantsManageController'
 
 interface Props {
-  logic: ViewParticipantsManageLogic
+  controller: ViewParticipantsManageController
   user: SrsOnlineUser
   onClose: () => void
 }
 
 /** What the user may do to somebody in the meeting. It goes when he does. */
 export const ParticipantActionSheet = {
-  show: (logic: ViewParticipantsManageLogic, user: SrsOnlineUser) =>
-    void nav.show<void>((close) => <Sheet logic={logic} user={user} onClose={() => close()} />, {
+  show: (controller: ViewParticipantsManageController, user: SrsOnlineUser) =>
+    void nav.show<void>((close) => <Sheet controller={controller} user={user} onClose={() => close()} />, {
       kind: 'sheet',
     }),
 }
 
-const Sheet = observer(function Sheet({ logic, user, onClose }: Props) {
-  const { state, moderation } = logic.room
+const Sheet = observer(function Sheet({ controller, user, onClose }: Props) {
+  const { state, moderation } = controller.room
   const { isHost, isHostOrAdmin, me, host, onlineUsers } = state
   const isThere = onlineUsers.includes(user)
   useEffect(() => {
@@ -46,32 +46,32 @@ const Sheet = observer(function Sheet({ logic, user, onClose }: Props) {
         {user.displayName}
       </div>
       <div className={styles.actions}>
-        <Action onPress={() => closeAfter(logic.manageMute(user))}>
+        <Action onPress={() => closeAfter(controller.manageMute(user))}>
           {user.hasAudio ? '静音' : '解除静音'}
         </Action>
         {isSharing && (isHost || user === me) && (
           <Action onPress={() => closeBefore(() => moderation.hostStopShare())}>停止投屏</Action>
         )}
         {user === me && (
-          <Action onPress={() => closeBefore(() => EditNicknameSheet.show(logic))}>修改昵称</Action>
+          <Action onPress={() => closeBefore(() => EditNicknameSheet.show(controller))}>修改昵称</Action>
         )}
         {isHostOrAdmin && user !== host && (
           <>
-            <Action onPress={() => closeAfter(logic.removeFromMeeting(user))}>移出会议</Action>
-            <Action onPress={() => closeAfter(logic.toggleChatMute(user))}>
+            <Action onPress={() => closeAfter(controller.removeFromMeeting(user))}>移出会议</Action>
+            <Action onPress={() => closeAfter(controller.toggleChatMute(user))}>
               {user.isChatMuted ? '解除禁言' : '禁言'}
             </Action>
-            <Action isGrave onPress={() => closeAfter(logic.blacklist(user))}>
+            <Action isGrave onPress={() => closeAfter(controller.blacklist(user))}>
               拉黑
             </Action>
           </>
         )}
         {isHost && user !== host && (
           <>
-            <Action onPress={() => closeAfter(logic.toggleAdmin(user))}>
+            <Action onPress={() => closeAfter(controller.toggleAdmin(user))}>
               {user.isAdmin ? '取消管理员' : '设为管理员'}
             </Action>
-            <Action onPress={() => closeBefore(() => logic.transferHost(user))}>设为主持人</Action>
+            <Action onPress={() => closeBefore(() => controller.transferHost(user))}>设为主持人</Action>
           </>
         )}
       </div>

@@ -4,10 +4,10 @@ import { openChat } from '@tests/openChat'
 import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { ChatController } from '@/modules/im/chat/ChatController'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import type { ChatLogic } from '../../ChatLogic'
 import { sendMedia } from './sendMedia'
 
 let hong: ImDevice
@@ -24,7 +24,7 @@ afterEach(() => vi.unstubAllGlobals())
 
 const photo = (name: string) => new File([name], `${name}.jpg`, { type: 'image/jpeg' })
 const sizes = (messages: Message[]) => messages.map(({ pictureElem }) => pictureElem?.sourcePicture.size)
-const lastOf = (chat: ChatLogic, count: number) => chat.messageList.all.slice(-count)
+const lastOf = (chat: ChatController, count: number) => chat.messageList.all.slice(-count)
 
 it('shows all pictures of a pick at once, keeps them for who leaves, and sends none that was deleted', async () => {
   // Pictures can't be made smaller before this is released.
@@ -45,7 +45,7 @@ it('shows all pictures of a pick at once, keeps them for who leaves, and sends n
   const second = await openChat({ userID: '1002' })
   await vi.waitFor(() => expect(sizes(lastOf(second, 3))).toEqual([1, 2, 3]))
   const { clientMsgID } = lastOf(second, 2)[0]!
-  const words = second.inputLogic.sendTextMsg('第二张删了')
+  const words = second.inputController.sendTextMsg('第二张删了')
   second.messageList.remove(clientMsgID)
   await imEngine.deleteMessageFromLocalStorage({ conversationID: 'si_1001_1002', clientMsgID })
   release()
@@ -59,7 +59,7 @@ it('shows all pictures of a pick at once, keeps them for who leaves, and sends n
 it('sends a contact card after the words that go with it', async () => {
   await signIn()
   const chat = await openChat({ userID: '1002' })
-  const sending = chat.inputLogic.attachments.onTapUserCard()
+  const sending = chat.inputController.attachments.onTapUserCard()
   nav.back({ checkedList: [{ userID: '1003' }], customEx: ' 找他 ' })
   await sending
   await vi.waitFor(() =>
@@ -74,7 +74,7 @@ it('plans a meeting with a friend under his own name, not under the user’s for
   await signIn()
   await imEngine.setFriendRemark({ userID: '1002', remark: '红姐' })
   const chat = await openChat({ userID: '1002' })
-  void chat.inputLogic.attachments.onTapMeeting()
+  void chat.inputController.attachments.onTapMeeting()
   await vi.waitFor(() =>
     expect(nav.top?.args).toMatchObject({ targetName: '小红', participant: { nickname: '小红' } }),
   )

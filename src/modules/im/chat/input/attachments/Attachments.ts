@@ -1,4 +1,5 @@
 import { Permissions } from '@/im_common/permissions/Permissions'
+import type { ChatController } from '@/modules/im/chat/ChatController'
 import { localFiles } from '@/platform/files'
 import { imEngine } from '@/platform/im_engine'
 import { MAX_FILE_BYTES } from '@/platform/im_engine/codes'
@@ -8,7 +9,6 @@ import { chooseFromAlbum } from '@/x_app_design/media/picker/chooseFromAlbum'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { friendOf } from '../../../user_profile/friendOf'
-import type { ChatLogic } from '../../ChatLogic'
 import { TOO_LARGE } from '../../messages/ChatSending'
 import { mayBeSent } from './mayBeSent'
 import { sendMedia } from './sendMedia'
@@ -17,7 +17,7 @@ const MAX_PICTURES = 9
 
 /** What the toolbox of a chat sends. */
 export class Attachments {
-  constructor(private readonly chat: ChatLogic) {}
+  constructor(private readonly chat: ChatController) {}
 
   async onTapAlbum() {
     if (!(await Permissions.request('photos'))) return
@@ -49,7 +49,7 @@ export class Attachments {
     })
     const userID = choice?.checkedList[0]?.userID
     const remark = choice?.customEx?.trim()
-    if (remark) await this.chat.inputLogic.sendTextMsg(remark)
+    if (remark) await this.chat.inputController.sendTextMsg(remark)
     if (userID) await this.sendCarte(userID)
   }
 
@@ -62,7 +62,7 @@ export class Attachments {
 
   /** Plans a meeting with whoever is in this chat. */
   async onTapMeeting() {
-    const { conversationInfo, isGroupChat, groupLogic } = this.chat
+    const { conversationInfo, isGroupChat, groupController } = this.chat
     const { userID, groupID, faceURL } = conversationInfo
     const nickname = (!isGroupChat && (await friendOf(userID))?.nickname) || this.chat.nickname
     return nav.to('/meeting/create', {
@@ -71,7 +71,7 @@ export class Attachments {
         userId: isGroupChat ? groupID : userID,
         faceUrl: faceURL,
         nickname,
-        memberCount: isGroupChat ? groupLogic.memberCount : 1,
+        memberCount: isGroupChat ? groupController.memberCount : 1,
         isGroup: isGroupChat,
       },
     })

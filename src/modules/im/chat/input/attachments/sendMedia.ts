@@ -1,7 +1,7 @@
 import { tryAgainText } from '@/core/failures/tryAgainText'
+import type { ChatController } from '@/modules/im/chat/ChatController'
 import type { Message } from '@/platform/im_engine/records'
 import { toast } from '@/x_app_design/overlay/feedback'
-import type { ChatLogic } from '../../ChatLogic'
 import { createMedia } from './createMedia'
 import { isVideo, UNREADABLE_VIDEO } from './mayBeSent'
 
@@ -9,7 +9,7 @@ import { isVideo, UNREADABLE_VIDEO } from './mayBeSent'
  * Pictures and videos that were picked together: they arrive in their order. The engine has each with its bytes as soon
  * as the chat shows it, and makes it smaller on its way.
  */
-export async function sendMedia(chat: ChatLogic, files: File[], { isOriginal = false } = {}) {
+export async function sendMedia(chat: ChatController, files: File[], { isOriginal = false } = {}) {
   const quality = isOriginal ? 'highest' : 'medium'
   const sends: Promise<boolean>[] = []
   let video: string | undefined

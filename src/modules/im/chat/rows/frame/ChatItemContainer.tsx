@@ -16,7 +16,7 @@ import { SendStatus } from './SendStatus'
 /** What stands around a message: by whom it was sent, and what has become of it. */
 export const ChatItemContainer = observer(function ChatItemContainer(props: RowProps & Content) {
   const { chat, message, View, inBubble, Below } = props
-  const { messageLogic, people } = chat
+  const { messageController, people } = chat
   const { sendID, sessionType } = message
   const isMine = sendID === imEngine.userID
   const nickname = people.getNewestNickname(message)
@@ -29,7 +29,7 @@ export const ChatItemContainer = observer(function ChatItemContainer(props: RowP
         url={faceURL}
         nickname={nickname}
         onPress={() => viewUserInfo(chat, { userID: sendID, nickname, faceURL })}
-        onLongPress={isMine ? undefined : () => chat.inputLogic.onLongPressAvatar(message)}
+        onLongPress={isMine ? undefined : () => chat.inputController.onLongPressAvatar(message)}
       />
       <div className={styles.column}>
         {sessionType === SessionType.group && <p className={styles.nickname}>{nickname}</p>}
@@ -52,7 +52,7 @@ export const ChatItemContainer = observer(function ChatItemContainer(props: RowP
           </div>
         </div>
         {Below && <Below chat={chat} message={message} />}
-        {quoted && <ChatQuoteView message={quoted} onPosition={() => messageLogic.onPosition(quoted)} />}
+        {quoted && <ChatQuoteView message={quoted} onPosition={() => messageController.onPosition(quoted)} />}
         {sessionType === SessionType.single && message.isRead && <ReadLabel time={message.hasReadTime} />}
       </div>
     </div>

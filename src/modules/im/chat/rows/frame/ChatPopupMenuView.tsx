@@ -1,23 +1,23 @@
 import { useEffect } from 'react'
+import type { ChatController } from '@/modules/im/chat/ChatController'
 import { Icon } from '@/x_app_design/icon/Icon'
 import type { ChatPopupMenuViewItem } from '../../actions/getChatPopupMenuViewItems'
-import type { ChatLogic } from '../../ChatLogic'
 import styles from './ChatPopupMenuView.module.css'
 
 interface Props {
-  chat: ChatLogic
+  chat: ChatController
   items: ChatPopupMenuViewItem[]
   hide: () => void
 }
 
 /** What can be done with a message that was pressed long. */
-export function ChatPopupMenuView({ chat: { messageLogic }, items, hide }: Props) {
+export function ChatPopupMenuView({ chat: { messageController }, items, hide }: Props) {
   useEffect(() => {
-    messageLogic.isHeld = true
+    messageController.isHeld = true
     return () => {
-      messageLogic.isHeld = false
+      messageController.isHeld = false
     }
-  }, [messageLogic])
+  }, [messageController])
   return (
     <div className={styles.panel}>
       {items.map(({ text, icon, onPress }) => (

@@ -4,10 +4,10 @@ import styles from './LocatedMark.module.css'
 
 /** Lights up behind the message that the list has moved to, so that the eye finds it. */
 export const LocatedMark = observer(function LocatedMark({ chat, message }: RowProps) {
-  const { messageLogic } = chat
-  if (messageLogic.locatedID !== message.clientMsgID) return null
+  const { messageController } = chat
+  if (messageController.locatedID !== message.clientMsgID) return null
   const end = () => {
-    messageLogic.locatedID = null
+    messageController.locatedID = null
   }
   return <span className={styles.mark} onAnimationEnd={end} />
 })

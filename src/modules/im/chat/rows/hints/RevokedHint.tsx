@@ -21,7 +21,7 @@ export const RevokedHint = observer(function RevokedHint({ chat, message }: RowP
     <p className={styles.hint}>
       {getShowRevokedMessage(info, imEngine.userID)}{' '}
       {canReEdit && (
-        <button type="button" onClick={() => chat.inputLogic.reEditMessage(message)}>
+        <button type="button" onClick={() => chat.inputController.reEditMessage(message)}>
           {StrRes.reEdit}
         </button>
       )}

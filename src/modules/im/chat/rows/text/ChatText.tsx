@@ -20,7 +20,7 @@ export function ChatText({ chat, message: { textElem, atTextElem, quoteElem } }:
   const isLong = folded !== text
   const toggle = () => {
     // Whoever unfolds it reads on from where he is.
-    chat.messageLogic.atNewest = false
+    chat.messageController.atNewest = false
     setIsOpen(!isOpen)
   }
   return (

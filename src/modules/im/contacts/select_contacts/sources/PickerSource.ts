@@ -1,16 +1,16 @@
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { type Choice, SelectContactsLogic } from '../SelectContactsLogic'
+import { type Choice, SelectContactsController } from '../SelectContactsController'
 
 /** What the picker's further pages share: whatever is chosen there is chosen in the picker, which lies below. */
 export class PickerSource {
-  readonly picker: SelectContactsLogic
+  readonly picker: SelectContactsController
   private readonly page = find(OpenPage)
 
   constructor() {
     const below = nav.stack.findLast(({ name }) => name === '/select_contacts')
     if (!below) throw new Error('No picker is open')
-    this.picker = below.scope.find(SelectContactsLogic)
+    this.picker = below.scope.find(SelectContactsController)
   }
 
   /** Of those that can be chosen at all. */

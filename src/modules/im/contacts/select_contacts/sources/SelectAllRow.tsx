@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useController } from '@/platform/registry'
 import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import type { Choice } from '../SelectContactsLogic'
+import type { Choice } from '../SelectContactsController'
 import { PickerSource } from './PickerSource'
 import styles from './sources.module.css'
 

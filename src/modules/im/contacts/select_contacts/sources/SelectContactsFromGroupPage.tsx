@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { GroupListController } from '@/modules/im/groups/group_list/GroupListController'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -6,9 +7,8 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { GroupListLogic } from '../../../groups/group_list/GroupListLogic'
 import { ChoiceRow } from '../ChoiceRow'
-import type { Choice } from '../SelectContactsLogic'
+import type { Choice } from '../SelectContactsController'
 import { CheckedConfirmView } from './CheckedConfirmView'
 import { PickerSource } from './PickerSource'
 import { SelectAllRow } from './SelectAllRow'
@@ -16,7 +16,7 @@ import styles from './sources.module.css'
 
 const SelectContactsFromGroupPage = observer(function SelectContactsFromGroupPage() {
   const { picker } = useController(PickerSource)
-  const { items } = useController(GroupListLogic).groups
+  const { items } = useController(GroupListController).groups
   return (
     <PageFrame title={StrRes.myGroup} padding={0} footer={<CheckedConfirmView />}>
       <SelectAllRow choices={items.map(choiceOf)} />
@@ -50,7 +50,7 @@ const choiceOf = ({ groupID, groupName, faceURL }: GroupInfo): Choice => ({
 export default definePage({
   bind: () => {
     lazyPut(PickerSource)
-    lazyPut(GroupListLogic)
+    lazyPut(GroupListController)
   },
   view: SelectContactsFromGroupPage,
 })

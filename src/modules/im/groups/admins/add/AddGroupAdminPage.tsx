@@ -11,14 +11,14 @@ import { LongList } from '@/x_app_design/refresh/LongList'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { NobodyFound } from '../../../contacts/views/NobodyFound'
 import { MemberRow } from '../../views/MemberRow'
-import { AddGroupAdminLogic } from './AddGroupAdminLogic'
+import { AddGroupAdminController } from './AddGroupAdminController'
 import styles from './AddGroupAdminPage.module.css'
 
 const AddGroupAdminPage = observer(function AddGroupAdminPage() {
-  const logic = useController(AddGroupAdminLogic)
+  const controller = useController(AddGroupAdminController)
   return (
     <PageFrame appBar={<Bar />} padding={0}>
-      <LoadedView of={logic.members} waiting={<ListSkeleton />}>
+      <LoadedView of={controller.members} waiting={<ListSkeleton />}>
         {() => <Candidates />}
       </LoadedView>
     </PageFrame>
@@ -26,7 +26,7 @@ const AddGroupAdminPage = observer(function AddGroupAdminPage() {
 })
 
 const Candidates = observer(function Candidates() {
-  const { filteredMemberList, searchText } = useController(AddGroupAdminLogic)
+  const { filteredMemberList, searchText } = useController(AddGroupAdminController)
   if (searchText.trim() && !filteredMemberList.length) return <NobodyFound />
   return (
     <LongList items={filteredMemberList}>
@@ -36,8 +36,8 @@ const Candidates = observer(function Candidates() {
 })
 
 const Bar = observer(function Bar() {
-  const logic = useController(AddGroupAdminLogic)
-  const canAdd = logic.selectedList.length > 0
+  const controller = useController(AddGroupAdminController)
+  const canAdd = controller.selectedList.length > 0
   const add = (
     <XGradientButton
       width={64}
@@ -45,31 +45,31 @@ const Bar = observer(function Bar() {
       radius={17}
       background={canAdd ? undefined : '#bfbfbf'}
       className={styles.add}
-      onPress={canAdd ? () => logic.submit() : undefined}
+      onPress={canAdd ? () => controller.submit() : undefined}
     >
       添加
     </XGradientButton>
   )
   const search = (
     <div className={styles.search}>
-      <SearchBox value={logic.searchText} onChange={(text) => (logic.searchText = text)} />
+      <SearchBox value={controller.searchText} onChange={(text) => (controller.searchText = text)} />
     </div>
   )
   return <XCustomAppBar title="添加管理员" actions={add} bottom={search} background="#fff" />
 })
 
 const Candidate = observer(function Candidate({ member }: { member: GroupMembersInfo }) {
-  const logic = useController(AddGroupAdminLogic)
+  const controller = useController(AddGroupAdminController)
   return (
     <MemberRow
       member={member}
-      isChosen={logic.isChecked(member)}
-      onPress={() => logic.toggleChecked(member)}
+      isChosen={controller.isChecked(member)}
+      onPress={() => controller.toggleChecked(member)}
     />
   )
 })
 
 export default definePage<'/group_manage_member_add'>({
-  bind: (args) => lazyPut(AddGroupAdminLogic, () => new AddGroupAdminLogic(args)),
+  bind: (args) => lazyPut(AddGroupAdminController, () => new AddGroupAdminController(args)),
   view: AddGroupAdminPage,
 })

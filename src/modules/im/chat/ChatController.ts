@@ -1,0 +1,140 @@
+import { computed, observable, observableRef } from 'mobx'
+import { voicePlayer } from '@/im_common/voice/voicePlayer'
+import { Calls } from '@/im_live/calls/Calls'
+import { imEngine } from '@/platform/im_engine'
+import { GroupAtType, MessageStatus } from '@/platform/im_engine/codes'
+import type { ConversationInfo, Message } from '@/platform/im_engine/records'
+import { find, type Lifecycle, put } from '@/platform/registry'
+import { ChatEssence } from './essence/ChatEssence'
+import { ChatGroupController } from './group/ChatGroupController'
+import { ChatInputController } from './input/ChatInputController'
+import { listenToEngine } from './listenToEngine'
+import { ChatMessageController } from './messages/ChatMessageController'
+import { ChatPeople } from './messages/ChatPeople'
+import { ChatSending } from './messages/ChatSending'
+import { openChats } from './openChats'
+import { PinnedNotice } from './pinned/PinnedNotice'
+import { VideoPreloadManager } from './preload/VideoPreloadManager'
+import { ChatSelection } from './selection/ChatSelection'
+import { VoiceText } from './voice/VoiceText'
+
+/**
+ * One open conversation. Each of its parts does its own work and is called directly; what stands here beside them is
+ * what other modules use of a chat.
+ */
+export class ChatController implements Lifecycle {
+  @observableRef accessor conversationInfo: ConversationInfo
+  /** The page's title: the peer's or the group's name. */
+  @observable accessor nickname: string
+  /** The message that the composer quotes. */
+  @observableRef accessor quoteMsg: Message | null = null
+
+  private readonly life = new AbortController()
+
+  readonly messageController: ChatMessageController
+  readonly sending = new ChatSending(this)
+  readonly people = new ChatPeople(this)
+  readonly inputController = new ChatInputController(this)
+  readonly groupController: ChatGroupController
+  readonly selection = new ChatSelection(this)
+  readonly voiceText = new VoiceText()
+  readonly essence = new ChatEssence(this)
+  readonly pinned = new PinnedNotice(this)
+
+  constructor(conversationInfo: ConversationInfo, searchMessage?: Message) {
+    this.conversationInfo = conversationInfo
+    this.nickname = conversationInfo.showName
+    this.groupController = new ChatGroupController(this)
+    this.messageController = new ChatMessageController(this, searchMessage)
+  }
+
+  /** Ends with the chat. */
+  get signal(): AbortSignal {
+    return this.life.signal
+  }
+
+  @computed get isGroupChat() {
+    return this.conversationInfo.groupID.trim() !== ''
+  }
+
+  @computed get isSingleChat() {
+    return this.conversationInfo.userID.trim() !== ''
+  }
+
+  onInit() {
+    openChats.push(this)
+    listenToEngine(this)
+    this.refresh().catch((error) => console.warn('Reading the conversation of a chat:', error))
+    // From here on each part begins and ends with the page, and views find it.
+    put(ChatMessageController, this.messageController)
+    put(ChatGroupController, this.groupController)
+    put(ChatInputController, this.inputController)
+    put(ChatEssence, this.essence)
+    put(PinnedNotice, this.pinned)
+  }
+
+  onReady() {
+    this.resetAtType()
+  }
+
+  onClose() {
+    // What mentioned the user meanwhile, he has seen here.
+    this.resetAtType()
+    openChats.splice(openChats.indexOf(this), 1)
+    voicePlayer.stopAllPlaying()
+    VideoPreloadManager.disposeAll()
+    this.life.abort()
+  }
+
+  /** What the page was opened with may be old: after a reload it is that of the first opening. */
+  private async refresh() {
+    const [info] = await imEngine.getConversations([this.conversationInfo.conversationID])
+    if (!info) return
+    this.conversationInfo = info
+    this.nickname = info.showName
+    this.inputController.draft.refresh()
+  }
+
+  private resetAtType() {
+    const { conversationID, groupAtType } = this.conversationInfo
+    if (groupAtType === GroupAtType.none) return
+    imEngine
+      .resetConversationGroupAtType(conversationID)
+      .catch((error) => console.warn('Clearing the mention of a chat:', error))
+  }
+
+  /** The history was cleared, here or on another device. What is on its way stays. */
+  forgetHistory() {
+    this.messageList.keep(({ status }) => status === MessageStatus.sending)
+    this.quoteMsg = null
+  }
+
+  /** In a single chat. */
+  call() {
+    const { userID, faceURL } = this.conversationInfo
+    return find(Calls).call({ userID, name: this.nickname, faceURL })
+  }
+
+  // ---- for other modules ----
+
+  get messageList() {
+    return this.messageController.messageList
+  }
+
+  sendMessageInternal(...args: Parameters<ChatSending['sendMessageInternal']>) {
+    return this.sending.sendMessageInternal(...args)
+  }
+
+  insertExternalMessage(message: Message) {
+    this.messageController.insertExternalMessage(message)
+  }
+
+  /** Shows a message that was found in the store, however far back it lies. */
+  onPosition(message: Message) {
+    return this.messageController.onPosition(message, Number.POSITIVE_INFINITY)
+  }
+
+  scrollBottom() {
+    this.messageController.scrollBottom()
+  }
+}

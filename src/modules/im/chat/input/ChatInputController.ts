@@ -1,0 +1,229 @@
+import { observable } from 'mobx'
+import { imEngine } from '@/platform/im_engine'
+import { ContentType, MAX_CONTENT_LENGTH } from '@/platform/im_engine/codes'
+import { elementOf, type Message, revokedInfoSchema } from '@/platform/im_engine/records'
+import type { Lifecycle } from '@/platform/registry'
+import { toast } from '@/x_app_design/overlay/feedback'
+import type { ChatController } from '../ChatController'
+import { verifyGroupPasswordCode } from '../group/verifyGroupPasswordCode'
+import type { Target } from '../messages/ChatSending'
+import { type RevokedMessage, revokedMessages } from '../messages/revokedMessages'
+import { HoldToTalk } from '../voice/HoldToTalk'
+import { AtUserMap, MAX_MENTIONS } from './AtUserMap'
+import { Attachments } from './attachments/Attachments'
+import { InputPanels } from './box/InputPanels'
+import { Draft } from './Draft'
+import { showAtMemberSheet } from './members/showAtMemberSheet'
+import { TextEditing } from './TextEditing'
+
+/** Without a keystroke for this long the user has stopped writing. */
+const PAUSE_MS = 1000
+const TYPING_SHOWN_MS = 800
+/** Emojis and stickers under their tabs. */
+const EMOJIS_HEIGHT = 294
+/** The keyboard is on its way out before the members come in. */
+const KEYBOARD_LEAVES_MS = 100
+
+/** What the user writes in an open chat. */
+export class ChatInputController implements Lifecycle {
+  readonly inputCtrl = new TextEditing()
+  readonly panels = new InputPanels(this.inputCtrl, EMOJIS_HEIGHT)
+  readonly atUserMap = new AtUserMap()
+  readonly attachments: Attachments
+  readonly holdToTalk: HoldToTalk
+  readonly draft: Draft
+  /** "对方正在输入..." while the peer writes. */
+  @observable accessor typingText = ''
+
+  private inputStateTimer: ReturnType<typeof setTimeout> | undefined
+  private typingTimer: ReturnType<typeof setTimeout> | undefined
+
+  constructor(private readonly chat: ChatController) {
+    this.attachments = new Attachments(chat)
+    this.holdToTalk = new HoldToTalk(chat)
+    this.draft = new Draft(chat, this.inputCtrl)
+  }
+
+  onInit() {
+    this.draft.restore()
+    this.inputCtrl.onChange = (before) => this.onTextChange(before)
+  }
+
+  onClose() {
+    clearTimeout(this.inputStateTimer)
+    clearTimeout(this.typingTimer)
+    this.sendTypingMsg(false)
+    this.draft.save()
+    this.inputCtrl.blur()
+  }
+
+  // ---- sending ----
+
+  /** Without a text the field's is sent with its quote and mentions, and the field cleared. */
+  async sendTextMsg(text = '') {
+    const content = text || this.inputCtrl.text.trim()
+    if (!content) return
+    if (this.chat.isGroupChat) void verifyGroupPasswordCode(content)
+    const message = text ? await imEngine.createTextMessage(text) : await this.createFromField(content)
+    if (isTooLong(message)) return toast('消息太长，请分成几条发送')
+    if (!text) this.resetAfterSend()
+    await this.chat.sendMessageInternal(message)
+  }
+
+  async sendVoiceMsg(duration: number, soundPath: string) {
+    const { muteText } = this.chat.groupController
+    if (muteText) return toast(muteText)
+    if (duration === 0) return toast('说话时间太短了')
+    await this.chat.sendMessageInternal(
+      await imEngine.createSoundMessageFromFullPath({ soundPath, duration }),
+    )
+  }
+
+  /** Answers, as the next one does, whether it has arrived. */
+  async sendForwardMsg(message: Message, target: Target) {
+    const sent = await this.chat.sending.whenSent(message)
+    if (!sent) return false
+    return this.chat.sendMessageInternal(await imEngine.createForwardMessage(sent), target)
+  }
+
+  /** The words that go before forwarded messages. */
+  async sendForwardRemarkMsg(text: string, target: Target) {
+    return this.chat.sendMessageInternal(await imEngine.createTextMessage(text), target)
+  }
+
+  private createFromField(text: string): Promise<Message> {
+    const quoteMessage = this.chat.quoteMsg ?? undefined
+    const atUserInfoList = this.chat.isGroupChat ? this.atUserMap.in(text) : []
+    if (atUserInfoList.length > 0) {
+      const atUserIDList = atUserInfoList.map(({ atUserID }) => atUserID)
+      return imEngine.createTextAtMessage({ text, atUserIDList, atUserInfoList, quoteMessage })
+    }
+    if (quoteMessage) return imEngine.createQuoteMessage({ quoteText: text, quoteMessage })
+    return imEngine.createTextMessage(text)
+  }
+
+  private resetAfterSend() {
+    this.clearInput()
+    this.clearedQuoteMsg()
+    this.draft.forget()
+  }
+
+  clearedQuoteMsg() {
+    this.chat.quoteMsg = null
+  }
+
+  clearInput() {
+    this.atUserMap.clear()
+    this.inputCtrl.set('')
+  }
+
+  /** Closes toolbox and emojis. */
+  closeToolbox() {
+    this.panels.close()
+  }
+
+  // ---- typing ----
+
+  private onTextChange(before: string) {
+    this.draft.saveSoon()
+    // An empty field, as after a sent text, is nobody's writing.
+    if (!this.inputCtrl.isEmpty) this.sendTypingMsg(true)
+    clearTimeout(this.inputStateTimer)
+    this.inputStateTimer = setTimeout(() => this.sendTypingMsg(false), PAUSE_MS)
+
+    if (!this.chat.isGroupChat) return
+    const { text, cursor } = this.inputCtrl
+    if (text.length === before.length + 1 && text[cursor - 1] === '@') void this.atMembers(cursor - 1)
+    if (text.length === before.length - 1) this.deleteTagBefore(cursor)
+  }
+
+  private sendTypingMsg(focus: boolean) {
+    if (!this.chat.isSingleChat) return
+    const { conversationID } = this.chat.conversationInfo
+    // Nobody misses it.
+    imEngine.changeInputStates({ conversationID, focus }).catch(() => {})
+  }
+
+  /** The peer is writing. */
+  onInputStateChanged({ userID, conversationID }: { userID: string; conversationID: string }) {
+    const { conversationInfo, isSingleChat } = this.chat
+    if (!isSingleChat || conversationID !== conversationInfo.conversationID) return
+    if (userID !== conversationInfo.userID) return
+    this.typingText = '对方正在输入...'
+    clearTimeout(this.typingTimer)
+    this.typingTimer = setTimeout(() => {
+      this.typingText = ''
+    }, TYPING_SHOWN_MS)
+  }
+
+  // ---- mentions ----
+
+  /** The blank behind a mention was deleted: the rest goes with it. */
+  private deleteTagBefore(cursor: number) {
+    const { text } = this.inputCtrl
+    const length = this.atUserMap.tagAtEndOf(text.slice(0, cursor))
+    if (length) this.inputCtrl.set(text.slice(0, cursor - length) + text.slice(cursor), cursor - length)
+  }
+
+  /** An "@" was typed: members take its place. */
+  private async atMembers(place: number) {
+    const { inputCtrl, atUserMap, chat } = this
+    const { text } = inputCtrl
+    inputCtrl.restore(text.slice(0, place) + text.slice(place + 1), place)
+    inputCtrl.blur()
+    await new Promise((resolve) => setTimeout(resolve, KEYBOARD_LEAVES_MS))
+    if (chat.signal.aborted) return
+    const chosen = (await showAtMemberSheet(chat.conversationInfo.groupID)) ?? []
+    if (chat.signal.aborted) return
+    const kept = chosen.slice(0, MAX_MENTIONS - atUserMap.in(inputCtrl.text).length)
+    if (kept.length < chosen.length) toast(`最多@${MAX_MENTIONS}人，部分未添加`)
+    if (kept.length > 0)
+      inputCtrl.insert(
+        kept.map(({ userID, nickname }) => atUserMap.mention(userID, nickname || userID)).join(''),
+      )
+    inputCtrl.focus()
+  }
+
+  /** Mentions the sender of a message. */
+  onLongPressAvatar(message: Message) {
+    const { inputCtrl, atUserMap, chat } = this
+    const name = chat.people.getNewestNickname(message).trim()
+    if (!chat.isGroupChat || !message.sendID || message.sendID === imEngine.userID || !name) return
+    const mentioned = atUserMap.in(inputCtrl.text)
+    if (mentioned.some(({ atUserID }) => atUserID === message.sendID)) inputCtrl.set(inputCtrl.text)
+    else if (mentioned.length >= MAX_MENTIONS) return toast(`最多@${MAX_MENTIONS}人`)
+    else inputCtrl.insert(atUserMap.mention(message.sendID, name))
+    inputCtrl.focus()
+  }
+
+  // ---- writing a revoked message anew ----
+
+  /** `message` is the notice that stands in its place. */
+  async reEditMessage({ notificationElem }: Message) {
+    const { inputCtrl } = this
+    const { clientMsgID } = revokedInfoSchema.parse(JSON.parse(notificationElem?.detail || '{}'))
+    const revoked = await revokedMessages.read(clientMsgID)
+    if (!revoked || this.chat.signal.aborted) return
+    inputCtrl.set(inputCtrl.text + this.takeBack(revoked))
+    inputCtrl.focus()
+  }
+
+  /** Brings back mentions and quote; gives the text. */
+  private takeBack({ contentType, content }: RevokedMessage): string {
+    switch (contentType) {
+      case ContentType.text:
+        return content.content
+      case ContentType.atText:
+        for (const { atUserID, groupNickname } of content.atUsersInfo)
+          this.atUserMap.set(atUserID, groupNickname)
+        return content.text
+      case ContentType.quote:
+        this.chat.quoteMsg = content.quoteElem?.quoteMessage ?? null
+        return content.quoteElem?.text ?? ''
+    }
+  }
+}
+
+/** With what it quotes. */
+const isTooLong = (message: Message) =>
+  JSON.stringify(message[elementOf[message.contentType]!]).length > MAX_CONTENT_LENGTH

@@ -1,0 +1,57 @@
+import { showName } from '@/im_common/contacts/showName'
+import { imEngine } from '@/platform/im_engine'
+import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+import { toast } from '@/x_app_design/overlay/feedback'
+import type { Conversation } from '../conversation/Conversation'
+import { ConversationController } from '../conversation/ConversationController'
+import { startCreateGroup } from '../groups/create_group/startCreateGroup'
+import { friendOf } from '../user_profile/friendOf'
+
+/** What the user can do about a chat with one person. */
+export class ChatSetupController implements Lifecycle {
+  private readonly conversation: Conversation
+
+  constructor({ conversationInfo }: RouteArgs<'/chat_setup'>) {
+    this.conversation = find(ConversationController).conversationOf(conversationInfo)
+  }
+
+  onInit() {
+    // The engine tells of a conversation's new name only once something has been written in it.
+    imEngine.on(
+      'friendInfoChanged',
+      (friend) => {
+        if (friend.userID !== this.conversationInfo.userID) return
+        this.conversation.info = {
+          ...this.conversationInfo,
+          showName: showName(friend),
+          faceURL: friend.faceURL,
+        }
+      },
+      find(OpenPage).signal,
+    )
+  }
+
+  get conversationInfo() {
+    return this.conversation.info
+  }
+
+  viewUserInfo() {
+    const { userID, showName: nickname, faceURL } = this.conversationInfo
+    return nav.to('/user_profile_panel', { userID, nickname, faceURL })
+  }
+
+  async createGroup() {
+    const { userID, showName: nickname, faceURL } = this.conversationInfo
+    // His name comes into the new group's.
+    const friend = await friendOf(userID)
+    await startCreateGroup([friend ?? { userID, nickname, faceURL, remark: '' }, imEngine.userInfo!])
+  }
+
+  async clearChatMessages() {
+    if (!(await CustomDialog.show({ title: '确定删除聊天记录？' }))) return
+    await imEngine.clearConversationAndDeleteAllMsg(this.conversationInfo.conversationID)
+    toast('已删除聊天记录')
+  }
+}

@@ -1,0 +1,34 @@
+import { observableRef } from 'mobx'
+import { showName } from '@/im_common/contacts/showName'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { imEngine } from '@/platform/im_engine'
+import type { BlacklistInfo } from '@/platform/im_engine/records'
+import { OpenPage } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { Newest } from '@/platform/state/Newest'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+
+/** Whom the user has blocked. */
+export class BlacklistController implements Lifecycle {
+  /** null until it is known. */
+  @observableRef accessor blacklist: BlacklistInfo[] | null = null
+  private readonly page = find(OpenPage)
+  private readonly loads = new Newest()
+
+  onInit() {
+    for (const change of ['blacklistAdded', 'blacklistDeleted', 'syncFinish'] as const) {
+      imEngine.on(change, () => this.load(), this.page.signal)
+    }
+    void this.load()
+  }
+
+  async removeFromBlacklist(blocked: BlacklistInfo) {
+    const title = `确定将 "${showName(blocked)}" 移出黑名单？`
+    if (!(await CustomDialog.show({ title }))) return
+    await LoadingView.wrap(() => imEngine.removeBlacklist(blocked.userID))
+  }
+
+  private async load() {
+    this.blacklist = (await this.loads.of(imEngine.getBlacklist())) ?? this.blacklist
+  }
+}

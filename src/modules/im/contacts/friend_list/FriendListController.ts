@@ -1,0 +1,88 @@
+import { observableRef } from 'mobx'
+import { convertToAZList, type ISUserInfo } from '@/im_common/contacts/convertToAZList'
+import { imEngine } from '@/platform/im_engine'
+import type { FriendInfo } from '@/platform/im_engine/records'
+import { OpenPage } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+
+const CHANGES = [
+  'friendAdded',
+  'friendDeleted',
+  'friendInfoChanged',
+  'blacklistAdded',
+  'blacklistDeleted',
+] as const
+const FIRST_PAGE_SIZE = 10_000
+const PAGE_SIZE = 1000
+
+/** The user's friends, kept current while the page is open. Those whom he has blocked aren't among them. */
+export class FriendListController implements Lifecycle {
+  /** From A to Z. */
+  @observableRef accessor friendList: ISUserInfo<FriendInfo>[] = []
+
+  private readonly page = find(OpenPage)
+  private readonly friends = new Map<string, FriendInfo>()
+  private readonly changed = new Set<string>()
+  private isOutdated = true
+  private isReading = false
+
+  onInit() {
+    const { signal } = this.page
+    for (const event of CHANGES) {
+      const onChange = ({ userID }: { userID: string }) => {
+        this.changed.add(userID)
+        void this.read()
+      }
+      imEngine.on(event, onChange, signal)
+    }
+    const onSync = ({ reInstall }: { reInstall: boolean }) => {
+      this.isOutdated ||= reInstall
+      void this.read()
+    }
+    imEngine.on('syncFinish', onSync, signal)
+    void this.read()
+  }
+
+  /** One reading after the other: whatever happens to a friend meanwhile, he is read again. */
+  private async read() {
+    if (this.isReading) return
+    this.isReading = true
+    try {
+      while (!this.page.isClosed && (this.isOutdated || this.changed.size)) {
+        if (this.isOutdated) await this.readAll()
+        else await this.readChanged()
+        this.friendList = convertToAZList([...this.friends.values()])
+      }
+    } catch (error) {
+      console.warn('Reading the friends:', error)
+      this.isOutdated = true
+    } finally {
+      this.isReading = false
+    }
+  }
+
+  private async readAll() {
+    this.isOutdated = false
+    this.changed.clear()
+    const all: FriendInfo[] = []
+    for (let count = FIRST_PAGE_SIZE; ; count = PAGE_SIZE) {
+      const page = await imEngine.getFriendListPage({ offset: all.length, count, filterBlack: true })
+      all.push(...page)
+      if (page.length < count) break
+    }
+    this.friends.clear()
+    this.add(all)
+  }
+
+  private async readChanged() {
+    const userIDList = [...this.changed]
+    this.changed.clear()
+    const friends = await imEngine.getFriendsInfo({ userIDList, filterBlack: true })
+    for (const userID of userIDList) this.friends.delete(userID)
+    this.add(friends)
+  }
+
+  private add(friends: FriendInfo[]) {
+    for (const friend of friends) this.friends.set(friend.userID, friend)
+  }
+}

@@ -1,0 +1,51 @@
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import type { CallOptions } from '@/api/Http'
+import { listUnder } from '@/api/records/listUnder'
+import { messagingPreferences } from '@/im_common/preferences/messagingPreferences'
+import { MessagingSession } from '@/modules/im/core/MessagingSession'
+import { imEngine } from '@/platform/im_engine'
+import { type FriendApplicationInfo, friendApplicationInfoSchema } from '@/platform/im_engine/records'
+import { OpenPage } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { followFriendRequests } from './followFriendRequests'
+import { friendApplicationKey } from './friendApplicationKey'
+import { sentReplies } from './sentReplies'
+
+const PAGE = { pageNumber: 1, showNumber: 100 }
+const Applications = listUnder(['list'], friendApplicationInfoSchema)
+
+/** The friend requests to and from the user. Looking at them marks the received ones as seen. */
+export class FriendRequestsController implements Lifecycle {
+  /** Newest first, on one page. */
+  readonly applications = new PagedList<FriendApplicationInfo>((_, options) => this.load(options))
+  private readonly page = find(OpenPage)
+  private readonly unseen = find(MessagingSession).friendApplications
+
+  onInit() {
+    const { applications } = this
+    const { signal } = this.page
+    followFriendRequests(() => applications.reload(), signal)
+    // What failed without a network comes back with it.
+    imEngine.on('syncFinish', () => applications.state === 'failed' && applications.reload(), signal)
+    void applications.reload()
+  }
+
+  onClose() {
+    void this.unseen.refresh()
+  }
+
+  private async load(options: CallOptions) {
+    const answers = await Promise.all([
+      Apis.imGetSelfFriendApplyList(PAGE, options),
+      Apis.imGetFriendApplyList(PAGE, options),
+    ])
+    const [sent, received] = answers.map((answer) => z.parse(Applications, answer))
+    if (!this.page.isClosed)
+      messagingPreferences.putHaveReadUnHandleFriendApplication(received.map(friendApplicationKey))
+    sentReplies.clear()
+    const list = [...sent, ...received].sort((a, b) => b.createTime - a.createTime)
+    return { list, hasMore: false }
+  }
+}

@@ -1,0 +1,134 @@
+import { observable, observableRef } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import { id, listOf, text } from '@/api/records/atoms'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { ImError, imEngine } from '@/platform/im_engine'
+import { ErrorCode } from '@/platform/im_engine/codes'
+import type { FriendApplicationInfo } from '@/platform/im_engine/records'
+import { OpenPage } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { Newest } from '@/platform/state/Newest'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { otherParty } from '../friend_requests/otherParty'
+import { sentReplies } from '../friend_requests/sentReplies'
+
+const FriendMsgModel = z.object({ userId: id, msg: text })
+type FriendMsgModel = z.infer<typeof FriendMsgModel>
+
+/** One friend request: what the two write to each other about it, and the answer. */
+export class ProcessFriendRequestsController implements Lifecycle {
+  /** Oldest first. */
+  @observableRef accessor msgRecordList: FriendMsgModel[] = []
+  @observable accessor lastReplyMsg = ''
+  @observable accessor isReplying = false
+  /** A reply that didn't get through, for the next try. */
+  unsentReply = ''
+
+  readonly partner: ReturnType<typeof otherParty>
+  private readonly page = find(OpenPage)
+  private readonly loads = new Newest()
+  private isHandling = false
+
+  constructor(readonly applicationInfo: FriendApplicationInfo) {
+    this.partner = otherParty(applicationInfo)
+  }
+
+  onInit() {
+    void this.loadThread()
+  }
+
+  /** The thread, or as long as there is none the text of the request. */
+  get messages(): FriendMsgModel[] {
+    const { fromUserID, reqMsg } = this.applicationInfo
+    return this.msgRecordList.length ? this.msgRecordList : [{ userId: fromUserID, msg: reqMsg }]
+  }
+
+  get hasMessages() {
+    return this.applicationInfo.reqMsg.trim() !== '' || this.lastReplyMsg !== ''
+  }
+
+  /** The two take turns. */
+  get mayReply() {
+    return !this.isReplying && this.messages.at(-1)?.userId !== imEngine.userID
+  }
+
+  nameOf(userID: string): string {
+    const { fromUserID, fromNickname, toUserID, toNickname } = this.applicationInfo
+    if (userID === imEngine.userID) return StrRes.you
+    const nickname = { [fromUserID]: fromNickname, [toUserID]: toNickname }[userID]
+    return nickname?.trim() ? nickname : userID
+  }
+
+  async loadThread() {
+    const thread = await this.loads.of(Apis.imFindFriendMsgRecord({ id: this.threadID }))
+    if (thread === undefined) return
+    this.msgRecordList = Array.isArray(thread) ? z.parse(listOf(FriendMsgModel), thread) : []
+  }
+
+  async sendReply(text: string) {
+    const msg = text.trim()
+    if (!msg || this.isReplying) return
+    this.isReplying = true
+    this.unsentReply = text
+    this.lastReplyMsg = msg
+    try {
+      const isFirst = !this.msgRecordList.length
+      const reply = { userId: imEngine.userID, msg }
+      const reqMsg = isFirst ? [...this.messages, reply] : [reply]
+      await Apis.imAddFriendMsgRecord({ id: this.threadID, add: isFirst, reqMsg })
+      this.unsentReply = ''
+      sentReplies.add(this.applicationInfo, msg)
+      await this.loadThread()
+    } finally {
+      this.isReplying = false
+    }
+  }
+
+  acceptFriendApplication() {
+    return this.handle(1, imEngine.acceptFriendApplication, StrRes.addSuccessfully, StrRes.addFailed)
+  }
+
+  refuseFriendApplication() {
+    return this.handle(-1, imEngine.refuseFriendApplication, StrRes.rejectSuccessfully, StrRes.rejectFailed)
+  }
+
+  private async handle(
+    wanted: 1 | -1,
+    request: (userID: string) => Promise<void>,
+    success: string,
+    failure: string,
+  ) {
+    if (this.isHandling) return
+    this.isHandling = true
+    try {
+      const result = await LoadingView.wrap(() => this.answer(wanted, request))
+      toast(result === wanted ? success : result === 1 ? '对方已经是您的好友' : '该好友申请已经处理过了')
+      this.page.close(result)
+    } catch (error) {
+      console.warn('Answering a friend request:', error)
+      toast(failure)
+    } finally {
+      this.isHandling = false
+    }
+  }
+
+  /** What became of it: another phone may have been faster, or the applicant, who has accepted the opposite request. */
+  private async answer(wanted: 1 | -1, request: (userID: string) => Promise<void>): Promise<1 | -1> {
+    const { fromUserID } = this.applicationInfo
+    try {
+      await request(fromUserID)
+      return wanted
+    } catch (error) {
+      if (!(error instanceof ImError) || error.code !== ErrorCode.alreadyHandled) throw error
+      const friends = await imEngine.getFriendsInfo({ userIDList: [fromUserID], filterBlack: false })
+      return friends.length ? 1 : -1
+    }
+  }
+
+  private get threadID() {
+    const { fromUserID, toUserID } = this.applicationInfo
+    return `${fromUserID}:${toUserID}`
+  }
+}

@@ -1,0 +1,118 @@
+import { computed, observable, observableRef, observableShallow, reaction } from 'mobx'
+import type { SelectContactsArgs, SelectedContact } from '@/core/messaging/SelectContacts'
+import { convertToAZList, type ISUserInfo } from '@/im_common/contacts/convertToAZList'
+import { closeWithout } from '@/modules/im/groups/closeWithout'
+import { groupProfileOf } from '@/modules/im/groups/groupProfileOf'
+import { imEngine } from '@/platform/im_engine'
+import { OpenPage } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { Newest } from '@/platform/state/Newest'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { FriendListController } from '../friend_list/FriendListController'
+
+type Row = ISUserInfo<SelectedContact>
+
+/** Somebody who can be chosen, or a group, whose id then stands in `userID`. */
+export type Choice = SelectedContact & { isGroup?: true }
+
+const MEMBER_PAGE_SIZE = 500
+
+/** The picker's rows, friends or a group's members, and which of them are chosen. */
+export class SelectContactsController implements Lifecycle {
+  @observableRef private accessor members: Row[] = []
+  @observableShallow private accessor checked = new Map<string, Choice>()
+
+  private readonly fixed: Set<string>
+  private readonly page = find(OpenPage)
+  private readonly friends: FriendListController | null
+  private readonly memberships = new Newest()
+
+  constructor(private readonly args: SelectContactsArgs) {
+    this.fixed = observable.set(args.action === 'createGroup' ? args.defaultCheckedIDList : [])
+    this.friends = args.action === 'remove' ? null : find(FriendListController)
+  }
+
+  get action() {
+    return this.args.action
+  }
+
+  /** From A to Z. */
+  get rows(): Row[] {
+    return this.friends?.friendList ?? this.members
+  }
+
+  /** In the order in which they were chosen, without those who can't be any more. */
+  @computed get checkedList(): Choice[] {
+    const rows = new Map(this.rows.map((row) => [row.userID, row]))
+    return [...this.checked.values()]
+      .filter((choice) => !this.isDefaultChecked(choice))
+      .flatMap((choice) => (choice.isGroup ? choice : (rows.get(choice.userID) ?? [])))
+  }
+
+  /** The picker answers people: nothing that it is opened for takes groups. */
+  get result(): SelectedContact[] {
+    return this.checkedList
+      .filter(({ isGroup }) => !isGroup)
+      .map(({ userID, nickname, faceURL, remark }) => ({ userID, nickname, faceURL, remark }))
+  }
+
+  onInit() {
+    const { args } = this
+    if (args.action !== 'createGroup') closeWithout('isOwnerOrAdmin', groupProfileOf(args.groupID))
+    if (args.action === 'remove') void this.loadMembers(args.groupID)
+    if (args.action === 'addMember') {
+      reaction(
+        () => this.rows,
+        () => this.fixMembers(args.groupID),
+        { signal: this.page.signal },
+      )
+    }
+  }
+
+  isChecked({ userID }: Choice) {
+    return this.checked.has(userID)
+  }
+
+  /** Chosen from the start: it stays, and isn't part of the answer. */
+  isDefaultChecked({ userID }: Choice) {
+    return this.fixed.has(userID)
+  }
+
+  onTap(choice: Choice) {
+    if (this.isDefaultChecked(choice)) return
+    if (!this.checked.delete(choice.userID)) this.checked.set(choice.userID, choice)
+  }
+
+  /** Those whose id or one of whose names holds the keyword. */
+  search(keyword: string): Row[] {
+    const wanted = keyword.toLowerCase()
+    return this.rows.filter(({ userID, nickname, remark }) =>
+      [userID, nickname, remark].some((text) => text?.toLowerCase().includes(wanted)),
+    )
+  }
+
+  confirm() {
+    if (!this.result.length) return toast('请至少选择一位成员')
+    this.page.close(this.result)
+  }
+
+  /** All but the user himself. */
+  private async loadMembers(groupID: string) {
+    const people: SelectedContact[] = []
+    for (let offset = 0; ; offset += MEMBER_PAGE_SIZE) {
+      const page = await imEngine.getGroupMemberList({ groupID, filter: 0, offset, count: MEMBER_PAGE_SIZE })
+      if (this.page.isClosed) return
+      people.push(...page.map(({ userID, nickname, faceURL }) => ({ userID, nickname, faceURL, remark: '' })))
+      if (page.length < MEMBER_PAGE_SIZE) break
+    }
+    this.members = convertToAZList(people.filter(({ userID }) => userID !== imEngine.userID))
+  }
+
+  /** Friends who are in the group already can't be chosen. */
+  private async fixMembers(groupID: string) {
+    const userIDList = this.rows.map(({ userID }) => userID)
+    if (!userIDList.length) return
+    const members = await this.memberships.of(imEngine.getGroupMembersInfo({ groupID, userIDList }))
+    for (const { userID } of members ?? []) this.fixed.add(userID)
+  }
+}

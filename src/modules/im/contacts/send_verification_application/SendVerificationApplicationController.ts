@@ -1,0 +1,72 @@
+import { observable } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { ImError, imEngine } from '@/platform/im_engine'
+import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+
+type Target = RouteArgs<'/send_verification_application'>
+
+/** Asks a person to become a friend, or a group to let the user in. */
+export class SendVerificationApplicationController {
+  @observable accessor text = ''
+  readonly isForGroup: boolean
+  private readonly page = find(OpenPage)
+  private isSending = false
+  /** What this page has put into the thread with the person: it isn't said twice when the request has to be repeated. */
+  private saidAlready: string | null = null
+
+  constructor(private readonly target: Target) {
+    this.isForGroup = 'groupID' in target
+  }
+
+  onInit() {
+    this.page.keep(this, z.object({ text: z.string() }))
+  }
+
+  async send() {
+    if (this.isSending) return
+    this.isSending = true
+    const message = this.text.trim()
+    try {
+      await ('groupID' in this.target
+        ? this.applyEnterGroup(this.target, message)
+        : this.applyAddFriend(this.target.userID, message))
+    } finally {
+      this.isSending = false
+    }
+  }
+
+  private async applyAddFriend(userID: string, message: string) {
+    const me = imEngine.userID
+    if (this.saidAlready !== message) {
+      const reqMsg = [{ userId: me, msg: message }]
+      await Apis.imAddFriendMsgRecord({ id: `${me}:${userID}`, add: true, reqMsg })
+      this.saidAlready = message
+    }
+    await this.apply(() => imEngine.addFriend({ toUserID: userID, reqMsg: message }))
+  }
+
+  private applyEnterGroup(
+    { groupID, joinGroupMethod }: Extract<Target, { groupID: string }>,
+    reason: string,
+  ) {
+    const joinSource = joinGroupMethod === 'qrcode' ? JoinSource.code : JoinSource.searched
+    return this.apply(() => imEngine.joinGroup({ groupID, reason, joinSource }))
+  }
+
+  private async apply(request: () => Promise<void>) {
+    try {
+      await LoadingView.wrap(request)
+      this.page.close()
+      toast(StrRes.sendSuccessfully)
+    } catch (error) {
+      const isUnwanted = error instanceof ImError && error.code === ErrorCode.refusesRequests
+      toast(isUnwanted ? StrRes.canNotAddFriends : StrRes.sendFailed)
+    }
+  }
+}

@@ -1,0 +1,158 @@
+import { computed, observable, observableShallow, runInAction, when } from 'mobx'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { imEngine } from '@/platform/im_engine'
+import { GroupAtType, SessionType } from '@/platform/im_engine/codes'
+import type { ConversationInfo, Message } from '@/platform/im_engine/records'
+import { nav } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { Newest } from '@/platform/state/Newest'
+import { settings } from '@/settings'
+import { MessagingSession } from '../core/MessagingSession'
+import { Conversation, type ConversationRow } from './Conversation'
+import { FoldedConversations } from './FoldedConversations'
+
+interface ChatTarget {
+  /** One of the three says which chat. */
+  conversationInfo?: ConversationInfo
+  userID?: string
+  groupID?: string
+  /** Back from the chat leads to the tabs, whatever lies open between. */
+  offUntilHome?: boolean
+  /** Shown first. */
+  searchMessage?: Message
+}
+
+/** The conversations of the signed-in user, and the one way into a chat. */
+export class ConversationController implements Lifecycle {
+  /** It is known whether there are conversations; until then an empty list means nothing. */
+  @observable accessor isSettled = false
+
+  @observableShallow private accessor conversations = new Map<string, Conversation>()
+  /** Also those that aren't listed, or not any more: whoever holds one sees it come back. */
+  private readonly known = new Map<string, Conversation>()
+  private readonly folded = new FoldedConversations(() => this.foldedList)
+  private readonly im = find(MessagingSession)
+  private readonly life = new AbortController()
+  private readonly loads = new Newest()
+  /** What the engine reports while all conversations are being read. */
+  private reported: ConversationInfo[] | null = null
+
+  /** The rows of the messages tab. */
+  @computed({ equals: isSameOrder }) get conversationList(): ConversationRow[] {
+    const rows: ConversationRow[] = [...this.conversations.values()].filter(({ isFolded }) => !isFolded)
+    return sorted(this.foldedList.length > 0 ? [...rows, this.folded] : rows)
+  }
+
+  @computed({ equals: isSameOrder }) get foldedList(): ConversationRow[] {
+    return sorted([...this.conversations.values()].filter(({ isFolded }) => isFolded))
+  }
+
+  onInit() {
+    const { signal } = this.life
+    imEngine.on('newConversation', (list) => this.onChanged(list), signal)
+    imEngine.on('conversationChanged', (list) => this.onChanged(list), signal)
+    imEngine.on('syncFinish', ({ reInstall }) => this.settle(reInstall), signal)
+    imEngine.on('syncFailed', ({ reInstall }) => this.settle(reInstall), signal)
+    imEngine.on('connectFailed', () => this.settle(false), signal)
+    when(
+      () => this.im.userID !== '',
+      () => void this.onRefresh(),
+      { signal },
+    )
+  }
+
+  onClose() {
+    this.life.abort()
+  }
+
+  /** Reads all conversations anew. */
+  async onRefresh() {
+    this.reported = []
+    const all = await this.loads.of(imEngine.getAllConversationList())
+    if (!all) return
+    const list = [...all, ...this.reported]
+    this.reported = null
+    const known = new Set(list.map(({ conversationID }) => conversationID))
+    runInAction(() => {
+      for (const id of [...this.conversations.keys()]) if (!known.has(id)) this.conversations.delete(id)
+      this.merge(list)
+    })
+  }
+
+  /** The one that all views of a conversation share; `info` serves until more is known. */
+  conversationOf(info: ConversationInfo): Conversation {
+    const { conversationID } = info
+    let conversation = this.known.get(conversationID)
+    if (!conversation) {
+      conversation = new Conversation(info)
+      this.known.set(conversationID, conversation)
+    }
+    return conversation
+  }
+
+  async removeConversation({ conversationID }: Pick<ConversationInfo, 'conversationID'>) {
+    await imEngine.deleteConversationAndDeleteAllMsg(conversationID)
+    this.conversations.delete(conversationID)
+  }
+
+  /** Opens a chat and waits until it closes. */
+  async toChat({ offUntilHome = true, searchMessage, ...target }: ChatTarget) {
+    const conversationInfo = target.conversationInfo ?? (await conversationWith(target))
+    if (!conversationInfo) return
+    const { conversationID, conversationType } = conversationInfo
+    // Notices of the system are no chat. Nothing else would ever take them from the badge.
+    if (conversationType === SessionType.notice) return imEngine.markConversationMessageAsRead(conversationID)
+    if (conversationID === FoldedConversations.ID) return nav.to('/folded_conversations')
+    const args = { conversationInfo, searchMessage }
+    await (offUntilHome ? nav.offUntil('/', '/chat', args) : nav.to('/chat', args))
+    // A mention that came while the chat stood open has been seen.
+    const row = this.conversations.get(conversationID)
+    if (row && row.info.groupAtType !== GroupAtType.none) {
+      await imEngine.resetConversationGroupAtType(conversationID)
+    }
+  }
+
+  private onChanged(list: ConversationInfo[]) {
+    this.reported?.push(...list)
+    runInAction(() => this.merge(list))
+    // Deleted on another device, or never used so far: the engine knows which.
+    if (list.some((info) => !info.latestMsgSendTime && !info.draftTextTime)) void this.onRefresh()
+  }
+
+  private merge(list: ConversationInfo[]) {
+    for (const info of list) {
+      info.faceURL = movedFace(info.faceURL)
+      const conversation = this.conversationOf(info)
+      conversation.info = info
+      this.conversations.set(info.conversationID, conversation)
+    }
+  }
+
+  private async settle(isNew: boolean) {
+    if (isNew) await this.onRefresh()
+    this.isSettled = true
+  }
+}
+
+/** A list is drawn anew only for another order, however often its rows change. */
+function isSameOrder(before: ConversationRow[], after: ConversationRow[]): boolean {
+  return before.length === after.length && before.every((row, at) => row === after[at])
+}
+
+/** As the engine sorts its records. */
+function sorted(rows: ConversationRow[]): ConversationRow[] {
+  const rowOf = new Map(rows.map((row) => [row.info, row]))
+  return imEngine.simpleSort([...rowOf.keys()]).map((info) => rowOf.get(info)!)
+}
+
+async function conversationWith({ userID, groupID }: ChatTarget): Promise<ConversationInfo | undefined> {
+  const sourceID = userID || groupID
+  if (!sourceID) return
+  const sessionType = userID ? SessionType.single : SessionType.group
+  return LoadingView.wrap(() => imEngine.getOneConversation({ sourceID, sessionType }))
+}
+
+function movedFace(faceURL: string): string {
+  const { from, to } = settings.movedFaces
+  return from ? faceURL.replace(from, () => to) : faceURL
+}

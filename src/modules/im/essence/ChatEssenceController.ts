@@ -1,0 +1,95 @@
+import { computed, observable } from 'mobx'
+import * as z from 'zod/mini'
+import { Apis } from '@/api/Apis'
+import { wholeAmount } from '@/api/records/atoms'
+import { listUnder } from '@/api/records/listUnder'
+import { SearchText } from '@/im_common/bar/SearchText'
+import { dayKey } from '@/im_common/time/dayKey'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { onceEach } from '@/x_app_design/refresh/onceEach'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { openChats } from '../chat/openChats'
+import type { FavoriteItem } from '../favorites/FavoriteItem'
+import type { GroupProfile } from '../groups/GroupProfile'
+import { groupProfileOf } from '../groups/groupProfileOf'
+import { EssencePage } from './ChatEssenceItem'
+import { essenceItem } from './essenceItem'
+
+const PAGE_SIZE = 20
+const Moments = listUnder(['data'], wholeAmount)
+
+/** What a group has marked as worth keeping. */
+export class ChatEssenceController {
+  /** The day in view, as yyyy-MM-dd; empty for all. */
+  @observable accessor dateFilter: string
+
+  private readonly group: GroupProfile
+  private readonly page = find(OpenPage)
+  readonly search = new SearchText(() => void this.list.reload(), this.page.signal)
+
+  readonly list = new PagedList<FavoriteItem>(async (page, options) => {
+    const { group, dateFilter, search } = this
+    const filter = { createDay: dateFilter || undefined, content: search.keyword || undefined }
+    const query = { size: PAGE_SIZE, page, groupId: group.groupID, ...filter }
+    return z.parse(EssencePage, await Apis.imGroupFeaturedPage(query, options)).map(essenceItem)
+  }, PAGE_SIZE)
+
+  /** The days that have some. */
+  private readonly days = new Loaded(async (options) => {
+    const query = { groupId: this.group.groupID }
+    const moments = z.parse(Moments, await Apis.imGroupFeaturedFindDataDay(query, options))
+    return new Set(moments.flatMap((moment) => (moment && moment > 0 ? dayKey(moment) : [])))
+  }, this.page.signal)
+
+  constructor({ groupID, createDay = '' }: RouteArgs<'/chat/essence'>) {
+    this.group = groupProfileOf(groupID)
+    this.dateFilter = createDay
+  }
+
+  onInit() {
+    this.page.keep(this, z.object({ dateFilter: z.string() }))
+    this.page.keep(this.search, z.object({ text: z.string() }))
+    void this.list.reload()
+    void this.days.renew()
+  }
+
+  @computed get items(): FavoriteItem[] {
+    return onceEach(this.list.items)
+  }
+
+  get availableDates(): ReadonlySet<string> {
+    return this.days.value ?? new Set()
+  }
+
+  get canRemove() {
+    return this.group.isOwnerOrAdmin
+  }
+
+  onRefresh() {
+    void this.days.renew()
+    return this.list.reload()
+  }
+
+  setDateFilter(day: string) {
+    this.dateFilter = day
+    void this.list.reload()
+  }
+
+  async removeEssence({ id }: FavoriteItem) {
+    if (!(await XCustomDialog.show({ message: '确认移除该加精消息吗？', confirmText: '确认' }))) return
+    try {
+      await Apis.imGroupFeaturedDelete({ id }, { quiet: true })
+    } catch (error) {
+      console.warn('Taking back a featured message:', error)
+      return toast('移除失败，请稍后重试')
+    }
+    toast('已移除消息加精')
+    this.list.remove((item) => item.id === id)
+    for (const { conversationInfo, essence } of openChats)
+      if (conversationInfo.groupID === this.group.groupID) void essence.refreshFirstEssenceTopText()
+  }
+}

@@ -1,0 +1,45 @@
+import { observable } from 'mobx'
+import * as z from 'zod/mini'
+import { SearchText } from '@/im_common/bar/SearchText'
+import { ContentType } from '@/platform/im_engine/codes'
+import { OpenPage } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import type { FavoriteItem } from './FavoriteItem'
+import { FavoriteTab } from './FavoriteTab'
+import { showFavoriteActionsSheet } from './showFavoriteActionsSheet'
+
+/** For the videos the server answers pictures too. */
+const TYPES = [undefined, ContentType.video, ContentType.voice, ContentType.file]
+
+/** What the user has kept of his chats, in tabs by its kind, and the search over the one in view. */
+export class ChatFavoritesController {
+  @observable accessor currentTab = 0
+  readonly tabs = TYPES.map((type) => new FavoriteTab(type))
+
+  private readonly page = find(OpenPage)
+  readonly search = new SearchText(() => this.load(), this.page.signal)
+
+  onInit() {
+    this.page.keep(this, z.object({ currentTab: z.number() }))
+    this.page.keep(this.search, z.object({ text: z.string() }))
+    this.page.onAnswer('/chat/favorite_detail', ({ deletedId }) => this.remove(deletedId))
+    this.load()
+  }
+
+  onTabChanged(index: number) {
+    this.currentTab = index
+    this.load()
+  }
+
+  async openActions(item: FavoriteItem) {
+    if (await showFavoriteActionsSheet(item)) this.remove(item.id)
+  }
+
+  private load() {
+    this.tabs[this.currentTab]!.show(this.search.keyword)
+  }
+
+  private remove(id: string) {
+    for (const { list } of this.tabs) list.remove((item) => item.id === id)
+  }
+}

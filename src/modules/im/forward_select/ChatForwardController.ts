@@ -1,0 +1,57 @@
+import { computed, observable } from 'mobx'
+import type { ForwardChoice, ForwardSelectArgs } from '@/core/messaging/ForwardChoice'
+import { SessionType } from '@/platform/im_engine/codes'
+import { OpenPage } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { type ChatTarget, ChatTargets } from '../targets/ChatTargets'
+import { showForwardConfirmSheet } from './ForwardConfirmSheet'
+
+/** Has the user choose to whom something goes. */
+export class ChatForwardController extends ChatTargets {
+  /** Once begun, it lasts as long as the page. */
+  @observable accessor isMultiSelect = false
+
+  private readonly page = find(OpenPage)
+
+  constructor(private readonly args: ForwardSelectArgs) {
+    super(args)
+  }
+
+  get allowMulti() {
+    return this.args.allowMulti !== false
+  }
+
+  get canShareToWeChat() {
+    return this.args.canShareToWeChat === true
+  }
+
+  @computed get title(): string {
+    const { pageTitle, scene } = this.args
+    if (pageTitle?.trim()) return pageTitle
+    if (scene === 'sendUserCard') return '选择朋友'
+    return this.isMultiSelect ? '选择联系人' : '选择聊天'
+  }
+
+  /** A tap on a row. */
+  onTap(target: ChatTarget) {
+    if (this.isMultiSelect) this.toggleSelected(target)
+    else void this.confirm([target])
+  }
+
+  /** Asks once more, for words to go with it too; then the page answers. */
+  async confirm(targets = this.checkedList) {
+    if (targets.length === 0) return toast('请选择联系人')
+    const title = this.args.scene === 'sendUserCard' ? '发送给' : '转发给'
+    const customEx = await showForwardConfirmSheet({ title, targets })
+    if (customEx === undefined) return
+    const checkedList = targets.map(({ sessionType, sourceID }) =>
+      sessionType === SessionType.group ? { groupID: sourceID } : { userID: sourceID },
+    )
+    this.page.close({ checkedList, customEx } satisfies ForwardChoice)
+  }
+
+  shareToWeChat() {
+    this.page.close({ checkedList: [], weChatShare: true } satisfies ForwardChoice)
+  }
+}

@@ -1,0 +1,52 @@
+import { computed } from 'mobx'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { imEngine } from '@/platform/im_engine'
+import { Role } from '@/platform/im_engine/codes'
+import type { GroupMembersInfo } from '@/platform/im_engine/records'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { closeWithout } from '../closeWithout'
+import { groupProfileOf } from '../groupProfileOf'
+import { setAdmin } from './setAdmin'
+
+const MAX_ADMINS = 10
+
+/** The owner of a group and its administrators, whom he appoints. */
+export class GroupManageMemberController implements Lifecycle {
+  readonly groupID: string
+  private readonly page = find(OpenPage)
+  readonly members = new Loaded(() => imEngine.getGroupMemberOwnerAndAdmin(this.groupID), this.page.signal)
+
+  constructor({ groupID }: RouteArgs<'/group_manage_member'>) {
+    this.groupID = groupID
+  }
+
+  onInit() {
+    closeWithout('isOwner', groupProfileOf(this.groupID))
+    for (const change of ['groupMemberInfoChanged', 'groupMemberDeleted'] as const) {
+      imEngine.on(change, (member) => this.concerns(member) && this.members.renew(), this.page.signal)
+    }
+    void this.members.reload()
+  }
+
+  @computed get canAddAdmin(): boolean {
+    const admins = this.members.value?.filter(({ roleLevel }) => roleLevel === Role.admin)
+    return admins !== undefined && admins.length < MAX_ADMINS
+  }
+
+  async removeAdmin(member: GroupMembersInfo) {
+    const question = { title: '移除管理员', message: '确认移除该管理员权限吗？', confirmText: '移除' }
+    if (!(await XCustomDialog.show(question))) return
+    await LoadingView.wrap(() => setAdmin(member, false))
+    toast('已移除管理员')
+  }
+
+  /** Most of what happens in a large group happens to others. */
+  private concerns({ groupID, userID, roleLevel }: GroupMembersInfo) {
+    const isListed = this.members.value?.some((member) => member.userID === userID)
+    return groupID === this.groupID && (isListed || roleLevel > Role.member)
+  }
+}

@@ -1,0 +1,98 @@
+import { computed, observable, observableRef } from 'mobx'
+import * as z from 'zod/mini'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { closeWithout } from '@/modules/im/groups/closeWithout'
+import { groupProfileOf } from '@/modules/im/groups/groupProfileOf'
+import { membersNamed } from '@/modules/im/groups/membersNamed'
+import { imEngine } from '@/platform/im_engine'
+import { Role } from '@/platform/im_engine/codes'
+import { type GroupMembersInfo, groupMembersInfoSchema } from '@/platform/im_engine/records'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { setAdmin } from '../setAdmin'
+
+/** Among so many, the first of the group, its owner finds his administrators. */
+const OFFERED_MEMBERS = 500
+
+/** Ordinary members, of whom the owner makes administrators. */
+export class AddGroupAdminController implements Lifecycle {
+  @observable accessor searchText = ''
+  /** In the order in which they were chosen. */
+  @observableRef accessor selectedList: GroupMembersInfo[] = []
+  private readonly page = find(OpenPage)
+  private isSubmitting = false
+
+  readonly members = new Loaded(async () => {
+    const first = { filter: 0, offset: 0, count: OFFERED_MEMBERS } as const
+    const members = await imEngine.getGroupMemberList({ groupID: this.groupID, ...first })
+    return members.filter(({ roleLevel }) => roleLevel === Role.member)
+  }, this.page.signal)
+  private readonly groupID: string
+
+  constructor({ groupID }: RouteArgs<'/group_manage_member_add'>) {
+    this.groupID = groupID
+  }
+
+  onInit() {
+    closeWithout('isOwner', groupProfileOf(this.groupID))
+    this.page.keep(this, z.object({ searchText: z.string(), selectedList: z.array(groupMembersInfoSchema) }))
+    const { signal } = this.page
+    imEngine.on('groupMemberDeleted', (member) => this.follow(member, false), signal)
+    imEngine.on('groupMemberInfoChanged', (member) => this.follow(member, true), signal)
+    void this.members.reload()
+  }
+
+  /** Who has left, or is an administrator by now, isn't to be chosen any more. */
+  private follow({ groupID, userID, roleLevel }: GroupMembersInfo, isThere: boolean) {
+    if (groupID !== this.groupID) return
+    if (!isThere || roleLevel !== Role.member) this.selectedList = this.selectedWithout(userID)
+    void this.members.renew()
+  }
+
+  private selectedWithout(userID: string) {
+    return this.selectedList.filter((member) => member.userID !== userID)
+  }
+
+  @computed get filteredMemberList(): GroupMembersInfo[] {
+    return membersNamed(this.members.value ?? [], this.searchText)
+  }
+
+  isChecked({ userID }: GroupMembersInfo) {
+    return this.selectedList.some((member) => member.userID === userID)
+  }
+
+  toggleChecked(member: GroupMembersInfo) {
+    this.selectedList = this.isChecked(member)
+      ? this.selectedWithout(member.userID)
+      : [...this.selectedList, member]
+  }
+
+  async submit() {
+    if (this.isSubmitting) return
+    this.isSubmitting = true
+    try {
+      const added = await LoadingView.wrap(() => this.addAll())
+      if (!added) return toast('添加失败，请重试')
+      toast(`已添加${added}名管理员`)
+      this.page.close()
+    } finally {
+      this.isSubmitting = false
+    }
+  }
+
+  /** Answers how many have become administrators. */
+  private async addAll(): Promise<number> {
+    let added = 0
+    for (const member of this.selectedList) {
+      try {
+        await setAdmin(member, true)
+        added++
+      } catch (error) {
+        console.warn('Making a member an administrator:', error)
+      }
+    }
+    return added
+  }
+}

@@ -1,0 +1,89 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef } from 'react'
+import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { getTimeFormat4 } from '@/im_common/time/getTimeFormat'
+import { definePage } from '@/platform/navigation'
+import { lazyPut, useController } from '@/platform/registry'
+import { formatTime } from '@/platform/time/formatTime'
+import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import styles from './AnnouncementPage.module.css'
+import { AnnouncementController } from './GroupAcController'
+
+const AnnouncementPage = observer(function AnnouncementPage() {
+  const controller = useController(AnnouncementController)
+  return (
+    <PageFrame
+      appBar={<XCustomAppBar title={StrRes.groupAc} background="#fff" />}
+      background="#fff"
+      padding={[0, 15, 0, 15]}
+      footer={<Buttons />}
+    >
+      {controller.group.groupInfo && (
+        <>
+          <Publisher />
+          <Announcement />
+        </>
+      )}
+    </PageFrame>
+  )
+})
+
+const Publisher = observer(function Publisher() {
+  const { publisher, group } = useController(AnnouncementController)
+  if (!publisher) return null
+  const { notificationUpdateTime } = group.groupInfo!
+  return (
+    <header className={styles.publisher}>
+      <AvatarView url={publisher.faceURL} nickname={publisher.nickname} size={42} />
+      <div>
+        <h2>{publisher.nickname}</h2>
+        <p>{notificationUpdateTime > 0 && formatTime(notificationUpdateTime, getTimeFormat4())}</p>
+      </div>
+    </header>
+  )
+})
+
+const Announcement = observer(function Announcement() {
+  const controller = useController(AnnouncementController)
+  const isWriting = controller.type === 'publish'
+  const field = useRef<HTMLTextAreaElement>(null)
+  useEffect(() => {
+    const { current } = field
+    if (!isWriting) return current!.blur()
+    current!.focus()
+    current!.setSelectionRange(current!.value.length, current!.value.length)
+  }, [isWriting])
+  return (
+    <textarea
+      ref={field}
+      className={styles.text}
+      value={controller.text}
+      readOnly={!isWriting}
+      aria-label={StrRes.groupAc}
+      onChange={({ target }) => controller.write(target.value)}
+    />
+  )
+})
+
+const Buttons = observer(function Buttons() {
+  const controller = useController(AnnouncementController)
+  if (controller.type === 'readOnly') return null
+  if (controller.type === 'edit')
+    return <XGradientButton onPress={() => controller.edit()}>编辑</XGradientButton>
+  return (
+    <>
+      <XGradientButton background="#eee" color="var(--color-label)" onPress={() => controller.cancel()}>
+        {StrRes.cancel}
+      </XGradientButton>
+      <XGradientButton onPress={() => controller.publish()}>发布</XGradientButton>
+    </>
+  )
+})
+
+export default definePage<'/group_ac'>({
+  bind: (args) => lazyPut(AnnouncementController, () => new AnnouncementController(args)),
+  view: AnnouncementPage,
+})

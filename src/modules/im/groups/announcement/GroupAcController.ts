@@ -1,0 +1,85 @@
+import { computed, observable } from 'mobx'
+import * as z from 'zod/mini'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { userProfileOf } from '@/modules/im/user_profile/userProfileOf'
+import { imEngine } from '@/platform/im_engine'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { toast } from '@/x_app_design/overlay/feedback'
+import type { GroupProfile } from '../GroupProfile'
+import { groupProfileOf } from '../groupProfileOf'
+
+/** `edit`: it can be changed; `publish`: it is being written. */
+type GroupAcType = 'readOnly' | 'edit' | 'publish'
+
+/** A group's announcement. */
+export class AnnouncementController implements Lifecycle {
+  readonly group: GroupProfile
+  /** null: nothing has been written yet. */
+  @observable accessor typed: string | null = null
+  /** null: only while there is no announcement. */
+  @observable accessor isWriting: boolean | null = null
+  private readonly page = find(OpenPage)
+
+  constructor({ groupID }: RouteArgs<'/group_ac'>) {
+    this.group = groupProfileOf(groupID)
+  }
+
+  onInit() {
+    this.page.keep(this, z.object({ typed: z.nullable(z.string()), isWriting: z.nullable(z.boolean()) }))
+  }
+
+  @computed get type(): GroupAcType {
+    if (!this.group.isOwnerOrAdmin) return 'readOnly'
+    return (this.isWriting ?? !this.notification) ? 'publish' : 'edit'
+  }
+
+  get text() {
+    return (this.type === 'publish' ? this.typed : null) ?? this.notification
+  }
+
+  /** Who published it; null where nobody is known to have. */
+  get publisher() {
+    const userID = this.group.groupInfo?.notificationUserID
+    return userID ? userProfileOf(userID) : null
+  }
+
+  private get notification() {
+    return this.group.groupInfo?.notification ?? ''
+  }
+
+  write(text: string) {
+    this.typed = text
+    // What somebody else publishes meanwhile doesn't end it.
+    this.isWriting = true
+  }
+
+  edit() {
+    this.isWriting = true
+  }
+
+  async cancel() {
+    const goesOn = await XCustomDialog.show({
+      title: '退出本次编辑',
+      message: '退出后，更改内容将不保存',
+      cancelText: '退出',
+      confirmText: '继续',
+    })
+    if (goesOn !== false) return
+    this.isWriting = false
+    this.typed = null
+  }
+
+  async publish() {
+    const question = { title: '发布该公告', message: '发布后，通知全部群成员', confirmText: '发布' }
+    if (!(await XCustomDialog.show(question))) return
+    // Who has lost the right meanwhile sees the old text again.
+    if (!this.group.isOwnerOrAdmin) return toast('只有群主或者管理员才能修改群公告')
+    const notification = this.text.trim()
+    if (!notification) return toast('发布内容不能为空')
+    if (notification === this.notification) return toast('发布内容不能与上次发布内容相同！')
+    await LoadingView.wrap(() => imEngine.setGroupInfo({ groupID: this.group.groupID, notification }))
+    this.page.close()
+  }
+}

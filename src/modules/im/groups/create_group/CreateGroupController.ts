@@ -1,0 +1,87 @@
+import { observable, observableRef } from 'mobx'
+import * as z from 'zod/mini'
+import type { SelectedContact } from '@/core/messaging/SelectContacts'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { openPhotoSheet } from '@/im_common/sheets/openPhotoSheet'
+import { ConversationController } from '@/modules/im/conversation/ConversationController'
+import { uuid } from '@/platform/device/uuid'
+import { ImError, imEngine } from '@/platform/im_engine'
+import { ErrorCode } from '@/platform/im_engine/codes'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { cantInviteText } from '../cantInviteText'
+import { MAX_NAME_LENGTH } from '../maxNameLength'
+import { refusedAmong } from '../refusedAmong'
+
+/** So many members name a group whose creator doesn't. */
+const NAME_GIVERS = 3
+
+/** A group that is about to be. */
+export class CreateGroupController {
+  /** As it was typed. */
+  @observable accessor name = ''
+  /** "" without a picture. */
+  @observable accessor faceURL = ''
+  /** Those who belong to it anyway come first. */
+  @observableRef accessor memberList: SelectedContact[]
+
+  private readonly page = find(OpenPage)
+  private readonly conversations = find(ConversationController)
+  /** Once it exists, all that is left is to open it. */
+  private createdID = ''
+  /** A creation that got no answer may have been done all the same: the next try is still the same one. */
+  private callID = uuid()
+  private isCreating = false
+
+  constructor({ checkedList, defaultCheckedList }: RouteArgs<'/create_group'>) {
+    this.memberList = [...defaultCheckedList, ...checkedList]
+  }
+
+  onInit() {
+    this.page.keep(this, z.object({ name: z.string(), faceURL: z.string() }))
+  }
+
+  get groupName() {
+    const nicknames = this.memberList.slice(0, NAME_GIVERS).map(({ nickname }) => nickname)
+    return this.name.trim() || nicknames.filter(Boolean).join('、')
+  }
+
+  async selectAvatar() {
+    this.faceURL = (await openPhotoSheet()) ?? this.faceURL
+  }
+
+  async completeCreation() {
+    if (this.isCreating) return
+    if (!this.groupName) return toast('群名称不能为空')
+    if (this.groupName.length > MAX_NAME_LENGTH) return toast('群名称不能超过15个字')
+    this.isCreating = true
+    try {
+      this.createdID ||= await LoadingView.wrap(() => this.create())
+      // Who has gone back finds it among his chats.
+      if (this.page.isClosed) return
+      await this.conversations.toChat({ groupID: this.createdID })
+    } catch (error) {
+      const refused = refusedAmong(this.memberList, error)
+      if (!refused.length) throw error
+      // The next try is made without them.
+      this.memberList = this.memberList.filter((member) => !refused.includes(member))
+      toast(`${cantInviteText(refused)}，已从名单中移除`)
+    } finally {
+      this.isCreating = false
+    }
+  }
+
+  private async create(): Promise<string> {
+    const { groupName, faceURL, memberList } = this
+    const memberUserIDs = memberList.map(({ userID }) => userID).filter((id) => id !== imEngine.userID)
+    const groupInfo = { groupName, faceURL }
+    try {
+      return (await imEngine.createGroup({ groupInfo, memberUserIDs, callID: this.callID })).groupID
+    } catch (error) {
+      const isRefused = !(error instanceof ImError && error.code === ErrorCode.noLink)
+      if (isRefused) this.callID = uuid()
+      throw error
+    }
+  }
+}

@@ -1,0 +1,79 @@
+import { observable } from 'mobx'
+import * as z from 'zod/mini'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { openPhotoSheet } from '@/im_common/sheets/openPhotoSheet'
+import { imEngine } from '@/platform/im_engine'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { closeWithout } from '../closeWithout'
+import type { GroupProfile } from '../GroupProfile'
+import { groupProfileOf } from '../groupProfileOf'
+import { MAX_NAME_LENGTH } from '../maxNameLength'
+
+/** A group's name and picture, or the user's own name in it. */
+export class EditGroupNameController implements Lifecycle {
+  /** null: as it was. */
+  @observable accessor typed: string | null = null
+  @observable accessor chosenFace: string | null = null
+  readonly isOfGroup: boolean
+  private readonly group: GroupProfile
+  private readonly page = find(OpenPage)
+  private isSaving = false
+
+  constructor({ groupID, type }: RouteArgs<'/edit_group_name'>) {
+    this.group = groupProfileOf(groupID)
+    this.isOfGroup = type === 'groupNickname'
+  }
+
+  onInit() {
+    closeWithout(this.isOfGroup ? 'isOwnerOrAdmin' : 'isJoinedGroup', this.group)
+    const written = z.nullable(z.string())
+    this.page.keep(this, z.object({ typed: written, chosenFace: written }))
+  }
+
+  get name() {
+    const { groupInfo, myGroupMembersInfo } = this.group
+    return this.typed ?? (this.isOfGroup ? groupInfo?.groupName : myGroupMembersInfo?.nickname) ?? ''
+  }
+
+  set name(name) {
+    this.typed = name
+  }
+
+  get faceURL() {
+    const { groupInfo, myGroupMembersInfo } = this.group
+    return this.chosenFace ?? (this.isOfGroup ? groupInfo : myGroupMembersInfo)?.faceURL ?? ''
+  }
+
+  async selectAvatar() {
+    this.chosenFace = (await openPhotoSheet()) ?? this.chosenFace
+  }
+
+  async save() {
+    if (this.isSaving) return
+    const name = this.name.trim()
+    if (name.length > MAX_NAME_LENGTH) return toast(StrRes.createGroupTips)
+    this.isSaving = true
+    try {
+      if (this.isOfGroup && !(await this.confirm())) return
+      await LoadingView.wrap(() => this.store(name))
+      toast(StrRes.setSuccessfully)
+      this.page.close()
+    } finally {
+      this.isSaving = false
+    }
+  }
+
+  private confirm() {
+    return XCustomDialog.show({ title: '修改昵称', message: StrRes.editGroupTips })
+  }
+
+  private store(name: string): Promise<void> {
+    const { groupID } = this.group
+    if (this.isOfGroup) return imEngine.setGroupInfo({ groupID, groupName: name, faceURL: this.faceURL })
+    return imEngine.setGroupMemberNickname({ groupID, userID: imEngine.userID, nickname: name })
+  }
+}

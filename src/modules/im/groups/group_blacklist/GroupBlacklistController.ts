@@ -1,0 +1,47 @@
+import { Apis } from '@/api/Apis'
+import type { UserFullInfo } from '@/api/records/UserFullInfo'
+import { tryAgainText } from '@/core/failures/tryAgainText'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import type { RouteArgs } from '@/platform/navigation'
+import type { Lifecycle } from '@/platform/registry'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { closeWithout } from '../closeWithout'
+import { groupProfileOf } from '../groupProfileOf'
+
+const PAGE_SIZE = 20
+
+/** Who may not enter a group. */
+export class GroupBlacklistController implements Lifecycle {
+  readonly blacklist = new PagedList<UserFullInfo>((page, options) => {
+    const { groupID } = this
+    return Apis.imGroupGetGroupBlackList({ page, size: PAGE_SIZE, groupID }, options)
+  }, PAGE_SIZE)
+  private readonly groupID: string
+
+  constructor({ groupID }: RouteArgs<'/group_blacklist'>) {
+    this.groupID = groupID
+  }
+
+  onInit() {
+    closeWithout('isOwner', groupProfileOf(this.groupID))
+    void this.blacklist.reload()
+  }
+
+  async removeFromBlacklist({ userID, nickname }: UserFullInfo) {
+    const title = `确定将 "${nickname || '该成员'}" 移出群黑名单？`
+    if (!userID || !(await CustomDialog.show({ title }))) return
+    const { groupID } = this
+    try {
+      await LoadingView.wrap(() =>
+        Apis.imGroupCancelGroupBlack({ groupID, userIDList: [userID] }, { quiet: true }),
+      )
+    } catch (error) {
+      console.warn('Taking somebody off the blacklist of a group:', error)
+      return toast(tryAgainText)
+    }
+    this.blacklist.remove((blocked) => blocked.userID === userID)
+    toast('已移出群黑名单')
+  }
+}

@@ -1,0 +1,43 @@
+import { computed, observable } from 'mobx'
+import { ConversationController } from '@/modules/im/conversation/ConversationController'
+import { imEngine } from '@/platform/im_engine'
+import type { GroupInfo } from '@/platform/im_engine/records'
+import { OpenPage } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+
+const CHANGES = ['joinedGroupAdded', 'joinedGroupDeleted', 'groupInfoChanged', 'syncFinish'] as const
+const PAGE_SIZE = 1000
+
+/** The user's groups: one list that two tabs share out. */
+export class GroupListController implements Lifecycle {
+  /** The tab: 0 for the user's own groups, 1 for those of others. */
+  @observable accessor index = 0
+  readonly groups = new PagedList<GroupInfo>(
+    (page) => imEngine.getJoinedGroupListPage({ offset: (page - 1) * PAGE_SIZE, count: PAGE_SIZE }),
+    PAGE_SIZE,
+  )
+  private readonly page = find(OpenPage)
+  private readonly conversations = find(ConversationController)
+
+  @computed get iCreatedList() {
+    return this.groups.items.filter(isOwn)
+  }
+
+  @computed get iJoinedList() {
+    return this.groups.items.filter((group) => !isOwn(group))
+  }
+
+  onInit() {
+    for (const change of CHANGES) {
+      imEngine.on(change, () => this.groups.reload(), this.page.signal)
+    }
+    void this.groups.reload()
+  }
+
+  toGroupChat({ groupID }: GroupInfo) {
+    return this.conversations.toChat({ groupID, offUntilHome: false })
+  }
+}
+
+const isOwn = ({ ownerUserID }: GroupInfo) => ownerUserID === imEngine.userID

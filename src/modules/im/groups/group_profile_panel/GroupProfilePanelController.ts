@@ -1,0 +1,45 @@
+import { Apis } from '@/api/Apis'
+import { ConversationController } from '@/modules/im/conversation/ConversationController'
+import { imEngine } from '@/platform/im_engine'
+import { eachView, nav, OpenPage, type RouteArgs } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { toast } from '@/x_app_design/overlay/feedback'
+import type { GroupProfile } from '../GroupProfile'
+import { groupProfileOf } from '../groupProfileOf'
+
+/** One group, for members and for those who may become it. */
+export class GroupProfilePanelController implements Lifecycle {
+  readonly group: GroupProfile
+  private readonly page = find(OpenPage)
+  private readonly conversations = find(ConversationController)
+  private isEntering = false
+
+  constructor(private readonly args: RouteArgs<'/group_profile_panel'>) {
+    this.group = groupProfileOf(args.groupID)
+  }
+
+  onInit() {
+    // Outsiders hear nothing of what happens to a group: who has asked it in vain sees why when he comes back.
+    eachView(this.page, () => this.group.load())
+    void this.group.loadMembers()
+  }
+
+  /** Opens the group's chat, or asks to be let in. */
+  async enterGroup() {
+    const { groupID, isJoinedGroup } = this.group
+    if (this.isEntering) return
+    this.isEntering = true
+    try {
+      if (isJoinedGroup) return await this.conversations.toChat({ groupID })
+      if (await this.isBlocked()) return toast('您已被该群拉黑，无法申请加入')
+      if (!this.page.isClosed) void nav.to('/send_verification_application', this.args)
+    } finally {
+      this.isEntering = false
+    }
+  }
+
+  /** Without an answer he may try: the group itself lets nobody in whom it has blocked. */
+  private isBlocked(): Promise<boolean> {
+    return Apis.imGroupInBlack({ groupID: this.args.groupID, userID: imEngine.userID }).catch(() => false)
+  }
+}

@@ -1,0 +1,119 @@
+import { computed } from 'mobx'
+import { tryAgainText } from '@/core/failures/tryAgainText'
+import { messagingPreferences } from '@/im_common/preferences/messagingPreferences'
+import { MessagingSession } from '@/modules/im/core/MessagingSession'
+import { imEngine } from '@/platform/im_engine'
+import { JoinSource } from '@/platform/im_engine/codes'
+import type { GroupApplicationInfo } from '@/platform/im_engine/records'
+import { nav, OpenPage } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { type ListPage, PagedList } from '@/x_app_design/refresh/PagedList'
+import { followGroupRequests } from './followGroupRequests'
+import { groupApplicationKey } from './groupApplicationKey'
+
+/** Of the received and of the sent ones each. */
+const PAGE_SIZE = 10
+
+/** Who wants to join the user's groups, and which groups he wants to join. Looking at them marks the former as seen. */
+export class GroupRequestsController implements Lifecycle {
+  readonly applications = new PagedList<GroupApplicationInfo>((page) => this.loadPage(page))
+  /** By user, and by group and user where he has a name of his own. */
+  private readonly inviters = new Map<string, string>()
+  private readonly page = find(OpenPage)
+  private readonly unseen = find(MessagingSession).groupApplications
+
+  @computed private get received() {
+    return this.applications.items.filter((application) => !isSent(application))
+  }
+
+  @computed private get sent() {
+    return this.applications.items.filter(isSent)
+  }
+
+  /** The received ones first as long as all fit on one page; after that the newest. */
+  @computed get applicationList(): GroupApplicationInfo[] {
+    const isOnePage = Math.max(this.received.length, this.sent.length) <= PAGE_SIZE
+    return isOnePage
+      ? [...this.received, ...this.sent]
+      : [...this.applications.items].sort((a, b) => b.reqTime - a.reqTime)
+  }
+
+  onInit() {
+    const { signal } = this.page
+    const onChange = (application?: GroupApplicationInfo) => {
+      if (application) this.update(application)
+      void this.load()
+    }
+    followGroupRequests(onChange, signal)
+    // What failed without a network comes back with it.
+    imEngine.on('syncFinish', () => this.applications.state === 'failed' && this.load(), signal)
+    void this.load()
+  }
+
+  onClose() {
+    void this.unseen.refresh()
+  }
+
+  isSent = isSent
+
+  isInvite({ joinSource, inviterUserID }: GroupApplicationInfo) {
+    return joinSource === JoinSource.invited && inviterUserID !== ''
+  }
+
+  getInviterNickname({ groupID, inviterUserID }: GroupApplicationInfo): string {
+    return this.inviters.get(`${groupID} ${inviterUserID}`) || this.inviters.get(inviterUserID) || '-'
+  }
+
+  handle(applicationInfo: GroupApplicationInfo) {
+    const inviterNickname = this.getInviterNickname(applicationInfo)
+    return nav.to('/process_group_requests', { applicationInfo, inviterNickname })
+  }
+
+  private async load() {
+    const isDone = await this.applications.renew()
+    // Leaving the page and signing out end it without a word.
+    if (!isDone && !this.page.isClosed && imEngine.userID) toast(tryAgainText)
+  }
+
+  /** What became of it shows before the list has been read again. */
+  private update(application: GroupApplicationInfo) {
+    const { items } = this.applications
+    const key = groupApplicationKey(application)
+    const at = items.findIndex((item) => groupApplicationKey(item) === key)
+    if (at >= 0) items[at] = application
+  }
+
+  private async loadPage(page: number): Promise<ListPage<GroupApplicationInfo>> {
+    const offset = (page - 1) * PAGE_SIZE
+    const request = { handleResults: [], offset, count: PAGE_SIZE }
+    // What is here tells where a side has ended, but not when it is read anew: more may have come.
+    const isAnew = this.applications.state === 'reloading'
+    const goesOn = (side: GroupApplicationInfo[]) => isAnew || side.length >= offset
+    const [received, sent] = await Promise.all([
+      goesOn(this.received) ? imEngine.getGroupApplicationListAsRecipient(request) : [],
+      goesOn(this.sent) ? imEngine.getGroupApplicationListAsApplicant(request) : [],
+    ])
+    if (!this.page.isClosed)
+      messagingPreferences.putHaveReadUnHandleGroupApplication(received.map(groupApplicationKey))
+    const list = [...received, ...sent]
+    await this.loadInviters(list.filter(this.isInvite))
+    return { list, hasMore: Math.max(received.length, sent.length) >= PAGE_SIZE }
+  }
+
+  private async loadInviters(invitations: GroupApplicationInfo[]) {
+    const userIDList = [...new Set(invitations.map(({ inviterUserID }) => inviterUserID))]
+    if (!userIDList.length) return
+    const groupIDs = [...new Set(invitations.map(({ groupID }) => groupID))]
+    const [users, ...members] = await Promise.all([
+      imEngine.getUsersInfo(userIDList),
+      ...groupIDs.map((groupID) => imEngine.getGroupMembersInfo({ groupID, userIDList })),
+    ])
+    for (const { userID, nickname } of users) this.inviters.set(userID, nickname)
+    for (const { groupID, userID, nickname } of members.flat()) {
+      this.inviters.set(`${groupID} ${userID}`, nickname)
+    }
+  }
+}
+
+const isSent = ({ userID }: GroupApplicationInfo) => userID === imEngine.userID

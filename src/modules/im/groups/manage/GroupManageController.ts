@@ -1,0 +1,57 @@
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { imEngine } from '@/platform/im_engine'
+import { GroupStatus } from '@/platform/im_engine/codes'
+import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { closeWithout } from '../closeWithout'
+import type { GroupProfile } from '../GroupProfile'
+import { groupProfileOf } from '../groupProfileOf'
+
+/** What the owner of a group and its administrators decide for all. */
+export class GroupManageController implements Lifecycle {
+  readonly group: GroupProfile
+  private readonly page = find(OpenPage)
+
+  constructor({ groupID }: RouteArgs<'/group_manage'>) {
+    this.group = groupProfileOf(groupID)
+  }
+
+  onInit() {
+    closeWithout('isOwnerOrAdmin', this.group)
+    this.page.onAnswer('/group_member_list', ([heir]) => heir && this.transferTo(heir.userID))
+  }
+
+  get isMute() {
+    return this.group.groupInfo?.status === GroupStatus.muted
+  }
+
+  /** Members may add each other as friends. */
+  get isApplyMemberFriend() {
+    return this.group.groupInfo?.applyMemberFriend === 1
+  }
+
+  async mutedAll(mute: boolean) {
+    const { groupID } = this.group
+    await LoadingView.wrap(() => imEngine.changeGroupMute({ groupID, mute }))
+    toast(mute ? '已全体禁言' : '已取消全体禁言')
+  }
+
+  async applyMemberFriend(isAllowed: boolean) {
+    const { groupID } = this.group
+    const applyMemberFriend = isAllowed ? 1 : 0
+    await LoadingView.wrap(() => imEngine.setGroupInfo({ groupID, applyMemberFriend }))
+    toast(isAllowed ? '成员互加好友开启' : '成员互加好友关闭')
+  }
+
+  /** The member list asks whether he is sure. */
+  transferGroupOwnerRight() {
+    void nav.to('/group_member_list', { groupID: this.group.groupID, opType: 'transferRight' })
+  }
+
+  /** The page closes with it: its user is an ordinary member from then on. */
+  private transferTo(userID: string) {
+    const { groupID } = this.group
+    return LoadingView.wrap(() => imEngine.transferGroupOwner({ groupID, userID }))
+  }
+}

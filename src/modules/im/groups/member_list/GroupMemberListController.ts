@@ -1,0 +1,179 @@
+import { computed, observableRef, when } from 'mobx'
+import * as z from 'zod/mini'
+import { EVERYONE, type GroupMemberListArgs, type GroupMemberOpType } from '@/core/messaging/GroupMemberList'
+import { SearchText } from '@/im_common/bar/SearchText'
+import { imEngine } from '@/platform/im_engine'
+import { type GroupMembersInfo, groupMembersInfoSchema } from '@/platform/im_engine/records'
+import { nav, OpenPage } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { fill } from '@/x_app_design/strings/fill'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { closeWithout } from '../closeWithout'
+import type { GroupProfile } from '../GroupProfile'
+import { groupProfileOf } from '../groupProfileOf'
+import { membersNamed } from '../membersNamed'
+import { searchMembers } from '../searchMembers'
+import { withMember } from '../withMember'
+
+const FIRST_PAGE_SIZE = 500
+const PAGE_SIZE = 100
+const MAX_FOLLOWED = 4
+const MAX_CHOSEN = 10
+
+/** The members of a group: to look at, or to choose from. */
+export class GroupMemberListController implements Lifecycle {
+  readonly opType: GroupMemberOpType
+  readonly group: GroupProfile
+  /** In the order in which they were chosen. */
+  @observableRef accessor selectedList: GroupMembersInfo[] = []
+  /** What the server has found last. */
+  @observableRef private accessor found: { keyword: string; members: GroupMembersInfo[] } | null = null
+
+  private readonly page = find(OpenPage)
+  readonly search = new SearchText(() => this.ask(), this.page.signal)
+
+  readonly members: PagedList<GroupMembersInfo> = new PagedList((page) => this.load(page === 1))
+
+  constructor(private readonly args: GroupMemberListArgs) {
+    this.opType = args.opType ?? 'view'
+    this.group = groupProfileOf(args.groupID)
+  }
+
+  onInit() {
+    closeWithout('isJoinedGroup', this.group)
+    const on = (
+      event: 'groupMemberAdded' | 'groupMemberInfoChanged' | 'groupMemberDeleted',
+      act: (member: GroupMembersInfo) => void,
+    ) => {
+      imEngine.on(event, (member) => member.groupID === this.args.groupID && act(member), this.page.signal)
+    }
+    on('groupMemberAdded', (member) => this.update(member))
+    on('groupMemberInfoChanged', (member) => this.update(member))
+    on('groupMemberDeleted', (member) => this.remove(member))
+    // Only then something may have happened that isn't told one by one.
+    imEngine.on('syncFinish', ({ reInstall }) => reInstall && this.members.reload(), this.page.signal)
+    this.page.keep(this, z.object({ selectedList: z.array(groupMembersInfoSchema) }))
+    this.page.keep(this.search, z.object({ text: z.string() }))
+    this.members.items = this.group.memberList.slice()
+  }
+
+  onReady() {
+    // The first ones, mostly at hand, come in with the page: the long answer would hold them up.
+    when(
+      () => !this.members.items.length || this.page.phase === 'open',
+      () => this.members.reload(),
+      { signal: this.page.signal },
+    )
+    void this.ask()
+  }
+
+  get isMultiSelMode() {
+    return this.opType !== 'view' && this.opType !== 'transferRight'
+  }
+
+  get offersEveryone() {
+    return this.opType === 'at' && this.group.isOwnerOrAdmin
+  }
+
+  /** So many can be chosen. */
+  get maxLength() {
+    if (this.opType === 'followNotify') return this.args.maxSelCount ?? MAX_FOLLOWED
+    return Math.min(this.group.groupInfo?.memberCount || MAX_CHOSEN, MAX_CHOSEN)
+  }
+
+  @computed get filteredMemberList(): GroupMembersInfo[] {
+    const { members, found } = this
+    const { keyword } = this.search
+    // Those at hand answer while one types, the server knows them all.
+    const list = found?.keyword === keyword ? found.members : membersNamed(members.items, keyword)
+    return list.filter((member) => !this.isHidden(member))
+  }
+
+  /** Only the server knows that. */
+  get isNobodyFound() {
+    return this.found?.keyword === this.search.keyword && !this.filteredMemberList.length
+  }
+
+  private isHidden({ userID, roleLevel }: GroupMembersInfo) {
+    const { opType, group, args } = this
+    if (args.excludeUserIDs?.includes(userID)) return true
+    if (opType === 'del') return roleLevel >= (group.roleLevel ?? 0)
+    return opType !== 'view' && userID === imEngine.userID
+  }
+
+  /** The list follows who comes and goes, so that its length is where the server's goes on. */
+  private async load(isFirst: boolean) {
+    const known = isFirst ? [] : this.members.items
+    const next = { offset: known.length, count: isFirst ? FIRST_PAGE_SIZE : PAGE_SIZE }
+    const page = await imEngine.getGroupMemberList({ groupID: this.args.groupID, filter: 0, ...next })
+    const knownIDs = new Set(known.map(({ userID }) => userID))
+    return { list: page.filter(({ userID }) => !knownIDs.has(userID)), hasMore: page.length >= PAGE_SIZE }
+  }
+
+  // ---- choosing ----
+
+  clickMember(member: GroupMembersInfo) {
+    const { userID, nickname, faceURL, groupID } = member
+    if (this.isMultiSelMode) return this.toggle(member)
+    if (this.opType === 'transferRight') return this.transferGroupRight(member)
+    void nav.to('/user_profile_panel', { userID, nickname, faceURL, groupID })
+  }
+
+  isChecked({ userID }: GroupMembersInfo) {
+    return this.selectedList.some((member) => member.userID === userID)
+  }
+
+  removeSelectedMember({ userID }: GroupMembersInfo) {
+    this.selectedList = this.selectedList.filter((member) => member.userID !== userID)
+  }
+
+  confirmSelectedMember() {
+    this.page.close(this.selectedList)
+  }
+
+  selectEveryone() {
+    this.page.close([EVERYONE])
+  }
+
+  private toggle(member: GroupMembersInfo) {
+    if (this.isChecked(member)) this.removeSelectedMember(member)
+    else if (this.selectedList.length < this.maxLength) this.selectedList = [...this.selectedList, member]
+  }
+
+  private async transferGroupRight(heir: GroupMembersInfo) {
+    const message = fill(StrRes.confirmTransferGroupToUser, heir.nickname)
+    if (await XCustomDialog.show({ title: '群主权限转让', message })) this.page.close([heir])
+  }
+
+  // ---- searching ----
+
+  private async ask() {
+    const { keyword } = this.search
+    if (!keyword) return
+    const members = await searchMembers(this.args.groupID, keyword)
+    if (keyword === this.search.keyword) this.found = { keyword, members }
+  }
+
+  // ---- what happens in the group ----
+
+  /** Somebody has come, or has another name, face or role. */
+  private update(member: GroupMembersInfo) {
+    const { members, found } = this
+    const isHe = ({ userID }: GroupMembersInfo) => userID === member.userID
+    if (found) this.found = { ...found, members: found.members.map((one) => (isHe(one) ? member : one)) }
+    if (!members.isLoaded) return
+    const items = withMember(members.items, member)
+    // At the end of what is here he may stand before others that aren't yet: he comes with them.
+    members.items = members.hasMore && isHe(items.at(-1)!) ? items.slice(0, -1) : items
+  }
+
+  private remove(gone: GroupMembersInfo) {
+    const others = (list: GroupMembersInfo[]) => list.filter(({ userID }) => userID !== gone.userID)
+    const { members, found } = this
+    members.items = others(members.items)
+    if (found) this.found = { ...found, members: others(found.members) }
+    this.removeSelectedMember(gone)
+  }
+}

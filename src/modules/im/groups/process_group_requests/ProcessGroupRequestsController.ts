@@ -1,0 +1,65 @@
+import { Apis } from '@/api/Apis'
+import { tryAgainText } from '@/core/failures/tryAgainText'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { ImError, imEngine } from '@/platform/im_engine'
+import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
+import type { GroupApplicationInfo } from '@/platform/im_engine/records'
+import { OpenPage, type RouteArgs } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import { closeWithout } from '../closeWithout'
+import { groupProfileOf } from '../groupProfileOf'
+import { refusedAmong } from '../refusedAmong'
+
+/** Somebody who wants to join a group that the user manages. */
+export class ProcessGroupRequestsController implements Lifecycle {
+  readonly applicationInfo: GroupApplicationInfo
+  /** How he came to the group. */
+  readonly sourceFrom: string
+  private readonly page = find(OpenPage)
+  private isAnswering = false
+
+  constructor({ applicationInfo, inviterNickname }: RouteArgs<'/process_group_requests'>) {
+    this.applicationInfo = applicationInfo
+    const sources: Record<number, string> = {
+      [JoinSource.invited]: inviterNickname + StrRes.byMemberInvite,
+      [JoinSource.code]: StrRes.byScanQrcode,
+    }
+    this.sourceFrom = sources[applicationInfo.joinSource] ?? StrRes.bySearch
+  }
+
+  onInit() {
+    closeWithout('isOwnerOrAdmin', groupProfileOf(this.applicationInfo.groupID))
+  }
+
+  async approve() {
+    const { groupID, userID } = this.applicationInfo
+    if (!(await this.answer(1, imEngine.acceptGroupApplication, tryAgainText))) return
+    await Apis.imWebhookCallback({ groupID, userID, callbackCommand: 'callbackAfterJoinGroupCommand' })
+  }
+
+  reject() {
+    return this.answer(-1, imEngine.refuseGroupApplication, StrRes.rejectFailed)
+  }
+
+  /** Answers whether it was done. */
+  private async answer(result: 1 | -1, request: typeof imEngine.acceptGroupApplication, failure: string) {
+    if (this.isAnswering) return false
+    this.isAnswering = true
+    const { groupID, userID } = this.applicationInfo
+    try {
+      await LoadingView.wrap(() => request({ groupID, userID }))
+      this.page.close(result)
+      return true
+    } catch (error) {
+      const isHandled = error instanceof ImError && error.code === ErrorCode.alreadyHandled
+      const isBlocked = refusedAmong([this.applicationInfo], error).length > 0
+      if (isBlocked) toast('该用户已被本群拉黑，无法加入')
+      else toast(isHandled ? StrRes.groupRequestHandled : failure)
+      return false
+    } finally {
+      this.isAnswering = false
+    }
+  }
+}

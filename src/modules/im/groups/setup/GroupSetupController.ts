@@ -1,0 +1,114 @@
+import { Apis } from '@/api/Apis'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import type { Conversation } from '@/modules/im/conversation/Conversation'
+import { ConversationController } from '@/modules/im/conversation/ConversationController'
+import { ExUtil } from '@/modules/im/core/ExUtil'
+import { imEngine } from '@/platform/im_engine'
+import type { GroupMembersInfo } from '@/platform/im_engine/records'
+import { nav, type RouteArgs } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { cantInviteText } from '../cantInviteText'
+import type { GroupProfile } from '../GroupProfile'
+import { groupProfileOf } from '../groupProfileOf'
+import { quitGroup } from '../quitGroup'
+import { refusedAmong } from '../refusedAmong'
+
+/** What the user sets for a group's chat, and does with the group. */
+export class GroupSetupController implements Lifecycle {
+  readonly group: GroupProfile
+  private readonly conversation: Conversation
+
+  constructor({ conversationInfo }: RouteArgs<'/group_chat_setup'>) {
+    this.group = groupProfileOf(conversationInfo.groupID)
+    this.conversation = find(ConversationController).conversationOf(conversationInfo)
+  }
+
+  onInit() {
+    void this.group.loadMembers()
+  }
+
+  get conversationInfo() {
+    return this.conversation.info
+  }
+
+  get isNotDisturb() {
+    return this.conversationInfo.recvMsgOpt !== 0
+  }
+
+  get isConversationFolded() {
+    return ExUtil.getFlag(this.conversationInfo.ex, 'isFolded') === true
+  }
+
+  // ---- the chat ----
+
+  async setConversationPinned(isPinned: boolean) {
+    if (await this.conversation.set({ isPinned })) toast(isPinned ? '已置顶聊天' : '已取消置顶')
+  }
+
+  async setConversationFolded(isFolded: boolean) {
+    const { groupID } = this.group
+    const isSet = await this.conversation.set({ ex: { isFolded, userID: imEngine.userID, groupID } })
+    if (isSet) toast(isFolded ? '已折叠该聊天' : '已取消折叠该聊天')
+  }
+
+  setNotDisturb(isOn: boolean) {
+    return this.conversation.set({ recvMsgOpt: isOn ? 2 : 0 })
+  }
+
+  async clearGroupMessages() {
+    if (!(await CustomDialog.show({ title: '确定删除群组消息记录？' }))) return
+    await LoadingView.wrap(() => this.clear())
+    toast('已删除群组消息')
+  }
+
+  private clear() {
+    return imEngine.clearConversationAndDeleteAllMsg(this.conversationInfo.conversationID)
+  }
+
+  // ---- the group ----
+
+  async addMember() {
+    const { groupID } = this.group
+    const people = await nav.to('/select_contacts', { action: 'addMember', groupID })
+    if (!people) return
+    const userIDList = people.map(({ userID }) => userID)
+    try {
+      await LoadingView.wrap(async () => {
+        await imEngine.inviteUserToGroup({ groupID, userIDList, reason: 'Come on baby' })
+        await Apis.imWebhookCallback({
+          groupID,
+          userIDs: userIDList,
+          callbackCommand: 'callbackAfterJoinGroupCommand',
+        })
+      })
+    } catch (error) {
+      const refused = refusedAmong(people, error)
+      if (!refused.length) throw error
+      toast(cantInviteText(refused))
+    }
+  }
+
+  async removeMember() {
+    const { groupID } = this.group
+    const people = await nav.to('/select_contacts', { action: 'remove', groupID })
+    if (!people) return
+    const userIDList = people.map(({ userID }) => userID)
+    await LoadingView.wrap(() => imEngine.kickGroupMember({ groupID, userIDList, reason: 'Get out baby' }))
+  }
+
+  /** Some groups keep their members to themselves. */
+  viewMemberInfo({ groupID, userID, nickname, faceURL }: GroupMembersInfo) {
+    if (this.group.groupInfo?.lookMemberInfo === 1) return
+    void nav.to('/user_profile_panel', { userID, nickname, faceURL, groupID })
+  }
+
+  /** Leaves the group. Who isn't in it any more only clears its chat. */
+  async quitGroup() {
+    if (this.group.isJoinedGroup) return quitGroup(this.group)
+    const clearing = this.clear()
+    nav.backTo('/')
+    await clearing
+  }
+}

@@ -1,0 +1,134 @@
+import { computed, observable, observableRef, runInAction } from 'mobx'
+import { currentPosition, LocationOff, type Position } from '@/platform/location/currentPosition'
+import { OpenPage } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { Newest } from '@/platform/state/Newest'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { AMapService, type LocationPoi } from '../AMapService'
+import { CoordConvert } from '../CoordConvert'
+import { distanceMeters } from '../distanceMeters'
+import type { MapSight } from '../map/MapSight'
+
+const NEAR = 16
+const START: MapSight = { latitude: 39.909187, longitude: 116.397451, zoom: NEAR }
+/** The map has come to rest by then. */
+const REST_MS = 350
+
+/** Chooses a place to send: around the phone, around the map's middle, or by its name. */
+export class ChatLocationController {
+  /** Where the map is to stand; the user moves it from there. */
+  @observableRef accessor sight = START
+  @observable accessor isLocating = false
+  @observable accessor isSearching = false
+  @observable accessor searchText = ''
+  /** The one that is sent. */
+  @observableRef accessor selected: LocationPoi | null = null
+  /** null while they are on their way, as the next. */
+  @observableRef private accessor nearby: LocationPoi[] | null = null
+  @observableRef private accessor results: LocationPoi[] | null = null
+
+  private readonly page = find(OpenPage)
+  private readonly newestAround = new Newest()
+  private readonly newestSearch = new Newest()
+  private myLocation: Position | null = null
+  /** The phone may take long to find out where it is: whoever looks elsewhere meanwhile isn't called back. */
+  private looksElsewhere = false
+  private timer: ReturnType<typeof setTimeout> | undefined
+
+  onInit() {
+    void this.locate()
+  }
+
+  onClose() {
+    clearTimeout(this.timer)
+  }
+
+  @computed get activeList() {
+    return this.isSearching ? this.results : this.nearby
+  }
+
+  private async locate() {
+    this.isLocating = true
+    try {
+      this.myLocation = CoordConvert.wgs84ToGcj02(await currentPosition())
+      if (this.page.signal.aborted || this.looksElsewhere) return
+      this.sight = { ...this.myLocation, zoom: NEAR }
+      await this.fetchPois(this.myLocation)
+    } catch (error) {
+      if (this.page.signal.aborted) return
+      if (!this.looksElsewhere) this.nearby = []
+      toast(error instanceof LocationOff ? '请开启定位服务' : '定位失败')
+    } finally {
+      this.isLocating = false
+    }
+  }
+
+  private async fetchPois(point: Position) {
+    const found = await this.newestAround.of(
+      Promise.all([AMapService.regeo(point), AMapService.placeAround(point)]),
+    )
+    if (!found) return
+    const [name, places] = found
+    const here: LocationPoi[] = name ? [{ ...point, name, address: '当前位置', distance: '' }] : []
+    runInAction(() => {
+      this.nearby = [...here, ...places]
+      if (!this.isSearching) this.selectFirst()
+    })
+  }
+
+  /** The user moves the map. */
+  onMove(center: Position) {
+    this.looksElsewhere = true
+    if (this.isSearching) this.endSearch()
+    this.selected = null
+    this.nearby = null
+    this.newestAround.drop()
+    clearTimeout(this.timer)
+    this.timer = setTimeout(() => this.fetchPois(center), REST_MS)
+  }
+
+  async search() {
+    const keywords = this.searchText.trim()
+    if (!keywords) return this.clearSearch()
+    this.looksElsewhere = true
+    this.isSearching = true
+    this.results = null
+    this.selected = null
+    const found = await this.newestSearch.of(AMapService.placeText(keywords))
+    if (!found) return
+    const { myLocation } = this
+    runInAction(() => {
+      this.results = myLocation
+        ? found.map((poi) => ({ ...poi, distance: String(Math.round(distanceMeters(myLocation, poi))) }))
+        : found
+      this.selectFirst()
+    })
+  }
+
+  clearSearch() {
+    this.endSearch()
+    this.selectFirst()
+  }
+
+  private endSearch() {
+    this.newestSearch.drop()
+    this.searchText = ''
+    this.isSearching = false
+  }
+
+  private selectFirst() {
+    this.selected = this.activeList?.[0] ?? null
+  }
+
+  onSelectPoi(poi: LocationPoi) {
+    this.selected = poi
+    const { latitude, longitude } = poi
+    this.sight = { latitude, longitude }
+  }
+
+  onConfirm() {
+    if (!this.selected) return
+    const { latitude, longitude, name } = this.selected
+    this.page.close({ latitude, longitude, name })
+  }
+}

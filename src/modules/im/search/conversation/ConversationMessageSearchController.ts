@@ -1,0 +1,34 @@
+import { imEngine } from '@/platform/im_engine'
+import type { Message } from '@/platform/im_engine/records'
+import type { RouteArgs } from '@/platform/navigation'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { CommonSearchController, PAGE_SIZE } from '../CommonSearchController'
+
+/** All messages of one conversation with a keyword, the newest first. */
+export class ConversationMessageSearchController extends CommonSearchController {
+  readonly conversationID: string
+  readonly conversationName: string
+  readonly messages = new PagedList<Message>((page) => this.findMessages(page), PAGE_SIZE)
+  protected readonly lists = [this.messages]
+
+  constructor({ conversationID, keyword, showName }: RouteArgs<'/conversation_message_search'>) {
+    super(keyword)
+    this.conversationID = conversationID
+    this.conversationName = showName
+  }
+
+  /** An emptied field leaves the hits until the next search. */
+  override setText(text: string) {
+    this.text = text
+  }
+
+  private async findMessages(pageIndex: number): Promise<Message[]> {
+    const { searchResultItems } = await imEngine.searchLocalMessages({
+      conversationID: this.conversationID,
+      keywordList: [this.keyword],
+      pageIndex,
+      count: PAGE_SIZE,
+    })
+    return searchResultItems.flatMap(({ messageList }) => messageList)
+  }
+}

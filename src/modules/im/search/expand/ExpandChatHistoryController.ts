@@ -1,0 +1,27 @@
+import type { SearchResultItem } from '@/platform/im_engine'
+import type { RouteArgs } from '@/platform/navigation'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { CommonSearchController, PAGE_SIZE } from '../CommonSearchController'
+import { isGroupChatHistory } from '../chatHistoryKinds'
+import { searchTextMessage } from '../searchTextMessage'
+
+/** All chats with one person in which a keyword was written, or all groups. */
+export class ExpandChatHistoryController extends CommonSearchController {
+  readonly isGroupFilter: boolean
+  readonly chats = new PagedList<SearchResultItem>((page) => this.findChats(page))
+  protected readonly lists = [this.chats]
+
+  constructor({ defaultSearchKey, isGroupFilter }: RouteArgs<'/expand_chat_history'>) {
+    super(defaultSearchKey)
+    this.isGroupFilter = isGroupFilter
+  }
+
+  /** A page of the search holds both kinds, perhaps none of the one that is wanted here. */
+  private async findChats(pageIndex: number) {
+    const found = await searchTextMessage(this.keyword, pageIndex)
+    return {
+      list: found.filter((item) => isGroupChatHistory(item) === this.isGroupFilter),
+      hasMore: found.length >= PAGE_SIZE,
+    }
+  }
+}

@@ -1,0 +1,56 @@
+import { observable } from 'mobx'
+import * as z from 'zod/mini'
+import { ConversationController } from '@/modules/im/conversation/ConversationController'
+import { imEngine, type SearchResultItem } from '@/platform/im_engine'
+import { ContentType } from '@/platform/im_engine/codes'
+import type { GroupInfo, Message, SearchFriendsInfo } from '@/platform/im_engine/records'
+import { OpenPage } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { CommonSearchController, PAGE_SIZE } from '../CommonSearchController'
+import { searchTextMessage } from '../searchTextMessage'
+
+export interface FileHit {
+  conversationID: string
+  message: Message
+}
+
+/** Looks for a keyword among friends, groups, messages and files at once. */
+export class GlobalSearchController extends CommonSearchController {
+  /** The chosen tab. */
+  @observable accessor index = 0
+  readonly contacts = new PagedList<SearchFriendsInfo>(() => whole(imEngine.searchFriends([this.keyword])))
+  readonly groups = new PagedList<GroupInfo>(() => whole(imEngine.searchGroups([this.keyword])))
+  readonly chats = new PagedList<SearchResultItem>((page) => searchTextMessage(this.keyword, page), PAGE_SIZE)
+  readonly files = new PagedList<FileHit>((page) => this.searchFileMessage(page), PAGE_SIZE)
+  protected readonly lists = [this.contacts, this.groups, this.chats, this.files]
+  private readonly conversations = find(ConversationController)
+
+  override onInit() {
+    super.onInit()
+    find(OpenPage).keep(this, z.object({ index: z.number() }))
+  }
+
+  openContact({ userID }: SearchFriendsInfo) {
+    return this.conversations.toChat({ userID, offUntilHome: false })
+  }
+
+  openGroup({ groupID }: GroupInfo) {
+    return this.conversations.toChat({ groupID, offUntilHome: false })
+  }
+
+  private async searchFileMessage(pageIndex: number): Promise<FileHit[]> {
+    const { searchResultItems } = await imEngine.searchLocalMessages({
+      keywordList: [this.keyword],
+      messageTypeList: [ContentType.file],
+      pageIndex,
+      count: PAGE_SIZE,
+    })
+    return searchResultItems.flatMap(({ conversationID, messageList }) =>
+      messageList.map((message) => ({ conversationID, message })),
+    )
+  }
+}
+
+/** Friends and groups come all at once. */
+const whole = async <T>(found: Promise<T[]>) => ({ list: await found, hasMore: false })

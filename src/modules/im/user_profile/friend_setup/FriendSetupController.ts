@@ -1,0 +1,56 @@
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { openChats } from '@/modules/im/chat/openChats'
+import { ConversationController } from '@/modules/im/conversation/ConversationController'
+import { imEngine } from '@/platform/im_engine'
+import { singleConversationID } from '@/platform/im_engine/codes'
+import { nav, OpenPage } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { UserProfile } from '../UserProfile'
+import { userProfileOf } from '../userProfileOf'
+import { recommend } from './recommend'
+
+/** What the user can do about a friend. */
+export class FriendSetupController {
+  readonly friend: UserProfile
+  private readonly page = find(OpenPage)
+  private readonly conversations = find(ConversationController)
+
+  constructor(private readonly userID: string) {
+    this.friend = userProfileOf(userID)
+  }
+
+  setFriendRemark() {
+    return nav.to('/set_friend_remark', { userID: this.userID })
+  }
+
+  recommendHimToFriends() {
+    return recommend(this.friend)
+  }
+
+  async toggleBlacklist() {
+    if (this.friend.isBlacklist) return imEngine.removeBlacklist(this.userID)
+    const isSure = await CustomDialog.show({ title: StrRes.areYouSureAddBlacklist })
+    if (isSure) await imEngine.addBlacklist(this.userID)
+  }
+
+  /** Ends the friendship. What the two wrote to each other goes from this user's devices. */
+  async deleteFromFriendList() {
+    const { userID } = this
+    const isSure = await XCustomDialog.show({
+      message: StrRes.areYouSureDelFriend,
+      confirmText: StrRes.delete,
+    })
+    if (!isSure) return
+    await LoadingView.wrap(async () => {
+      await imEngine.deleteFriend(userID)
+      const conversationID = singleConversationID(userID, imEngine.userID)
+      await this.conversations.removeConversation({ conversationID })
+    })
+    // Nobody should find himself in a chat that has gone.
+    if (openChats.some(({ conversationInfo }) => conversationInfo.userID === userID)) nav.backTo('/')
+    else this.page.close()
+  }
+}

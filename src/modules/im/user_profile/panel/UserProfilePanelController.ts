@@ -1,0 +1,118 @@
+import { computed } from 'mobx'
+import { Apis } from '@/api/Apis'
+import { tryAgainText } from '@/core/failures/tryAgainText'
+import type { UserProfilePanelArgs } from '@/core/messaging/UserProfilePanelArgs'
+import { showName } from '@/im_common/contacts/showName'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { copy } from '@/im_common/text/copy'
+import { Calls } from '@/im_live/calls/Calls'
+import { ConversationController } from '@/modules/im/conversation/ConversationController'
+import { imEngine } from '@/platform/im_engine'
+import { nav, OpenPage } from '@/platform/navigation'
+import { find, type Lifecycle } from '@/platform/registry'
+import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
+import { toast } from '@/x_app_design/overlay/feedback'
+import type { UserProfile } from '../UserProfile'
+import { userProfileOf } from '../userProfileOf'
+import { GroupMemberProfile } from './GroupMemberProfile'
+import { MuteDurationSheet } from './MuteDurationSheet'
+
+/** One person, and what the user may do with him. */
+export class UserProfilePanelController implements Lifecycle {
+  readonly userInfo: UserProfile
+  /** null unless the panel shows him as the member of a group. */
+  readonly member: GroupMemberProfile | null
+  private readonly page = find(OpenPage)
+  private readonly conversations = find(ConversationController)
+
+  constructor(private readonly args: UserProfilePanelArgs) {
+    this.userInfo = userProfileOf(args.userID)
+    this.member = args.groupID ? new GroupMemberProfile(args.groupID, args.userID) : null
+  }
+
+  onInit() {
+    this.member?.follow(this.page.signal)
+    this.member?.load().catch((error) => console.warn('Reading a member of a group:', error))
+    void this.userInfo.load()
+  }
+
+  @computed get showName(): string {
+    const { nickname, remark } = this.userInfo
+    const name = this.member?.memberInfo?.nickname || nickname || this.args.nickname || ''
+    return remark.trim() ? `${name}(${remark})` : name
+  }
+
+  get faceURL() {
+    return this.userInfo.faceURL || this.args.faceURL
+  }
+
+  /** Some groups keep their members' ids to themselves. */
+  get showsID() {
+    return !this.member || this.member.groupInfo?.applyMemberFriend === 0
+  }
+
+  /** Only once the server has told that he takes requests. */
+  @computed get canAdd() {
+    const { userInfo, member, args } = this
+    if (userInfo.isMyself || userInfo.isFriendship || !userInfo.allowAddFriend) return false
+    return !member || args.forceCanAdd || member.memberFriendingAllowed
+  }
+
+  get canViewInfo() {
+    const { isFriendship, isMyself } = this.userInfo
+    return isFriendship || isMyself || this.member?.memberInfoOpen
+  }
+
+  toChat() {
+    return this.conversations.toChat({ userID: this.args.userID })
+  }
+
+  call() {
+    return find(Calls).call({
+      userID: this.args.userID,
+      name: showName(this.userInfo),
+      faceURL: this.faceURL ?? '',
+    })
+  }
+
+  addFriend() {
+    return nav.to('/send_verification_application', { userID: this.args.userID })
+  }
+
+  copyID() {
+    return copy(this.args.userID)
+  }
+
+  viewPersonalInfo() {
+    const { userID } = this.args
+    return this.userInfo.isMyself ? nav.to('/user/profile') : nav.to('/personal_info', { userID })
+  }
+
+  friendSetup() {
+    return nav.to('/friend_setup', { userID: this.args.userID })
+  }
+
+  /** Mutes the member for as long as the user chooses, or lets him speak again. */
+  async toggleMute() {
+    const { member } = this
+    const seconds = member?.memberMuted ? 0 : await MuteDurationSheet.show()
+    if (seconds !== undefined) await member?.mute(seconds)
+  }
+
+  async addToGroupBlacklist() {
+    const { userID, groupID } = this.args
+    if (!groupID || !(await CustomDialog.show({ title: '确定将该成员加入群黑名单？' }))) return
+    const userIDList = [userID]
+    try {
+      await LoadingView.wrap(async () => {
+        await Apis.imGroupSetGroupBlack({ groupID, userIDList }, { quiet: true })
+        await imEngine.kickGroupMember({ groupID, userIDList, reason: '' })
+      })
+    } catch (error) {
+      console.warn('Blocking a member of a group:', error)
+      return toast(tryAgainText)
+    }
+    toast('已加入群黑名单并移出群聊')
+    this.page.close()
+  }
+}

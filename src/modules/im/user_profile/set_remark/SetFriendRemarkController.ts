@@ -1,0 +1,51 @@
+import { observable } from 'mobx'
+import * as z from 'zod/mini'
+import { LoadingView } from '@/im_common/loading/LoadingView'
+import { imEngine } from '@/platform/im_engine'
+import { OpenPage } from '@/platform/navigation'
+import { find } from '@/platform/registry'
+import { toast } from '@/x_app_design/overlay/feedback'
+import { StrRes } from '@/x_app_design/strings/StrRes'
+import type { UserProfile } from '../UserProfile'
+import { userProfileOf } from '../userProfileOf'
+
+/** The user's own name for a friend. */
+export class SetFriendRemarkController {
+  /** null: as it was. */
+  @observable accessor typed: string | null = null
+  private readonly friend: UserProfile
+  private readonly page = find(OpenPage)
+  private isSaving = false
+
+  constructor(userID: string) {
+    this.friend = userProfileOf(userID)
+  }
+
+  onInit() {
+    this.page.keep(this, z.object({ typed: z.string() }))
+  }
+
+  get text() {
+    return this.typed ?? this.friend.remark
+  }
+
+  set text(text) {
+    this.typed = text
+  }
+
+  async save() {
+    if (this.isSaving) return
+    this.isSaving = true
+    const remark = this.text.trim()
+    try {
+      await LoadingView.wrap(() => imEngine.setFriendRemark({ userID: this.friend.userID, remark }))
+      toast(StrRes.saveSuccessfully)
+      this.page.close(remark)
+    } catch (error) {
+      console.warn('Saving a remark:', error)
+      toast(StrRes.saveFailed)
+    } finally {
+      this.isSaving = false
+    }
+  }
+}

@@ -1,0 +1,10 @@
+import { headCount, type ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+
+/** Who is in a meeting, to look at only. */
+export class ViewParticipantsController {
+  constructor(readonly participants: ParticipantInfo[]) {}
+
+  get totalCount() {
+    return headCount(this.participants)
+  }
+}

@@ -1,0 +1,128 @@
+import { computed, observable } from 'mobx'
+import { tryAgainText } from '@/core/failures/tryAgainText'
+import { ConfirmActionDialog } from '@/modules/meeting/dialogs/ConfirmActionDialog'
+import { invitationFromRoom, inviteToMeeting } from '@/modules/meeting/share/inviteToMeeting'
+import { nav } from '@/platform/navigation'
+import { toast } from '@/x_app_design/overlay/feedback'
+import type { Command, MeetingRoomController } from '../MeetingRoomController'
+import type { SrsOnlineUser } from '../SrsOnlineUser'
+
+const MUTING_IS_FOR_LEADERS = '仅主持人/管理员可管理他人静音'
+
+/**
+ * What is done to the people in a meeting. Its outcome comes from the server, to everybody alike; the answer here is
+ * whether it has come, and the user is told why not.
+ */
+export class ViewParticipantsManageController {
+  @observable accessor keyword = ''
+
+  constructor(readonly room: MeetingRoomController) {}
+
+  @computed get filteredParticipants(): SrsOnlineUser[] {
+    const keyword = this.keyword.trim().toLowerCase()
+    return this.room.state.onlineUsers.filter(({ displayName, userId }) =>
+      [displayName, userId].some((text) => text.toLowerCase().includes(keyword)),
+    )
+  }
+
+  async toggleMute(user: SrsOnlineUser): Promise<boolean> {
+    const { media, state } = this.room
+    if (user !== state.me)
+      return this.lead((signalling) => signalling.muteUser(user.hasAudio, user.userId), MUTING_IS_FOR_LEADERS)
+    void media.toggleMute()
+    return true
+  }
+
+  /** On a person's sheet, where microphones are for those who lead alone: others can't use even their own. */
+  async manageMute(user: SrsOnlineUser): Promise<boolean> {
+    return this.mayLead(MUTING_IS_FOR_LEADERS) && this.toggleMute(user)
+  }
+
+  async muteAll() {
+    const isSure = await ConfirmActionDialog.show({
+      title: '全体静音',
+      highlight: '所有以及新加入的成员将被静音',
+      isPlain: true,
+      confirmText: '确认',
+    })
+    if (isSure) await this.lead((signalling) => signalling.muteUser(true), '仅主持人/管理员可操作全体静音')
+  }
+
+  async unmuteAll() {
+    await this.lead((signalling) => signalling.muteUser(false), '仅主持人/管理员可操作解除静音')
+  }
+
+  toggleChatMute({ userId, isChatMuted }: SrsOnlineUser): Promise<boolean> {
+    return this.lead((signalling) => signalling.chatMuteUser(userId, !isChatMuted))
+  }
+
+  toggleAdmin({ userId, isAdmin }: SrsOnlineUser): Promise<boolean> {
+    return this.lead((signalling) => signalling.setRole(userId, isAdmin ? 'guest' : 'admin'))
+  }
+
+  async removeFromMeeting({ userId, displayName }: SrsOnlineUser): Promise<boolean> {
+    const isSure = await ConfirmActionDialog.show({
+      title: '移出会议',
+      before: '确定将 ',
+      highlight: displayName,
+      after: ' 移出会议？',
+      confirmText: '移出会议',
+    })
+    return isSure && this.lead((signalling) => signalling.removeUser(userId), '仅主持人/管理员可移除参会人')
+  }
+
+  async blacklist({ userId, displayName }: SrsOnlineUser): Promise<boolean> {
+    const isSure = await ConfirmActionDialog.show({
+      title: '拉黑确认',
+      before: '确定要将 ',
+      highlight: displayName,
+      after: ' 拉黑吗？\n拉黑后该用户将被踢出会议且无法再次加入。',
+      confirmText: '拉黑',
+    })
+    return isSure && this.lead((signalling) => signalling.blacklistUser(userId))
+  }
+
+  async transferHost({ userId, displayName }: SrsOnlineUser) {
+    const isSure = await ConfirmActionDialog.show({
+      title: '转让主持人',
+      before: '确定将 ',
+      highlight: displayName,
+      after: ' 设为会议主持人',
+      confirmText: '确认转让',
+      dismissible: false,
+    })
+    if (isSure) await this.room.leaving.transferHost(userId)
+  }
+
+  rename(nickname: string): Promise<boolean> {
+    return this.ask((signalling) => signalling.rename(nickname))
+  }
+
+  async inviteFriends() {
+    const { args, state } = this.room
+    const { roomId, roomTitle, meetingId = '', userName, avatarUrl } = args
+    const present = state.onlineUsers.map(({ userId }) => userId)
+    const chosen = (await nav.to('/meeting/select_participants', present)) ?? []
+    const invited = chosen.filter(({ userId }) => !state.find(userId))
+    const hostId = state.currentHostId
+    const room = { meetingId, roomId, roomTitle, hostId, userName, avatarUrl: avatarUrl ?? '' }
+    await inviteToMeeting(invitationFromRoom(room, chosen), invited)
+  }
+
+  private async lead(command: Command, refusal?: string): Promise<boolean> {
+    return this.mayLead(refusal) && this.ask(command)
+  }
+
+  /** The user may have lost the lead while he was asked whether he is sure. */
+  private mayLead(refusal = tryAgainText): boolean {
+    const { isHostOrAdmin } = this.room.state
+    if (!isHostOrAdmin) toast(refusal)
+    return isHostOrAdmin
+  }
+
+  private async ask(command: Command): Promise<boolean> {
+    const isDone = await this.room.ask(command)
+    if (!isDone && !this.room.signal.aborted) toast(tryAgainText)
+    return isDone
+  }
+}
