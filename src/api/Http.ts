@@ -3,9 +3,9 @@ import { connectivity } from '@/platform/connectivity/connectivity'
 import { fetchText, type TextAnswer } from '@/platform/files/fetchText'
 import { settings } from '@/settings'
 import { showLoading, toast } from '@/x_app_design/overlay/feedback'
+import { Answer, SUCCESS } from './Answer'
 import { AnswerCache } from './AnswerCache'
 import { HttpFailure } from './HttpFailure'
-import { ResultDto, SUCCESS } from './ResultDto'
 import { readJson } from './readJson'
 import { type ServerEvent, serverEvents } from './serverEvents'
 
@@ -86,7 +86,7 @@ class HttpClient {
     method: Method,
     path: string,
     { loading, quiet, ...options }: RequestOptions,
-    read: (answer: ResultDto) => T,
+    read: (answer: Answer) => T,
   ): Promise<T> {
     let endLoading: (() => void) | undefined
     try {
@@ -209,8 +209,8 @@ function segment(id: string): string {
   return encodeURIComponent(id)
 }
 
-function successIn(text: string): ResultDto {
-  const answer = z.parse(ResultDto, readJson(text))
+function successIn(text: string): Answer {
+  const answer = z.parse(Answer, readJson(text))
   if (answer.code !== SUCCESS) throw HttpFailure.refused(answer)
   return answer
 }

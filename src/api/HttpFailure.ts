@@ -1,4 +1,4 @@
-import type { ResultDto } from './ResultDto'
+import type { Answer } from './Answer'
 import { StatusCode } from './StatusCode'
 
 /**
@@ -14,7 +14,7 @@ export class HttpFailure extends Error {
     readonly kind: 'refused' | 'status' | 'unreachable' | 'unreadable' | 'cancelled',
     readonly code: number,
     message: string,
-    readonly answer?: ResultDto,
+    readonly answer?: Answer,
   ) {
     super(message)
   }
@@ -24,7 +24,7 @@ export class HttpFailure extends Error {
     return new HttpFailure(kind, code, StatusCode.getLabel(code))
   }
 
-  static refused(answer: ResultDto) {
+  static refused(answer: Answer) {
     return new HttpFailure('refused', answer.code, answer.message || '请求失败', answer)
   }
 }

@@ -1,11 +1,11 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
-import { AppVersionVo } from '../records/AppVersionVo'
+import { AppVersion } from '../records/AppVersion'
 import { listOf, orEmpty, orNull, partOf, text } from '../records/atoms'
-import { DictInfo } from '../records/DictInfo'
+import { Dictionary } from '../records/Dictionary'
 import { LoginInfo } from '../records/LoginInfo'
-import { MemberInfoDto } from '../records/MemberInfoDto'
-import { pagerOf } from '../records/PagerDto'
+import { Member } from '../records/Member'
+import { pagerOf } from '../records/PageOf'
 import { UserInfo } from '../records/UserInfo'
 import { BalanceDetailDTO } from '../records/user/BalanceDetailDTO'
 import { BankCardCodesModel, BankCardModel } from '../records/user/BankCardModel'
@@ -31,9 +31,9 @@ export const baseCommArea = get('/app/base/comm/area', {
 export const baseCommUploadSts = get('/app/base/comm/uploadSts', { open: true, cache: false })
 export const dictInfoData = get('/app/dict/info/data', {
   open: true,
-  data: z.record(z.string(), partOf(listOf(DictInfo))),
+  data: z.record(z.string(), partOf(listOf(Dictionary))),
 })
-export const appVersionInfo = get('/app/app/version/info', { open: true, data: AppVersionVo })
+export const appVersionInfo = get('/app/app/version/info', { open: true, data: AppVersion })
 export const appVersionDeviceReport = post('/app/app/version/device/report', {
   open: true,
   body: of<DeviceReport>(),
@@ -117,7 +117,7 @@ type ProfileChange =
 
 // Member record
 
-export const userMemberInfoPerson = get('/app/user/member/info/person', { data: MemberInfoDto })
+export const userMemberInfoPerson = get('/app/user/member/info/person', { data: Member })
 export const userMemberLevelVipInfo = get('/app/user/member/level/vipInfo', { data: MemberVipInfoVO })
 /** Reads an uploaded photo of an identity card; only its front says whose it is. */
 export const userMemberInfoOcr = post('/app/user/member/info/ocr', {

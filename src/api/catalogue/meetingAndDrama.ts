@@ -8,7 +8,7 @@ import { CreateMeetingParam, type MeetingPlan } from '../records/meeting/CreateM
 import { MeetingRecord, MeetingRecording } from '../records/meeting/MeetingRecording'
 import { MeetingSummary } from '../records/meeting/MeetingSummary'
 import { TranscriptionSegment } from '../records/meeting/TranscriptionSegment'
-import { pagerOf } from '../records/PagerDto'
+import { pagerOf } from '../records/PageOf'
 
 // Meetings
 

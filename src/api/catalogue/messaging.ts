@@ -1,9 +1,9 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
 import { jsonOf, listOf, text } from '../records/atoms'
+import { FoundUser } from '../records/FoundUser'
 import { listUnder } from '../records/listUnder'
 import { StickerItem } from '../records/StickerItem'
-import { UserFullInfo } from '../records/UserFullInfo'
 import type { Bookmark } from './account'
 
 // Users, friends and requests
@@ -13,10 +13,10 @@ export const imUserToken = get('/app/im/user/token', {
   query: of<{ platformID: 2 }>(),
   data: z.object({ userToken: z.string() }),
 })
-export const imUserInfo = get('/app/im/user/info', { query: of<{ userId: string }>(), data: UserFullInfo })
+export const imUserInfo = get('/app/im/user/info', { query: of<{ userId: string }>(), data: FoundUser })
 export const imUserSearch = get('/app/im/user/search', {
   query: of<{ keyword: string }>(),
-  data: listOf(UserFullInfo),
+  data: listOf(FoundUser),
 })
 /** Requests to the user … */
 export const imGetFriendApplyList = get('/app/im/getFriendApplyList', {
@@ -53,7 +53,7 @@ export const imGroupCancelGroupBlack = post('/app/im/group/cancelGroupBlack', {
 })
 export const imGroupGetGroupBlackList = get('/app/im/group/getGroupBlackList', {
   query: of<{ page: number; size: number; groupID: string }>(),
-  data: listUnder(['list', 'records', 'rows'], UserFullInfo),
+  data: listUnder(['list', 'records', 'rows'], FoundUser),
 })
 /** Members as the messaging engine's records have them. */
 export const imGroupGetGroupMemberInfoByNickname = get('/app/im/group/getGroupMemberInfoByNickname', {

@@ -1,10 +1,10 @@
 import { observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { DictInfo } from '@/api/records/DictInfo'
+import type { Dictionary } from '@/api/records/Dictionary'
 
 /** The server's lists of coded values, by their type: "gender", "mallServiceTag" and others. */
 export class DictInfoService {
-  @observableRef private accessor dictionaries: Record<string, DictInfo[] | null> = {}
+  @observableRef private accessor dictionaries: Record<string, Dictionary[] | null> = {}
 
   async load() {
     const dictionaries = await Apis.dictInfoData({ quiet: true })
@@ -12,12 +12,12 @@ export class DictInfoService {
     this.dictionaries = dictionaries
   }
 
-  getDictInfo(type: string): DictInfo[] | null {
+  getDictInfo(type: string): Dictionary[] | null {
     return this.dictionaries[type] ?? null
   }
 
   /** The gender with this value; the number 1 isn't the text "1". */
-  getDictItem(value: unknown): DictInfo | null {
+  getDictItem(value: unknown): Dictionary | null {
     return this.getDictInfo('gender')?.find((entry) => entry.value === value) ?? null
   }
 }

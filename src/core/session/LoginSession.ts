@@ -2,7 +2,7 @@ import { computed, observableRef, reaction, runInAction } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { type CallOptions, Http } from '@/api/Http'
 import type { LoginInfo } from '@/api/records/LoginInfo'
-import type { MemberInfoDto } from '@/api/records/MemberInfoDto'
+import type { Member } from '@/api/records/Member'
 import type { UserInfo } from '@/api/records/UserInfo'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
@@ -40,7 +40,7 @@ interface Departure {
 export class LoginSession {
   @observableRef accessor userInfo: UserInfo | null = null
   /** Stays after signing out, until somebody signs in. */
-  @observableRef accessor memberInfo: MemberInfoDto | null = null
+  @observableRef accessor memberInfo: Member | null = null
 
   /** Present without a user while its records are on their way. */
   @observableRef private accessor login: Login | null = null

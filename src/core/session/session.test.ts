@@ -3,7 +3,7 @@ import { server } from '@tests/server'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
-import { MemberInfoDto } from '@/api/records/MemberInfoDto'
+import { Member } from '@/api/records/Member'
 import { UserAddress } from '@/api/records/user/UserAddress'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
@@ -291,7 +291,7 @@ it('leaves another person’s login and records alone, whatever becomes of its o
 
   await when(() => session.userInfo?.id === '1002')
   const records = userRecords.readCopy('1002')
-  userRecords.writeCopy('1001', { memberInfo: MemberInfoDto.parse({ ...session.memberInfo, id: '1001' }) })
+  userRecords.writeCopy('1001', { memberInfo: Member.parse({ ...session.memberInfo, id: '1001' }) })
   userRecords.removeCopy('1001')
   expect(userRecords.readCopy('1002')).toEqual(records)
 })
@@ -384,7 +384,7 @@ it('knows whether somebody is a member', async () => {
   await signIn(session)
   const member = { memberLevel: { id: '1' }, memberLevelId: '1', expireTime: '2999-01-01 00:00:00' }
   const isMember = (more: object) => {
-    session.memberInfo = MemberInfoDto.parse({ ...member, ...more })
+    session.memberInfo = Member.parse({ ...member, ...more })
     return session.isMember
   }
   for (const expireTime of [member.expireTime, 'soon', null]) expect(isMember({ expireTime })).toBe(true)

@@ -1,12 +1,12 @@
 import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
-import { MemberInfoDto } from '@/api/records/MemberInfoDto'
+import { Member } from '@/api/records/Member'
 import { UserInfo } from '@/api/records/UserInfo'
 import { preferences } from '@/platform/preferences/preferences'
 
 export interface UserRecords {
   userInfo: UserInfo
-  memberInfo: MemberInfoDto
+  memberInfo: Member
 }
 
 /**
@@ -24,7 +24,7 @@ export const userRecords = {
 
   readCopy(person: string): UserRecords | null {
     const userInfo = readUserInfo()
-    const memberInfo = preferences.read('member_info', MemberInfoDto)
+    const memberInfo = preferences.read('member_info', Member)
     return userInfo?.id === person && memberInfo ? { userInfo, memberInfo } : null
   },
 

@@ -1,13 +1,13 @@
 import { computed, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { AppVersionVo } from '@/api/records/AppVersionVo'
+import type { AppVersion } from '@/api/records/AppVersion'
 import { settings } from '@/settings'
 import { compareVersion } from './compareVersion'
 
 /** Whether a newer version of the application has been published. */
 export class AppVersionService {
   /** The latest version; null until the server has told. */
-  @observableRef accessor appVersion: AppVersionVo | null = null
+  @observableRef accessor appVersion: AppVersion | null = null
 
   @computed get updateType(): number {
     return this.appVersion?.updateType ?? 1

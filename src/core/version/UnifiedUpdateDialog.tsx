@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import type { AppVersionVo } from '@/api/records/AppVersionVo'
+import type { AppVersion } from '@/api/records/AppVersion'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
@@ -18,7 +18,7 @@ export const UnifiedUpdateDialog = {
 }
 
 interface Props {
-  version: AppVersionVo
+  version: AppVersion
   onClose: () => void
 }
 
@@ -33,7 +33,7 @@ const Dialog = observer(function Dialog({ version, onClose }: Props) {
   )
 })
 
-type Look = (version: AppVersionVo, onClose: () => void) => { content: ReactNode; actions: ReactNode }
+type Look = (version: AppVersion, onClose: () => void) => { content: ReactNode; actions: ReactNode }
 
 const stopped =
   (text: string): Look =>

@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { filled, listOf, raw, text } from '@/api/records/atoms'
-import { UserFullInfo } from '@/api/records/UserFullInfo'
+import { FoundUser } from '@/api/records/FoundUser'
 import { StatusCode } from '@/api/StatusCode'
 import { Messaging } from '@/core/messaging/Messaging'
 import { find } from '@/platform/registry'
@@ -15,12 +15,12 @@ const PAGE_SIZE = 20
 const TOKEN_REFUSED = new Set([1501, 1503, 1504, 1505])
 
 const ApiResp = z.object({ errCode: filled(z.int(), -1), errDlt: text, data: raw })
-const Users = z.object({ users: listOf(UserFullInfo) })
+const Users = z.object({ users: listOf(FoundUser) })
 
 /** The messaging server's accounts. */
 export const messagingUsers = {
   /** One page, counted from 1, of the users that the word finds. Empty also after a failure, which the user has seen. */
-  async searchUserFullInfo(keyword: string, pageNumber: number): Promise<UserFullInfo[]> {
+  async searchUserFullInfo(keyword: string, pageNumber: number): Promise<FoundUser[]> {
     const body = { pagination: { pageNumber, showNumber: PAGE_SIZE }, keyword }
     return (await post('/user/search/full', body, Users))?.users ?? []
   },

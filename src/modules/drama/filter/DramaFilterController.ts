@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
 import type { VideoInfo } from '@/api/records/drama/VideoInfo'
-import type { PagerDto } from '@/api/records/PagerDto'
+import type { PageOf } from '@/api/records/PageOf'
 import { DictUtil } from '@/core/dictionaries/DictUtil'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -59,7 +59,7 @@ export class DramaFilterController {
     page: DramaPage,
     targetList: string,
     options: CallOptions,
-  ): Promise<PagerDto<VideoInfo>> {
+  ): Promise<PageOf<VideoInfo>> {
     return Apis.dramaInfoPageDramaV4({ ...page, targetList }, options)
   }
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { DictInfo } from '@/api/records/DictInfo'
+import { Dictionary } from '@/api/records/Dictionary'
 import { filterSections } from './filterSections'
 
 it.each([
@@ -47,5 +47,5 @@ it.each([
   ],
   ['nothing without entries', [], []],
 ])('makes sections of %s', (_, entries, sections) => {
-  expect(filterSections(entries.map((entry) => DictInfo.parse(entry)))).toEqual(sections)
+  expect(filterSections(entries.map((entry) => Dictionary.parse(entry)))).toEqual(sections)
 })

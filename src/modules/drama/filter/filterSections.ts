@@ -1,4 +1,4 @@
-import type { DictInfo } from '@/api/records/DictInfo'
+import type { Dictionary } from '@/api/records/Dictionary'
 import type { Choice } from '../catalogue/ChipRow'
 
 /** Conditions of which at most one holds. */
@@ -10,7 +10,7 @@ export interface FilterSection {
 }
 
 /** The headings of a dictionary, each with the entries below it. */
-export function filterSections(entries: readonly DictInfo[]): FilterSection[] {
+export function filterSections(entries: readonly Dictionary[]): FilterSection[] {
   const headings = entries.filter(({ parentId }) => !parentId)
   if (!headings.length) return byValue(entries)
   return headings.map((heading) => {
@@ -21,7 +21,7 @@ export function filterSections(entries: readonly DictInfo[]): FilterSection[] {
 }
 
 /** A dictionary without headings: entries of one value are a section. */
-function byValue(entries: readonly DictInfo[]): FilterSection[] {
+function byValue(entries: readonly Dictionary[]): FilterSection[] {
   const values = new Set(entries.map(textOf))
   return [...values].flatMap((value) => {
     const options = entries.filter((entry) => textOf(entry) === value)
@@ -29,9 +29,9 @@ function byValue(entries: readonly DictInfo[]): FilterSection[] {
   })
 }
 
-const choiceOf = (entry: DictInfo): Choice<string | null> => {
+const choiceOf = (entry: Dictionary): Choice<string | null> => {
   const value = textOf(entry)
   return { label: entry.name ?? value ?? '', value }
 }
 
-const textOf = ({ value }: DictInfo) => (value === null ? null : String(value))
+const textOf = ({ value }: Dictionary) => (value === null ? null : String(value))

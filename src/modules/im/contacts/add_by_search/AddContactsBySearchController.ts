@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import type { UserFullInfo } from '@/api/records/UserFullInfo'
+import type { FoundUser } from '@/api/records/FoundUser'
 import { tryAgainText } from '@/core/failures/tryAgainText'
 import { messagingUsers } from '@/im_common/apis/messagingUsers'
 import { LoadingView } from '@/im_common/loading/LoadingView'
@@ -18,7 +18,7 @@ const PAGE_SIZE = 20
 /** Looks for people or groups that the user doesn't have yet. */
 export class AddContactsBySearchController {
   @observable accessor text = ''
-  readonly users = new PagedList<UserFullInfo>((page) => this.findUsers(page))
+  readonly users = new PagedList<FoundUser>((page) => this.findUsers(page))
   readonly groups = new PagedList<GroupInfo>(() => this.findGroup())
   /** What was searched last; "" as soon as another text stands in the field. */
   private keyword = ''
@@ -52,13 +52,13 @@ export class AddContactsBySearchController {
   }
 
   /** Who searched for a number sees whom it belongs to: a phone's owner by name, others by id. */
-  titleOf({ nickname, userID }: UserFullInfo): string {
+  titleOf({ nickname, userID }: FoundUser): string {
     if (!/^[+-]?\d+$/.test(this.keyword)) return nickname
     return /^\d{11}$/.test(this.keyword) ? nickname || this.keyword : userID
   }
 
   /** The operator's search knows the first page; the messaging server counts its own pages, from the first again. */
-  private async findUsers(page: number): Promise<ListPage<UserFullInfo>> {
+  private async findUsers(page: number): Promise<ListPage<FoundUser>> {
     const { keyword } = this
     const found = await (page === 1
       ? Apis.imUserSearch({ keyword })

@@ -1,5 +1,5 @@
 import { Apis } from '@/api/Apis'
-import type { UserFullInfo } from '@/api/records/UserFullInfo'
+import type { FoundUser } from '@/api/records/FoundUser'
 import { tryAgainText } from '@/core/failures/tryAgainText'
 import { LoadingView } from '@/im_common/loading/LoadingView'
 import type { RouteArgs } from '@/platform/navigation'
@@ -14,7 +14,7 @@ const PAGE_SIZE = 20
 
 /** Who may not enter a group. */
 export class GroupBlacklistController implements Lifecycle {
-  readonly blacklist = new PagedList<UserFullInfo>((page, options) => {
+  readonly blacklist = new PagedList<FoundUser>((page, options) => {
     const { groupID } = this
     return Apis.imGroupGetGroupBlackList({ page, size: PAGE_SIZE, groupID }, options)
   }, PAGE_SIZE)
@@ -29,7 +29,7 @@ export class GroupBlacklistController implements Lifecycle {
     void this.blacklist.reload()
   }
 
-  async removeFromBlacklist({ userID, nickname }: UserFullInfo) {
+  async removeFromBlacklist({ userID, nickname }: FoundUser) {
     const title = `确定将 "${nickname || '该成员'}" 移出群黑名单？`
     if (!userID || !(await CustomDialog.show({ title }))) return
     const { groupID } = this

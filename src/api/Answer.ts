@@ -1,11 +1,11 @@
 import * as z from 'zod/mini'
 
 /** Every answer of the operator's API. Only the code 1000 is a success. */
-export const ResultDto = z.object({
+export const Answer = z.object({
   code: z.int(),
   message: z.nullish(z.string()),
   data: z.optional(z.unknown()),
 })
-export type ResultDto = z.infer<typeof ResultDto>
+export type Answer = z.infer<typeof Answer>
 
 export const SUCCESS = 1000

@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { flag, orNull, text } from './atoms'
 
 /** A messaging user's whole profile. null: unknown. */
-export const UserFullInfo = z.object({
+export const FoundUser = z.object({
   userID: text,
   nickname: text,
   remark: text,
@@ -28,4 +28,4 @@ export const UserFullInfo = z.object({
   isFriendship: flag,
   isBlacklist: flag,
 })
-export type UserFullInfo = z.infer<typeof UserFullInfo>
+export type FoundUser = z.infer<typeof FoundUser>

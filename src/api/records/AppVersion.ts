@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { orNull } from './atoms'
 
 /** The latest published version of the application. */
-export const AppVersionVo = z.object({
+export const AppVersion = z.object({
   versionNumber: orNull(z.int()),
   updateType: orNull(z.int()),
   downloadUrl: orNull(z.string()),
@@ -13,4 +13,4 @@ export const AppVersionVo = z.object({
   versionName: orNull(z.string()),
   fileSize: orNull(z.number()),
 })
-export type AppVersionVo = z.infer<typeof AppVersionVo>
+export type AppVersion = z.infer<typeof AppVersion>

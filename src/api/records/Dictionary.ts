@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { id, orNull, raw } from './atoms'
 
 /** One entry of a dictionary of coded values. */
-export const DictInfo = z.object({
+export const Dictionary = z.object({
   id,
   typeId: id,
   parentId: id,
@@ -13,4 +13,4 @@ export const DictInfo = z.object({
   orderNum: orNull(z.int()),
   remark: orNull(z.string()),
 })
-export type DictInfo = z.infer<typeof DictInfo>
+export type Dictionary = z.infer<typeof Dictionary>

@@ -13,7 +13,7 @@ const UserAddressEntity = z.object({
 })
 
 /** The current user as a member: money, points and membership. */
-export const MemberInfoDto = z.object({
+export const Member = z.object({
   avatarUrl: orNull(z.string()),
   commission: orNull(z.number()),
   couponNum: orNull(z.int()),
@@ -36,4 +36,4 @@ export const MemberInfoDto = z.object({
   memberLevelId: id,
   isPayPassword: flag,
 })
-export type MemberInfoDto = z.infer<typeof MemberInfoDto>
+export type Member = z.infer<typeof Member>
