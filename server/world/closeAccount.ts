@@ -1,8 +1,8 @@
-import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import type { OrderState } from '@/api/records/order/OrderState'
 import { Refusal } from './Refusal'
 import type { World } from './World'
 
-const GOING_ON: OrderStatusEnum[] = [
+const GOING_ON: OrderState[] = [
   'WAIT_FOR_PAY',
   'WAIT_FOR_SEND',
   'PARTIAL_DELIVERY',

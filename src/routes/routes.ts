@@ -11,10 +11,10 @@ import type { AgentMemoryFile } from '../api/records/agent/AgentMemoryFile'
 import type { VideoInfo } from '../api/records/drama/VideoInfo'
 import type { ParticipantInfo } from '../api/records/meeting/CreateMeetingParam'
 import type { MeetingRecord } from '../api/records/meeting/MeetingRecording'
-import type { AfsVO } from '../api/records/order/AfsVO'
-import type { OrderItem, OrderTypeEnum } from '../api/records/order/InitOrderParam'
-import type { InitOrderVo } from '../api/records/order/InitOrderVo'
-import type { OrderListVO } from '../api/records/order/OrderListVO'
+import type { AfterSalesCase } from '../api/records/order/AfterSalesCase'
+import type { ListedOrder } from '../api/records/order/ListedOrder'
+import type { OrderItem, OrderKind } from '../api/records/order/OrderQuery'
+import type { PricedOrder } from '../api/records/order/PricedOrder'
 import type { UserAddress } from '../api/records/user/UserAddress'
 import type { ForwardChoice, ForwardSelectArgs } from '../core/messaging/ForwardChoice'
 import type { GroupMemberListArgs } from '../core/messaging/GroupMemberList'
@@ -113,7 +113,7 @@ export const routes = {
     address: byId,
   }),
   /** For the order and the lines of the case, which isn't there yet. */
-  '/order/refund_apply': route<{ model: AfsVO }>(
+  '/order/refund_apply': route<{ model: AfterSalesCase }>(
     () => import('../modules/order/refund_apply/RefundApplyPage'),
     { isPersonal: true },
   ),
@@ -135,13 +135,13 @@ export const routes = {
     address: UserAddress
     couponIds: string[]
     orderItemList: OrderItem[]
-    orderTypeEnum?: OrderTypeEnum
+    orderTypeEnum?: OrderKind
   }>(() => import('../modules/order/confirm/ConfirmOrderPage'), { isPersonal: true }),
   '/order/refund_list': route<{ type: number } | void>(
     () => import('../modules/order/refund_list/RefundListPage'),
     { isPersonal: true, address: nothing },
   ),
-  '/evaluation': route<{ model: OrderListVO }>(
+  '/evaluation': route<{ model: ListedOrder }>(
     () => import('../modules/order/evaluation/PostEvaluationPage'),
     { isPersonal: true },
   ),
@@ -162,7 +162,7 @@ export const routes = {
   /** `channel`: the one chosen for paying. */
   '/product/pay_success': route<{
     result: PaymentResult
-    initOrder: InitOrderVo
+    initOrder: PricedOrder
     address: UserAddress
     channel: string
   }>(() => import('../modules/order/pay_result/PaySuccessPage'), { isPersonal: true }),

@@ -1,5 +1,9 @@
 import * as z from 'zod/mini'
-import { type AfsVO, ApplyAfsOrderParam, type NegotiationHistory } from '@/api/records/order/AfsVO'
+import {
+  type AfterSalesCase,
+  ApplyAfsOrderParam,
+  type NegotiationHistory,
+} from '@/api/records/order/AfterSalesCase'
 import { type Case, type Note, reasons } from '../../world/mall/AfterSales'
 import { carriers } from '../../world/mall/parcels'
 import { total } from '../../world/mall/Quote'
@@ -9,7 +13,7 @@ import { id, line, pageOf, paging } from '../inputs'
 import { nothing, openRoute, route } from '../route'
 import { goodsPicture, skuText, yuan, zonedTime } from './views'
 
-export function caseView(one: Case, { mall }: World): AfsVO {
+export function caseView(one: Case, { mall }: World): AfterSalesCase {
   const refundFen = mall.afterSales.refundFen(one)
   const postageFen = refundFen - total(one.lines, 'payFen')
   const end = one.endTime ? timeText(one.endTime) : ''

@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
-import { InitOrderParam, OrderItem } from '@/api/records/order/InitOrderParam'
-import type { InitOrderItem, InitOrderVo } from '@/api/records/order/InitOrderVo'
+import { OrderItem, OrderQuery } from '@/api/records/order/OrderQuery'
+import type { PricedItem, PricedOrder } from '@/api/records/order/PricedOrder'
 import type { CouponStatusInfoModel } from '@/api/records/user/CouponStatusInfoModel'
 import { type Line, overQuota, type PricedLine, quote, soldOutLine, total } from '../../world/mall/Quote'
 import { Refusal } from '../../world/Refusal'
@@ -9,7 +9,7 @@ import { MAX_LINES, pieces } from '../inputs'
 import { Answer, route } from '../route'
 import { couponView, goodsPicture, skuText, yuan, zonedTime } from './views'
 
-const priceInput = z.extend(InitOrderParam, {
+const priceInput = z.extend(OrderQuery, {
   orderItemList: z.array(z.extend(OrderItem, { quantity: pieces })).check(z.maxLength(MAX_LINES)),
 })
 
@@ -22,7 +22,7 @@ function readLine(given: OrderItem, { mall, clock }: World): Line {
   return { product, sku, quantity: given.quantity }
 }
 
-const lineView = (line: PricedLine): InitOrderItem => ({
+const lineView = (line: PricedLine): PricedItem => ({
   productId: line.product.id,
   productSkuId: line.sku.id,
   exhibitionId: line.product.park.id,
@@ -37,7 +37,7 @@ const lineView = (line: PricedLine): InitOrderItem => ({
 const couponStates = ['unused', 'used', 'expired'] as const
 
 export const checkoutRoutes = [
-  route('POST /app/mall/order/initOrder', priceInput, ({ user, input, world }): InitOrderVo => {
+  route('POST /app/mall/order/initOrder', priceInput, ({ user, input, world }): PricedOrder => {
     const { mall, members, addresses, clock } = world
     const lines = input.orderItemList.map((given) => readLine(given, world))
     if (!lines.length) throw new Refusal('请选择需要结算的商品')

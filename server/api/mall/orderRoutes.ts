@@ -1,9 +1,9 @@
 import * as z from 'zod/mini'
 import type { Delivery } from '@/api/records/order/Delivery'
-import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
-import type { OrderItemVO } from '@/api/records/order/OrderItemVO'
-import type { OrderListVO } from '@/api/records/order/OrderListVO'
-import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import type { ListedOrder } from '@/api/records/order/ListedOrder'
+import type { OrderDetail } from '@/api/records/order/OrderDetail'
+import type { OrderedProduct } from '@/api/records/order/OrderedProduct'
+import type { OrderState } from '@/api/records/order/OrderState'
 import type { Order, OrderLine } from '../../world/mall/Orders'
 import { channels } from '../../world/mall/Payments'
 import { carriers, trackOf, waybillOf } from '../../world/mall/parcels'
@@ -15,7 +15,7 @@ import { nothing, route } from '../route'
 import { caseView } from './afterSalesRoutes'
 import { goodsPicture, skuText, yuan, zonedTime } from './views'
 
-const statusNames: Record<OrderStatusEnum, string> = {
+const statusNames: Record<OrderState, string> = {
   WAIT_FOR_PAY: '等待付款',
   WAIT_FOR_SEND: '等待发货',
   SHIPPED: '卖家已发货',
@@ -36,7 +36,7 @@ const statusNames: Record<OrderStatusEnum, string> = {
 }
 
 /** The tabs of the order list; 0 shows all. */
-const tabs: OrderStatusEnum[][] = [
+const tabs: OrderState[][] = [
   [],
   ['WAIT_FOR_PAY'],
   ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY'],
@@ -44,7 +44,7 @@ const tabs: OrderStatusEnum[][] = [
   ['WAIT_FOR_COMMENT'],
 ]
 
-const lineView = (order: Order, line: OrderLine, world: World): OrderItemVO => {
+const lineView = (order: Order, line: OrderLine, world: World): OrderedProduct => {
   const afs = world.mall.afterSales.ofLine(order, line)
   return {
     id: line.id,
@@ -64,7 +64,7 @@ const lineView = (order: Order, line: OrderLine, world: World): OrderItemVO => {
   }
 }
 
-const listView = (order: Order, world: World): OrderListVO => ({
+const listView = (order: Order, world: World): ListedOrder => ({
   id: order.id,
   orderNo: order.orderNo,
   status: order.status,
@@ -80,7 +80,7 @@ const deliveryView = ({ address, sentTime }: Order): Delivery => ({
   createTime: zonedTime(sentTime),
 })
 
-function detailView(order: Order, world: World): OrderDetailVO {
+function detailView(order: Order, world: World): OrderDetail {
   const [latest] = trackOf(order, world.clock.now())
   return {
     ...listView(order, world),

@@ -2,7 +2,7 @@ import { server } from '@tests/server'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Http } from '@/api/Http'
-import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
+import type { PricedOrder } from '@/api/records/order/PricedOrder'
 import { trackOf } from '../../world/mall/parcels'
 
 const MINUTE = 60_000
@@ -62,7 +62,7 @@ async function price(
   })
 }
 
-const create = ({ orderList }: InitOrderVo) =>
+const create = ({ orderList }: PricedOrder) =>
   Apis.orderInfoCreate({ orderNoList: orderList.map(({ orderNo }) => orderNo), rePay: false })
 
 const orders = async (orderStatus = 0) => (await Apis.orderInfoPage({ page: 1, size: 100, orderStatus })).list
@@ -78,7 +78,7 @@ const sums = ({
   integralAmount,
   totalPrice,
   totalPostage,
-}: InitOrderVo) => [
+}: PricedOrder) => [
   productPrice,
   memberPrice,
   activityPrice,

@@ -1,5 +1,5 @@
 import type { BrandActivityModel } from '@/api/records/home/BrandActivityModel'
-import type { CouponInfo } from '@/api/records/order/CouponInfo'
+import type { PriceReduction } from '@/api/records/order/PriceReduction'
 import type { ExhibitionParkVO } from '@/api/records/shop/ExhibitionParkVO'
 import type { ProductCategoryModel } from '@/api/records/shop/ProductCategoryModel'
 import type { ProductListVO } from '@/api/records/shop/ProductListVO'
@@ -34,7 +34,7 @@ export const categoryView = ({ id, name }: Category): ProductCategoryModel => ({
   image: `/media/category/${id}.svg`,
 })
 
-export const couponView = (coupon: Coupon): CouponInfo => ({
+export const couponView = (coupon: Coupon): PriceReduction => ({
   id: coupon.id,
   name: coupon.name,
   preferentialAmount: yuan(coupon.amountFen),
@@ -45,7 +45,7 @@ export const couponView = (coupon: Coupon): CouponInfo => ({
 })
 
 /** "Any three for 99 yuan", in the form of a coupon. */
-function fixedPriceView({ id, seed, gmtStart, gmtEnd }: Park): CouponInfo[] {
+function fixedPriceView({ id, seed, gmtStart, gmtEnd }: Park): PriceReduction[] {
   if (!seed.fixedPrice) return []
   const text = `${seed.fixedPrice.price}元任选${seed.fixedPrice.pieces}件`
   return [

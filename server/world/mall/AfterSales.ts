@@ -1,5 +1,5 @@
-import type { RefundStatus } from '@/api/records/order/AfsVO'
-import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import type { RefundStatus } from '@/api/records/order/AfterSalesCase'
+import type { OrderState } from '@/api/records/order/OrderState'
 import { Owned } from '../Owned'
 import { Refusal } from '../Refusal'
 import type { World } from '../World'
@@ -67,7 +67,7 @@ const RECEIVE_WITHIN = 10 * DAY
 const TO_BE_SHOWN = ['DAMAGED', 'DIFFERENT', 'MISSING']
 
 /** Orders of which something can be given back. */
-const REFUNDABLE: OrderStatusEnum[] = [
+const REFUNDABLE: OrderState[] = [
   'WAIT_FOR_SEND',
   'PARTIAL_DELIVERY',
   'SHIPPED',

@@ -1,4 +1,4 @@
-import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import type { OrderState } from '@/api/records/order/OrderState'
 import { Owned } from '../Owned'
 import { Refusal } from '../Refusal'
 import type { World } from '../World'
@@ -26,9 +26,9 @@ export interface Order extends Omit<Group, 'lines'> {
   orderNo: string
   lines: OrderLine[]
   address: OrderAddress
-  status: OrderStatusEnum
+  status: OrderState
   /** Before a refund or return began. */
-  originalStatus?: OrderStatusEnum
+  originalStatus?: OrderState
   /** What the buyer pays, with postage. */
   payFen: number
   channel?: string
@@ -88,12 +88,12 @@ const RECEIVE_WITHIN = 10 * DAY
 const COMMENT_WITHIN = 15 * DAY
 
 /** From these an order is called off as a whole: money, postage and all. */
-const UNSENT: OrderStatusEnum[] = ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY']
+const UNSENT: OrderState[] = ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY']
 /** An order of which a part was given back goes on from these, with the rest. */
-const ON_ITS_WAY: OrderStatusEnum[] = [...UNSENT, 'SHIPPED', 'WAIT_FOR_PICKUP']
+const ON_ITS_WAY: OrderState[] = [...UNSENT, 'SHIPPED', 'WAIT_FOR_PICKUP']
 
 /** Why nothing can be done with an order, whatever it was: another phone may have been faster. */
-export const whyOver: Partial<Record<OrderStatusEnum, string>> = {
+export const whyOver: Partial<Record<OrderState, string>> = {
   AFS: '订单正在售后处理中',
   REFUNDED: '订单已退款',
   BUYER_CANCEL_CLOSE: '订单已取消',
@@ -118,7 +118,7 @@ export class Orders {
   private readonly drafts = new Map<string, Draft>()
   private readonly trades = new Map<string, Trade>()
   /** What becomes of an order when the time of its status is over. */
-  private readonly ends: Partial<Record<OrderStatusEnum, (order: Order) => void>> = {
+  private readonly ends: Partial<Record<OrderState, (order: Order) => void>> = {
     WAIT_FOR_PAY: (order) => this.close(order, 'BUYER_PAY_TIMEOUT_CLOSE'),
     PARTIAL_DELIVERY: (order) => this.send(order),
     SHIPPED: (order) => this.received(order),
@@ -285,7 +285,7 @@ export class Orders {
   }
 
   /** Puts an order into a status, which ends by itself after `lasting`. */
-  enter(order: Order, status: OrderStatusEnum, lasting?: number) {
+  enter(order: Order, status: OrderState, lasting?: number) {
     const { clock } = this.world
     order.status = status
     const expireTime = lasting === undefined ? undefined : clock.now() + lasting
@@ -345,7 +345,7 @@ export class Orders {
   }
 
   /** What was set aside for an order that nobody has paid goes back. */
-  private close(order: Order, status: OrderStatusEnum) {
+  private close(order: Order, status: OrderState) {
     for (const { sku, quantity } of order.lines) sku.stock += quantity
     if (order.coupon) this.world.mall.coupons.giveBack(order.userId, order.coupon)
     this.payBack(order, 0, total(order.lines, 'pointsFen'))
@@ -415,7 +415,7 @@ export class Orders {
     )
   }
 
-  private expect(order: Order, statuses: OrderStatusEnum[], refusal: string) {
+  private expect(order: Order, statuses: OrderState[], refusal: string) {
     if (!statuses.includes(order.status)) throw new Refusal(whyOver[order.status] ?? refusal)
   }
 

@@ -1,4 +1,4 @@
-import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import type { OrderState } from '@/api/records/order/OrderState'
 import type { World } from '../World'
 import { rewardOf } from './Orders'
 import { quote } from './Quote'
@@ -7,7 +7,7 @@ const HOUR = 3600_000
 const DAY = 24 * HOUR
 
 interface Past {
-  status: OrderStatusEnum
+  status: OrderState
   /** The goods, each with how many pieces. */
   goods: Record<string, number>
   /** How many hours ago it was made. */
@@ -64,8 +64,8 @@ const past: Past[] = [
   { status: 'WAIT_FOR_PAY', goods: { 半入耳真无线耳机: 1 }, hoursAgo: 0.2, hoursLeft: 23.8 },
 ]
 
-const SENT: OrderStatusEnum[] = ['SHIPPED', 'PARTIAL_DELIVERY', 'WAIT_FOR_PICKUP', 'EXCHANGE_IN_PROGRESS']
-const UNPAID: OrderStatusEnum[] = ['WAIT_FOR_PAY', 'BUYER_PAY_TIMEOUT_CLOSE', 'BUYER_CANCEL_CLOSE']
+const SENT: OrderState[] = ['SHIPPED', 'PARTIAL_DELIVERY', 'WAIT_FOR_PICKUP', 'EXCHANGE_IN_PROGRESS']
+const UNPAID: OrderState[] = ['WAIT_FOR_PAY', 'BUYER_PAY_TIMEOUT_CLOSE', 'BUYER_CANCEL_CLOSE']
 
 /** What 小明 has in the shop already: coupons of all kinds, and orders. */
 export function seedMall(world: World) {

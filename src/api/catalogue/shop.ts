@@ -3,14 +3,19 @@ import { get, of, post } from '../endpoint'
 import { id, listOf, text } from '../records/atoms'
 import { ExhibitionDetailsVO } from '../records/home/ExhibitionDetailsVO'
 import { MallHomePageInfoVO } from '../records/home/MallHomePageInfoVO'
-import { AfsVO, type ApplyAfsOrderParam, NegotiationHistory, OrderAfsReason } from '../records/order/AfsVO'
+import {
+  AfterSalesCase,
+  type ApplyAfsOrderParam,
+  NegotiationHistory,
+  OrderAfsReason,
+} from '../records/order/AfterSalesCase'
 import { Delivery, type OrderDeliveryParam } from '../records/order/Delivery'
-import type { InitOrderParam } from '../records/order/InitOrderParam'
-import { InitOrderVo } from '../records/order/InitOrderVo'
-import { LogisticsInfo } from '../records/order/LogisticsInfo'
-import { OrderDetailVO } from '../records/order/OrderDetailVO'
-import { OrderListVO } from '../records/order/OrderListVO'
-import { PaymentChannelVO, PaymentData, PaymentState } from '../records/order/Payment'
+import { ListedOrder } from '../records/order/ListedOrder'
+import { OrderDetail } from '../records/order/OrderDetail'
+import type { OrderQuery } from '../records/order/OrderQuery'
+import { ParcelTrack } from '../records/order/ParcelTrack'
+import { PaymentChannel, PaymentData, PaymentState } from '../records/order/Payment'
+import { PricedOrder } from '../records/order/PricedOrder'
 import { pagerOf } from '../records/PageOf'
 import { AddProductToCartPaySkuVO } from '../records/shop/AddProductToCartPaySkuVO'
 import { CartVO } from '../records/shop/CartVO'
@@ -97,8 +102,8 @@ export const mallOrderInitCart = post('/app/mall/order/initCart', {
 })
 export const mallOrderInitOrder = post('/app/mall/order/initOrder', {
   loading: true,
-  body: of<InitOrderParam>(),
-  data: InitOrderVo,
+  body: of<OrderQuery>(),
+  data: PricedOrder,
 })
 export const mallInfoLogisticsCompanyEnums = get('/app/mall/info/logisticsCompanyEnums', {
   loading: true,
@@ -109,11 +114,11 @@ export const mallInfoLogisticsCompanyEnums = get('/app/mall/info/logisticsCompan
 
 export const orderInfoPage = get('/app/order/info/page', {
   query: of<{ page: number; size: number; orderStatus?: string | number; name?: string }>(),
-  data: pagerOf(OrderListVO),
+  data: pagerOf(ListedOrder),
 })
 export const orderInfoDetails = get('/app/order/info/details', {
   query: of<{ id: string }>(),
-  data: OrderDetailVO,
+  data: OrderDetail,
 })
 /** Answers the trade number to pay with. */
 export const orderInfoCreate = post('/app/order/info/create', {
@@ -157,7 +162,7 @@ export const orderInfoUpdateDeliveryAddress = post('/app/order/info/updateDelive
 })
 export const orderInfoWaybillTrack = get('/app/order/info/waybillTrack', {
   query: of<{ orderId: string }>(),
-  data: LogisticsInfo,
+  data: ParcelTrack,
 })
 
 interface OrderEvaluateParam {
@@ -194,12 +199,12 @@ export const afsInfoQuick = get('/app/afs/info/quick', {
 export const afsInfoDetails = get('/app/afs/info/details', {
   loading: true,
   query: of<{ afsId: string }>(),
-  data: AfsVO,
+  data: AfterSalesCase,
 })
 export const afsInfoSearch = get('/app/afs/info/search', {
   loading: true,
   query: of<{ page: number; size: number }>(),
-  data: pagerOf(AfsVO),
+  data: pagerOf(AfterSalesCase),
 })
 export const afsInfoReasonList = get('/app/afs/info/reasonList', {
   open: true,
@@ -215,7 +220,7 @@ export const afsInfoNegotiateHistory = get('/app/afs/info/negotiateHistory', {
 
 export const paymentInfoChannels = get('/app/payment/info/channels', {
   open: true,
-  data: listOf(PaymentChannelVO),
+  data: listOf(PaymentChannel),
 })
 export const paymentInfoUnifiedPay = get('/app/payment/info/unifiedPay', {
   cache: false,

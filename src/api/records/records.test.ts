@@ -3,11 +3,11 @@ import type * as z from 'zod/mini'
 import { BrandActivityModel } from './home/BrandActivityModel'
 import { ExhibitionDetailsVO } from './home/ExhibitionDetailsVO'
 import { MallHomePageInfoVO } from './home/MallHomePageInfoVO'
-import { AfsVO } from './order/AfsVO'
-import { CouponInfo } from './order/CouponInfo'
-import { InitOrderVo } from './order/InitOrderVo'
-import { OrderDetailVO } from './order/OrderDetailVO'
-import { OrderListVO } from './order/OrderListVO'
+import { AfterSalesCase } from './order/AfterSalesCase'
+import { ListedOrder } from './order/ListedOrder'
+import { OrderDetail } from './order/OrderDetail'
+import { PricedOrder } from './order/PricedOrder'
+import { PriceReduction } from './order/PriceReduction'
 import { AddProductToCartPaySkuVO } from './shop/AddProductToCartPaySkuVO'
 import { CartVO } from './shop/CartVO'
 import { ProductDetailsVO } from './shop/ProductDetailsVO'
@@ -41,10 +41,10 @@ it.each<[string, z.ZodMiniType<unknown>, object]>([
   ['ranking', SalesRankingModel, { products: [{ productId: 3 }] }],
   ['device cart', ShoppingCartVO, {}],
   ['priced cart', CartVO, { exhibitionParkProductList: [{ productList: [{ selected: true }] }] }],
-  ['priced order', InitOrderVo, pricing],
-  ['listed order', OrderListVO, order],
-  ['order', OrderDetailVO, { ...order, originalStatus: null, payTime: '2026-03-05 09:30:00' }],
-  ['case', AfsVO, { afsOrderItems: [{ id: 3 }] }],
+  ['priced order', PricedOrder, pricing],
+  ['listed order', ListedOrder, order],
+  ['order', OrderDetail, { ...order, originalStatus: null, payTime: '2026-03-05 09:30:00' }],
+  ['case', AfterSalesCase, { afsOrderItems: [{ id: 3 }] }],
   ['home page', MallHomePageInfoVO, { category: { recommendList: [{ data: [{ sale: 3 }] }] } }],
   ['activity', ExhibitionDetailsVO, { brandInfo: { logos: ['a'] } }],
 ])('reads a %s with the least that it must have, and the same from its own JSON', (_, schema, answer) => {
@@ -55,28 +55,28 @@ it.each<[string, z.ZodMiniType<unknown>, object]>([
 it.each<[string, z.ZodMiniType<unknown>, object]>([
   ['an address with a number for a name', UserAddress, { contact: 5 }],
   ['a level with its discount as text', MemberLevel, { discount: '9.5' }],
-  ['a coupon with its time as text', CouponInfo, { gmtStart: '1700000000' }],
+  ['a coupon with its time as text', PriceReduction, { gmtStart: '1700000000' }],
   ['a product without its park', ProductDetailsVO, { name: '茶' }],
   ['a price as text in the cart', CartVO, { totalPrice: '9.9' }],
-  ['a priced order without a sum', InitOrderVo, { ...pricing, totalPrice: undefined }],
+  ['a priced order without a sum', PricedOrder, { ...pricing, totalPrice: undefined }],
   [
     'a priced order with a broken line',
-    InitOrderVo,
+    PricedOrder,
     { ...pricing, orderList: [{ orderItemList: [{ name: 5 }] }] },
   ],
-  ['an order in an unknown state', OrderListVO, { ...order, status: '102' }],
+  ['an order in an unknown state', ListedOrder, { ...order, status: '102' }],
 ])('refuses %s', (_, schema, answer) => expect(schema.safeParse(answer).success).toBe(false))
 
 it('takes points and zero payment only from plain values', () => {
-  const read = InitOrderVo.parse({ ...pricing, zeroPayable: 'true', integralAmount: '5' })
+  const read = PricedOrder.parse({ ...pricing, zeroPayable: 'true', integralAmount: '5' })
   expect(read).toMatchObject({ zeroPayable: false, integralAmount: 0 })
 })
 
 it('finds the lines of a case under either name', () => {
-  expect(AfsVO.parse({ afsOrderItems: [{ id: 3 }] }).itemList).toHaveLength(1)
-  expect(AfsVO.parse({ itemList: [{ id: 1 }, { id: 2 }], afsOrderItems: [{ id: 3 }] }).itemList).toHaveLength(
-    2,
-  )
+  expect(AfterSalesCase.parse({ afsOrderItems: [{ id: 3 }] }).itemList).toHaveLength(1)
+  expect(
+    AfterSalesCase.parse({ itemList: [{ id: 1 }, { id: 2 }], afsOrderItems: [{ id: 3 }] }).itemList,
+  ).toHaveLength(2)
 })
 
 it('keeps the home page when its invitation or a banner is broken', () => {

@@ -1,6 +1,6 @@
 import { ChevronDown } from 'lucide-react'
 import { useState } from 'react'
-import type { CouponInfo } from '@/api/records/order/CouponInfo'
+import type { PriceReduction } from '@/api/records/order/PriceReduction'
 import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { plainAmount } from '../prices/amounts'
@@ -12,7 +12,7 @@ export const COUPON_STATUSES = ['toUse', 'use', 'expired'] as const
 type CouponStatus = (typeof COUPON_STATUSES)[number]
 
 interface Props {
-  coupon: CouponInfo
+  coupon: PriceReduction
   status: CouponStatus
   /** Given where coupons are chosen: a mark takes the place of the rules. */
   selected?: boolean

@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
-import type { OrderListVO } from '@/api/records/order/OrderListVO'
+import type { ListedOrder } from '@/api/records/order/ListedOrder'
 import { Cart } from '@/core/cart/Cart'
 import { nav, type OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -10,7 +10,7 @@ import { isPaid } from './status/isPaid'
 const NEWEST = 30
 
 /** The orders just made under these numbers, as far as they are there. */
-export async function loadOrders(orderNos: string[], options: CallOptions): Promise<OrderListVO[]> {
+export async function loadOrders(orderNos: string[], options: CallOptions): Promise<ListedOrder[]> {
   const { list } = await Apis.orderInfoPage({ page: 1, size: NEWEST, orderStatus: 0 }, options)
   const orders = list.filter(({ orderNo }) => orderNos.includes(orderNo))
   // Nobody may have heard of the payment before.

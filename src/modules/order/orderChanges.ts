@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
-import type { AfsVO } from '@/api/records/order/AfsVO'
-import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
+import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
+import type { OrderDetail } from '@/api/records/order/OrderDetail'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { News } from '@/platform/state/News'
 
@@ -20,11 +20,11 @@ reaction(
 )
 
 /** An order as it has just been loaded. It may have changed by itself, and a list may still show it as it was. */
-export const loadedOrders = new News<[order: OrderDetailVO]>()
+export const loadedOrders = new News<[order: OrderDetail]>()
 
 /** The same of a refund or return. */
-export const loadedCases = new News<[afs: AfsVO]>()
+export const loadedCases = new News<[afs: AfterSalesCase]>()
 
 /** Whether an order still shows this refund or return as it was before. */
-export const isBehind = ({ itemList }: Pick<OrderDetailVO, 'itemList'>, { id, status }: AfsVO) =>
+export const isBehind = ({ itemList }: Pick<OrderDetail, 'itemList'>, { id, status }: AfterSalesCase) =>
   itemList.some(({ afs }) => afs?.id === id && afs.status !== status)

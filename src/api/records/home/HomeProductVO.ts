@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { id, listOf, price, whole } from '../atoms'
-import { CouponInfo } from '../order/CouponInfo'
+import { PriceReduction } from '../order/PriceReduction'
 
 /** A recommended product, as one activity offers it. */
 export const HomeProductVO = z.object({
@@ -13,7 +13,7 @@ export const HomeProductVO = z.object({
   originalPrice: price,
   maxPrice: price,
   memberPrice: price,
-  fixedPriceActivityEntityList: listOf(CouponInfo),
-  couponActivityEntityList: listOf(CouponInfo),
+  fixedPriceActivityEntityList: listOf(PriceReduction),
+  couponActivityEntityList: listOf(PriceReduction),
 })
 export type HomeProductVO = z.infer<typeof HomeProductVO>

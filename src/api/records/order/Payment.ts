@@ -2,14 +2,14 @@ import * as z from 'zod/mini'
 import { flag, id, listOf, orNull, text } from '../atoms'
 
 /** A way to pay that the operator offers. */
-export const PaymentChannelVO = z.object({
+export const PaymentChannel = z.object({
   channelId: id,
   channelLogo: id,
   channelName: id,
   /** The first is the one that is asked for. */
   payTypes: listOf(z.string()),
 })
-export type PaymentChannelVO = z.infer<typeof PaymentChannelVO>
+export type PaymentChannel = z.infer<typeof PaymentChannel>
 
 /** How a payment goes on: the channel that takes it, and what that channel needs. */
 export const PaymentData = z.object({

@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { flag, id, listOf, orNull, partOf, text, whole } from '../atoms'
-import { CouponInfo } from '../order/CouponInfo'
+import { PriceReduction } from '../order/PriceReduction'
 
 /** An exhibition park: the venue of a brand in which products are sold, for a time and with limits of its own. */
 export const ExhibitionParkVO = z.object({
@@ -18,7 +18,7 @@ export const ExhibitionParkVO = z.object({
   venueStatus: orNull(z.int()),
   /** How many pieces one buyer may have; 0: any number. */
   exhibitionParkLimit: partOf(z.object({ exhibitionParkQuota: whole })),
-  couponList: listOf(CouponInfo),
-  fixedPriceList: listOf(CouponInfo),
+  couponList: listOf(PriceReduction),
+  fixedPriceList: listOf(PriceReduction),
 })
 export type ExhibitionParkVO = z.infer<typeof ExhibitionParkVO>

@@ -1,12 +1,12 @@
 import * as z from 'zod/mini'
 import { listOf, whole } from '../atoms'
-import { CouponInfo } from '../order/CouponInfo'
+import { PriceReduction } from '../order/PriceReduction'
 
 /** The user's coupons of one kind, and how many there are of each. */
 export const CouponStatusInfoModel = z.object({
   availableNum: whole,
   usedNum: whole,
   expiredNum: whole,
-  couponList: listOf(CouponInfo),
+  couponList: listOf(PriceReduction),
 })
 export type CouponStatusInfoModel = z.infer<typeof CouponStatusInfoModel>

@@ -1,14 +1,14 @@
-import { AfsVO } from '@/api/records/order/AfsVO'
-import type { OrderItemVO } from '@/api/records/order/OrderItemVO'
-import type { OrderListVO } from '@/api/records/order/OrderListVO'
-import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
+import type { ListedOrder } from '@/api/records/order/ListedOrder'
+import type { OrderedProduct } from '@/api/records/order/OrderedProduct'
+import type { OrderState } from '@/api/records/order/OrderState'
 import { sumOf } from '@/core/prices/amounts'
 import { nav } from '@/platform/navigation'
 import { isKept, lineState } from '../status/lineState'
 
-const UNSENT: OrderStatusEnum[] = ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY']
+const UNSENT: OrderState[] = ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY']
 
-type Order = Pick<OrderListVO, 'id' | 'status' | 'freightAmount' | 'itemList'>
+type Order = Pick<ListedOrder, 'id' | 'status' | 'freightAmount' | 'itemList'>
 
 /**
  * Opens the application for giving back lines of an order, as a rule all that the buyer still has. Without a `type` he
@@ -17,13 +17,13 @@ type Order = Pick<OrderListVO, 'id' | 'status' | 'freightAmount' | 'itemList'>
 export function openRefundApply(
   order: Order,
   type: 'REFUND' | '' = '',
-  lines: OrderItemVO[] = order.itemList.filter(isKept),
+  lines: OrderedProduct[] = order.itemList.filter(isKept),
 ) {
   const isCalledOff =
     UNSENT.includes(order.status) &&
     order.itemList.every((line) => lines.includes(line) || lineState(line) === 'refunded')
   const paid = lines.map(({ realAmount }) => realAmount)
-  const model = AfsVO.parse({
+  const model = AfterSalesCase.parse({
     orderId: order.id,
     type,
     itemList: lines.map((line) => ({ ...line, refundAmount: line.realAmount })),

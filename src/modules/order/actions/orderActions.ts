@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
-import type { OrderListVO } from '@/api/records/order/OrderListVO'
+import type { ListedOrder } from '@/api/records/order/ListedOrder'
 import { nav } from '@/platform/navigation'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { toast } from '@/x_app_design/overlay/feedback'
@@ -24,7 +24,7 @@ const busy = new Set<string>()
  * Does something with an order, once however often it is tapped, says what came of it, and has every open page show
  * it. Answers whether it was done.
  */
-async function act({ id }: OrderListVO, { ask, run, done, tabs }: Work): Promise<boolean> {
+async function act({ id }: ListedOrder, { ask, run, done, tabs }: Work): Promise<boolean> {
   if (busy.has(id)) return false
   busy.add(id)
   try {
@@ -95,4 +95,4 @@ export const orderActions = {
       done: '删除成功!',
       tabs: [0],
     }),
-} satisfies Record<OrderButton | 'remove', (order: OrderListVO) => Promise<unknown>>
+} satisfies Record<OrderButton | 'remove', (order: ListedOrder) => Promise<unknown>>

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { OrderListVO } from '@/api/records/order/OrderListVO'
+import { ListedOrder } from '@/api/records/order/ListedOrder'
 import { orderButtons } from './orderButtons'
 
 const soon = new Date(Date.now() + 60_000).toISOString()
@@ -27,6 +27,6 @@ it.each<[string, object, string]>([
   ['WAIT_FOR_COMMENT', { openEvaluate: true, ...casesOf('', 'SUCCESS') }, 'track evaluate'],
   ['COMPLETE', {}, ''],
 ])('%s with %o: %s', (status, order, expected) => {
-  const read = OrderListVO.parse({ status, payAmount: 1, itemList: [{}], ...order })
+  const read = ListedOrder.parse({ status, payAmount: 1, itemList: [{}], ...order })
   expect(orderButtons(read).join(' ')).toBe(expected)
 })

@@ -1,5 +1,5 @@
-import type { OrderListVO } from '@/api/records/order/OrderListVO'
-import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import type { ListedOrder } from '@/api/records/order/ListedOrder'
+import type { OrderState } from '@/api/records/order/OrderState'
 import { readTime } from '@/platform/time/readTime'
 import { isKept } from '../status/lineState'
 
@@ -17,7 +17,7 @@ export type OrderButton = keyof typeof orderButtonTexts
 
 const VIRTUAL = 2
 
-const buttons: Partial<Record<OrderStatusEnum, OrderButton[]>> = {
+const buttons: Partial<Record<OrderState, OrderButton[]>> = {
   WAIT_FOR_PAY: ['cancel', 'pay'],
   WAIT_FOR_SEND: ['refund', 'remind'],
   PARTIAL_DELIVERY: ['refund', 'remind'],
@@ -31,7 +31,7 @@ const buttons: Partial<Record<OrderStatusEnum, OrderButton[]>> = {
 const WITHOUT_LINES: OrderButton[] = ['cancel', 'pay', 'remind']
 
 /** What a button asks of the order beside its status. */
-const isOffered: Partial<Record<OrderButton, (order: OrderListVO) => boolean>> = {
+const isOffered: Partial<Record<OrderButton, (order: ListedOrder) => boolean>> = {
   refund: ({ status, expireTime, itemList }) =>
     itemList.some(isKept) && (status !== 'WAIT_FOR_SEND' || isPast(expireTime)),
   // The evaluation is about the first line.
@@ -39,7 +39,7 @@ const isOffered: Partial<Record<OrderButton, (order: OrderListVO) => boolean>> =
 }
 
 /** What can be done with an order from a list. */
-export function orderButtons(order: OrderListVO): OrderButton[] {
+export function orderButtons(order: ListedOrder): OrderButton[] {
   if (isVirtual(order)) return []
   return (buttons[order.status] ?? []).filter(
     (button) =>
@@ -48,7 +48,7 @@ export function orderButtons(order: OrderListVO): OrderButton[] {
 }
 
 /** Nobody can send virtual goods, or take them back. */
-export const isVirtual = ({ itemList }: Pick<OrderListVO, 'itemList'>) =>
+export const isVirtual = ({ itemList }: Pick<ListedOrder, 'itemList'>) =>
   itemList.some(({ productType }) => productType === VIRTUAL)
 
 /** A deadline that the server leaves out counts as over. */

@@ -1,7 +1,7 @@
 import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
 import { HttpFailure } from '@/api/HttpFailure'
-import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
+import type { OrderDetail } from '@/api/records/order/OrderDetail'
 import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { orderChanges } from '../orderChanges'
 
@@ -12,7 +12,7 @@ interface Sending<T> {
   orderId: string
   send: (options: CallOptions) => Promise<T>
   /** What `send` would have answered, where the order shows that it has been done. */
-  find: (order: OrderDetailVO, failure: HttpFailure) => T | undefined | false
+  find: (order: OrderDetail, failure: HttpFailure) => T | undefined | false
   /** Those of the order list that look different afterwards. */
   tabs: number[]
 }

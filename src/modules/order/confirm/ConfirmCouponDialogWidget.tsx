@@ -1,4 +1,4 @@
-import type { CouponInfo } from '@/api/records/order/CouponInfo'
+import type { PriceReduction } from '@/api/records/order/PriceReduction'
 import { plainAmount } from '@/core/prices/amounts'
 import { CouponItemWidget } from '@/core/views/CouponItemWidget'
 import { nav } from '@/platform/navigation'
@@ -8,7 +8,7 @@ import styles from './ConfirmCouponDialogWidget.module.css'
 
 interface Props {
   /** The coupons that the order uses. */
-  coupons: CouponInfo[]
+  coupons: PriceReduction[]
   /** What they take off together, where no coupon says what it is worth. */
   couponPrice: number
 }

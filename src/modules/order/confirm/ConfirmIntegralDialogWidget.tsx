@@ -1,4 +1,4 @@
-import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
+import type { PricedOrder } from '@/api/records/order/PricedOrder'
 import { pointsText, trimmedAmount } from '@/core/prices/amounts'
 import { nav } from '@/platform/navigation'
 import { XSheet } from '@/x_app_design/dialog/XSheet'
@@ -6,7 +6,7 @@ import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
 import styles from './ConfirmIntegralDialogWidget.module.css'
 
 interface Props {
-  order: InitOrderVo
+  order: PricedOrder
   useIntegral: boolean
   onClose: (choice: boolean) => void
 }
@@ -14,7 +14,7 @@ interface Props {
 /** Whether points are to pay a part of the order. */
 export const ConfirmIntegralDialogWidget = {
   /** Answers the choice; undefined when none was made. */
-  show: (order: InitOrderVo, useIntegral: boolean): Promise<boolean | undefined> =>
+  show: (order: PricedOrder, useIntegral: boolean): Promise<boolean | undefined> =>
     nav.show<boolean>((close) => <Sheet order={order} useIntegral={useIntegral} onClose={close} />, {
       kind: 'sheet',
     }),
@@ -52,7 +52,7 @@ function Sheet({ order, useIntegral, onClose }: Props) {
   )
 }
 
-function subtitleOfUse(order: InitOrderVo): string {
+function subtitleOfUse(order: PricedOrder): string {
   const { availableIntegral, maxUseIntegral, maxDeductAmount, zeroPayableIfUseIntegral } = order
   const deduction = `使用${pointsText(maxUseIntegral)}积分抵¥${trimmedAmount(maxDeductAmount)}`
   const end = zeroPayableIfUseIntegral ? '，全额抵扣无需现金' : ''

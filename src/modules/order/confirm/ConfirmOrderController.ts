@@ -2,7 +2,7 @@ import { observable, observableRef, runInAction } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
-import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
+import type { PricedOrder } from '@/api/records/order/PricedOrder'
 import { UserAddress } from '@/api/records/user/UserAddress'
 import { Cart } from '@/core/cart/Cart'
 import { fixedAmount, sumOf } from '@/core/prices/amounts'
@@ -34,7 +34,7 @@ export class ConfirmOrderController {
   /** Its `id` is empty while there is none. */
   @observableRef accessor address: UserAddress
   /** null until the first price is there. */
-  @observableRef accessor initOrderVo: InitOrderVo | null = null
+  @observableRef accessor initOrderVo: PricedOrder | null = null
   @observable accessor useIntegral = true
   /** The numbers under which an order has been asked for: it may be there, whatever this page has heard of it. */
   @observableRef accessor orderedNos: string[] = []
@@ -118,7 +118,7 @@ export class ConfirmOrderController {
     return true
   }
 
-  private async payOrder(order: InitOrderVo) {
+  private async payOrder(order: PricedOrder) {
     nav.preload('/product/pay_success')
     // The order that is paid stays the one that is shown.
     this.newest.drop()
@@ -163,7 +163,7 @@ export class ConfirmOrderController {
   private async initOrder(
     couponIds: string[],
     choice: Partial<Choice> = {},
-  ): Promise<InitOrderVo | undefined> {
+  ): Promise<PricedOrder | undefined> {
     if (this.orderedNos.length && (await openOrders(this.page, this.orderedNos))) return
     const { address, useIntegral } = { address: this.address, useIntegral: this.useIntegral, ...choice }
     const isFirst = this.initOrderVo === null
@@ -208,7 +208,7 @@ export class ConfirmOrderController {
   }
 
   /** Tells whoever shows something of what was bought. */
-  private spread({ orderList }: InitOrderVo, isPaid: boolean) {
+  private spread({ orderList }: PricedOrder, isPaid: boolean) {
     orderChanges.tell(0, isPaid ? 2 : 1)
     if (isPaid) void this.cart.removePaid(orderList.flatMap(({ orderItemList }) => orderItemList))
   }
@@ -217,7 +217,7 @@ export class ConfirmOrderController {
 const isRefusal = (error: unknown): error is HttpFailure =>
   error instanceof HttpFailure && error.kind === 'refused'
 
-function integralText(useIntegral: boolean, { zeroPayable, integralAmount }: InitOrderVo): string {
+function integralText(useIntegral: boolean, { zeroPayable, integralAmount }: PricedOrder): string {
   if (!useIntegral) return '已取消积分抵扣，改为现金支付'
   if (zeroPayable) return `积分已全额抵扣¥${fixedAmount(integralAmount)}，无需现金支付`
   if (integralAmount > 0) return `已抵扣¥${fixedAmount(integralAmount)}，剩余现金支付`

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useRef } from 'react'
-import type { InitOrder, InitOrderVo } from '@/api/records/order/InitOrderVo'
+import type { PricedGroup, PricedOrder } from '@/api/records/order/PricedOrder'
 import { plainAmount, pointsText, trimmedAmount } from '@/core/prices/amounts'
 import { FailedView } from '@/core/views/FailedView'
 import { definePage, nav } from '@/platform/navigation'
@@ -71,7 +71,7 @@ const WayBack = () => (
 )
 
 /** What is bought in one exhibition park. */
-const Park = ({ order }: { order: InitOrder }) => (
+const Park = ({ order }: { order: PricedGroup }) => (
   <>
     <ParkTitle order={order} />
     {order.orderItemList.map((line, i) => (
@@ -80,7 +80,7 @@ const Park = ({ order }: { order: InitOrder }) => (
   </>
 )
 
-const Amounts = observer(function Amounts({ order }: { order: InitOrderVo }) {
+const Amounts = observer(function Amounts({ order }: { order: PricedOrder }) {
   const controller = useController(ConfirmOrderController)
   const { couponIdList, userCouponList, couponPrice, memberPrice } = order
   const showCoupons = async () => {
@@ -113,7 +113,7 @@ const Amounts = observer(function Amounts({ order }: { order: InitOrderVo }) {
 
 const Reduction = ({ children }: { children: ReactNode }) => <b className={styles.reduction}>{children}</b>
 
-const Points = observer(function Points({ order }: { order: InitOrderVo }) {
+const Points = observer(function Points({ order }: { order: PricedOrder }) {
   const controller = useController(ConfirmOrderController)
   const { availableIntegral, integralAmount, maxDeductAmount } = order
   if (availableIntegral <= 0 && integralAmount <= 0 && maxDeductAmount <= 0) return null
@@ -141,7 +141,7 @@ const Points = observer(function Points({ order }: { order: InitOrderVo }) {
   )
 })
 
-const BottomBar = observer(function BottomBar(props: { order: InitOrderVo; onPay: () => void }) {
+const BottomBar = observer(function BottomBar(props: { order: PricedOrder; onPay: () => void }) {
   const { order, onPay } = props
   const controller = useController(ConfirmOrderController)
   const text = order.disabledPay ? '请选择其它商品' : order.zeroPayable ? '确认下单（¥0）' : '立即支付'

@@ -1,10 +1,10 @@
-import type { InitOrderItem } from '@/api/records/order/InitOrderVo'
+import type { PricedItem } from '@/api/records/order/PricedOrder'
 import { plainAmount } from '@/core/prices/amounts'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import styles from './ConfirmOrderProduct.module.css'
 
 /** A line of the order that is being confirmed. */
-export const ConfirmOrderProduct = ({ line }: { line: InitOrderItem }) => (
+export const ConfirmOrderProduct = ({ line }: { line: PricedItem }) => (
   <article className={styles.product}>
     <NetworkPicture src={line.image} eager ring className={styles.picture} />
     <div className={styles.texts}>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { OrderItemVO } from '@/api/records/order/OrderItemVO'
+import type { OrderedProduct } from '@/api/records/order/OrderedProduct'
 import { fixedAmount, plainAmount, totalOf } from '@/core/prices/amounts'
 import { useController } from '@/platform/registry'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
@@ -51,7 +51,7 @@ export const LinesCard = observer(function LinesCard() {
   )
 })
 
-const AfterSales = observer(function AfterSales({ line }: { line: OrderItemVO }) {
+const AfterSales = observer(function AfterSales({ line }: { line: OrderedProduct }) {
   const controller = useController(OrderDetailController)
   if (controller.order!.type === 'MEMBER_PRIVILEGE') return null
   const state = lineState(line)

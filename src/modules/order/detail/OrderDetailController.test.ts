@@ -2,7 +2,7 @@ import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
-import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import type { OrderState } from '@/api/records/order/OrderState'
 import { Cart } from '@/core/cart/Cart'
 import { nav } from '@/platform/navigation'
 import { find, processScope } from '@/platform/registry'
@@ -28,7 +28,7 @@ async function openOrder({ id }: { id: string }) {
   return controller
 }
 
-it.each<[string, OrderStatusEnum, string, DetailButton[]]>([
+it.each<[string, OrderState, string, DetailButton[]]>([
   ['半入耳真无线耳机', 'WAIT_FOR_PAY', 'pendingPayment address countdown', ['cancel']],
   ['珐琅铸铁汤锅', 'WAIT_FOR_SEND', 'pendingShipment', ['refund', 'remind']],
   ['小羊毛圆领开衫', 'WAIT_FOR_SEND', 'pendingShipment', ['refund', 'remind']],

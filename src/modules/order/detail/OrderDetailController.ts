@@ -1,8 +1,8 @@
 import { computed, observable, reaction } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
-import type { OrderItemVO } from '@/api/records/order/OrderItemVO'
-import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import type { OrderDetail } from '@/api/records/order/OrderDetail'
+import type { OrderedProduct } from '@/api/records/order/OrderedProduct'
+import type { OrderState } from '@/api/records/order/OrderState'
 import { Cart } from '@/core/cart/Cart'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -27,11 +27,11 @@ export type DetailButton = keyof typeof orderActions | 'followRefund'
 const AS_IN_LISTS: OrderButton[] = ['refund', 'remind', 'receive']
 
 const WITH_DEADLINE: OrderStatus[] = ['pendingPayment', 'sellerShipped']
-const ADDRESS_OPEN: OrderStatusEnum[] = ['WAIT_FOR_PAY', 'SHIPPED', 'PARTIAL_DELIVERY', 'PART_REFUNDED']
+const ADDRESS_OPEN: OrderState[] = ['WAIT_FOR_PAY', 'SHIPPED', 'PARTIAL_DELIVERY', 'PART_REFUNDED']
 /** In these the buyer has the goods, whatever the page shows of an order that was received before. */
-const RECEIVED: OrderStatusEnum[] = ['WAIT_FOR_COMMENT', 'COMPLETE', 'PART_REFUNDED']
-const OVER: OrderStatusEnum[] = ['DEFAULT_COMMENT', 'COMPLETE', 'REFUNDED']
-const isOver = (status: OrderStatusEnum) => status.endsWith('_CLOSE') || OVER.includes(status)
+const RECEIVED: OrderState[] = ['WAIT_FOR_COMMENT', 'COMPLETE', 'PART_REFUNDED']
+const OVER: OrderState[] = ['DEFAULT_COMMENT', 'COMPLETE', 'REFUNDED']
+const isOver = (status: OrderState) => status.endsWith('_CLOSE') || OVER.includes(status)
 
 /** One order, with all that can be done about it. */
 export class OrderDetailController {
@@ -141,7 +141,7 @@ export class OrderDetailController {
     return true
   }
 
-  private async payOrder(order: OrderDetailVO) {
+  private async payOrder(order: OrderDetail) {
     const { itemList } = order
     let result: PaymentResult = 'unknown'
     try {
@@ -178,17 +178,17 @@ export class OrderDetailController {
   }
 
   /** To give back one line, or all that the buyer still has. */
-  refundApply(type: 'REFUND' | '', line?: OrderItemVO) {
+  refundApply(type: 'REFUND' | '', line?: OrderedProduct) {
     if (isVirtual(this.order!)) return toast('虚拟商品暂不支持退款')
     return openRefundApply(this.order!, type, line && [line])
   }
 
   /** A line that is being given back, or was to be, leads to how that stands. */
-  onLineTap({ afs }: OrderItemVO) {
+  onLineTap({ afs }: OrderedProduct) {
     if (afs) void nav.to('/order/refund_detail', { afsId: afs.id, orderId: this.id })
   }
 
-  private take(order: OrderDetailVO) {
+  private take(order: OrderDetail) {
     this.status = orderStatusOf(order, this.status)
     loadedOrders.tell(order)
     this.callOffReload?.()

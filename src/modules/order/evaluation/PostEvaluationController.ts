@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
-import type { OrderListVO } from '@/api/records/order/OrderListVO'
+import type { ListedOrder } from '@/api/records/order/ListedOrder'
+import type { OrderDetail } from '@/api/records/order/OrderDetail'
 import { FormMedia } from '@/core/storage/FormMedia'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -28,7 +28,7 @@ export class PostEvaluationController {
   private readonly page = find(OpenPage)
   readonly media = new FormMedia(this.page)
 
-  constructor(readonly order: OrderListVO) {}
+  constructor(readonly order: ListedOrder) {}
 
   onInit() {
     this.page.keep(this, Written)
@@ -64,7 +64,7 @@ export class PostEvaluationController {
   }
 
   /** Whether an order has got this evaluation, which `mayHaveArrived`. */
-  private isPublished({ openEvaluate }: OrderDetailVO, mayHaveArrived: boolean): boolean {
+  private isPublished({ openEvaluate }: OrderDetail, mayHaveArrived: boolean): boolean {
     // It was evaluated on another phone, or its time is over.
     if (!openEvaluate && !mayHaveArrived) this.page.close()
     return !openEvaluate && mayHaveArrived

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
-import type { OrderListVO } from '@/api/records/order/OrderListVO'
+import type { ListedOrder } from '@/api/records/order/ListedOrder'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { isBehind, loadedCases, loadedOrders, orderChanges } from '../orderChanges'
@@ -58,7 +58,7 @@ export class OrderListMainController {
   }
 
   /** An order that looks different may have left its tab for another. */
-  private renewIf(isOutdated: (order: OrderListVO) => boolean) {
+  private renewIf(isOutdated: (order: ListedOrder) => boolean) {
     if (this.services.some((service) => service.shows(isOutdated))) this.updateBaseList(ORDER_TABS.keys())
   }
 

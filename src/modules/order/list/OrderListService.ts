@@ -1,6 +1,6 @@
 import { computed } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { OrderListVO } from '@/api/records/order/OrderListVO'
+import type { ListedOrder } from '@/api/records/order/ListedOrder'
 import { onceEach } from '@/x_app_design/refresh/onceEach'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 
@@ -8,7 +8,7 @@ const PAGE_SIZE = 10
 
 /** One tab of the order list. */
 export class OrderListService {
-  readonly list: PagedList<OrderListVO>
+  readonly list: PagedList<ListedOrder>
   /** What the orders were searched for; null before the tab is first shown. */
   private searchName: string | null = null
 
@@ -19,7 +19,7 @@ export class OrderListService {
     )
   }
 
-  @computed get orderList(): OrderListVO[] {
+  @computed get orderList(): ListedOrder[] {
     return onceEach(this.list.items)
   }
 
@@ -31,7 +31,7 @@ export class OrderListService {
   }
 
   /** Whether one of its orders is like that; not while it is loading anew anyway. */
-  shows(isWanted: (order: OrderListVO) => boolean) {
+  shows(isWanted: (order: ListedOrder) => boolean) {
     return this.list.state !== 'reloading' && this.list.items.some(isWanted)
   }
 

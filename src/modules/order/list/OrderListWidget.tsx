@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { OrderListVO } from '@/api/records/order/OrderListVO'
+import type { ListedOrder } from '@/api/records/order/ListedOrder'
 import { fixedAmount, plainAmount, totalOf } from '@/core/prices/amounts'
 import { LoadedView } from '@/core/views/LoadedView'
 import { nav } from '@/platform/navigation'
@@ -37,7 +37,7 @@ export const OrderListWidget = observer(function OrderListWidget({ service }: Pr
   )
 })
 
-function OrderCard({ order }: { order: OrderListVO }) {
+function OrderCard({ order }: { order: ListedOrder }) {
   const { id, orderNo, status, payAmount, itemList } = order
   return (
     <OrderListItemWidget

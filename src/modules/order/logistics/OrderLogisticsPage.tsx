@@ -1,7 +1,7 @@
 import { ChevronDown, Circle, CircleCheck, MapPin } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { Delivery } from '@/api/records/order/Delivery'
-import type { LogisticsData } from '@/api/records/order/LogisticsInfo'
+import type { LogisticsData } from '@/api/records/order/ParcelTrack'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { definePage } from '@/platform/navigation'

@@ -1,5 +1,5 @@
 import { Apis } from '@/api/Apis'
-import type { RefundStatus } from '@/api/records/order/AfsVO'
+import type { RefundStatus } from '@/api/records/order/AfterSalesCase'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { NegotiationHistory } from '@/api/records/order/AfsVO'
+import type { NegotiationHistory } from '@/api/records/order/AfterSalesCase'
 import { timeText } from '@/core/texts/dates'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { InitOrder, InitOrderVo } from '@/api/records/order/InitOrderVo'
+import type { PricedGroup, PricedOrder } from '@/api/records/order/PricedOrder'
 import { plainAmount, sumOf, trimmedAmount } from '@/core/prices/amounts'
 import { timeText } from '@/core/texts/dates'
 import { definePage } from '@/platform/navigation'
@@ -64,7 +64,7 @@ const PaySuccessPage = observer(function PaySuccessPage() {
 })
 
 /** What was bought in one exhibition park. */
-const Park = ({ order }: { order: InitOrder }) => (
+const Park = ({ order }: { order: PricedGroup }) => (
   <>
     <ParkTitle order={order} />
     {order.orderItemList.map(({ name, image, skus, realAmount }, i) => (
@@ -73,7 +73,7 @@ const Park = ({ order }: { order: InitOrder }) => (
   </>
 )
 
-function Amounts({ order }: { order: InitOrderVo }) {
+function Amounts({ order }: { order: PricedOrder }) {
   const rows = {
     商品总额: plainAmount(order.productPrice),
     '运费 | 包邮活动': trimmedAmount(order.totalPostage),
@@ -96,7 +96,7 @@ function Amounts({ order }: { order: InitOrderVo }) {
   )
 }
 
-const Summary = ({ order }: { order: InitOrderVo }) => (
+const Summary = ({ order }: { order: PricedOrder }) => (
   <XFormColumn className={styles.card}>
     <div className={styles.rows}>
       <OrderNumber>{order.orderList[0]?.orderNo ?? ''}</OrderNumber>

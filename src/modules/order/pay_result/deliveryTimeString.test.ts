@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
-import { InitOrderVo } from '@/api/records/order/InitOrderVo'
+import { PricedOrder } from '@/api/records/order/PricedOrder'
 import { deliveryTimeString } from './deliveryTimeString'
 
-const order = InitOrderVo.parse({
+const order = PricedOrder.parse({
   productPrice: 99,
   totalPostage: 0,
   activityPrice: 0,

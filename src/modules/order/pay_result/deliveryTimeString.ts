@@ -1,4 +1,4 @@
-import type { InitOrderVo } from '@/api/records/order/InitOrderVo'
+import type { PricedOrder } from '@/api/records/order/PricedOrder'
 import { pointsText } from '@/core/prices/amounts'
 import { deliveryText } from '@/core/texts/dates'
 
@@ -11,10 +11,10 @@ const payWays: Record<string, string> = {
 }
 
 /** How an order was paid, by this channel or with points alone, and when it arrives. */
-export const deliveryTimeString = (order: InitOrderVo, channel: string, now?: number) =>
+export const deliveryTimeString = (order: PricedOrder, channel: string, now?: number) =>
   `${payWay(order, channel)}｜预计商品${deliveryText(now)}`
 
-function payWay(order: InitOrderVo, channel: string): string {
+function payWay(order: PricedOrder, channel: string): string {
   const { zeroPayable, integralAmount, totalPrice, totalPostage, useIntegration } = order
   const isPaidByPoints = zeroPayable || (integralAmount > 0 && totalPrice + totalPostage <= 0)
   if (!isPaidByPoints) return payWays[channel] ?? ''

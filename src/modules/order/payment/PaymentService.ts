@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
-import type { PaymentChannelVO, PaymentData } from '@/api/records/order/Payment'
+import type { PaymentChannel, PaymentData } from '@/api/records/order/Payment'
 import { LoginSession } from '@/core/session/LoginSession'
 import { account, find } from '@/platform/registry'
 import { showLoading, toast } from '@/x_app_design/overlay/feedback'
@@ -27,7 +27,7 @@ const SETTLED_AT_ONCE = ['ZERO_PAY', 'BALANCE_PAY']
  * begins, and loads the channels, with the first page that has something to pay.
  */
 export class PaymentService {
-  @observableRef accessor channels: PaymentChannelVO[] = []
+  @observableRef accessor channels: PaymentChannel[] = []
   /** The chosen channel's id; empty for none. */
   @observable accessor selectedChannel = ''
   private readonly session = find(LoginSession)

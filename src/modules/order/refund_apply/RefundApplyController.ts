@@ -1,9 +1,9 @@
 import { observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import { type AfsVO, ApplyAfsOrderParam, OrderAfsReason } from '@/api/records/order/AfsVO'
-import type { OrderDetailVO } from '@/api/records/order/OrderDetailVO'
-import type { OrderItemVO } from '@/api/records/order/OrderItemVO'
+import { type AfterSalesCase, ApplyAfsOrderParam, OrderAfsReason } from '@/api/records/order/AfterSalesCase'
+import type { OrderDetail } from '@/api/records/order/OrderDetail'
+import type { OrderedProduct } from '@/api/records/order/OrderedProduct'
 import { sumOf } from '@/core/prices/amounts'
 import { FormMedia } from '@/core/storage/FormMedia'
 import { nav, OpenPage } from '@/platform/navigation'
@@ -30,7 +30,7 @@ export class RefundApplyController {
   readonly media = new FormMedia(this.page)
   private readonly reasons = new Loaded(Apis.afsInfoReasonList, this.page.signal)
 
-  constructor(readonly afs: AfsVO) {
+  constructor(readonly afs: AfterSalesCase) {
     this.type = ServiceType.safeParse(afs.type).data ?? null
   }
 
@@ -97,8 +97,8 @@ export class RefundApplyController {
   }
 
   /** The case that these lines have already. */
-  private caseIn({ status, itemList }: OrderDetailVO): string | undefined {
-    const isOurs = ({ id }: OrderItemVO) => this.afs.itemList.some((line) => line.id === id)
+  private caseIn({ status, itemList }: OrderDetail): string | undefined {
+    const isOurs = ({ id }: OrderedProduct) => this.afs.itemList.some((line) => line.id === id)
     const line = itemList.find((one) => isOurs(one) && !isKept(one))
     // Nothing is left to apply for.
     if (!line && (status === 'REFUNDED' || status.endsWith('_CLOSE'))) this.page.close()

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { AfsVO } from '@/api/records/order/AfsVO'
+import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
 import { plainAmount } from '@/core/prices/amounts'
 import { timeText } from '@/core/texts/dates'
 import { useController } from '@/platform/registry'
@@ -11,7 +11,7 @@ import { CopyButton } from '../views/CopyButton'
 import { RefundDetailController } from './RefundDetailController'
 
 /** What is given back, for which money and why. */
-export const CaseCard = observer(function CaseCard({ afs }: { afs: AfsVO }) {
+export const CaseCard = observer(function CaseCard({ afs }: { afs: AfterSalesCase }) {
   const { afsReasonName, refundAmount } = useController(RefundDetailController)
   return (
     <XFormColumn gap={15}>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { AfsVO, RefundStatus } from '@/api/records/order/AfsVO'
+import type { AfterSalesCase, RefundStatus } from '@/api/records/order/AfterSalesCase'
 import { plainAmount, pointsText } from '@/core/prices/amounts'
 import { daysText } from '@/core/texts/countdowns'
 import { clock } from '@/platform/time/clock'
@@ -38,7 +38,7 @@ const returnAndRefund = {
 }
 
 /** Where a refund or return stands. */
-export function CaseStatus({ afs }: { afs: AfsVO }) {
+export function CaseStatus({ afs }: { afs: AfterSalesCase }) {
   const { status, type, successTime, closeTime, applyOperateAmount, deadline, itemList } = afs
   if (status === 'SUCCESS') {
     const points = itemList.reduce((sum, { refundIntegral }) => sum + refundIntegral, 0)

@@ -1,7 +1,7 @@
 import { observable, observableRef, reaction, when } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import { OrderAfsReason, type RefundStatus } from '@/api/records/order/AfsVO'
+import { OrderAfsReason, type RefundStatus } from '@/api/records/order/AfterSalesCase'
 import { sumOf } from '@/core/prices/amounts'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { OpenPage } from '@/platform/navigation'

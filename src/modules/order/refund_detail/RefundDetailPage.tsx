@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import type { AfsVO, RefundStatus } from '@/api/records/order/AfsVO'
+import type { AfterSalesCase, RefundStatus } from '@/api/records/order/AfterSalesCase'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -36,7 +36,7 @@ const RefundDetailPage = observer(function RefundDetailPage() {
   )
 })
 
-const Case = ({ afs }: { afs: AfsVO }) => (
+const Case = ({ afs }: { afs: AfterSalesCase }) => (
   <>
     <ReturnParcel afs={afs} />
     <Negotiation orderId={afs.orderId} />

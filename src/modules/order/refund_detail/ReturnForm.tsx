@@ -1,6 +1,6 @@
 import { MapPin } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import type { AfsVO } from '@/api/records/order/AfsVO'
+import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
 import { useController } from '@/platform/registry'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
@@ -9,7 +9,7 @@ import { RefundDetailController } from './RefundDetailController'
 import styles from './ReturnForm.module.css'
 
 /** Where the goods go back to, and which parcel takes them there. */
-export const ReturnForm = observer(function ReturnForm({ afs }: { afs: AfsVO }) {
+export const ReturnForm = observer(function ReturnForm({ afs }: { afs: AfterSalesCase }) {
   const controller = useController(RefundDetailController)
   const { returnName, returnMobile, returnAddress } = afs
   return (

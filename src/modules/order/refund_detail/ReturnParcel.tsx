@@ -1,4 +1,4 @@
-import type { AfsVO } from '@/api/records/order/AfsVO'
+import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
 import { nav } from '@/platform/navigation'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
@@ -6,7 +6,7 @@ import { XDivider } from '@/x_app_design/text/XDivider'
 import styles from './ReturnParcel.module.css'
 
 /** The parcel that takes the goods back. */
-export function ReturnParcel({ afs }: { afs: AfsVO }) {
+export function ReturnParcel({ afs }: { afs: AfterSalesCase }) {
   const { type, status, logisticsCompanyName, logisticsCode, queryTrackData } = afs
   // A case may close before anything was sent.
   if (type === 'REFUND' || status === 'SUCCESS' || !logisticsCode) return null

@@ -1,5 +1,5 @@
 import { Apis } from '@/api/Apis'
-import type { AfsVO } from '@/api/records/order/AfsVO'
+import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
@@ -9,7 +9,7 @@ const PAGE_SIZE = 10
 
 /** All refunds and returns of the user. */
 export class RefundListController {
-  readonly list = new PagedList<AfsVO>((page, options) =>
+  readonly list = new PagedList<AfterSalesCase>((page, options) =>
     Apis.afsInfoSearch({ page, size: PAGE_SIZE }, options),
   )
   private readonly page = find(OpenPage)

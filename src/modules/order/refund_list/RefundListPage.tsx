@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { AfsVO } from '@/api/records/order/AfsVO'
+import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -29,7 +29,7 @@ const RefundListPage = observer(function RefundListPage() {
   )
 })
 
-const CaseRow = ({ afs: { id, orderId, orderNo, status, itemList } }: { afs: AfsVO }) => (
+const CaseRow = ({ afs: { id, orderId, orderNo, status, itemList } }: { afs: AfterSalesCase }) => (
   <OrderListItemWidget orderNo={orderNo} status={refundStatusLabels[status]}>
     <AfsLines
       lines={itemList}

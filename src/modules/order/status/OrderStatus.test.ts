@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import { OrderState } from '@/api/records/order/OrderState'
 import { type OrderStatus, orderStatusOf } from './OrderStatus'
 
 it.each<[string, string, OrderStatus | undefined, OrderStatus]>([
@@ -13,8 +13,8 @@ it.each<[string, string, OrderStatus | undefined, OrderStatus]>([
   ['PART_REFUNDED', 'SHIPPED', 'sellerShipped', 'sellerShipped'],
 ])('%s, before %s, seen as %s: %s', (status, originalStatus, before, expected) => {
   const order = {
-    status: OrderStatusEnum.parse(status),
-    originalStatus: OrderStatusEnum.parse(originalStatus),
+    status: OrderState.parse(status),
+    originalStatus: OrderState.parse(originalStatus),
   }
   expect(orderStatusOf(order, before)).toBe(expected)
 })

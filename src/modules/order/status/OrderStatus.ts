@@ -1,10 +1,10 @@
-import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import type { OrderState } from '@/api/records/order/OrderState'
 
 /** Where an order stands on its own page. */
 export type OrderStatus =
   'pendingPayment' | 'pendingShipment' | 'sellerShipped' | 'signedFor' | 'transactionClosed'
 
-const CLOSED: OrderStatusEnum[] = [
+const CLOSED: OrderState[] = [
   'BUYER_PAY_TIMEOUT_CLOSE',
   'BUYER_CANCEL_CLOSE',
   'SELLER_CANCEL_CLOSE',
@@ -13,11 +13,11 @@ const CLOSED: OrderStatusEnum[] = [
   'EXCHANGE_IN_PROGRESS',
   'REFUNDED',
 ]
-const SHIPPED: OrderStatusEnum[] = ['SHIPPED', 'PARTIAL_DELIVERY', 'WAIT_FOR_PICKUP']
+const SHIPPED: OrderState[] = ['SHIPPED', 'PARTIAL_DELIVERY', 'WAIT_FOR_PICKUP']
 
 /** `before` is what the page showed so far: some statuses say nothing new. */
 export function orderStatusOf(
-  order: { status: OrderStatusEnum; originalStatus: OrderStatusEnum },
+  order: { status: OrderState; originalStatus: OrderState },
   before: OrderStatus = 'transactionClosed',
 ): OrderStatus {
   const { status, originalStatus } = order

@@ -1,4 +1,4 @@
-import type { OrderAfsReason } from '@/api/records/order/AfsVO'
+import type { OrderAfsReason } from '@/api/records/order/AfterSalesCase'
 
 /** What a code is called; empty for one that isn't among these, and while they are on their way. */
 export const labelOf = (code: string, entries: OrderAfsReason[] | null) =>

@@ -1,7 +1,7 @@
-import type { OrderStatusEnum } from '@/api/records/order/OrderStatusEnum'
+import type { OrderState } from '@/api/records/order/OrderState'
 
 /** What lists call the status of an order. */
-export const orderStatusLabels: Record<OrderStatusEnum, string> = {
+export const orderStatusLabels: Record<OrderState, string> = {
   WAIT_FOR_PAY: '待买家付款',
   WAIT_FOR_SEND: '待卖家发货',
   SHIPPED: '配送中',

@@ -1,4 +1,4 @@
-import type { RefundStatus } from '@/api/records/order/AfsVO'
+import type { RefundStatus } from '@/api/records/order/AfterSalesCase'
 
 /** What lists call the status of a refund or return. */
 export const refundStatusLabels: Record<RefundStatus, string> = {

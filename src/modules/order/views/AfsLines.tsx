@@ -1,11 +1,11 @@
 import { Fragment } from 'react'
-import type { AfsItem } from '@/api/records/order/AfsVO'
+import type { CaseLine } from '@/api/records/order/AfterSalesCase'
 import { fixedAmount, totalOf } from '@/core/prices/amounts'
 import { XDivider } from '@/x_app_design/text/XDivider'
 import { ProductInfoWidget } from './ProductInfoWidget'
 
 interface Props {
-  lines: AfsItem[]
+  lines: CaseLine[]
   /** Stands before how many pieces there are. */
   times: '*' | 'x'
   onPress?: () => void

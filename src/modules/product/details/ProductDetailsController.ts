@@ -1,6 +1,6 @@
 import { computed } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { CouponInfo } from '@/api/records/order/CouponInfo'
+import type { PriceReduction } from '@/api/records/order/PriceReduction'
 import type { ProductSku } from '@/api/records/shop/ProductSku'
 import { DictUtil } from '@/core/dictionaries/DictUtil'
 import { ownPrice } from '@/core/prices/ownPrice'
@@ -74,7 +74,7 @@ export class ProductDetailsController {
   }
 
   /** The first of each kind. */
-  get coupons(): CouponInfo[] {
+  get coupons(): PriceReduction[] {
     const { couponList = [], fixedPriceList = [] } = this.productDetails?.exhibitionPark ?? {}
     return [...couponList.slice(0, 1), ...fixedPriceList.slice(0, 1)]
   }

@@ -1,12 +1,12 @@
 import * as z from 'zod/mini'
 import { filled, flag, id, listOf, text, textOf, time, whole } from '../atoms'
-import { CouponInfo } from './CouponInfo'
+import { PriceReduction } from './PriceReduction'
 
 const numberOr0 = z.catch(z.number(), 0)
 /** Only a plain true counts: on these an order is paid without money. */
 const onlyTrue = z.catch(z.boolean(), false)
 
-const InitOrderItem = z.object({
+const PricedItem = z.object({
   productId: textOf('null'),
   productSkuId: textOf('null'),
   exhibitionId: textOf('null'),
@@ -19,23 +19,23 @@ const InitOrderItem = z.object({
   /** What is paid for the line. */
   realAmount: numberOr0,
 })
-export type InitOrderItem = z.infer<typeof InitOrderItem>
+export type PricedItem = z.infer<typeof PricedItem>
 
 /** What is bought in one exhibition park. */
-const InitOrder = z.object({
+const PricedGroup = z.object({
   orderNo: text,
   exhibitionParkName: text,
   /** The park has ended: the order can't be paid. */
   disabledPay: flag,
-  orderItemList: filled(z.array(InitOrderItem), []),
+  orderItemList: filled(z.array(PricedItem), []),
 })
-export type InitOrder = z.infer<typeof InitOrder>
+export type PricedGroup = z.infer<typeof PricedGroup>
 
 /**
  * An order with its price, before it is made. Its lines are read all or none: with one left out it would not be the
  * order that was priced.
  */
-export const InitOrderVo = z.object({
+export const PricedOrder = z.object({
   productPrice: z.number(),
   /** Comes on top of `totalPrice`. */
   totalPostage: z.number(),
@@ -46,8 +46,8 @@ export const InitOrderVo = z.object({
   disabledPay: z.boolean(),
   /** The coupons that the server has applied. */
   couponIdList: z.array(id),
-  userCouponList: listOf(CouponInfo),
-  orderList: z.array(InitOrder),
+  userCouponList: listOf(PriceReduction),
+  orderList: z.array(PricedGroup),
   createTime: time,
   /** Yuan taken off by points now, and the points for it. */
   integralAmount: numberOr0,
@@ -60,4 +60,4 @@ export const InitOrderVo = z.object({
   zeroPayable: onlyTrue,
   zeroPayableIfUseIntegral: onlyTrue,
 })
-export type InitOrderVo = z.infer<typeof InitOrderVo>
+export type PricedOrder = z.infer<typeof PricedOrder>

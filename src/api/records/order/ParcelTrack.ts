@@ -6,11 +6,11 @@ const LogisticsData = z.object({ ftime: text, context: text, status: text })
 export type LogisticsData = z.infer<typeof LogisticsData>
 
 /** Where a parcel is, the latest first. */
-export const LogisticsInfo = z.object({
+export const ParcelTrack = z.object({
   /** The waybill's number. */
   nu: text,
   /** The carrier's code. */
   com: text,
   data: listOf(LogisticsData),
 })
-export type LogisticsInfo = z.infer<typeof LogisticsInfo>
+export type ParcelTrack = z.infer<typeof ParcelTrack>

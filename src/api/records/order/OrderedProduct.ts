@@ -1,9 +1,9 @@
 import * as z from 'zod/mini'
 import { filled, id, number, partOf, text, whole } from '../atoms'
-import { AfsVO } from './AfsVO'
+import { AfterSalesCase } from './AfterSalesCase'
 
 /** One SKU of an order. */
-export const OrderItemVO = z.object({
+export const OrderedProduct = z.object({
   id,
   orderId: id,
   /** The number that the line is paid under. */
@@ -21,6 +21,6 @@ export const OrderItemVO = z.object({
   salesPrice: number,
   /** What was paid for the line. */
   realAmount: number,
-  afs: partOf(AfsVO),
+  afs: partOf(AfterSalesCase),
 })
-export type OrderItemVO = z.infer<typeof OrderItemVO>
+export type OrderedProduct = z.infer<typeof OrderedProduct>

@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { filled, id, listOf, number, orEmpty, text, time, whole } from '../atoms'
-import { ExpressInfo } from './ExpressInfo'
+import { ParcelNews } from './ParcelNews'
 
 /** Where a refund or return stands. */
 export const RefundStatus = z.enum([
@@ -19,7 +19,7 @@ export const RefundStatus = z.enum([
 export type RefundStatus = z.infer<typeof RefundStatus>
 
 /** What is returned or refunded of one line of an order; `id` is the line's. */
-export const AfsItem = z.object({
+export const CaseLine = z.object({
   id,
   image: text,
   name: text,
@@ -30,7 +30,7 @@ export const AfsItem = z.object({
   /** The points that come back with it. */
   refundIntegral: number,
 })
-export type AfsItem = z.infer<typeof AfsItem>
+export type CaseLine = z.infer<typeof CaseLine>
 
 const Case = z.object({
   /** Empty while there is no case yet. */
@@ -57,12 +57,12 @@ const Case = z.object({
   /** The parcel that takes them there. */
   logisticsCompanyName: text,
   logisticsCode: text,
-  queryTrackData: orEmpty(ExpressInfo),
-  itemList: listOf(AfsItem),
+  queryTrackData: orEmpty(ParcelNews),
+  itemList: listOf(CaseLine),
 })
 
 /** A refund or return: an after-sales case. */
-export const AfsVO: z.ZodMiniType<z.infer<typeof Case>> = z.pipe(
+export const AfterSalesCase: z.ZodMiniType<z.infer<typeof Case>> = z.pipe(
   // Its lines come under either of two names.
   z.transform((value: unknown) => {
     const { itemList, afsOrderItems } = Object(value)
@@ -70,7 +70,7 @@ export const AfsVO: z.ZodMiniType<z.infer<typeof Case>> = z.pipe(
   }),
   Case,
 )
-export type AfsVO = z.infer<typeof AfsVO>
+export type AfterSalesCase = z.infer<typeof AfterSalesCase>
 
 /** A code with its label: a reason for a return, or a logistics company. */
 export const OrderAfsReason = z.object({ value: z.string(), desc: z.string() })

@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { amount, id, orNull, text } from '../atoms'
 
 /** A coupon, or another reduction in the same form. */
-export const CouponInfo = z.object({
+export const PriceReduction = z.object({
   id,
   name: text,
   /** What it is worth, in yuan. */
@@ -15,4 +15,4 @@ export const CouponInfo = z.object({
   gmtStart: orNull(z.int()),
   gmtEnd: orNull(z.int()),
 })
-export type CouponInfo = z.infer<typeof CouponInfo>
+export type PriceReduction = z.infer<typeof PriceReduction>

@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 
 /** Where an order stands. */
-export const OrderStatusEnum = z.enum([
+export const OrderState = z.enum([
   'WAIT_FOR_PAY',
   'WAIT_FOR_SEND',
   'SHIPPED',
@@ -20,4 +20,4 @@ export const OrderStatusEnum = z.enum([
   'EXCHANGE_IN_PROGRESS',
   'AFS',
 ])
-export type OrderStatusEnum = z.infer<typeof OrderStatusEnum>
+export type OrderState = z.infer<typeof OrderState>

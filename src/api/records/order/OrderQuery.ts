@@ -2,8 +2,8 @@ import * as z from 'zod/mini'
 import { textOf } from '../atoms'
 
 /** MEMBER_PRIVILEGE buys a membership. */
-export const OrderTypeEnum = z.enum(['MALL', 'MEMBER_PRIVILEGE'])
-export type OrderTypeEnum = z.infer<typeof OrderTypeEnum>
+export const OrderKind = z.enum(['MALL', 'MEMBER_PRIVILEGE'])
+export type OrderKind = z.infer<typeof OrderKind>
 
 /** One SKU to buy, in one exhibition park. */
 export const OrderItem = z.object({
@@ -15,8 +15,8 @@ export const OrderItem = z.object({
 export type OrderItem = z.infer<typeof OrderItem>
 
 /** Asks what an order would cost. */
-export const InitOrderParam = z.object({
-  orderType: OrderTypeEnum,
+export const OrderQuery = z.object({
+  orderType: OrderKind,
   noCoupon: z.boolean(),
   couponIds: z.array(z.string()),
   /** Pay with points as far as they go. */
@@ -28,4 +28,4 @@ export const InitOrderParam = z.object({
   orderItemList: z.array(OrderItem),
   sourceType: z.literal(101),
 })
-export type InitOrderParam = z.infer<typeof InitOrderParam>
+export type OrderQuery = z.infer<typeof OrderQuery>

@@ -1,19 +1,19 @@
 import * as z from 'zod/mini'
 import { flag, id, listOf, number, time } from '../atoms'
-import { OrderItemVO } from './OrderItemVO'
-import { OrderStatusEnum } from './OrderStatusEnum'
+import { OrderedProduct } from './OrderedProduct'
+import { OrderState } from './OrderState'
 
 /** An order as lists show it. */
-export const OrderListVO = z.object({
+export const ListedOrder = z.object({
   id,
   orderNo: id,
-  status: OrderStatusEnum,
+  status: OrderState,
   payAmount: z.number(),
   /** What of it is postage. */
   freightAmount: number,
   /** Decides how an order is refunded. Without one it counts as past. */
   expireTime: time,
   openEvaluate: flag,
-  itemList: listOf(OrderItemVO),
+  itemList: listOf(OrderedProduct),
 })
-export type OrderListVO = z.infer<typeof OrderListVO>
+export type ListedOrder = z.infer<typeof ListedOrder>

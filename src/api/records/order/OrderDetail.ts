@@ -1,14 +1,14 @@
 import * as z from 'zod/mini'
 import { filled, flag, id, listOf, number, orEmpty, text, time } from '../atoms'
 import { Delivery } from './Delivery'
-import { ExpressInfo } from './ExpressInfo'
-import { OrderItemVO } from './OrderItemVO'
-import { OrderStatusEnum } from './OrderStatusEnum'
+import { OrderedProduct } from './OrderedProduct'
+import { OrderState } from './OrderState'
+import { ParcelNews } from './ParcelNews'
 
-const status = filled(OrderStatusEnum, 'WAIT_FOR_PAY')
+const status = filled(OrderState, 'WAIT_FOR_PAY')
 
 /** An order with everything that its own page shows. */
-export const OrderDetailVO = z.object({
+export const OrderDetail = z.object({
   id,
   orderNo: text,
   /** MEMBER_PRIVILEGE: a membership. */
@@ -31,8 +31,8 @@ export const OrderDetailVO = z.object({
   /** When the status ends by itself. */
   expireTime: time,
   openEvaluate: flag,
-  itemList: listOf(OrderItemVO),
+  itemList: listOf(OrderedProduct),
   delivery: orEmpty(Delivery),
-  queryTrackData: orEmpty(ExpressInfo),
+  queryTrackData: orEmpty(ParcelNews),
 })
-export type OrderDetailVO = z.infer<typeof OrderDetailVO>
+export type OrderDetail = z.infer<typeof OrderDetail>
