@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
-import type { CartVO, ProductItem } from '@/api/records/shop/CartVO'
-import { InitCartOrderParam } from '@/api/records/shop/ShoppingCartVO'
+import { KeptLine } from '@/api/records/shop/KeptCart'
+import type { PricedCart, ProductItem } from '@/api/records/shop/PricedCart'
 import { type Line, quote, total } from '../../world/mall/Quote'
 import type { World } from '../../world/World'
 import { MAX_LINES, pieces } from '../inputs'
@@ -12,7 +12,7 @@ interface CartLine extends Line {
 }
 
 /** The line as it can be bought, or nothing when its product has gone. */
-function available(given: InitCartOrderParam, { mall, clock }: World): CartLine | undefined {
+function available(given: KeptLine, { mall, clock }: World): CartLine | undefined {
   const product = mall.catalogue.offer(given.productId, given.exhibitionId)
   const sku = product?.goods.skus.find(({ id }) => id === given.productSkuId)
   if (!product?.park.isOpen(clock.now()) || !sku?.stock) return
@@ -32,7 +32,7 @@ const lineView = ({ product, sku, quantity, selected }: CartLine): ProductItem =
   skuStockList: [{ id: sku.id, pic: goodsPicture(product, sku), skus: skuText(sku) }],
 })
 
-const goneView = ({ exhibitionId, productId, productSkuId, ...line }: InitCartOrderParam): ProductItem => ({
+const goneView = ({ exhibitionId, productId, productSkuId, ...line }: KeptLine): ProductItem => ({
   ...line,
   productId,
   productSkuId,
@@ -42,10 +42,10 @@ const goneView = ({ exhibitionId, productId, productSkuId, ...line }: InitCartOr
   skuStockList: [],
 })
 
-const cartInput = z.array(z.extend(InitCartOrderParam, { quantity: pieces })).check(z.maxLength(MAX_LINES))
+const cartInput = z.array(z.extend(KeptLine, { quantity: pieces })).check(z.maxLength(MAX_LINES))
 
 export const cartRoutes = [
-  route('POST /app/mall/order/initCart', cartInput, ({ user, input, world }): CartVO => {
+  route('POST /app/mall/order/initCart', cartInput, ({ user, input, world }): PricedCart => {
     const lines = input.map((given) => available(given, world))
     const valid = lines.filter((line) => line !== undefined)
     const selected = valid.filter((line) => line.selected)

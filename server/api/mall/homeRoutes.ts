@@ -1,8 +1,8 @@
 import * as z from 'zod/mini'
-import type { BannerInfo } from '@/api/records/home/BannerInfo'
-import type { HomeProductVO } from '@/api/records/home/HomeProductVO'
-import type { MallHomePageInfoVO, RecommendModel } from '@/api/records/home/MallHomePageInfoVO'
-import { SpeakConfigModel } from '@/api/records/home/SpeakConfigModel'
+import type { HomeBanner } from '@/api/records/home/HomeBanner'
+import type { HomeContent, Recommendation } from '@/api/records/home/HomeContent'
+import type { HomeProduct } from '@/api/records/home/HomeProduct'
+import { SpeakConfig } from '@/api/records/home/SpeakConfig'
 import type { Product } from '../../world/mall/Catalogue'
 import { productGroups } from '../../world/mall/productGroups'
 import type { World } from '../../world/World'
@@ -15,7 +15,7 @@ const WEB_PAGE = 1
 const ROUTE = 2
 const MINI_PROGRAM = 4
 
-const banners = (origin: string): BannerInfo[] =>
+const banners = (origin: string): HomeBanner[] =>
   [
     {
       name: 'stock-up',
@@ -58,7 +58,7 @@ const banners = (origin: string): BannerInfo[] =>
     extraParams,
   }))
 
-function homeProduct(product: Product, world: World): HomeProductVO {
+function homeProduct(product: Product, world: World): HomeProduct {
   const { couponList, fixedPriceList } = promotions(product.park, world)
   return {
     productId: product.id,
@@ -79,7 +79,7 @@ const recommendations: { name: string; by(product: Product): number }[] = [
 ]
 
 /** Six products each, no two of one category. */
-const recommendList = (world: World): RecommendModel[] =>
+const recommendList = (world: World): Recommendation[] =>
   recommendations.map(({ name, by }) => {
     const best = world.mall.catalogue.categories.map(({ id }) =>
       world.mall.catalogue.ranking(id).reduce((first, other) => (by(other) > by(first) ? other : first)),
@@ -97,7 +97,7 @@ export const homeRoutes = [
   openRoute(
     'GET /app/mall/home/page/info',
     z.object({ id: z.string() }),
-    ({ world, input, origin }): MallHomePageInfoVO => {
+    ({ world, input, origin }): HomeContent => {
       const { catalogue } = world.mall
       const isFeatured = input.id === FEATURED
       const category = catalogue.category(input.id)
@@ -112,7 +112,7 @@ export const homeRoutes = [
           rankings: category ? rankingView(category.id, world) : null,
         },
         banners: isFeatured ? banners(origin) : [],
-        speakConfig: isFeatured ? SpeakConfigModel.parse(world.parameters.SPEAK_CONFIG) : null,
+        speakConfig: isFeatured ? SpeakConfig.parse(world.parameters.SPEAK_CONFIG) : null,
         productGroups: isFeatured
           ? productGroups.map(({ id, name, subtitle }) => ({ id, name, subtitle }))
           : [],

@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
-import type { ExhibitionDetailsVO } from '@/api/records/home/ExhibitionDetailsVO'
-import type { AddProductToCartPaySkuVO } from '@/api/records/shop/AddProductToCartPaySkuVO'
-import type { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
+import type { VenueDetails } from '@/api/records/home/VenueDetails'
+import type { ProductChoice } from '@/api/records/shop/ProductChoice'
+import type { ProductDetails } from '@/api/records/shop/ProductDetails'
 import type { Product } from '../../world/mall/Catalogue'
 import { chance } from '../../world/mall/chance'
 import { productGroups } from '../../world/mall/productGroups'
@@ -125,7 +125,7 @@ export const productRoutes = [
       .map((product) => productCard(product, world)),
   ),
 
-  openRoute('GET /app/mall/product/details', idInput, ({ world, input, origin }): ProductDetailsVO => {
+  openRoute('GET /app/mall/product/details', idInput, ({ world, input, origin }): ProductDetails => {
     const product = productOf(world, input.id)
     const { goods, park } = product
     const rank = world.mall.catalogue.ranking(goods.category.id).findIndex((one) => one.goods === goods) + 1
@@ -146,7 +146,7 @@ export const productRoutes = [
     }
   }),
 
-  openRoute('GET /app/mall/product/getSku', idInput, ({ world, input }): AddProductToCartPaySkuVO => {
+  openRoute('GET /app/mall/product/getSku', idInput, ({ world, input }): ProductChoice => {
     const product = productOf(world, input.id)
     const { seed } = product.goods
     return {
@@ -161,7 +161,7 @@ export const productRoutes = [
   openRoute(
     'GET /app/mall/exhibition/park/details',
     z.object({ exhibitionId: z.string() }),
-    ({ world, input }): ExhibitionDetailsVO => {
+    ({ world, input }): VenueDetails => {
       const park = world.mall.catalogue.park(input.exhibitionId)
       if (!park) throw new Refusal('活动不存在或已结束')
       const { couponList, fixedPriceList, venueStatus, ...view } = parkView(park, world)

@@ -1,11 +1,11 @@
 import { server } from '@tests/server'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type * as z from 'zod/mini'
-import { ExhibitionDetailsVO } from '@/api/records/home/ExhibitionDetailsVO'
-import { MallHomePageInfoVO } from '@/api/records/home/MallHomePageInfoVO'
-import { AddProductToCartPaySkuVO } from '@/api/records/shop/AddProductToCartPaySkuVO'
-import { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
-import { SalesRankingModel } from '@/api/records/shop/SalesRankingModel'
+import { HomeContent } from '@/api/records/home/HomeContent'
+import { VenueDetails } from '@/api/records/home/VenueDetails'
+import { ProductChoice } from '@/api/records/shop/ProductChoice'
+import { ProductDetails } from '@/api/records/shop/ProductDetails'
+import { SalesRanking } from '@/api/records/shop/SalesRanking'
 
 async function get(path: string) {
   const answer = await fetch(`${server.url}/api/app/mall${path}`)
@@ -18,12 +18,12 @@ beforeEach(() => warn.mockClear())
 afterEach(() => expect(warn).not.toHaveBeenCalled())
 
 it.each<[string, z.ZodMiniType<unknown>]>([
-  ['/home/page/info?id=999', MallHomePageInfoVO],
-  ['/home/page/info?id=400', MallHomePageInfoVO],
-  ['/product/details?id=5001', ProductDetailsVO],
-  ['/product/getSku?id=5404', AddProductToCartPaySkuVO],
-  ['/exhibition/park/details?exhibitionId=1007', ExhibitionDetailsVO],
-  ['/category/salesRanking?categoryId=100', SalesRankingModel],
+  ['/home/page/info?id=999', HomeContent],
+  ['/home/page/info?id=400', HomeContent],
+  ['/product/details?id=5001', ProductDetails],
+  ['/product/getSku?id=5404', ProductChoice],
+  ['/exhibition/park/details?exhibitionId=1007', VenueDetails],
+  ['/category/salesRanking?categoryId=100', SalesRanking],
 ])('answers %s as the application reads it', async (path, record) => {
   const data = await get(path)
   expect(record.parse(data)).toMatchObject(data)

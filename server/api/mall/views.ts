@@ -1,10 +1,10 @@
-import type { BrandActivityModel } from '@/api/records/home/BrandActivityModel'
+import type { BrandActivity } from '@/api/records/home/BrandActivity'
 import type { PriceReduction } from '@/api/records/order/PriceReduction'
-import type { ExhibitionParkVO } from '@/api/records/shop/ExhibitionParkVO'
-import type { ProductCategoryModel } from '@/api/records/shop/ProductCategoryModel'
-import type { ProductListVO } from '@/api/records/shop/ProductListVO'
+import type { ListedProduct } from '@/api/records/shop/ListedProduct'
+import type { ProductCategory } from '@/api/records/shop/ProductCategory'
 import type { ProductSku } from '@/api/records/shop/ProductSku'
-import type { SalesRankingModel } from '@/api/records/shop/SalesRankingModel'
+import type { SalesRanking } from '@/api/records/shop/SalesRanking'
+import type { Venue } from '@/api/records/shop/Venue'
 import type { Category, Product, Sku } from '../../world/mall/Catalogue'
 import type { Coupon } from '../../world/mall/Coupons'
 import type { Park } from '../../world/mall/Park'
@@ -28,7 +28,7 @@ export function goodsPicture({ goods }: Product, sku?: Sku, view = 1): string {
 
 export const skuText = (sku: Sku) => sku.options.map(({ option }) => option).join(' ')
 
-export const categoryView = ({ id, name }: Category): ProductCategoryModel => ({
+export const categoryView = ({ id, name }: Category): ProductCategory => ({
   id,
   name,
   image: `/media/category/${id}.svg`,
@@ -66,7 +66,7 @@ export function promotions(park: Park, { mall }: World) {
   return { couponList: coupon ? [couponView(coupon)] : [], fixedPriceList: fixedPriceView(park) }
 }
 
-export function parkView(park: Park, world: World): ExhibitionParkVO {
+export function parkView(park: Park, world: World): Venue {
   const categories = world.mall.catalogue.categories
   return {
     id: park.id,
@@ -83,7 +83,7 @@ export function parkView(park: Park, world: World): ExhibitionParkVO {
   }
 }
 
-export const activityView = (park: Park, world: World): BrandActivityModel => ({
+export const activityView = (park: Park, world: World): BrandActivity => ({
   id: park.id,
   name: park.seed.name,
   description: park.seed.slogan,
@@ -111,7 +111,7 @@ export function prices(product: Product) {
 }
 
 /** A product in a list. */
-export function productCard(product: Product, world: World): ProductListVO {
+export function productCard(product: Product, world: World): ListedProduct {
   const { couponList, fixedPriceList } = promotions(product.park, world)
   return {
     id: product.id,
@@ -137,7 +137,7 @@ export const skuViews = (product: Product): ProductSku[] =>
     memberPrivilege: sku.memberFen ? 1 : 0,
   }))
 
-export function rankingView(categoryId: string, world: World): SalesRankingModel {
+export function rankingView(categoryId: string, world: World): SalesRanking {
   const products = world.mall.catalogue.ranking(categoryId)
   return {
     totalTodaySales: products.reduce((sum, { goods }) => sum + goods.soldToday, 0),

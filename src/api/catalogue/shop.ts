@@ -1,8 +1,8 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
 import { id, listOf, text } from '../records/atoms'
-import { ExhibitionDetailsVO } from '../records/home/ExhibitionDetailsVO'
-import { MallHomePageInfoVO } from '../records/home/MallHomePageInfoVO'
+import { HomeContent } from '../records/home/HomeContent'
+import { VenueDetails } from '../records/home/VenueDetails'
 import {
   AfterSalesCase,
   type ApplyAfsOrderParam,
@@ -17,13 +17,13 @@ import { ParcelTrack } from '../records/order/ParcelTrack'
 import { PaymentChannel, PaymentData, PaymentState } from '../records/order/Payment'
 import { PricedOrder } from '../records/order/PricedOrder'
 import { pagerOf } from '../records/PageOf'
-import { AddProductToCartPaySkuVO } from '../records/shop/AddProductToCartPaySkuVO'
-import { CartVO } from '../records/shop/CartVO'
-import { ProductCategoryModel } from '../records/shop/ProductCategoryModel'
-import { ProductDetailsVO } from '../records/shop/ProductDetailsVO'
-import { ProductListVO } from '../records/shop/ProductListVO'
-import { SalesRankingModel } from '../records/shop/SalesRankingModel'
-import type { InitCartOrderParam } from '../records/shop/ShoppingCartVO'
+import type { KeptLine } from '../records/shop/KeptCart'
+import { ListedProduct } from '../records/shop/ListedProduct'
+import { PricedCart } from '../records/shop/PricedCart'
+import { ProductCategory } from '../records/shop/ProductCategory'
+import { ProductChoice } from '../records/shop/ProductChoice'
+import { ProductDetails } from '../records/shop/ProductDetails'
+import { SalesRanking } from '../records/shop/SalesRanking'
 import { CouponStatusInfoModel } from '../records/user/CouponStatusInfoModel'
 
 // Home, categories and products
@@ -31,50 +31,50 @@ import { CouponStatusInfoModel } from '../records/user/CouponStatusInfoModel'
 export const mallHomePageInfo = get('/app/mall/home/page/info', {
   open: true,
   query: of<{ id: string }>(),
-  data: MallHomePageInfoVO,
+  data: HomeContent,
 })
 export const mallProductHomepageTopCategory = get('/app/mall/product/homepage/top/category', {
   open: true,
   query: of<{ showJingXuan: boolean }>(),
-  data: listOf(ProductCategoryModel),
+  data: listOf(ProductCategory),
 })
 export const mallProductHomepageSubCategory = get('/app/mall/product/homepage/sub/category', {
   open: true,
   query: of<{ id: string }>(),
-  data: listOf(ProductCategoryModel),
+  data: listOf(ProductCategory),
 })
 /** An empty list ends the paging. */
 export const mallProductPage = get('/app/mall/product/page', {
   open: true,
   query: of<ProductQuery>(),
-  data: pagerOf(ProductListVO),
+  data: pagerOf(ListedProduct),
 })
 export const mallProductRecommend = get('/app/mall/product/recommend', {
   open: true,
   loading: true,
-  data: listOf(ProductListVO),
+  data: listOf(ListedProduct),
 })
 export const mallProductDetails = get('/app/mall/product/details', {
   open: true,
   loading: true,
   query: of<{ id: string }>(),
-  data: ProductDetailsVO,
+  data: ProductDetails,
 })
 export const mallProductGetSku = get('/app/mall/product/getSku', {
   open: true,
   loading: true,
   query: of<{ id: string }>(),
-  data: AddProductToCartPaySkuVO,
+  data: ProductChoice,
 })
 export const mallExhibitionParkDetails = get('/app/mall/exhibition/park/details', {
   open: true,
   query: of<{ exhibitionId: string }>(),
-  data: ExhibitionDetailsVO,
+  data: VenueDetails,
 })
 export const mallCategorySalesRanking = get('/app/mall/category/salesRanking', {
   open: true,
   query: of<{ categoryId: string }>(),
-  data: SalesRankingModel,
+  data: SalesRanking,
 })
 /** `type`: 0 unused, 1 used, 2 expired. */
 export const mallCouponAvailableList = get('/app/mall/coupon/available/list', {
@@ -97,8 +97,8 @@ interface ProductQuery {
 // Cart and order pricing
 
 export const mallOrderInitCart = post('/app/mall/order/initCart', {
-  body: of<readonly InitCartOrderParam[]>(),
-  data: CartVO,
+  body: of<readonly KeptLine[]>(),
+  data: PricedCart,
 })
 export const mallOrderInitOrder = post('/app/mall/order/initOrder', {
   loading: true,

@@ -1,19 +1,19 @@
 import { expect, it, vi } from 'vitest'
 import type * as z from 'zod/mini'
-import { BrandActivityModel } from './home/BrandActivityModel'
-import { ExhibitionDetailsVO } from './home/ExhibitionDetailsVO'
-import { MallHomePageInfoVO } from './home/MallHomePageInfoVO'
+import { BrandActivity } from './home/BrandActivity'
+import { HomeContent } from './home/HomeContent'
+import { VenueDetails } from './home/VenueDetails'
 import { AfterSalesCase } from './order/AfterSalesCase'
 import { ListedOrder } from './order/ListedOrder'
 import { OrderDetail } from './order/OrderDetail'
 import { PricedOrder } from './order/PricedOrder'
 import { PriceReduction } from './order/PriceReduction'
-import { AddProductToCartPaySkuVO } from './shop/AddProductToCartPaySkuVO'
-import { CartVO } from './shop/CartVO'
-import { ProductDetailsVO } from './shop/ProductDetailsVO'
-import { ProductListVO } from './shop/ProductListVO'
-import { SalesRankingModel } from './shop/SalesRankingModel'
-import { ShoppingCartVO } from './shop/ShoppingCartVO'
+import { KeptCart } from './shop/KeptCart'
+import { ListedProduct } from './shop/ListedProduct'
+import { PricedCart } from './shop/PricedCart'
+import { ProductChoice } from './shop/ProductChoice'
+import { ProductDetails } from './shop/ProductDetails'
+import { SalesRanking } from './shop/SalesRanking'
 import { CouponStatusInfoModel } from './user/CouponStatusInfoModel'
 import { MemberLevel } from './user/MemberLevel'
 import { UserAddress } from './user/UserAddress'
@@ -35,18 +35,18 @@ it.each<[string, z.ZodMiniType<unknown>, object]>([
   ['address', UserAddress, {}],
   ['level', MemberLevel, { autoUpgradeConditionSetting: { subNumCondition1: {} }, memberLevelRights: [{}] }],
   ['coupons', CouponStatusInfoModel, { couponList: [{ id: 1, preferentialAmount: '12.50', gmtStart: 5 }] }],
-  ['product', ProductDetailsVO, { exhibitionPark: {}, skuStockList: [{ specs: [{ key: '颜色' }] }] }],
-  ['listed product', ProductListVO, { id: 1, albumPics: ['a'], memberPrice: '9.9' }],
-  ['purchase', AddProductToCartPaySkuVO, { perLimit: 0, skuList: [{ name: '颜色', list: ['红'] }] }],
-  ['ranking', SalesRankingModel, { products: [{ productId: 3 }] }],
-  ['device cart', ShoppingCartVO, {}],
-  ['priced cart', CartVO, { exhibitionParkProductList: [{ productList: [{ selected: true }] }] }],
+  ['product', ProductDetails, { exhibitionPark: {}, skuStockList: [{ specs: [{ key: '颜色' }] }] }],
+  ['listed product', ListedProduct, { id: 1, albumPics: ['a'], memberPrice: '9.9' }],
+  ['purchase', ProductChoice, { perLimit: 0, skuList: [{ name: '颜色', list: ['红'] }] }],
+  ['ranking', SalesRanking, { products: [{ productId: 3 }] }],
+  ['device cart', KeptCart, {}],
+  ['priced cart', PricedCart, { exhibitionParkProductList: [{ productList: [{ selected: true }] }] }],
   ['priced order', PricedOrder, pricing],
   ['listed order', ListedOrder, order],
   ['order', OrderDetail, { ...order, originalStatus: null, payTime: '2026-03-05 09:30:00' }],
   ['case', AfterSalesCase, { afsOrderItems: [{ id: 3 }] }],
-  ['home page', MallHomePageInfoVO, { category: { recommendList: [{ data: [{ sale: 3 }] }] } }],
-  ['activity', ExhibitionDetailsVO, { brandInfo: { logos: ['a'] } }],
+  ['home page', HomeContent, { category: { recommendList: [{ data: [{ sale: 3 }] }] } }],
+  ['activity', VenueDetails, { brandInfo: { logos: ['a'] } }],
 ])('reads a %s with the least that it must have, and the same from its own JSON', (_, schema, answer) => {
   const record = schema.parse(answer)
   expect(schema.parse(JSON.parse(JSON.stringify(record)))).toEqual(record)
@@ -56,8 +56,8 @@ it.each<[string, z.ZodMiniType<unknown>, object]>([
   ['an address with a number for a name', UserAddress, { contact: 5 }],
   ['a level with its discount as text', MemberLevel, { discount: '9.5' }],
   ['a coupon with its time as text', PriceReduction, { gmtStart: '1700000000' }],
-  ['a product without its park', ProductDetailsVO, { name: '茶' }],
-  ['a price as text in the cart', CartVO, { totalPrice: '9.9' }],
+  ['a product without its park', ProductDetails, { name: '茶' }],
+  ['a price as text in the cart', PricedCart, { totalPrice: '9.9' }],
   ['a priced order without a sum', PricedOrder, { ...pricing, totalPrice: undefined }],
   [
     'a priced order with a broken line',
@@ -82,10 +82,10 @@ it('finds the lines of a case under either name', () => {
 it('keeps the home page when its invitation or a banner is broken', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
   const page = { banners: [{ title: 5 }, { title: '春茶' }], speakConfig: '{broken' }
-  expect(MallHomePageInfoVO.parse(page)).toMatchObject({ banners: [{ title: '春茶' }], speakConfig: null })
-  expect(MallHomePageInfoVO.parse({ speakConfig: '{"groupID":7}' }).speakConfig).toMatchObject({
+  expect(HomeContent.parse(page)).toMatchObject({ banners: [{ title: '春茶' }], speakConfig: null })
+  expect(HomeContent.parse({ speakConfig: '{"groupID":7}' }).speakConfig).toMatchObject({
     groupID: '7',
   })
-  expect(BrandActivityModel.parse({ products: [{ memberPrice: 5 }] }).products[0].memberPrice).toBe(5)
+  expect(BrandActivity.parse({ products: [{ memberPrice: 5 }] }).products[0].memberPrice).toBe(5)
   warn.mockRestore()
 })

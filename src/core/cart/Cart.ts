@@ -1,12 +1,12 @@
 import { compareStructural, observable, reaction, runInAction, toJS } from 'mobx'
-import type { InitCartOrderParam } from '@/api/records/shop/ShoppingCartVO'
+import type { KeptLine } from '@/api/records/shop/KeptCart'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { account } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { deviceCarts } from './deviceCarts'
 
 /** What a line of the cart is about: one SKU may be sold in several parks, each with its own prices. */
-type CartKey = Pick<InitCartOrderParam, 'exhibitionId' | 'productSkuId'>
+type CartKey = Pick<KeptLine, 'exhibitionId' | 'productSkuId'>
 
 /**
  * What the signed-in person wants to buy, without prices. It lies on the device, where other tabs of the browser
@@ -14,7 +14,7 @@ type CartKey = Pick<InitCartOrderParam, 'exhibitionId' | 'productSkuId'>
  */
 export class Cart {
   /** Change them through `change` and what builds on it: then they are kept. */
-  @observable accessor lines: InitCartOrderParam[] = []
+  @observable accessor lines: KeptLine[] = []
   /** Another one whenever the lines are others; 0 until they have been read from the device. */
   @observable accessor revision = 0
 
@@ -46,7 +46,7 @@ export class Cart {
     return this.lines.reduce((sum, { quantity }) => sum + quantity, 0)
   }
 
-  lineOf({ exhibitionId, productSkuId }: CartKey): InitCartOrderParam | undefined {
+  lineOf({ exhibitionId, productSkuId }: CartKey): KeptLine | undefined {
     return this.lines.find((line) => line.exhibitionId === exhibitionId && line.productSkuId === productSkuId)
   }
 
@@ -61,7 +61,7 @@ export class Cart {
     void this.keep()
   }
 
-  add(added: InitCartOrderParam) {
+  add(added: KeptLine) {
     return this.change(() => {
       const same = this.lineOf(added)
       if (same) same.quantity += added.quantity
@@ -70,7 +70,7 @@ export class Cart {
   }
 
   /** Puts another SKU or number of pieces in a line's place. */
-  replace(former: CartKey, changed: InitCartOrderParam) {
+  replace(former: CartKey, changed: KeptLine) {
     return this.change(() => {
       const line = this.lineOf(former)
       const same = this.lineOf(changed)
@@ -105,7 +105,7 @@ export class Cart {
     this.reading = reading
   }
 
-  private async take(stored: Promise<InitCartOrderParam[]>) {
+  private async take(stored: Promise<KeptLine[]>) {
     const lines = await this.newest.of(stored).catch((error) => {
       console.warn('Reading the cart:', error)
       return toJS(this.lines)

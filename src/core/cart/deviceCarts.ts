@@ -1,23 +1,23 @@
 import * as z from 'zod/mini'
 import { jsonOf, listOf } from '@/api/records/atoms'
-import { type InitCartOrderParam, ShoppingCartVO } from '@/api/records/shop/ShoppingCartVO'
+import { KeptCart, type KeptLine } from '@/api/records/shop/KeptCart'
 import { secureStore } from '@/platform/secure_store/secureStore'
 import { Turns } from '@/platform/state/Turns'
 
 const KEY = 'shopping_cart_param_list'
-const Carts = jsonOf(z.object({ [KEY]: listOf(ShoppingCartVO) }))
+const Carts = jsonOf(z.object({ [KEY]: listOf(KeptCart) }))
 /** One after the other: what is read holds everything written before, and of quick writes the last one stays. */
 const turns = new Turns()
 
 /** The carts of everybody who has used this device. They stay when their owners sign out. */
 export const deviceCarts = {
-  read: (userId: string): Promise<InitCartOrderParam[]> =>
+  read: (userId: string): Promise<KeptLine[]> =>
     turns.take(async () => {
       const own = (await readAll()).findLast((cart) => cart.userId === userId)
       return own?.initCartOrderParamList ?? []
     }),
 
-  write: (userId: string, lines: InitCartOrderParam[]): Promise<void> =>
+  write: (userId: string, lines: KeptLine[]): Promise<void> =>
     turns.take(async () => {
       const carts = await readAll()
       const at = carts.findIndex((cart) => cart.userId === userId)
@@ -27,7 +27,7 @@ export const deviceCarts = {
     }),
 }
 
-async function readAll(): Promise<ShoppingCartVO[]> {
+async function readAll(): Promise<KeptCart[]> {
   const text = await secureStore.read(KEY)
   if (!text) return []
   const carts = Carts.safeParse(text)

@@ -1,12 +1,12 @@
 import { observableRef } from 'mobx'
-import { SpeakConfigModel } from '@/api/records/home/SpeakConfigModel'
+import { SpeakConfig } from '@/api/records/home/SpeakConfig'
 import { AppWxConfig } from './AppWxConfig'
 import { loadParameter } from './loadParameter'
 
 /** What the operator sets on the server for the whole application. */
 export class ServerParameters {
   /** `dailyCount`: how often the user has spoken since `lastSendDate`. */
-  @observableRef accessor speakConfig: SpeakConfigModel & { dailyCount?: number } = {
+  @observableRef accessor speakConfig: SpeakConfig & { dailyCount?: number } = {
     enable: false,
     userChatNum: 0,
     lastSendDate: null,
@@ -17,7 +17,7 @@ export class ServerParameters {
   @observableRef accessor appWxConfig: AppWxConfig | null = null
 
   async loadSpeakConfig() {
-    this.speakConfig = await loadParameter('SPEAK_CONFIG', SpeakConfigModel, { quiet: true })
+    this.speakConfig = await loadParameter('SPEAK_CONFIG', SpeakConfig, { quiet: true })
   }
 
   async loadAppWxConfig() {

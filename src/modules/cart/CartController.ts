@@ -1,7 +1,7 @@
 import { computed, observable, observableRef, reaction, when } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { CartVO } from '@/api/records/shop/CartVO'
-import type { InitCartOrderParam } from '@/api/records/shop/ShoppingCartVO'
+import type { KeptLine } from '@/api/records/shop/KeptCart'
+import type { PricedCart } from '@/api/records/shop/PricedCart'
 import type { UserAddress } from '@/api/records/user/UserAddress'
 import { Cart } from '@/core/cart/Cart'
 import { sumOf } from '@/core/prices/amounts'
@@ -21,7 +21,7 @@ const FRAME_MS = 20
 /** The cart on the device with the server's prices. */
 export class CartController {
   /** The last prices that arrived; null before the first. */
-  @observableRef accessor cartVO: CartVO | null = null
+  @observableRef accessor cartVO: PricedCart | null = null
   /** Whether `cartVO` is the price of what the cart holds now. */
   @observable accessor state: 'pricing' | 'priced' | 'failed' = 'pricing'
 
@@ -185,13 +185,13 @@ export class CartController {
     })
   }
 
-  private select(lines: InitCartOrderParam[], selected: boolean) {
+  private select(lines: KeptLine[], selected: boolean) {
     return this.cart.change(() => {
       for (const line of lines) line.selected = selected
     })
   }
 
-  private take(cart: CartVO | null) {
+  private take(cart: PricedCart | null) {
     this.newest.drop()
     this.cartVO = cart
     this.priced = cart ? pairLines(cart.exhibitionParkProductList, this.cart.lines) : []

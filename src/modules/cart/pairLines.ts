@@ -1,10 +1,10 @@
-import type { CartParkGroup, ProductItem } from '@/api/records/shop/CartVO'
-import type { InitCartOrderParam } from '@/api/records/shop/ShoppingCartVO'
+import type { KeptLine } from '@/api/records/shop/KeptCart'
+import type { CartParkGroup, ProductItem } from '@/api/records/shop/PricedCart'
 
 /** A line as the server prices it, with the device's own. What the user changes is read from `line` alone. */
 export interface CartRow {
   item: ProductItem
-  line: InitCartOrderParam
+  line: KeptLine
 }
 
 export interface CartPark {
@@ -13,16 +13,16 @@ export interface CartPark {
 }
 
 /** Each device line goes to one priced line: that of its SKU in its park, else one of its SKU alone. */
-export function pairLines(groups: CartParkGroup[], lines: InitCartOrderParam[]): CartPark[] {
+export function pairLines(groups: CartParkGroup[], lines: KeptLine[]): CartPark[] {
   const items = groups.flatMap(({ id, productList }) =>
     productList.map((item) => ({ item, key: `${id} ${item.productSkuId}` })),
   )
-  const free = new Map<string, InitCartOrderParam[]>()
+  const free = new Map<string, KeptLine[]>()
   for (const line of lines) {
     const key = `${line.exhibitionId} ${line.productSkuId}`
     free.set(key, [...(free.get(key) ?? []), line])
   }
-  const pairs = new Map<ProductItem, InitCartOrderParam>()
+  const pairs = new Map<ProductItem, KeptLine>()
   for (const { item, key } of items) {
     const line = free.get(key)?.shift()
     if (line) pairs.set(item, line)

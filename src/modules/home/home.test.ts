@@ -1,7 +1,7 @@
 import { server } from '@tests/server'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it } from 'vitest'
-import { HomeProductVO } from '@/api/records/home/HomeProductVO'
+import { HomeProduct } from '@/api/records/home/HomeProduct'
 import { registerCore } from '@/core/registerCore'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { processScope, Scope } from '@/platform/registry'
@@ -105,7 +105,7 @@ it('begins with the first groups again when it is pulled down', async () => {
 
 it('shows recommended products as the other lists do', () => {
   const coupon = { name: '满减', descForClient: '满99减10' }
-  const product = HomeProductVO.parse({
+  const product = HomeProduct.parse({
     productId: 7,
     widePic: '/wide.svg',
     fixedPriceActivityEntityList: [{ descForClient: '99元任选3件' }],

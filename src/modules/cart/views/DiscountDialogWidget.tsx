@@ -1,4 +1,4 @@
-import type { CartVO } from '@/api/records/shop/CartVO'
+import type { PricedCart } from '@/api/records/shop/PricedCart'
 import { plainAmount, sumOf } from '@/core/prices/amounts'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { PriceText } from '@/core/views/PriceText'
@@ -9,14 +9,14 @@ import styles from './DiscountDialogWidget.module.css'
 
 /** How the cart's total came about. */
 export const DiscountDialogWidget = {
-  show: (cart: CartVO, pictures: string[]) =>
+  show: (cart: PricedCart, pictures: string[]) =>
     nav.show<void>((close) => <Sheet cart={cart} pictures={pictures} onClose={close} />, {
       kind: 'sheet',
       dismissible: false,
     }),
 }
 
-function Sheet({ cart, pictures, onClose }: { cart: CartVO; pictures: string[]; onClose: () => void }) {
+function Sheet({ cart, pictures, onClose }: { cart: PricedCart; pictures: string[]; onClose: () => void }) {
   const { productPrice, couponPrice, activityPrice, memberAmount, totalPrice } = cart
   const reductions = [
     { title: '优惠券', amount: couponPrice },

@@ -1,4 +1,4 @@
-import type { ProductItem } from '@/api/records/shop/CartVO'
+import type { ProductItem } from '@/api/records/shop/PricedCart'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { useController } from '@/platform/registry'
 import { CartController } from '../CartController'

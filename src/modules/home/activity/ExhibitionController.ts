@@ -1,5 +1,5 @@
 import { Apis } from '@/api/Apis'
-import type { ProductListVO } from '@/api/records/shop/ProductListVO'
+import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
@@ -22,7 +22,7 @@ export class ExhibitionController {
     (options) => Apis.mallExhibitionParkDetails({ exhibitionId: this.id }, options),
     find(OpenPage).signal,
   )
-  readonly productList: PagedList<ProductListVO> = new PagedList((page, options) =>
+  readonly productList: PagedList<ListedProduct> = new PagedList((page, options) =>
     Apis.mallProductPage(
       { page, size: PAGE_SIZE, exhibitionParkId: this.id, exhibitionParkType: 50 },
       options,

@@ -1,4 +1,4 @@
-import type { BrandActivityModel } from '@/api/records/home/BrandActivityModel'
+import type { BrandActivity } from '@/api/records/home/BrandActivity'
 import { nav } from '@/platform/navigation'
 import styles from './ActivityHorizontalWidget.module.css'
 import { ActivityProduct } from './ActivityProduct'
@@ -6,7 +6,7 @@ import { ActivityProduct } from './ActivityProduct'
 const PRODUCTS = 4
 
 /** A brand activity over the whole width. */
-export function ActivityHorizontalWidget({ activity }: { activity: BrandActivityModel }) {
+export function ActivityHorizontalWidget({ activity }: { activity: BrandActivity }) {
   const { id, name, description, products } = activity
   return (
     <button type="button" className={styles.card} onClick={() => nav.to('/activity/detail', { id })}>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { BrandActivityModel } from '@/api/records/home/BrandActivityModel'
+import type { BrandActivity } from '@/api/records/home/BrandActivity'
 import { trimmedAmount } from '@/core/prices/amounts'
 import { ownPrice } from '@/core/prices/ownPrice'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
@@ -7,7 +7,7 @@ import lightning from '../pictures/home_lightning.svg'
 import styles from './ActivityProduct.module.css'
 
 interface Props {
-  product: BrandActivityModel['products'][number]
+  product: BrandActivity['products'][number]
 }
 
 /** A product on the card of its activity. */

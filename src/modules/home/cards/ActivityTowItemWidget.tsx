@@ -1,10 +1,10 @@
-import type { BrandActivityModel } from '@/api/records/home/BrandActivityModel'
+import type { BrandActivity } from '@/api/records/home/BrandActivity'
 import { nav } from '@/platform/navigation'
 import { ActivityProduct } from './ActivityProduct'
 import styles from './ActivityTowItemWidget.module.css'
 
 interface Props {
-  activity: BrandActivityModel
+  activity: BrandActivity
   showDescription: boolean
 }
 

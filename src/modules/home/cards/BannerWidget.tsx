@@ -1,11 +1,11 @@
-import type { BannerInfo } from '@/api/records/home/BannerInfo'
+import type { HomeBanner } from '@/api/records/home/HomeBanner'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import styles from './BannerWidget.module.css'
 import { SwipePages } from './SwipePages'
 
 interface Props {
-  banners: readonly BannerInfo[]
-  onTap: (banner: BannerInfo) => void
+  banners: readonly HomeBanner[]
+  onTap: (banner: HomeBanner) => void
 }
 
 /** What the featured tab announces at its top. */

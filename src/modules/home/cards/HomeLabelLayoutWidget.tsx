@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react'
-import type { BrandActivityModel } from '@/api/records/home/BrandActivityModel'
+import type { BrandActivity } from '@/api/records/home/BrandActivity'
 import { ActivityHorizontalWidget } from './ActivityHorizontalWidget'
 import { ActivityTowItemWidget } from './ActivityTowItemWidget'
 import styles from './HomeLabelLayoutWidget.module.css'
 
 interface Props {
-  activities: readonly BrandActivityModel[]
+  activities: readonly BrandActivity[]
   /** Stands beside the activities, which then lie one over the other. */
   aside?: ReactNode
 }

@@ -1,13 +1,13 @@
-import type { ProductListVO } from '@/api/records/shop/ProductListVO'
+import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { OwnPrice } from '@/core/views/OwnPrice'
 import addCart from '@/core/views/pictures/add_cart.svg'
 import styles from './HomeProductCard.module.css'
 
 interface Props {
-  product: ProductListVO
-  onTap: (product: ProductListVO) => void
-  onAddCart: (product: ProductListVO) => void
+  product: ListedProduct
+  onTap: (product: ListedProduct) => void
+  onAddCart: (product: ListedProduct) => void
 }
 
 /** A product in the feeds of the home page. */

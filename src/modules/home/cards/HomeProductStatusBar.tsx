@@ -1,9 +1,9 @@
-import type { ProductGroupModel } from '@/api/records/home/MallHomePageInfoVO'
+import type { ProductGroup } from '@/api/records/home/HomeContent'
 import { TabStrip } from '@/x_app_design/tabs/TabStrip'
 import styles from './HomeProductStatusBar.module.css'
 
 interface Props {
-  groups: readonly ProductGroupModel[]
+  groups: readonly ProductGroup[]
   selectedIndex: number
   onTap: (index: number) => void
 }

@@ -1,11 +1,11 @@
-import type { ProductCategoryModel } from '@/api/records/shop/ProductCategoryModel'
+import type { ProductCategory } from '@/api/records/shop/ProductCategory'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import styles from './HomeTopSwiperItemWidget.module.css'
 import { SwipePages } from './SwipePages'
 
 interface Props {
-  categories: readonly ProductCategoryModel[]
-  onTap: (category: ProductCategoryModel) => void
+  categories: readonly ProductCategory[]
+  onTap: (category: ProductCategory) => void
 }
 
 const COLUMNS = 5

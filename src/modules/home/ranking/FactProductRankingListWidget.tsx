@@ -1,5 +1,5 @@
 import { ChevronRight } from 'lucide-react'
-import type { SalesProduct, SalesRankingModel } from '@/api/records/shop/SalesRankingModel'
+import type { SalesProduct, SalesRanking } from '@/api/records/shop/SalesRanking'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { OwnPrice } from '@/core/views/OwnPrice'
 import addCart from '@/core/views/pictures/add_cart.svg'
@@ -9,7 +9,7 @@ import { Carousel } from '@/x_app_design/pager/Carousel'
 import styles from './FactProductRankingListWidget.module.css'
 
 interface Props {
-  rankingModel: SalesRankingModel
+  rankingModel: SalesRanking
   onMoreTap: () => void
   onAddCart: (productId: string) => void
 }

@@ -1,4 +1,4 @@
-import type { BannerInfo } from '@/api/records/home/BannerInfo'
+import type { HomeBanner } from '@/api/records/home/HomeBanner'
 import { ifSignedIn } from '@/core/session/ifSignedIn'
 import { nav } from '@/platform/navigation'
 
@@ -8,10 +8,10 @@ const MINI_PROGRAM = 4
 
 export const BannerUtil = {
   /** Goes where a banner leads; a guest only signs in. */
-  push: (banner: BannerInfo) => ifSignedIn(() => follow(banner)),
+  push: (banner: HomeBanner) => ifSignedIn(() => follow(banner)),
 }
 
-async function follow({ title, linkType, linkUrl, extraParams }: BannerInfo) {
+async function follow({ title, linkType, linkUrl, extraParams }: HomeBanner) {
   if (linkType === WEB_PAGE) {
     void nav.to('/web_view', { webUrl: linkUrl, title })
   } else if (linkType === ROUTE && linkUrl) {

@@ -1,8 +1,8 @@
 import { computed, observable, reaction, runInAction, when } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
-import type { MallHomePageInfoVO } from '@/api/records/home/MallHomePageInfoVO'
-import type { ProductListVO } from '@/api/records/shop/ProductListVO'
+import type { HomeContent } from '@/api/records/home/HomeContent'
+import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 import { ServerParameters } from '@/core/parameters/ServerParameters'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
@@ -19,8 +19,8 @@ export class HomeService {
   /** The recommend group and the product group that are chosen on the featured tab. */
   @observable accessor activityIndex = 0
   @observable accessor productGroupIndex = 0
-  readonly info: Loaded<MallHomePageInfoVO>
-  readonly productList: PagedList<ProductListVO> = new PagedList((page, options) =>
+  readonly info: Loaded<HomeContent>
+  readonly productList: PagedList<ListedProduct> = new PagedList((page, options) =>
     this.mallProductPage(page, options),
   )
 
@@ -57,7 +57,7 @@ export class HomeService {
   }
 
   /** Of the chosen recommend group. */
-  @computed get recommendProducts(): ProductListVO[] {
+  @computed get recommendProducts(): ListedProduct[] {
     return this.recommendList[this.activityIndex]?.data.map(productCardOf) ?? []
   }
 
@@ -90,7 +90,7 @@ export class HomeService {
     void this.productList.reload()
   }
 
-  private take(info: MallHomePageInfoVO) {
+  private take(info: HomeContent) {
     runInAction(() => {
       this.activityIndex = 0
       if (this.productGroupIndex > 0) this.productList.clear()

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import type { MallHomePageInfoVO } from '@/api/records/home/MallHomePageInfoVO'
-import type { ProductListVO } from '@/api/records/shop/ProductListVO'
+import type { HomeContent } from '@/api/records/home/HomeContent'
+import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 import { FeedSkeleton } from '@/core/views/FeedSkeleton'
 import { LoadedView } from '@/core/views/LoadedView'
 import { BannerUtil } from '@/modules/home/tab/BannerUtil'
@@ -35,7 +35,7 @@ export const HomeWidget = observer(function HomeWidget({ service }: Props) {
   )
 })
 
-const Goods = observer(function Goods({ service, info }: Props & { info: MallHomePageInfoVO }) {
+const Goods = observer(function Goods({ service, info }: Props & { info: HomeContent }) {
   const { isSelectedProductPage } = service
   const { banners, category } = info
   const activities = category?.hotExhibitionParks ?? []
@@ -155,7 +155,7 @@ const Feed = observer(function Feed({ service }: Props) {
   )
 })
 
-const productCard = (product: ProductListVO) => (
+const productCard = (product: ListedProduct) => (
   <HomeProductCard
     product={product}
     onTap={({ id }) => nav.to('/product', { id })}

@@ -1,8 +1,8 @@
-import type { HomeProductVO } from '@/api/records/home/HomeProductVO'
-import type { ProductListVO } from '@/api/records/shop/ProductListVO'
+import type { HomeProduct } from '@/api/records/home/HomeProduct'
+import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 
 /** A recommended product in the form of the other lists. */
-export function productCardOf(product: HomeProductVO): ProductListVO {
+export function productCardOf(product: HomeProduct): ListedProduct {
   const { productId, productName, albumPics, widePic, sale, originalPrice, maxPrice, memberPrice } = product
   const [fixedPrice] = product.fixedPriceActivityEntityList
   const [coupon] = product.couponActivityEntityList

@@ -1,11 +1,11 @@
 import { useRef } from 'react'
-import type { ProductCategoryModel } from '@/api/records/shop/ProductCategoryModel'
+import type { ProductCategory } from '@/api/records/shop/ProductCategory'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { TabStrip } from '@/x_app_design/tabs/TabStrip'
 import styles from './CustomScrollableHorizontalTabBar.module.css'
 
 interface Props {
-  categories: readonly ProductCategoryModel[]
+  categories: readonly ProductCategory[]
   selectedIndex: number
   /** Also for a tap on the selected one. */
   onTap: (index: number) => void

@@ -1,6 +1,6 @@
 import { observable, observableRef, reaction } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { ProductListVO } from '@/api/records/shop/ProductListVO'
+import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
@@ -13,7 +13,7 @@ export class ProductClassificationController {
   @observable accessor topTabIndex = 0
   @observable accessor subTabIndex = 0
   /** Each choice has a list of its own, where no late answer to another can get in. null until one is made. */
-  @observableRef accessor products: PagedList<ProductListVO> | null = null
+  @observableRef accessor products: PagedList<ListedProduct> | null = null
 
   private readonly page = find(OpenPage)
   private readonly top = new Loaded(

@@ -1,5 +1,5 @@
 import { useRef } from 'react'
-import type { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
+import type { ProductDetails } from '@/api/records/shop/ProductDetails'
 import type { UserInfo } from '@/api/records/UserInfo'
 import { plainAmount } from '@/core/prices/amounts'
 import { Poster } from '@/core/sharing/Poster'
@@ -12,12 +12,12 @@ import styles from './XPosterDialog.module.css'
 
 interface Props {
   user: UserInfo
-  product: ProductDetailsVO
+  product: ProductDetails
 }
 
 /** Recommends a product to others: a picture with a code that leads them here. */
 export const XPosterDialog = {
-  showPosterDialog: (user: UserInfo, product: ProductDetailsVO) =>
+  showPosterDialog: (user: UserInfo, product: ProductDetails) =>
     nav.show((close) => <ProductPoster user={user} product={product} onClose={() => close()} />, {
       kind: 'cover',
     }),

@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
-import type { AddProductToCartPaySkuVO } from '@/api/records/shop/AddProductToCartPaySkuVO'
+import type { KeptLine } from '@/api/records/shop/KeptCart'
+import type { ProductChoice } from '@/api/records/shop/ProductChoice'
 import type { ProductSku } from '@/api/records/shop/ProductSku'
-import type { InitCartOrderParam } from '@/api/records/shop/ShoppingCartVO'
 import { Cart } from '@/core/cart/Cart'
 import { LoginSession } from '@/core/session/LoginSession'
 import { requireLogin } from '@/core/session/requireLogin'
@@ -35,7 +35,7 @@ export class AddCartPayService {
   private readonly session = find(LoginSession)
 
   constructor(
-    readonly skuData: AddProductToCartPaySkuVO,
+    readonly skuData: ProductChoice,
     private readonly options: PurchaseOptions,
     readonly delivery: DeliveryAddress,
   ) {
@@ -127,7 +127,7 @@ export class AddCartPayService {
     })
   }
 
-  private get cartLine(): InitCartOrderParam {
+  private get cartLine(): KeptLine {
     const { id, productId, productName, pic } = this.selectedSku!
     return {
       exhibitionId: this.skuData.exhibitionPark.id,

@@ -1,7 +1,7 @@
 import { ShoppingCart } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
-import type { SalesRankingModel } from '@/api/records/shop/SalesRankingModel'
+import type { SalesRanking } from '@/api/records/shop/SalesRanking'
 import { Cart } from '@/core/cart/Cart'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage, nav } from '@/platform/navigation'
@@ -78,7 +78,7 @@ const Products = observer(function Products() {
   )
 })
 
-function Ranking({ products }: { products: NonNullable<SalesRankingModel['products']> }) {
+function Ranking({ products }: { products: NonNullable<SalesRanking['products']> }) {
   if (!products.length) return <XDefaultWidget type="product" />
   return (
     <LongList items={products}>

@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { ProductListVO } from '@/api/records/shop/ProductListVO'
+import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 import { SearchHistory } from '@/core/search/SearchHistory'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
 
@@ -18,9 +18,9 @@ export class SearchProductController {
   @observable accessor sortType = 1
   @observableRef accessor hotKeywords = HOT_KEYWORDS
   /** Each search has a list of its own, where no late answer to another can get in. null before the first. */
-  @observableRef accessor searchResults: PagedList<ProductListVO> | null = null
+  @observableRef accessor searchResults: PagedList<ListedProduct> | null = null
   /** For those who have found nothing. */
-  @observableRef accessor recommendProducts: ProductListVO[] = []
+  @observableRef accessor recommendProducts: ListedProduct[] = []
   readonly searchHistory = new SearchHistory('search_history')
   private keyword = ''
 

@@ -1,7 +1,7 @@
 import { RefreshCw } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
-import type { ProductListVO } from '@/api/records/shop/ProductListVO'
+import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 import { SearchHistoryView } from '@/core/search/SearchHistoryView'
 import { FeedSkeleton } from '@/core/views/FeedSkeleton'
 import { LoadedView } from '@/core/views/LoadedView'
@@ -107,7 +107,7 @@ const NothingFound = observer(function NothingFound() {
   )
 })
 
-const Products = ({ items }: { items: readonly ProductListVO[] }) => (
+const Products = ({ items }: { items: readonly ListedProduct[] }) => (
   <div className={styles.grid}>
     <Waterfall items={items}>{(product) => <ProductWidget product={product} />}</Waterfall>
   </div>

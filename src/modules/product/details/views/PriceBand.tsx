@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import type { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
+import type { ProductDetails } from '@/api/records/shop/ProductDetails'
 import { plainAmount, splitAmount } from '@/core/prices/amounts'
 import { useController } from '@/platform/registry'
 import { ProductDetailsController } from '../ProductDetailsController'
 import styles from './PriceBand.module.css'
 
 /** The price and what is left, beside the name of the sale. */
-export const PriceBand = observer(function PriceBand({ product }: { product: ProductDetailsVO }) {
+export const PriceBand = observer(function PriceBand({ product }: { product: ProductDetails }) {
   const { price } = useController(ProductDetailsController)
   const [whole, decimals] = splitAmount(plainAmount(price.amount))
   return (

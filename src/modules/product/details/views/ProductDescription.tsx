@@ -1,11 +1,11 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import type { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
+import type { ProductDetails } from '@/api/records/shop/ProductDetails'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { HtmlView } from '@/x_app_design/markdown/HtmlView'
 import styles from './ProductDescription.module.css'
 
 /** The product described at length: in pictures if there are any, else in words. */
-export function ProductDescription({ product }: { product: ProductDetailsVO }) {
+export function ProductDescription({ product }: { product: ProductDetails }) {
   const text = product.richDesc.trim()
   const pictures = filled(product.detailPics)
   return (

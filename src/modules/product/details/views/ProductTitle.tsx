@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { ProductDetailsVO } from '@/api/records/shop/ProductDetailsVO'
+import type { ProductDetails } from '@/api/records/shop/ProductDetails'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
@@ -9,7 +9,7 @@ import trophy from '../pictures/product_trophy.svg'
 import styles from './ProductTitle.module.css'
 
 /** What the product is, what is taken off its price, and how well it sells. */
-export const ProductTitle = observer(function ProductTitle({ product }: { product: ProductDetailsVO }) {
+export const ProductTitle = observer(function ProductTitle({ product }: { product: ProductDetails }) {
   const { coupons } = useController(ProductDetailsController)
   const { rankingInfo, exhibitionPark } = product
   return (

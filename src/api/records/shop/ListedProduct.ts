@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { id, listOf, orNull, price, whole } from '../atoms'
 
 /** A product as lists show it. */
-export const ProductListVO = z.object({
+export const ListedProduct = z.object({
   id,
   name: id,
   albumPics: listOf(id),
@@ -13,4 +13,4 @@ export const ProductListVO = z.object({
   fixedPriceActivityName: orNull(z.string()),
   couponActivityName: orNull(z.string()),
 })
-export type ProductListVO = z.infer<typeof ProductListVO>
+export type ListedProduct = z.infer<typeof ListedProduct>

@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { filled, orNull, text } from '../atoms'
 
-export const BannerInfo = z.object({
+export const HomeBanner = z.object({
   thumbnailUrl: text,
   title: text,
   /** 1 a web page, 2 a page of the application, 4 a mini-program. */
@@ -10,4 +10,4 @@ export const BannerInfo = z.object({
   /** The page's arguments, or the mini-program's `appId` and `query`. */
   extraParams: filled(z.record(z.string(), z.unknown()), {}),
 })
-export type BannerInfo = z.infer<typeof BannerInfo>
+export type HomeBanner = z.infer<typeof HomeBanner>

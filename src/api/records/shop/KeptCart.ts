@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { id, listOf, textOf, whole } from '../atoms'
 
 /** A line of the cart on the device: one SKU in one exhibition park. */
-export const InitCartOrderParam = z.object({
+export const KeptLine = z.object({
   exhibitionId: id,
   productId: id,
   productSkuId: id,
@@ -12,13 +12,13 @@ export const InitCartOrderParam = z.object({
   /** Ticked for checkout. */
   selected: z.boolean(),
 })
-export type InitCartOrderParam = z.infer<typeof InitCartOrderParam>
+export type KeptLine = z.infer<typeof KeptLine>
 
 /** One user's cart as the device keeps it, without prices. */
-export const ShoppingCartVO = z.object({
+export const KeptCart = z.object({
   userId: textOf('null'),
-  initCartOrderParamList: listOf(InitCartOrderParam),
+  initCartOrderParamList: listOf(KeptLine),
   /** All pieces. */
   skuTotalCount: whole,
 })
-export type ShoppingCartVO = z.infer<typeof ShoppingCartVO>
+export type KeptCart = z.infer<typeof KeptCart>

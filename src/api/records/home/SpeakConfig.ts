@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { filled, id, orNull, whole } from '../atoms'
 
 /** How the home tab invites into a chat group. */
-export const SpeakConfigModel = z.object({
+export const SpeakConfig = z.object({
   enable: filled(z.boolean(), true),
   /** Messages that one user may send a day; 0: any number. */
   userChatNum: whole,
@@ -11,4 +11,4 @@ export const SpeakConfigModel = z.object({
   limitWordCount: filled(z.int(), 10),
   groupID: id,
 })
-export type SpeakConfigModel = z.infer<typeof SpeakConfigModel>
+export type SpeakConfig = z.infer<typeof SpeakConfig>

@@ -1,16 +1,16 @@
 import * as z from 'zod/mini'
 import { flag, listOf, orEmpty, text } from '../atoms'
-import { ExhibitionParkVO } from './ExhibitionParkVO'
 import { ProductSku } from './ProductSku'
+import { Venue } from './Venue'
 
 /** What one chooses from when buying a product. */
-export const AddProductToCartPaySkuVO = z.object({
+export const ProductChoice = z.object({
   /** How many pieces one buyer may have; 0: any number. */
   perLimit: z.int(),
   isPromotion: flag,
-  exhibitionPark: orEmpty(ExhibitionParkVO),
+  exhibitionPark: orEmpty(Venue),
   /** Such as { name: 颜色, list: [红色, 蓝色] }. */
   skuList: listOf(z.object({ name: text, list: listOf(z.string()) })),
   skuStockList: listOf(ProductSku),
 })
-export type AddProductToCartPaySkuVO = z.infer<typeof AddProductToCartPaySkuVO>
+export type ProductChoice = z.infer<typeof ProductChoice>

@@ -35,7 +35,7 @@ export type CartParkGroup = z.infer<typeof CartParkGroup>
  * The cart with its prices, by exhibition park. Its lines are read all or none: with one left out the sums would be
  * wrong.
  */
-export const CartVO = z.object({
+export const PricedCart = z.object({
   productPrice: number,
   activityPrice: number,
   couponPrice: number,
@@ -45,4 +45,4 @@ export const CartVO = z.object({
   exhibitionParkProductList: filled(z.array(CartParkGroup), []),
   invalidProductList: products,
 })
-export type CartVO = z.infer<typeof CartVO>
+export type PricedCart = z.infer<typeof PricedCart>

@@ -16,9 +16,9 @@ export const SalesProduct = z.object({
 export type SalesProduct = z.infer<typeof SalesProduct>
 
 /** What sells best in a category, the best first. */
-export const SalesRankingModel = z.object({
+export const SalesRanking = z.object({
   totalTodaySales: whole,
   /** null: the category has no ranking. */
   products: orNull(listOf(SalesProduct)),
 })
-export type SalesRankingModel = z.infer<typeof SalesRankingModel>
+export type SalesRanking = z.infer<typeof SalesRanking>

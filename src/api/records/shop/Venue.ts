@@ -3,7 +3,7 @@ import { flag, id, listOf, orNull, partOf, text, whole } from '../atoms'
 import { PriceReduction } from '../order/PriceReduction'
 
 /** An exhibition park: the venue of a brand in which products are sold, for a time and with limits of its own. */
-export const ExhibitionParkVO = z.object({
+export const Venue = z.object({
   id,
   name: text,
   categoryId: id,
@@ -21,4 +21,4 @@ export const ExhibitionParkVO = z.object({
   couponList: listOf(PriceReduction),
   fixedPriceList: listOf(PriceReduction),
 })
-export type ExhibitionParkVO = z.infer<typeof ExhibitionParkVO>
+export type Venue = z.infer<typeof Venue>

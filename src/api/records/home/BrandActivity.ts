@@ -2,10 +2,10 @@ import * as z from 'zod/mini'
 import { amount, id, listOf, number } from '../atoms'
 
 /** An exhibition park with a few of its products. */
-export const BrandActivityModel = z.object({
+export const BrandActivity = z.object({
   id,
   name: id,
   description: id,
   products: listOf(z.object({ albumPics: listOf(id), maxPrice: amount, memberPrice: number })),
 })
-export type BrandActivityModel = z.infer<typeof BrandActivityModel>
+export type BrandActivity = z.infer<typeof BrandActivity>

@@ -3,7 +3,7 @@ import { id, listOf, price, whole } from '../atoms'
 import { PriceReduction } from '../order/PriceReduction'
 
 /** A recommended product, as one activity offers it. */
-export const HomeProductVO = z.object({
+export const HomeProduct = z.object({
   productId: id,
   productName: id,
   albumPics: listOf(id),
@@ -16,4 +16,4 @@ export const HomeProductVO = z.object({
   fixedPriceActivityEntityList: listOf(PriceReduction),
   couponActivityEntityList: listOf(PriceReduction),
 })
-export type HomeProductVO = z.infer<typeof HomeProductVO>
+export type HomeProduct = z.infer<typeof HomeProduct>

@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { id, listOf, orEmpty, text, whole } from '../atoms'
 
 /** An exhibition park with everything that its own page shows. */
-export const ExhibitionDetailsVO = z.object({
+export const VenueDetails = z.object({
   id,
   name: text,
   /** Its rules. */
@@ -14,10 +14,10 @@ export const ExhibitionDetailsVO = z.object({
   gmtEnd: whole,
   onlineGmtStart: whole,
   onlineGmtEnd: whole,
-  /** As in `ExhibitionParkVO`. */
+  /** As in `Venue`. */
   venueStatus: whole,
   couponActivityNames: text,
   fixedPriceActivityName: text,
   brandInfo: orEmpty(z.object({ name: text, description: text, logos: listOf(z.string()) })),
 })
-export type ExhibitionDetailsVO = z.infer<typeof ExhibitionDetailsVO>
+export type VenueDetails = z.infer<typeof VenueDetails>

@@ -1,10 +1,10 @@
 import * as z from 'zod/mini'
 import { amount, listOf, orNull, partOf, text, textOf, whole } from '../atoms'
-import { ExhibitionParkVO } from './ExhibitionParkVO'
 import { ProductSku } from './ProductSku'
+import { Venue } from './Venue'
 
 /** A product with everything that its own page shows. */
-export const ProductDetailsVO = z.object({
+export const ProductDetails = z.object({
   id: textOf('null'),
   name: text,
   subTitle: text,
@@ -18,9 +18,9 @@ export const ProductDetailsVO = z.object({
   maxPrice: amount,
   /** Values of the dictionary "mallServiceTag". */
   serviceTags: listOf(z.int()),
-  exhibitionPark: ExhibitionParkVO,
+  exhibitionPark: Venue,
   skuStockList: listOf(ProductSku),
   /** Its place in the sales ranking of its category. */
   rankingInfo: partOf(z.object({ categoryName: text, rank: orNull(z.int()) })),
 })
-export type ProductDetailsVO = z.infer<typeof ProductDetailsVO>
+export type ProductDetails = z.infer<typeof ProductDetails>
