@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { CreateMeetingParam } from '@/api/records/meeting/CreateMeetingParam'
+import { NewMeeting } from '@/api/records/meeting/NewMeeting'
 import type { Meeting } from '../world/meetings/Meetings'
 import { onFilmTime } from '../world/meetings/Recording'
 import { Refusal } from '../world/Refusal'
@@ -7,7 +7,7 @@ import type { World } from '../world/World'
 import { id, pageOf, paging, text } from './inputs'
 import { nothing, route } from './route'
 
-const plan = z.omit(CreateMeetingParam, {
+const plan = z.omit(NewMeeting, {
   id: true,
   onlineUsers: true,
   creatorId: true,

@@ -3,7 +3,7 @@ import { meetingPlan } from '@tests/meetingPlan'
 import { roomPhone } from '@tests/roomPhone'
 import { server } from '@tests/server'
 import { expect, it, vi } from 'vitest'
-import type { CreateMeetingParam } from '@/api/records/meeting/CreateMeetingParam'
+import type { NewMeeting } from '@/api/records/meeting/NewMeeting'
 import { onFilmTime } from '../world/meetings/Recording'
 
 const ROOM = '7001'
@@ -18,7 +18,7 @@ const participant = (userId: string) => ({
 })
 
 /** A meeting that 小明 has planned. */
-const plan = (given: Partial<CreateMeetingParam> = {}) =>
+const plan = (given: Partial<NewMeeting> = {}) =>
   server.world.meetings.add({ id: '1001' }, { ...meetingPlan(server.world), ...given })
 
 /** What somebody is told until he is in or has been sent away. */

@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { OrderItem, OrderQuery } from '@/api/records/order/OrderQuery'
 import type { PricedItem, PricedOrder } from '@/api/records/order/PricedOrder'
-import type { CouponStatusInfoModel } from '@/api/records/user/CouponStatusInfoModel'
+import type { OwnedCoupons } from '@/api/records/user/OwnedCoupons'
 import { type Line, overQuota, type PricedLine, quote, soldOutLine, total } from '../../world/mall/Quote'
 import { Refusal } from '../../world/Refusal'
 import type { World } from '../../world/World'
@@ -118,7 +118,7 @@ export const checkoutRoutes = [
   route(
     'GET /app/mall/coupon/available/list',
     z.object({ type: z._default(z.coerce.number().check(z.int(), z.gte(0), z.lte(2)), 0) }),
-    ({ user, input, world }): CouponStatusInfoModel => {
+    ({ user, input, world }): OwnedCoupons => {
       const held = world.mall.coupons.heldBy(user.id)
       return {
         availableNum: held.unused.length,

@@ -1,5 +1,5 @@
-import { type CreateMeetingParam, MeetingStatus } from '@/api/records/meeting/CreateMeetingParam'
 import type { MeetingSummary } from '@/api/records/meeting/MeetingSummary'
+import { MeetingStatus, type NewMeeting } from '@/api/records/meeting/NewMeeting'
 import type { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
 import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
@@ -16,7 +16,7 @@ const WARNED_BEFORE_MS = 10 * MINUTE_MS
 const SUMMARY_TAKES_MS = 5000
 const YEAR_MS = 365 * 24 * 60 * MINUTE_MS
 
-type Plan = Omit<CreateMeetingParam, 'id' | 'onlineUsers' | 'creatorId' | 'creatorName' | 'creatorAvatar'>
+type Plan = Omit<NewMeeting, 'id' | 'onlineUsers' | 'creatorId' | 'creatorName' | 'creatorAvatar'>
 
 /** What is left of a meeting. */
 export interface Left {

@@ -1,4 +1,4 @@
-import { MuteOnEntryMode } from '@/api/records/meeting/CreateMeetingParam'
+import { MuteOnEntryMode } from '@/api/records/meeting/NewMeeting'
 import type { World } from '../World'
 import type { MediaPacket } from './MediaPacket'
 import { isOver, type Meeting } from './Meetings'

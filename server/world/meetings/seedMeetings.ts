@@ -1,4 +1,4 @@
-import { MeetingStatus } from '@/api/records/meeting/CreateMeetingParam'
+import { MeetingStatus } from '@/api/records/meeting/NewMeeting'
 import type { Account } from '../accounts'
 import type { World } from '../World'
 import type { Left } from './Meetings'

@@ -7,10 +7,10 @@ import { LoginInfo } from '../records/LoginInfo'
 import { Member } from '../records/Member'
 import { pagerOf } from '../records/PageOf'
 import { UserInfo } from '../records/UserInfo'
-import { BalanceDetailDTO } from '../records/user/BalanceDetailDTO'
-import { BankCardCodesModel, BankCardModel } from '../records/user/BankCardModel'
-import { IntegralDetailVo } from '../records/user/IntegralDetailVo'
-import { MemberVipInfoVO } from '../records/user/MemberVipInfoVO'
+import { BalanceMovement } from '../records/user/BalanceMovement'
+import { BoundCard, CardKind } from '../records/user/BoundCard'
+import { MemberRights } from '../records/user/MemberRights'
+import { PointsMovement } from '../records/user/PointsMovement'
 import { Region } from '../records/user/Region'
 import { UserAddress } from '../records/user/UserAddress'
 
@@ -118,7 +118,7 @@ type ProfileChange =
 // Member record
 
 export const userMemberInfoPerson = get('/app/user/member/info/person', { data: Member })
-export const userMemberLevelVipInfo = get('/app/user/member/level/vipInfo', { data: MemberVipInfoVO })
+export const userMemberLevelVipInfo = get('/app/user/member/level/vipInfo', { data: MemberRights })
 /** Reads an uploaded photo of an identity card; only its front says whose it is. */
 export const userMemberInfoOcr = post('/app/user/member/info/ocr', {
   loading: true,
@@ -156,11 +156,11 @@ export const userAddressSetDefault = post('/app/user/address/setDefault', {
 
 export const userBankCardList = get('/app/user/bank/card/list', {
   loading: true,
-  data: listOf(BankCardModel),
+  data: listOf(BoundCard),
 })
 export const userBankCardCodes = get('/app/user/bank/card/codes', {
   loading: true,
-  data: listOf(BankCardCodesModel),
+  data: listOf(CardKind),
 })
 export const userBankCardAdd = post('/app/user/bank/card/add', {
   loading: true,
@@ -173,12 +173,12 @@ export const userBankCardDelete = post('/app/user/bank/card/delete', {
 export const userBalanceDetailPage = get('/app/user/balance/detailPage', {
   loading: true,
   query: of<{ page: number; size: number }>(),
-  data: pagerOf(BalanceDetailDTO),
+  data: pagerOf(BalanceMovement),
 })
 export const userIntegralList = get('/app/user/integral/list', {
   loading: true,
   query: of<{ changeDirection: 'ALL' | 'ADD' | 'SUB' }>(),
-  data: listOf(IntegralDetailVo),
+  data: listOf(PointsMovement),
 })
 
 // Chat favourites

@@ -4,9 +4,9 @@ import { listOf, orNull, partOf } from '../records/atoms'
 import { DramaInfoCategory } from '../records/drama/DramaInfoCategory'
 import { VideoInfo } from '../records/drama/VideoInfo'
 import { listUnder } from '../records/listUnder'
-import { CreateMeetingParam, type MeetingPlan } from '../records/meeting/CreateMeetingParam'
 import { MeetingRecord, MeetingRecording } from '../records/meeting/MeetingRecording'
 import { MeetingSummary } from '../records/meeting/MeetingSummary'
+import { type MeetingPlan, NewMeeting } from '../records/meeting/NewMeeting'
 import { TranscriptionSegment } from '../records/meeting/TranscriptionSegment'
 import { pagerOf } from '../records/PageOf'
 
@@ -24,7 +24,7 @@ export const meetingUpdateStatus = get('/app/meeting/updateStatus', {
   cache: false,
   query: of<{ id: string; status: 1 | 3 }>(),
 })
-export const meetingInfo = get('/app/meeting/info', { query: of<{ id: string }>(), data: CreateMeetingParam })
+export const meetingInfo = get('/app/meeting/info', { query: of<{ id: string }>(), data: NewMeeting })
 /** Whether one may enter it: without a password (""), as who was invited, or with this one, which is then remembered. */
 export const meetingAdmit = post('/app/meeting/admit', {
   body: of<{ id: string; password: string }>(),

@@ -24,7 +24,7 @@ import { ProductCategory } from '../records/shop/ProductCategory'
 import { ProductChoice } from '../records/shop/ProductChoice'
 import { ProductDetails } from '../records/shop/ProductDetails'
 import { SalesRanking } from '../records/shop/SalesRanking'
-import { CouponStatusInfoModel } from '../records/user/CouponStatusInfoModel'
+import { OwnedCoupons } from '../records/user/OwnedCoupons'
 
 // Home, categories and products
 
@@ -79,7 +79,7 @@ export const mallCategorySalesRanking = get('/app/mall/category/salesRanking', {
 /** `type`: 0 unused, 1 used, 2 expired. */
 export const mallCouponAvailableList = get('/app/mall/coupon/available/list', {
   query: of<{ type: number }>(),
-  data: CouponStatusInfoModel,
+  data: OwnedCoupons,
 })
 
 interface ProductQuery {

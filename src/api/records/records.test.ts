@@ -14,8 +14,8 @@ import { PricedCart } from './shop/PricedCart'
 import { ProductChoice } from './shop/ProductChoice'
 import { ProductDetails } from './shop/ProductDetails'
 import { SalesRanking } from './shop/SalesRanking'
-import { CouponStatusInfoModel } from './user/CouponStatusInfoModel'
 import { MemberLevel } from './user/MemberLevel'
+import { OwnedCoupons } from './user/OwnedCoupons'
 import { UserAddress } from './user/UserAddress'
 
 const pricing = {
@@ -34,7 +34,7 @@ const order = { id: 1024, status: 'SHIPPED', payAmount: 12, itemList: [{ name: '
 it.each<[string, z.ZodMiniType<unknown>, object]>([
   ['address', UserAddress, {}],
   ['level', MemberLevel, { autoUpgradeConditionSetting: { subNumCondition1: {} }, memberLevelRights: [{}] }],
-  ['coupons', CouponStatusInfoModel, { couponList: [{ id: 1, preferentialAmount: '12.50', gmtStart: 5 }] }],
+  ['coupons', OwnedCoupons, { couponList: [{ id: 1, preferentialAmount: '12.50', gmtStart: 5 }] }],
   ['product', ProductDetails, { exhibitionPark: {}, skuStockList: [{ specs: [{ key: '颜色' }] }] }],
   ['listed product', ListedProduct, { id: 1, albumPics: ['a'], memberPrice: '9.9' }],
   ['purchase', ProductChoice, { perLimit: 0, skuList: [{ name: '颜色', list: ['红'] }] }],

@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import { SpeakConfig } from '@/api/records/home/SpeakConfig'
-import { AppWxConfig } from './AppWxConfig'
 import { loadParameter } from './loadParameter'
+import { WeChatConfig } from './WeChatConfig'
 
 /** What the operator sets on the server for the whole application. */
 export class ServerParameters {
@@ -14,13 +14,13 @@ export class ServerParameters {
     groupID: '',
   }
   /** null until it is known. */
-  @observableRef accessor appWxConfig: AppWxConfig | null = null
+  @observableRef accessor appWxConfig: WeChatConfig | null = null
 
   async loadSpeakConfig() {
     this.speakConfig = await loadParameter('SPEAK_CONFIG', SpeakConfig, { quiet: true })
   }
 
   async loadAppWxConfig() {
-    this.appWxConfig = await loadParameter('APP_WX_CONFIG', AppWxConfig, { quiet: true })
+    this.appWxConfig = await loadParameter('APP_WX_CONFIG', WeChatConfig, { quiet: true })
   }
 }

@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { listOf, text } from '@/api/records/atoms'
 import { MopManager } from '@/core/applets/MopManager'
-import { AppPoolModel } from '@/core/parameters/AppPoolModel'
+import { DividendPool } from '@/core/parameters/DividendPool'
 import { loadParameter } from '@/core/parameters/loadParameter'
 import { readTime } from '@/platform/time/readTime'
 import { InvitationDividendReceiveDialog } from './InvitationDividendReceiveDialog'
@@ -32,6 +32,6 @@ async function loadWindows() {
 
 async function invite() {
   if (!(await InvitationDividendReceiveDialog.show())) return
-  const { appId } = await loadParameter('APP_DIV_POOL_BANNER', AppPoolModel)
+  const { appId } = await loadParameter('APP_DIV_POOL_BANNER', DividendPool)
   await MopManager.reopenApplet(appId)
 }

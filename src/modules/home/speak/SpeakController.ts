@@ -7,8 +7,8 @@ import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
 import { toast } from '@/x_app_design/overlay/feedback'
-import type { MessageModel } from './MessageModel'
 import { MqttClientService } from './MqttClientService'
+import type { SpokenMessage } from './SpokenMessage'
 
 /** What everybody says to everybody, a few short messages a day each. */
 export class SpeakController implements Lifecycle {
@@ -30,7 +30,7 @@ export class SpeakController implements Lifecycle {
     find(OpenPage).keep(this, z.object({ text: z.string() }))
   }
 
-  isUser({ userId }: MessageModel) {
+  isUser({ userId }: SpokenMessage) {
     return userId === this.session.userInfo?.id
   }
 

@@ -1,4 +1,4 @@
-import type { MessageModel } from './MessageModel'
+import type { SpokenMessage } from './SpokenMessage'
 
 /** What stands on the card: the text, and the colours of the face beside it: ground, hair and clothes. */
 const LINES: [msg: string, ground: string, hair: string, clothes: string][] = [
@@ -15,7 +15,7 @@ const face = (ground: string, hair: string, clothes: string) =>
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40"><path fill="${ground}" d="M0 0h40v40H0z"/><circle cx="20" cy="16" r="9" fill="${hair}"/><ellipse cx="20" cy="19" rx="7" ry="8" fill="#fbd3b5"/><path fill="${clothes}" d="M5 40c1-9 7-12 15-12s14 3 15 12z"/></svg>`,
   )}`
 
-export const sampleMessages: MessageModel[] = LINES.map(([msg, ...colours]) => ({
+export const sampleMessages: SpokenMessage[] = LINES.map(([msg, ...colours]) => ({
   userId: '',
   avatarUrl: face(...colours),
   timestamp: 0,

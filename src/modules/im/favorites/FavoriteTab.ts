@@ -3,9 +3,9 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { onceEach } from '@/x_app_design/refresh/onceEach'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
-import { BookmarkPageData } from './BookmarkItemModel'
 import type { FavoriteItem } from './FavoriteItem'
 import { favoriteItemOf } from './favoriteItemOf'
+import { BookmarkPageData } from './KeptFavorite'
 
 const PAGE_SIZE = 10
 

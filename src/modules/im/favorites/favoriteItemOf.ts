@@ -1,8 +1,8 @@
 import { ContentType } from '@/platform/im_engine/codes'
 import { firstCharacter } from '@/platform/text/firstCharacter'
 import { favoriteFileSize } from '../fileSizes'
-import type { BookmarkItemModel } from './BookmarkItemModel'
 import type { FavoriteContentType, FavoriteItem } from './FavoriteItem'
+import type { KeptFavorite } from './KeptFavorite'
 
 const KINDS: Record<number, FavoriteContentType> = {
   [ContentType.picture]: 'image',
@@ -22,7 +22,7 @@ const PLACEHOLDERS: Record<FavoriteContentType, string> = {
   voice: '[语音]',
 }
 
-export function favoriteItemOf(model: BookmarkItemModel): FavoriteItem {
+export function favoriteItemOf(model: KeptFavorite): FavoriteItem {
   const { id, nickName, duration, size, createTime, fileUrl, thumbnailUrl, message } = model
   const contentType = kindOf(model.bookmarkType)
   const senderName = nickName || '未知'

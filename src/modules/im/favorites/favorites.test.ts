@@ -9,12 +9,12 @@ import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { feedback } from '@/x_app_design/overlay/feedback'
 import { addMessageToFavorites } from './addMessageToFavorites'
-import { BookmarkPageData } from './BookmarkItemModel'
 import { ChatFavoriteService } from './ChatFavoriteService'
 import { ChatFavoritesController } from './ChatFavoritesController'
 import { FavoriteDetailController } from './detail/FavoriteDetailController'
 import type { FavoriteItem } from './FavoriteItem'
 import { favoriteItemOf } from './favoriteItemOf'
+import { BookmarkPageData } from './KeptFavorite'
 import { mediaRows } from './views/mediaRows'
 
 const [ming, hong] = ['1001', '1002']

@@ -1,4 +1,4 @@
-import type { ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+import type { ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import styles from './ParticipantFaces.module.css'
 

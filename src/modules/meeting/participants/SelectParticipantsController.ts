@@ -1,4 +1,4 @@
-import type { ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+import type { ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 import { ChatTargets, keyOf } from '@/modules/im/targets/ChatTargets'
 import { SessionType } from '@/platform/im_engine/codes'
 import { OpenPage } from '@/platform/navigation'

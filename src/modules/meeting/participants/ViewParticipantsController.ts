@@ -1,4 +1,4 @@
-import { headCount, type ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+import { headCount, type ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 
 /** Who is in a meeting, to look at only. */
 export class ViewParticipantsController {

@@ -1,4 +1,4 @@
-import type { ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+import type { ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 
 /** What somebody in a meeting is called, also without a name. */
 export const participantName = ({ nickname, userId }: Pick<ParticipantInfo, 'nickname' | 'userId'>) =>

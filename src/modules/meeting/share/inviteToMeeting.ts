@@ -1,8 +1,4 @@
-import {
-  type MeetingPlan,
-  MeetingStatus,
-  type ParticipantInfo,
-} from '@/api/records/meeting/CreateMeetingParam'
+import { type MeetingPlan, MeetingStatus, type ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 import { CustomType } from '@/core/messaging/CustomType'
 import { sendToChosen } from '@/modules/im/forward_select/sendToChosen'
 import { imEngine } from '@/platform/im_engine'

@@ -1,7 +1,7 @@
 import { imDevice } from '@tests/imDevice'
 import { signInPhone } from '@tests/signInPhone'
 import { expect, it } from 'vitest'
-import type { ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+import type { ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 import { invitationFromRoom, inviteToMeeting } from './inviteToMeeting'
 import { endedText } from './MeetingEndedSheet'
 import { sendMeetingShare } from './sendMeetingShare'

@@ -22,7 +22,7 @@ import { skuPrice } from '../purchase/skuPrice'
 const NOT_OPEN = [2, 3, -3]
 const GUARANTEES = [3, 6, 7] as const
 
-export interface ProductGuaranteeModel {
+export interface Guarantee {
   tag: (typeof GUARANTEES)[number]
   title: string
   content: string
@@ -80,7 +80,7 @@ export class ProductDetailsController {
   }
 
   /** What the shop promises for this product. */
-  @computed get guaranteeList(): ProductGuaranteeModel[] {
+  @computed get guaranteeList(): Guarantee[] {
     const entries = DictUtil.get('mallServiceTag') ?? []
     return (this.productDetails?.serviceTags ?? []).flatMap((value) => {
       const tag = GUARANTEES.find((known) => known === value)

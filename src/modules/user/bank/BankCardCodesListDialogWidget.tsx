@@ -1,4 +1,4 @@
-import type { BankCardCodesModel } from '@/api/records/user/BankCardModel'
+import type { CardKind } from '@/api/records/user/BoundCard'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { nav } from '@/platform/navigation'
@@ -8,19 +8,19 @@ import type { Loaded } from '@/x_app_design/refresh/Loaded'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import styles from './BankCardCodesListDialogWidget.module.css'
 
-type Kinds = Loaded<BankCardCodesModel[]>
+type Kinds = Loaded<CardKind[]>
 
 /** The sheet with the banks and the other accounts that can be bound. */
 export const BankCardCodesListDialogWidget = {
   /** Answers undefined when it was closed without a choice. */
   show: (kinds: Kinds) =>
-    nav.show<BankCardCodesModel>((close) => <Sheet kinds={kinds} onClose={close} />, {
+    nav.show<CardKind>((close) => <Sheet kinds={kinds} onClose={close} />, {
       kind: 'sheet',
       dismissible: false,
     }),
 }
 
-const Sheet = ({ kinds, onClose }: { kinds: Kinds; onClose: (kind?: BankCardCodesModel) => void }) => (
+const Sheet = ({ kinds, onClose }: { kinds: Kinds; onClose: (kind?: CardKind) => void }) => (
   <XSheet title="选择银行卡" height={0.8} onClose={() => onClose()}>
     <LoadedView of={kinds} waiting={<ListSkeleton picture={20} />}>
       {(all) =>

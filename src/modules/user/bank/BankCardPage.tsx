@@ -1,6 +1,6 @@
 import { Plus } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import type { BankCardModel } from '@/api/records/user/BankCardModel'
+import type { BoundCard } from '@/api/records/user/BoundCard'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { definePage, nav } from '@/platform/navigation'
@@ -40,7 +40,7 @@ const BankCardPage = observer(function BankCardPage() {
   )
 })
 
-function BankCard({ card }: { card: BankCardModel }) {
+function BankCard({ card }: { card: BoundCard }) {
   const controller = useController(BankCardController)
   return (
     <XFormColumn className={styles.card}>

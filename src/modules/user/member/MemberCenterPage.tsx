@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { MemberVipInfoVO, Privilege } from '@/api/records/user/MemberVipInfoVO'
+import type { MemberRights, Privilege } from '@/api/records/user/MemberRights'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { definePage } from '@/platform/navigation'
@@ -29,7 +29,7 @@ const MemberCenterPage = observer(function MemberCenterPage() {
   )
 })
 
-function Header({ member }: { member: MemberVipInfoVO }) {
+function Header({ member }: { member: MemberRights }) {
   const isMember = member.levelId !== ''
   const end = member.expireTime && `${member.expireTime}到期`
   return (

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { IntegralDetailVo } from '@/api/records/user/IntegralDetailVo'
+import type { PointsMovement } from '@/api/records/user/PointsMovement'
 import { plainAmount } from '@/core/prices/amounts'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
@@ -64,7 +64,7 @@ const IntegralPage = observer(function IntegralPage() {
   )
 })
 
-function IntegralRecord({ of: record }: { of: IntegralDetailVo }) {
+function IntegralRecord({ of: record }: { of: PointsMovement }) {
   const isGain = record.changeDirection === 'ADD'
   return (
     <article className={styles.record} data-gain={isGain ? '' : undefined}>

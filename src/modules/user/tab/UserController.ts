@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import { AppPoolModel } from '@/core/parameters/AppPoolModel'
+import { DividendPool } from '@/core/parameters/DividendPool'
 import { loadParameter } from '@/core/parameters/loadParameter'
 import { LoginSession } from '@/core/session/LoginSession'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
@@ -15,13 +15,13 @@ export class UserController {
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
   readonly appPoolModel = new Loaded(
-    (options) => loadParameter(POOL, AppPoolModel, options),
+    (options) => loadParameter(POOL, DividendPool, options),
     this.page.signal,
   )
 
   onInit() {
     // As it was the last time, so that the tab stands from the start.
-    this.appPoolModel.value = preferences.read(POOL, AppPoolModel) ?? null
+    this.appPoolModel.value = preferences.read(POOL, DividendPool) ?? null
     void this.loadData()
     // Another phone may have changed name, picture or membership meanwhile.
     reaction(

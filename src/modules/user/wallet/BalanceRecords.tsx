@@ -1,18 +1,18 @@
-import type { BalanceDetailDTO } from '@/api/records/user/BalanceDetailDTO'
+import type { BalanceMovement } from '@/api/records/user/BalanceMovement'
 import { plainAmount } from '@/core/prices/amounts'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { XDivider } from '@/x_app_design/text/XDivider'
 import styles from './BalanceRecords.module.css'
 
 /** Changes of the balance, one below the other. */
-export const BalanceRecords = ({ of: records }: { of: BalanceDetailDTO[] }) =>
+export const BalanceRecords = ({ of: records }: { of: BalanceMovement[] }) =>
   records.length > 0 ? (
     <LongList items={records}>{(record, i) => <BalanceRecord key={i} of={record} />}</LongList>
   ) : (
     <p className={styles.none}>暂无数据</p>
   )
 
-const BalanceRecord = ({ of: record }: { of: BalanceDetailDTO }) => (
+const BalanceRecord = ({ of: record }: { of: BalanceMovement }) => (
   <article className={styles.record}>
     <h3>{record.gainBalanceType}</h3>
     <strong>

@@ -1,5 +1,5 @@
 import { Apis } from '@/api/Apis'
-import { endTimeOf, fromControllerData, type ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+import { endTimeOf, fromControllerData, type ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 import { tellFailure } from '@/core/failures/tellFailure'
 import { LoginSession } from '@/core/session/LoginSession'
 import { nav, OpenPage } from '@/platform/navigation'

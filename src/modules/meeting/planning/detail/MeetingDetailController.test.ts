@@ -4,7 +4,7 @@ import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
-import type { CreateMeetingParam } from '@/api/records/meeting/CreateMeetingParam'
+import type { NewMeeting } from '@/api/records/meeting/NewMeeting'
 import { nav } from '@/platform/navigation'
 import { feedback, toast } from '@/x_app_design/overlay/feedback'
 import { MeetingDetailController } from './MeetingDetailController'
@@ -14,7 +14,7 @@ const HOUR_MS = 3600_000
 beforeEach(() => signIn())
 
 /** Of 小红, unless another one is named. */
-const plan = (given: Partial<CreateMeetingParam> = {}, id = '1002') =>
+const plan = (given: Partial<NewMeeting> = {}, id = '1002') =>
   server.world.meetings.add({ id }, { ...meetingPlan(server.world), ...given })
 
 async function open({ id }: { id: string }) {

@@ -1,6 +1,6 @@
 import { observable, reaction } from 'mobx'
 import { Apis } from '@/api/Apis'
-import { MeetingStatus } from '@/api/records/meeting/CreateMeetingParam'
+import { MeetingStatus } from '@/api/records/meeting/NewMeeting'
 import { tellFailure } from '@/core/failures/tellFailure'
 import { LoginSession } from '@/core/session/LoginSession'
 import { clipboard } from '@/platform/clipboard/clipboard'

@@ -1,6 +1,6 @@
 import { Ellipsis } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import type { CreateMeetingParam } from '@/api/records/meeting/CreateMeetingParam'
+import type { NewMeeting } from '@/api/records/meeting/NewMeeting'
 import { LoadedView } from '@/core/views/LoadedView'
 import { Button } from '@/im_common/buttons/Button'
 import { ActionsSheet } from '@/im_common/sheets/ActionsSheet'
@@ -61,7 +61,7 @@ const MeetingDetailPage = observer(function MeetingDetailPage() {
   )
 })
 
-const JoinButton = observer(function JoinButton({ meeting }: { meeting: CreateMeetingParam }) {
+const JoinButton = observer(function JoinButton({ meeting }: { meeting: NewMeeting }) {
   const controller = useController(MeetingDetailController)
   const { joinText, isOpen } = stateOf(meeting)
   return (

@@ -1,4 +1,4 @@
-import { headCount, type ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+import { headCount, type ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 import { nav } from '@/platform/navigation'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'

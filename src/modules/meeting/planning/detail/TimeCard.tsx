@@ -1,5 +1,5 @@
 import { Copy, QrCode } from 'lucide-react'
-import type { CreateMeetingParam } from '@/api/records/meeting/CreateMeetingParam'
+import type { NewMeeting } from '@/api/records/meeting/NewMeeting'
 import { nav } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
@@ -9,7 +9,7 @@ import { stateOf } from './stateOf'
 import styles from './TimeCard.module.css'
 
 /** When a meeting is, how it stands, and its number. */
-export const TimeCard = ({ meeting, onCopy }: { meeting: CreateMeetingParam; onCopy: () => void }) => (
+export const TimeCard = ({ meeting, onCopy }: { meeting: NewMeeting; onCopy: () => void }) => (
   <XFormColumn gap={16}>
     <div className={styles.times}>
       <Moment of={meeting.startTime} />

@@ -1,4 +1,4 @@
-import { MeetingStatus } from '@/api/records/meeting/CreateMeetingParam'
+import { MeetingStatus } from '@/api/records/meeting/NewMeeting'
 
 interface State {
   text: string

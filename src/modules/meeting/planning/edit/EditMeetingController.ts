@@ -1,10 +1,5 @@
 import { Apis } from '@/api/Apis'
-import {
-  type CreateMeetingParam,
-  endTimeOf,
-  MeetingPlan,
-  MuteOnEntryMode,
-} from '@/api/records/meeting/CreateMeetingParam'
+import { endTimeOf, MeetingPlan, MuteOnEntryMode, type NewMeeting } from '@/api/records/meeting/NewMeeting'
 import { tellFailure } from '@/core/failures/tellFailure'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -41,7 +36,7 @@ export class EditMeetingController {
     })
   }
 
-  private fill(meeting: CreateMeetingParam) {
+  private fill(meeting: NewMeeting) {
     const { meetingName, startTime, duration, requirePassword, allowAddParticipants, participants } = meeting
     const isKnown = Object.values<number>(MuteOnEntryMode).includes(meeting.muteOnEntryMode)
     const muteOnEntryMode = isKnown ? meeting.muteOnEntryMode : MuteOnEntryMode.disabled

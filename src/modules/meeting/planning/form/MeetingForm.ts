@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
-import { MuteOnEntryMode, ParticipantInfo } from '@/api/records/meeting/CreateMeetingParam'
+import { MuteOnEntryMode, ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 import { imEngine } from '@/platform/im_engine'
 import { nav, type OpenPage } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'

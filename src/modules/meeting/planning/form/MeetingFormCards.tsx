@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { headCount } from '@/api/records/meeting/CreateMeetingParam'
+import { headCount } from '@/api/records/meeting/NewMeeting'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'

@@ -1,4 +1,4 @@
-import { MuteOnEntryMode } from '@/api/records/meeting/CreateMeetingParam'
+import { MuteOnEntryMode } from '@/api/records/meeting/NewMeeting'
 import { nav } from '@/platform/navigation'
 import { XSheet } from '@/x_app_design/dialog/XSheet'
 import styles from './MuteOnEntryDialog.module.css'

@@ -3,21 +3,21 @@ import { nav } from '@/platform/navigation'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XSheet } from '@/x_app_design/dialog/XSheet'
 import { Icon } from '@/x_app_design/icon/Icon'
-import type { ProductGuaranteeModel } from '../ProductDetailsController'
+import type { Guarantee } from '../ProductDetailsController'
 import styles from './ProductGuaranteeDialogWidget.module.css'
 
 const ICONS = { 3: BadgeCheck, 6: Zap, 7: PackageCheck }
 
 /** Explains each of the shop's promises. */
 export const ProductGuaranteeDialogWidget = {
-  show: (guaranteeList: ProductGuaranteeModel[]) =>
+  show: (guaranteeList: Guarantee[]) =>
     nav.show<void>((close) => <Sheet guaranteeList={guaranteeList} onClose={close} />, {
       kind: 'sheet',
       dismissible: false,
     }),
 }
 
-const Sheet = (props: { guaranteeList: ProductGuaranteeModel[]; onClose: () => void }) => (
+const Sheet = (props: { guaranteeList: Guarantee[]; onClose: () => void }) => (
   <XSheet
     title="服务说明"
     height={0.45}

@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { orNull, text } from '../atoms'
 
 /** One change of the balance. */
-export const BalanceDetailDTO = z.object({
+export const BalanceMovement = z.object({
   /** What it was for. */
   gainBalanceType: text,
   /** ADD for money in, anything else for money out. */
@@ -10,4 +10,4 @@ export const BalanceDetailDTO = z.object({
   balanceValue: orNull(z.number()),
   createTime: text,
 })
-export type BalanceDetailDTO = z.infer<typeof BalanceDetailDTO>
+export type BalanceMovement = z.infer<typeof BalanceMovement>

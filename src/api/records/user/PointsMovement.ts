@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { orNull, text } from '../atoms'
 
 /** One change of the user's points. */
-export const IntegralDetailVo = z.object({
+export const PointsMovement = z.object({
   /** ADD for a gain, anything else for a spending. */
   changeDirection: text,
   /** What it was for. */
@@ -10,4 +10,4 @@ export const IntegralDetailVo = z.object({
   integralValue: orNull(z.number()),
   createTime: text,
 })
-export type IntegralDetailVo = z.infer<typeof IntegralDetailVo>
+export type PointsMovement = z.infer<typeof PointsMovement>

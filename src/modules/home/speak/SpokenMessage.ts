@@ -1,5 +1,5 @@
 /** What somebody has said on the page 言叙叙. */
-export interface MessageModel {
+export interface SpokenMessage {
   userId: string
   avatarUrl: string
   timestamp: number

@@ -3,12 +3,12 @@ import { id, listOf, wholeAmount } from '@/api/records/atoms'
 import { KeptRecord } from './KeptRecord'
 
 /** A favourite as the server has it. */
-const BookmarkItemModel = z.extend(KeptRecord, {
+const KeptFavorite = z.extend(KeptRecord, {
   /** The message's content type. */
   bookmarkType: wholeAmount,
   createTime: id,
 })
-export type BookmarkItemModel = z.infer<typeof BookmarkItemModel>
+export type KeptFavorite = z.infer<typeof KeptFavorite>
 
 /** A page of them: bare or in an object, one by one or by the months in which they were kept. */
 export const BookmarkPageData = z.pipe(
@@ -23,5 +23,5 @@ export const BookmarkPageData = z.pipe(
       total: Object(pagination).total,
     }
   }),
-  z.object({ list: listOf(BookmarkItemModel), total: wholeAmount }),
+  z.object({ list: listOf(KeptFavorite), total: wholeAmount }),
 )

@@ -5,7 +5,7 @@ const Privilege = z.object({ rightIcon: text, privilegeName: text, illustrate: t
 export type Privilege = z.infer<typeof Privilege>
 
 /** The user as a member, and what his level gives him. */
-export const MemberVipInfoVO = z.object({
+export const MemberRights = z.object({
   nickName: text,
   avatarUrl: text,
   /** Empty for who is no member. */
@@ -14,4 +14,4 @@ export const MemberVipInfoVO = z.object({
   expireTime: text,
   privileges: filled(z.array(Privilege), []),
 })
-export type MemberVipInfoVO = z.infer<typeof MemberVipInfoVO>
+export type MemberRights = z.infer<typeof MemberRights>

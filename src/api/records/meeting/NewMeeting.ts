@@ -21,7 +21,7 @@ export const MeetingStatus = { notStarted: 0, running: 1, ended: 2, cancelled: 3
 export const MuteOnEntryMode = { disabled: 0, enabled: 1, autoWhenLarge: 2 } as const
 
 /** A meeting as the server keeps it and as invitations carry it. */
-export const CreateMeetingParam = z.object({
+export const NewMeeting = z.object({
   /** null until the server has it. */
   id: orNull(z.string()),
   meetingName: z.string(),
@@ -44,10 +44,10 @@ export const CreateMeetingParam = z.object({
   creatorName: orNull(z.string()),
   creatorAvatar: orNull(z.string()),
 })
-export type CreateMeetingParam = z.infer<typeof CreateMeetingParam>
+export type NewMeeting = z.infer<typeof NewMeeting>
 
 /** As it is sent: who is there now is the server's to say. */
-export const MeetingPlan = /*#__PURE__*/ z.omit(CreateMeetingParam, { onlineUsers: true })
+export const MeetingPlan = /*#__PURE__*/ z.omit(NewMeeting, { onlineUsers: true })
 export type MeetingPlan = z.infer<typeof MeetingPlan>
 
 const MINUTE_MS = 60_000

@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { orNull, text } from '../atoms'
 
 /** A bank card, or an account at Alipay or WeChat, that the user has bound. */
-export const BankCardModel = z.object({
+export const BoundCard = z.object({
   id: text,
   accountNo: text,
   /** 1 debit card, 2 Alipay, else WeChat. */
@@ -10,8 +10,8 @@ export const BankCardModel = z.object({
   bankCodeName: text,
   bankCodeIcon: text,
 })
-export type BankCardModel = z.infer<typeof BankCardModel>
+export type BoundCard = z.infer<typeof BoundCard>
 
 /** A kind of card that can be bound: a bank, Alipay or WeChat. */
-export const BankCardCodesModel = z.object({ code: z.string(), name: z.string(), icon: z.string() })
-export type BankCardCodesModel = z.infer<typeof BankCardCodesModel>
+export const CardKind = z.object({ code: z.string(), name: z.string(), icon: z.string() })
+export type CardKind = z.infer<typeof CardKind>
