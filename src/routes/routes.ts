@@ -8,7 +8,7 @@ import type {
 } from '@/platform/im_engine/records'
 import { route } from '@/platform/navigation'
 import type { AgentMemoryFile } from '../api/records/agent/AgentMemoryFile'
-import type { VideoInfo } from '../api/records/drama/VideoInfo'
+import type { Episode } from '../api/records/drama/Episode'
 import type { MeetingRecord } from '../api/records/meeting/MeetingRecording'
 import type { ParticipantInfo } from '../api/records/meeting/NewMeeting'
 import type { AfterSalesCase } from '../api/records/order/AfterSalesCase'
@@ -89,7 +89,7 @@ export const routes = {
   '/drama/list': route(() => import('../modules/drama/feed/DramaPage'), { address: nothing }),
   '/drama/search': route(() => import('../modules/drama/search/DramaSearchPage'), { address: nothing }),
   /** `isPlace`: the server tells that the user is at this episode; else he goes on where he was on this phone. */
-  '/drama/detail': route<{ videoInfo: VideoInfo; isPlace?: boolean }>(
+  '/drama/detail': route<{ videoInfo: Episode; isPlace?: boolean }>(
     () => import('../modules/drama/detail/DramaDetailPage'),
     { isPersonal: true },
   ),

@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
 import { listOf, orNull, partOf } from '../records/atoms'
 import { DramaInfoCategory } from '../records/drama/DramaInfoCategory'
-import { VideoInfo } from '../records/drama/VideoInfo'
+import { Episode } from '../records/drama/Episode'
 import { listUnder } from '../records/listUnder'
 import { MeetingRecord, MeetingRecording } from '../records/meeting/MeetingRecording'
 import { MeetingSummary } from '../records/meeting/MeetingSummary'
@@ -68,20 +68,20 @@ export const dramaInfoCategoryV1 = get('/app/drama/info/categoryV1', {
 export const dramaInfoPage = get('/app/drama/info/page', {
   open: true,
   query: of<{ page: number; size: number; userId: string | null }>(),
-  data: pagerOf(VideoInfo),
+  data: pagerOf(Episode),
 })
 export const dramaInfoPageDramaV4 = get('/app/drama/info/pageDramaV4', {
   open: true,
   query: of<DramaQuery>(),
-  data: pagerOf(VideoInfo),
+  data: pagerOf(Episode),
 })
 export const dramaInfoRank = get('/app/drama/info/rank', {
   open: true,
   query: of<{ page: number; size: number; rankType: number; categoryId?: string }>(),
   data: z.union([
-    listOf(VideoInfo),
+    listOf(Episode),
     z.pipe(
-      pagerOf(VideoInfo),
+      pagerOf(Episode),
       z.transform(({ list }) => list),
     ),
   ]),
@@ -90,12 +90,12 @@ export const dramaInfoRank = get('/app/drama/info/rank', {
 export const dramaInfoNewDramaListV1 = get('/app/drama/info/newDramaListV1', {
   open: true,
   query: of<{ page: number; size: number; channel: string }>(),
-  data: pagerOf(VideoInfo),
+  data: pagerOf(Episode),
 })
 /** The episodes of a drama, in their order. */
 export const dramaInfoListV2 = get('/app/drama/info/listV2', {
   query: of<{ dramaId: string }>(),
-  data: listOf(VideoInfo),
+  data: listOf(Episode),
 })
 /** Keeps in the history that the user watches this episode. */
 export const dramaInfoDramaView = get('/app/drama/info/dramaView', {
@@ -106,12 +106,12 @@ export const dramaInfoDramaView = get('/app/drama/info/dramaView', {
 export const dramaInfoDramaViewList = post('/app/drama/info/dramaViewList', {
   loading: true,
   body: of<{ page: number; size: number }>(),
-  data: pagerOf(VideoInfo),
+  data: pagerOf(Episode),
 })
 /** The same list. */
 export const dramaInfoDramaViewListV1 = get('/app/drama/info/dramaViewListV1', {
   query: of<{ page: number; size: number }>(),
-  data: pagerOf(VideoInfo),
+  data: pagerOf(Episode),
 })
 /** Likes an episode, or takes that back, as the next one does: answers whether it is liked now. */
 export const dramaInfoLike = post('/app/drama/info/like', { body: of<{ id: string }>(), data: z.boolean() })
@@ -121,11 +121,11 @@ export const dramaInfoCollect = post('/app/drama/info/collect', {
 })
 export const dramaLikedPage = get('/app/drama/liked/page', {
   query: of<{ page: number; size: number }>(),
-  data: pagerOf(VideoInfo),
+  data: pagerOf(Episode),
 })
 export const dramaCollectPage = get('/app/drama/collect/page', {
   query: of<{ page: number; size: number }>(),
-  data: pagerOf(VideoInfo),
+  data: pagerOf(Episode),
 })
 
 /** A search has a title, the others the chosen conditions. */

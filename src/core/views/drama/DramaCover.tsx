@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { NetworkPicture } from '../NetworkPicture'
 import styles from './DramaCover.module.css'
 
 interface Props {
-  drama: VideoInfo
+  drama: Episode
   /** What lies on it, such as its `DramaHeat`. */
   children?: ReactNode
   /** Gives it its size. */

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { DramaCover } from './DramaCover'
 import styles from './DramaTile.module.css'
 
 interface Props {
-  drama: VideoInfo
+  drama: Episode
   onPress: () => void
   /** On the cover. */
   marks?: ReactNode

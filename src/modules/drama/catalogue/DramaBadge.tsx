@@ -1,8 +1,8 @@
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import styles from './DramaBadge.module.css'
 
 interface Props {
-  drama: VideoInfo
+  drama: Episode
   className?: string
 }
 

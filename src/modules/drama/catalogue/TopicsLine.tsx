@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import styles from './TopicsLine.module.css'
 
 interface Props {
-  drama: VideoInfo
+  drama: Episode
   /** Always has its place; long topics are cut. */
   children: ReactNode
 }

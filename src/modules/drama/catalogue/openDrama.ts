@@ -1,5 +1,5 @@
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { nav } from '@/platform/navigation'
 
 /** From its first episode, unless the person has been at another one. */
-export const openDrama = (drama: VideoInfo) => nav.to('/drama/detail', { videoInfo: { ...drama, sort: 1 } })
+export const openDrama = (drama: Episode) => nav.to('/drama/detail', { videoInfo: { ...drama, sort: 1 } })

@@ -6,7 +6,7 @@ import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
-import { VideoInfo } from '@/api/records/drama/VideoInfo'
+import { Episode } from '@/api/records/drama/Episode'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
@@ -98,7 +98,7 @@ it('has three films at hand however many were seen, and none while nobody watche
 
 it('starts silently where the application has gone to the background meanwhile', async () => {
   const release = server.switches.hold('/api/app/drama/info/listV2')
-  const videoInfo = VideoInfo.parse({ ...bare, id: 'd7-2', dramaId: 'd7' })
+  const videoInfo = Episode.parse({ ...bare, id: 'd7-2', dramaId: 'd7' })
   const drama = await openPage(DramaDetailController, '/drama/detail', { videoInfo })
   lifecycle.isInFront = false
   release()

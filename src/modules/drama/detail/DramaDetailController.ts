@@ -1,7 +1,7 @@
 import { observable, reaction, when } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { dramaChanges } from '../dramaChanges'
 import { EpisodePlayer } from '../player/EpisodePlayer'
@@ -11,24 +11,24 @@ import { DramaProgress } from './DramaProgress'
 const NOTICE_MS = 1800
 
 interface Opened {
-  videoInfo: VideoInfo
+  videoInfo: Episode
   isPlace?: boolean
 }
 
 interface Whereabouts {
-  episode: VideoInfo
+  episode: Episode
   positionMs: number
 }
 
 /** Watching a drama, episode by episode. */
 export class DramaDetailController extends EpisodePlayer {
   @observable accessor currentIndex = 0
-  readonly list: Loaded<VideoInfo[]>
+  readonly list: Loaded<Episode[]>
   /** Of the first and the last episode, beyond which nothing follows. */
   @observable accessor notice = ''
   protected readonly edge = 1 / 3
   private readonly progress: DramaProgress
-  private readonly opened: VideoInfo
+  private readonly opened: Episode
   /** The server tells that he is at the opened episode, until this phone knows better. */
   @observable accessor isPlace: boolean
   private noticeTimer?: ReturnType<typeof setTimeout>
@@ -81,11 +81,11 @@ export class DramaDetailController extends EpisodePlayer {
   }
 
   /** Only the opened one until the drama's list is here. */
-  get episodes(): VideoInfo[] {
+  get episodes(): Episode[] {
     return this.list.value?.length ? this.list.value : [this.opened]
   }
 
-  get episode(): VideoInfo {
+  get episode(): Episode {
     return this.episodes[this.currentIndex]!
   }
 
@@ -108,7 +108,7 @@ export class DramaDetailController extends EpisodePlayer {
     this.progress.watch(index)
   }
 
-  override touchesOf(episode: VideoInfo, surface: HTMLElement): Touch {
+  override touchesOf(episode: Episode, surface: HTMLElement): Touch {
     const touches = super.touchesOf(episode, surface)
     return {
       ...touches,

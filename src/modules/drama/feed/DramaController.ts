@@ -1,6 +1,6 @@
 import { observable, reaction, when } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { isSignedIn } from '@/core/session/isSignedIn'
 import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
@@ -64,7 +64,7 @@ export class DramaController extends EpisodePlayer {
     this.loadAhead()
   }
 
-  override touchesOf(episode: VideoInfo, surface: HTMLElement): Touch {
+  override touchesOf(episode: Episode, surface: HTMLElement): Touch {
     const touches = super.touchesOf(episode, surface)
     return {
       ...touches,
@@ -74,7 +74,7 @@ export class DramaController extends EpisodePlayer {
     }
   }
 
-  openDrama(episode: VideoInfo) {
+  openDrama(episode: Episode) {
     this.asMember(() => nav.to('/drama/detail', { videoInfo: episode }))
   }
 
@@ -86,7 +86,7 @@ export class DramaController extends EpisodePlayer {
     if (this.feed.items.length - 1 - this.currentIndex <= REMAINING) void this.feed.loadMore()
   }
 
-  private get episode(): VideoInfo | undefined {
+  private get episode(): Episode | undefined {
     return this.feed.items[this.currentIndex]
   }
 

@@ -1,6 +1,6 @@
 import { ChevronRight, Clapperboard, Search } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { EpisodeFrame } from '../player/EpisodeFrame'
@@ -8,7 +8,7 @@ import { DramaController } from './DramaController'
 import styles from './ShortVideoItem.module.css'
 
 /** One episode of the feed, with the way to its drama. */
-export const ShortVideoItem = observer(function ShortVideoItem({ episode }: { episode: VideoInfo }) {
+export const ShortVideoItem = observer(function ShortVideoItem({ episode }: { episode: Episode }) {
   const feed = useController(DramaController)
   return (
     <EpisodeFrame

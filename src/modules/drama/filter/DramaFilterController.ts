@@ -2,7 +2,7 @@ import { computed, observable, reaction } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import type { PageOf } from '@/api/records/PageOf'
 import { DictUtil } from '@/core/dictionaries/DictUtil'
 import { OpenPage } from '@/platform/navigation'
@@ -21,7 +21,7 @@ const PAGE_SIZE = 10
 export class DramaFilterController {
   /** By section; null for none. */
   @observable accessor selections: Record<string, string | null> = {}
-  readonly dramas: PagedList<VideoInfo> = new PagedList((page, options) =>
+  readonly dramas: PagedList<Episode> = new PagedList((page, options) =>
     this.loadDramas({ page, size: PAGE_SIZE }, this.conditions, options),
   )
   protected readonly dictType: string = 'dramaFilterCondition'
@@ -55,11 +55,7 @@ export class DramaFilterController {
     this.selections[section] = this.selections[section] === value ? null : value
   }
 
-  protected loadDramas(
-    page: DramaPage,
-    targetList: string,
-    options: CallOptions,
-  ): Promise<PageOf<VideoInfo>> {
+  protected loadDramas(page: DramaPage, targetList: string, options: CallOptions): Promise<PageOf<Episode>> {
     return Apis.dramaInfoPageDramaV4({ ...page, targetList }, options)
   }
 }

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { countText } from '@/core/texts/countText'
 import { DramaGridSkeleton } from '@/core/views/drama/DramaGridSkeleton'
 import { DramaTile } from '@/core/views/drama/DramaTile'
@@ -15,7 +15,7 @@ import styles from './FilteredDramas.module.css'
 
 interface Props {
   /** What marks a drama, on its cover. */
-  badge: (drama: VideoInfo) => ReactNode
+  badge: (drama: Episode) => ReactNode
 }
 
 export const FilteredDramas = observer(function FilteredDramas({ badge }: Props) {

@@ -1,7 +1,7 @@
 import { observable, reaction } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { LoginSession } from '@/core/session/LoginSession'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { OpenPage } from '@/platform/navigation'
@@ -17,7 +17,7 @@ export class DramaIndexController {
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
   readonly categories = new Loaded((options) => Apis.dramaInfoCategoryV1(options), this.page.signal)
-  private readonly lists = new Map<string, PagedList<VideoInfo>>()
+  private readonly lists = new Map<string, PagedList<Episode>>()
 
   onInit() {
     const { signal } = this.page
@@ -41,11 +41,11 @@ export class DramaIndexController {
     if (!dramas.isLoaded && dramas.state !== 'reloading') void dramas.reload()
   }
 
-  dramasOf(index: number): PagedList<VideoInfo> {
+  dramasOf(index: number): PagedList<Episode> {
     const categoryId = this.categories.value![index]!.id
     const known = this.lists.get(categoryId)
     if (known) return known
-    const dramas = new PagedList<VideoInfo>((page, options) => {
+    const dramas = new PagedList<Episode>((page, options) => {
       const userId = this.session.userInfo?.id ?? null
       return Apis.dramaInfoPageDramaV4({ page, size: PAGE_SIZE, userId, categoryId }, options)
     })

@@ -1,6 +1,6 @@
 import { ListFilter, Sparkles, Trophy } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { DramaGridSkeleton } from '@/core/views/drama/DramaGridSkeleton'
 import { DramaHeat } from '@/core/views/drama/DramaHeat'
 import { DramaTile } from '@/core/views/drama/DramaTile'
@@ -75,7 +75,7 @@ const DramaIndexPage = observer(function DramaIndexPage() {
   )
 })
 
-const Dramas = ({ dramas }: { dramas: PagedList<VideoInfo> }) => (
+const Dramas = ({ dramas }: { dramas: PagedList<Episode> }) => (
   <RefreshView paging={dramas}>
     <div className={styles.dramas}>
       <LoadedView of={dramas} waiting={<DramaGridSkeleton columns={2} />}>
@@ -89,7 +89,7 @@ const Dramas = ({ dramas }: { dramas: PagedList<VideoInfo> }) => (
   </RefreshView>
 )
 
-const Drama = ({ drama }: { drama: VideoInfo }) => (
+const Drama = ({ drama }: { drama: Episode }) => (
   <DramaTile
     drama={drama}
     onPress={() => openDrama(drama)}

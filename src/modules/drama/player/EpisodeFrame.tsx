@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useCallback, useState } from 'react'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { FilmProgress } from '@/x_app_design/media/film/FilmProgress'
 import styles from './EpisodeFrame.module.css'
 import type { EpisodePlayer } from './EpisodePlayer'
@@ -11,7 +11,7 @@ import { watchTouch } from './watchTouch'
 
 interface Props {
   player: EpisodePlayer
-  episode: VideoInfo
+  episode: Episode
   /** Under the way to share it. */
   shareCount: number
   /** Over the picture's upper edge. */

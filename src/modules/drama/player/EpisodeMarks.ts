@@ -1,10 +1,10 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { account } from '@/platform/registry'
 import { dramaChanges } from '../dramaChanges'
 
-type Marks = Pick<VideoInfo, 'liked' | 'likeCount' | 'collected' | 'collectCount'>
+type Marks = Pick<Episode, 'liked' | 'likeCount' | 'collected' | 'collectCount'>
 
 /** How an episode is marked, and what marks it or takes that back: each answers whether it is marked now. */
 const KINDS = {
@@ -20,19 +20,19 @@ export class EpisodeMarks {
   private readonly known = observable.map<string, Marks>()
   private readonly asking = new Set<string>()
 
-  of(episode: VideoInfo): Marks {
+  of(episode: Episode): Marks {
     return this.known.get(episode.id) ?? episode
   }
 
   /** Episodes have come from the server: what they say is newer than what other pages have shown so far. */
-  learn(episodes: VideoInfo[]): VideoInfo[] {
+  learn(episodes: Episode[]): Episode[] {
     for (const { id, liked, likeCount, collected, collectCount } of episodes)
       if (!this.asking.has(id)) this.known.set(id, { liked, likeCount, collected, collectCount })
     return episodes
   }
 
   /** Does nothing while the server hasn't answered to the last tap on this episode. */
-  async toggle(episode: VideoInfo, kind: keyof typeof KINDS) {
+  async toggle(episode: Episode, kind: keyof typeof KINDS) {
     const { id } = episode
     if (this.asking.has(id)) return
     const { count, send } = KINDS[kind]

@@ -1,4 +1,4 @@
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav, OpenPage } from '@/platform/navigation'
 import { FilmReel } from '@/platform/player'
@@ -31,7 +31,7 @@ export abstract class EpisodePlayer {
   }
 
   /** What a finger does on the picture of an episode. */
-  touchesOf(episode: VideoInfo, _surface: HTMLElement): Touch {
+  touchesOf(episode: Episode, _surface: HTMLElement): Touch {
     return {
       onTap: () => this.togglePlay(),
       onDoubleTap: (place) => {
@@ -47,7 +47,7 @@ export abstract class EpisodePlayer {
     }
   }
 
-  share(episode: VideoInfo) {
+  share(episode: Episode) {
     this.reel.current?.pause()
     void shareDrama(episode)
   }

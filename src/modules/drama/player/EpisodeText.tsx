@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import styles from './EpisodeText.module.css'
 
 interface Props {
-  episode: VideoInfo
+  episode: Episode
   /** Whether the introduction shows in full. */
   isOpen: boolean
   onToggle: () => void

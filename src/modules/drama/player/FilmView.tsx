@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef, useState } from 'react'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { type FilmReel, VideoSurface } from '@/platform/player'
 import { FilmSign } from '@/x_app_design/media/film/FilmSign'
 import { flyIn } from '@/x_app_design/media/flyIn'
 import styles from './FilmView.module.css'
 
 interface Props {
-  episode: VideoInfo
+  episode: Episode
   reel: FilmReel
 }
 
@@ -26,7 +26,7 @@ export const FilmView = observer(function FilmView({ episode, reel }: Props) {
 })
 
 /** Stands where the film's own picture will: upright ones fill the screen. */
-function Cover({ episode: { id, coverUrl }, isGone }: { episode: VideoInfo; isGone: boolean }) {
+function Cover({ episode: { id, coverUrl }, isGone }: { episode: Episode; isGone: boolean }) {
   const [look, setLook] = useState<'upright' | 'wide'>()
   const picture = useRef<HTMLImageElement>(null)
   useLayoutEffect(() => {

@@ -1,13 +1,13 @@
 import { Forward, Heart, Star } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { countText } from '@/core/texts/countText'
 import { Icon } from '@/x_app_design/icon/Icon'
 import type { EpisodeMarks } from './EpisodeMarks'
 import styles from './SideActions.module.css'
 
 interface Props {
-  episode: VideoInfo
+  episode: Episode
   marks: EpisodeMarks
   /** Under the way to share it. */
   shareCount: number

@@ -1,7 +1,7 @@
 import { observable, reaction } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
@@ -17,7 +17,7 @@ export class DramaRankingListController {
   private readonly page = find(OpenPage)
   readonly categories = new Loaded((options) => Apis.dramaInfoCategoryV1(options), this.page.signal)
   /** By board and category: no answer stands under another choice. */
-  private readonly boards = new Map<string, Loaded<VideoInfo[]>>()
+  private readonly boards = new Map<string, Loaded<Episode[]>>()
 
   get selectedCategoryIndex() {
     return this.categoryIndexes[this.selectedRankIndex]!
@@ -46,7 +46,7 @@ export class DramaRankingListController {
     void this.boardOf(this.selectedRankIndex).reload()
   }
 
-  boardOf(rankType: number): Loaded<VideoInfo[]> {
+  boardOf(rankType: number): Loaded<Episode[]> {
     const categoryId = this.categories.value?.[this.categoryIndexes[rankType]!]?.id
     const key = `${rankType} ${categoryId}`
     const known = this.boards.get(key)

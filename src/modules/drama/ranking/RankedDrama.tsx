@@ -1,5 +1,5 @@
 import { Flame } from 'lucide-react'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { countText } from '@/core/texts/countText'
 import { DramaCover } from '@/core/views/drama/DramaCover'
 import { RankBadge } from '@/core/views/RankBadge'
@@ -9,7 +9,7 @@ import { openDrama } from '../catalogue/openDrama'
 import styles from './RankedDrama.module.css'
 
 interface Props {
-  drama: VideoInfo
+  drama: Episode
   /** From 1. */
   rank: number
 }

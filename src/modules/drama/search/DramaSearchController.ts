@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { SearchHistory } from '@/core/search/SearchHistory'
 import { LoginSession } from '@/core/session/LoginSession'
 import { OpenPage } from '@/platform/navigation'
@@ -17,7 +17,7 @@ export class DramaSearchController {
   /** What was searched for last; null before the first search. */
   @observable accessor query: string | null = null
   /** Each search has a list of its own, where no late answer to another can get in. */
-  @observableRef accessor searchResults: PagedList<VideoInfo> | null = null
+  @observableRef accessor searchResults: PagedList<Episode> | null = null
   readonly searchHistory = new SearchHistory('drama_search_history')
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { SearchHistoryView } from '@/core/search/SearchHistoryView'
 import { countText } from '@/core/texts/countText'
 import { DramaGridSkeleton } from '@/core/views/drama/DramaGridSkeleton'
@@ -61,7 +61,7 @@ const SearchBar = observer(function SearchBar() {
   )
 })
 
-const Drama = ({ drama }: { drama: VideoInfo }) => (
+const Drama = ({ drama }: { drama: Episode }) => (
   <DramaTile drama={drama} onPress={() => openDrama(drama)} marks={<DramaHeat count={drama.viewCount} />}>
     {drama.maxSort}集 / {countText(drama.viewCount)}
   </DramaTile>

@@ -1,6 +1,6 @@
 import { Aperture, Clapperboard, Download, type LucideIcon, MessageCircle } from 'lucide-react'
 import { useRef } from 'react'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { Poster } from '@/core/sharing/Poster'
 import { WxUtil } from '@/core/sharing/WxUtil'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
@@ -27,10 +27,10 @@ const ACTIONS: Action[] = [
 ]
 
 /** A picture that recommends a drama, with a code that leads into the application. */
-export const showPoster = (episode: VideoInfo) =>
+export const showPoster = (episode: Episode) =>
   nav.show((close) => <ShortVideoPoster episode={episode} onClose={() => close()} />, { kind: 'cover' })
 
-function ShortVideoPoster({ episode, onClose }: { episode: VideoInfo; onClose: () => void }) {
+function ShortVideoPoster({ episode, onClose }: { episode: Episode; onClose: () => void }) {
   const poster = useRef<HTMLDivElement>(null)
   const { title, coverUrl, dramaCount } = episode
   const run = async ({ send, isLast }: Action) => {

@@ -1,5 +1,5 @@
 import { Circle, Image, Link, type LucideIcon, MessageCircle } from 'lucide-react'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { dramaInvitation } from '@/core/sharing/dramaInvitation'
 import { WxUtil } from '@/core/sharing/WxUtil'
 import { copy } from '@/im_common/text/copy'
@@ -14,7 +14,7 @@ interface Way {
   label: string
   icon: LucideIcon
   color: string
-  share: (episode: VideoInfo) => unknown
+  share: (episode: Episode) => unknown
   /** It can be sent several times, one after another. */
   isRepeatable?: true
 }
@@ -33,7 +33,7 @@ const WAYS: Way[] = [
 ]
 
 /** The ways to tell others of an episode. Whoever opens it pauses his film first. */
-export const shareDrama = (episode: VideoInfo) =>
+export const shareDrama = (episode: Episode) =>
   nav.show(
     (close) => (
       <XSheet title="分享至" onClose={close}>

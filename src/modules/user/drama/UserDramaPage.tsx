@@ -1,6 +1,6 @@
 import { Flame, Heart } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { DramaGridSkeleton } from '@/core/views/drama/DramaGridSkeleton'
 import { DramaHeat } from '@/core/views/drama/DramaHeat'
 import { DramaTile } from '@/core/views/drama/DramaTile'
@@ -18,9 +18,9 @@ import styles from './UserDramaPage.module.css'
 
 /** What a tile tells below its title, and the mark beside its likes, by tab. */
 const LOOKS = [
-  { icon: Flame, episodes: ({ maxSort }: VideoInfo) => `共${maxSort}集` },
-  { icon: null, episodes: ({ sort, maxSort }: VideoInfo) => `${sort}集/共${maxSort}集` },
-  { icon: Heart, episodes: ({ sort }: VideoInfo) => `第${sort}集` },
+  { icon: Flame, episodes: ({ maxSort }: Episode) => `共${maxSort}集` },
+  { icon: null, episodes: ({ sort, maxSort }: Episode) => `${sort}集/共${maxSort}集` },
+  { icon: Heart, episodes: ({ sort }: Episode) => `第${sort}集` },
 ]
 
 const UserDramaPage = observer(function UserDramaPage() {
@@ -56,7 +56,7 @@ const UserDramaPage = observer(function UserDramaPage() {
   )
 })
 
-function Tile({ drama, tab }: { drama: VideoInfo; tab: number }) {
+function Tile({ drama, tab }: { drama: Episode; tab: number }) {
   const { icon, episodes } = LOOKS[tab]!
   return (
     <DramaTile

@@ -1,5 +1,5 @@
 import { Apis } from '@/api/Apis'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { nav } from '@/platform/navigation'
 
 /** The dramas that the user has to do with. `first` gives what the user tab shows of them. */
@@ -18,5 +18,5 @@ export const dramaTabTitles = dramaLists.map(({ title }) => title)
 export const DRAMA_PAGE_SIZE = 10
 
 /** From the list at `tab`. Only the history, the first one, tells where the user is in a drama. */
-export const openDrama = (videoInfo: VideoInfo, tab: number) =>
+export const openDrama = (videoInfo: Episode, tab: number) =>
   nav.to('/drama/detail', { videoInfo, isPlace: tab === 0 })

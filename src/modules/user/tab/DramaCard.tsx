@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { VideoInfo } from '@/api/records/drama/VideoInfo'
+import type { Episode } from '@/api/records/drama/Episode'
 import { DramaCover } from '@/core/views/drama/DramaCover'
 import { DramaHeat } from '@/core/views/drama/DramaHeat'
 import { nav } from '@/platform/navigation'
@@ -61,7 +61,7 @@ const Dramas = observer(function Dramas({ strip }: { strip: DramaStrip }) {
   )
 })
 
-function Drama({ drama, tab }: { drama: VideoInfo; tab: number }) {
+function Drama({ drama, tab }: { drama: Episode; tab: number }) {
   return (
     <button type="button" className={styles.drama} onClick={() => openDrama(drama, tab)}>
       <DramaCover drama={drama} className={styles.cover}>

@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { filled, flag, orNull, text, whole } from '../atoms'
 
 /** One episode of a short drama. Lists of dramas hold an episode of each, with the drama's own counts and title. */
-export const VideoInfo = z.object({
+export const Episode = z.object({
   id: z.string(),
   dramaId: filled(z.string(), '0'),
   title: z.string(),
@@ -30,4 +30,4 @@ export const VideoInfo = z.object({
   tagName: orNull(z.string()),
   tagColors: orNull(z.array(z.string())),
 })
-export type VideoInfo = z.infer<typeof VideoInfo>
+export type Episode = z.infer<typeof Episode>
