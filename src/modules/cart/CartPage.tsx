@@ -13,7 +13,7 @@ import { CartController } from './CartController'
 import styles from './CartPage.module.css'
 import noData from './pictures/cart_no_data.svg'
 import { CartBottomBar } from './views/CartBottomBar'
-import { CartGroupWidget } from './views/CartGroupWidget'
+import { CartGroup } from './views/CartGroup'
 import { CartItem } from './views/CartItem'
 import { InvalidHeader, InvalidItem } from './views/InvalidProducts'
 
@@ -37,7 +37,7 @@ const CartList = observer(function CartList() {
   const gone = cartVO?.invalidProductList ?? []
   const rows = [
     ...parks.flatMap((park) => [
-      <CartGroupWidget key={park.group.id} park={park} />,
+      <CartGroup key={park.group.id} park={park} />,
       ...park.rows.map((row, i) => (
         <CartItem
           key={`${park.group.id} ${row.item.productSkuId}`}

@@ -13,7 +13,7 @@ import { HomeMainController } from './HomeMainController'
 import styles from './HomeMainPage.module.css'
 import logo from './pictures/home_nava_title.svg'
 import { HomeSkeleton } from './tab/HomeSkeleton'
-import { HomeWidget } from './tab/HomeWidget'
+import { HomeTab } from './tab/HomeTab'
 
 const HomeMainPage = observer(function HomeMainPage() {
   const home = useController(HomeMainController)
@@ -33,7 +33,7 @@ const HomeMainPage = observer(function HomeMainPage() {
       >
         {(categories) => (
           <Pager keeps count={categories.length} index={home.index} onChange={(index) => home.select(index)}>
-            {(index) => <HomeWidget service={home.serviceOf(categories[index]!.id)} />}
+            {(index) => <HomeTab service={home.serviceOf(categories[index]!.id)} />}
           </Pager>
         )}
       </LoadedView>

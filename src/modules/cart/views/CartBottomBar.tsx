@@ -8,7 +8,7 @@ import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { CartController } from '../CartController'
 import styles from './CartBottomBar.module.css'
-import { DiscountDialogWidget } from './DiscountDialogWidget'
+import { DiscountDialog } from './DiscountDialog'
 
 /** What is ticked costs together, and the way to checkout. */
 export const CartBottomBar = observer(function CartBottomBar() {
@@ -44,5 +44,5 @@ export const CartBottomBar = observer(function CartBottomBar() {
 })
 
 async function showAmounts(cart: CartController) {
-  if (await cart.settle()) await DiscountDialogWidget.show(cart.cartVO!, cart.selectedCartSkuImages)
+  if (await cart.settle()) await DiscountDialog.show(cart.cartVO!, cart.selectedCartSkuImages)
 }

@@ -10,7 +10,7 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import background from '@/x_app_design/pictures/user_top_background.svg'
 import { LoginController } from './LoginController'
 import styles from './LoginPage.module.css'
-import { LoginTabWidget } from './LoginTabWidget'
+import { LoginTabs } from './LoginTabs'
 
 const AGREEMENTS = {
   user: { title: '用户协议', key: 'user_agreement' },
@@ -29,7 +29,7 @@ const LoginPage = observer(function LoginPage() {
       <div className={styles.page}>
         <h2 className={styles.greeting}>Hi，欢迎来到岚汀逐浪</h2>
         <div className={styles.card}>
-          <LoginTabWidget
+          <LoginTabs
             passwordLogin={login.passwordLogin}
             onChange={(passwordLogin) => {
               login.passwordLogin = passwordLogin

@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react'
 import { FeedSkeleton } from '@/core/views/FeedSkeleton'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { ProductWidget } from '@/core/views/ProductWidget'
+import { ProductTile } from '@/core/views/ProductTile'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { px } from '@/platform/screen/px'
@@ -113,7 +113,7 @@ const Products = observer(function Products() {
     <LoadedView of={productList} waiting={<FeedSkeleton />}>
       {(products) =>
         products.length > 0 ? (
-          <Waterfall items={products}>{(product) => <ProductWidget product={product} />}</Waterfall>
+          <Waterfall items={products}>{(product) => <ProductTile product={product} />}</Waterfall>
         ) : (
           <XDefaultWidget type="product" height={600} />
         )

@@ -5,7 +5,7 @@ import { nav } from '@/platform/navigation'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { ALL_TABS, orderChanges } from '../orderChanges'
-import { ConfirmReceiptWidget } from './ConfirmReceiptWidget'
+import { ConfirmReceipt } from './ConfirmReceipt'
 import { openRefundApply } from './openRefundApply'
 import { isPast, type OrderButton } from './orderButtons'
 
@@ -76,7 +76,7 @@ export const orderActions = {
 
   receive: (order) =>
     act(order, {
-      ask: () => ConfirmReceiptWidget.show(order.itemList[0]?.image),
+      ask: () => ConfirmReceipt.show(order.itemList[0]?.image),
       run: () => Apis.orderInfoReceipt({ id: order.id }),
       done: '确认收货成功!',
       tabs: [0, 3, 4],

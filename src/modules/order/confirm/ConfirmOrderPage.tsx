@@ -10,15 +10,15 @@ import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
-import { SelectedPaymentWidget } from '../payment/SelectedPaymentWidget'
+import { PaymentChoice } from '../payment/PaymentChoice'
 import { OutcomeView } from '../views/OutcomeView'
 import { ParkTitle } from '../views/ParkTitle'
-import { ConfirmCouponDialogWidget } from './ConfirmCouponDialogWidget'
-import { ConfirmIntegralDialogWidget } from './ConfirmIntegralDialogWidget'
+import { CheckoutAddress } from './CheckoutAddress'
 import { ConfirmOrderController } from './ConfirmOrderController'
 import styles from './ConfirmOrderPage.module.css'
 import { ConfirmOrderProduct } from './ConfirmOrderProduct'
-import { EditAddressTopNameBottomAddressWidget } from './EditAddressTopNameBottomAddressWidget'
+import { CouponDialog } from './CouponDialog'
+import { PointsDialog } from './PointsDialog'
 
 const ConfirmOrderPage = observer(function ConfirmOrderPage() {
   const controller = useController(ConfirmOrderController)
@@ -37,7 +37,7 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
     >
       {/* Another address may be all that is missing. */}
       {(order || failure !== null || !address.id) && (
-        <EditAddressTopNameBottomAddressWidget address={address} onPress={() => controller.editAddress()} />
+        <CheckoutAddress address={address} onPress={() => controller.editAddress()} />
       )}
       {order && (
         <>
@@ -47,7 +47,7 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
             ))}
             <Amounts order={order} />
           </XFormColumn>
-          <SelectedPaymentWidget zeroPayable={order.zeroPayable} />
+          <PaymentChoice zeroPayable={order.zeroPayable} />
         </>
       )}
       {refusal !== null && (
@@ -84,7 +84,7 @@ const Amounts = observer(function Amounts({ order }: { order: PricedOrder }) {
   const controller = useController(ConfirmOrderController)
   const { couponIdList, userCouponList, couponPrice, memberPrice } = order
   const showCoupons = async () => {
-    await ConfirmCouponDialogWidget.show({ coupons: userCouponList, couponPrice })
+    await CouponDialog.show({ coupons: userCouponList, couponPrice })
     if (userCouponList.length) await controller.initData()
   }
   return (
@@ -118,7 +118,7 @@ const Points = observer(function Points({ order }: { order: PricedOrder }) {
   const { availableIntegral, integralAmount, maxDeductAmount } = order
   if (availableIntegral <= 0 && integralAmount <= 0 && maxDeductAmount <= 0) return null
   const choose = async () => {
-    const choice = await ConfirmIntegralDialogWidget.show(order, controller.useIntegral)
+    const choice = await PointsDialog.show(order, controller.useIntegral)
     if (choice !== undefined) await controller.toggleUseIntegral(choice)
   }
   return (

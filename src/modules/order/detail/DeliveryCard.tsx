@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { orderActions } from '../actions/orderActions'
-import { EditAddressWidget } from '../views/EditAddressWidget'
+import { OrderDestination } from '../views/OrderDestination'
 import styles from './DeliveryCard.module.css'
 import { OrderDetailController } from './OrderDetailController'
 
@@ -12,7 +12,7 @@ export const DeliveryCard = observer(function DeliveryCard() {
   const controller = useController(OrderDetailController)
   const { region, address, name, mobile } = controller.order!.delivery
   return (
-    <EditAddressWidget
+    <OrderDestination
       header={controller.showSellerShipped && <Parcel />}
       address={`${region} ${address}`}
       receiver={`${name} ${maskedPhone(mobile)}`}

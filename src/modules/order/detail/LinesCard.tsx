@@ -7,7 +7,7 @@ import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
 import { XDivider } from '@/x_app_design/text/XDivider'
 import { lineState } from '../status/lineState'
-import { ProductInfoWidget } from '../views/ProductInfoWidget'
+import { OrderProductRow } from '../views/OrderProductRow'
 import styles from './LinesCard.module.css'
 import { OrderDetailController } from './OrderDetailController'
 
@@ -23,7 +23,7 @@ export const LinesCard = observer(function LinesCard() {
   return (
     <XFormColumn gap={15}>
       {order.itemList.map((line, i) => (
-        <ProductInfoWidget
+        <OrderProductRow
           key={i}
           image={line.image}
           name={line.name}

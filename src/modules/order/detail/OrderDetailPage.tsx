@@ -8,8 +8,8 @@ import { Cards } from '@/x_app_design/form/Cards'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { orderButtonTexts } from '../actions/orderButtons'
-import { SelectedPaymentWidget } from '../payment/SelectedPaymentWidget'
-import { ContactSellerWidget } from '../views/ContactSellerWidget'
+import { PaymentChoice } from '../payment/PaymentChoice'
+import { ContactSeller } from '../views/ContactSeller'
 import { DeliveryCard } from './DeliveryCard'
 import { LinesCard } from './LinesCard'
 import { type DetailButton, OrderDetailController } from './OrderDetailController'
@@ -40,10 +40,10 @@ const OrderDetailPage = observer(function OrderDetailPage() {
             <SummaryCard />
             {status === 'pendingPayment' && (
               <div ref={payment}>
-                <SelectedPaymentWidget zeroPayable={controller.zeroPayable} />
+                <PaymentChoice zeroPayable={controller.zeroPayable} />
               </div>
             )}
-            <ContactSellerWidget />
+            <ContactSeller />
           </Cards>
         )}
       </LoadedView>

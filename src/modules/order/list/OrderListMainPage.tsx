@@ -5,9 +5,9 @@ import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
 import { Pager } from '@/x_app_design/pager/Pager'
 import { XTabBar } from '@/x_app_design/tabs/XTabBar'
 import { ServiceButton } from '../views/ServiceButton'
+import { OrderList } from './OrderList'
 import { ORDER_TABS, OrderListMainController } from './OrderListMainController'
 import styles from './OrderListMainPage.module.css'
-import { OrderListWidget } from './OrderListWidget'
 
 const OrderListMainPage = observer(function OrderListMainPage() {
   const controller = useController(OrderListMainController)
@@ -18,7 +18,7 @@ const OrderListMainPage = observer(function OrderListMainPage() {
       <SearchBar />
       <XTabBar labels={ORDER_TABS} index={index} onChange={select} />
       <Pager keeps count={services.length} index={index} onChange={select}>
-        {(tab) => <OrderListWidget service={services[tab]!} />}
+        {(tab) => <OrderList service={services[tab]!} />}
       </Pager>
     </div>
   )

@@ -8,11 +8,11 @@ import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { EditAddressWidget } from '../views/EditAddressWidget'
+import { OrderDestination } from '../views/OrderDestination'
 import { OrderNumber } from '../views/OrderNumber'
+import { OrderProductRow } from '../views/OrderProductRow'
 import { OutcomeView } from '../views/OutcomeView'
 import { ParkTitle } from '../views/ParkTitle'
-import { ProductInfoWidget } from '../views/ProductInfoWidget'
 import { PaySuccessController } from './PaySuccessController'
 import styles from './PaySuccessPage.module.css'
 
@@ -48,7 +48,7 @@ const PaySuccessPage = observer(function PaySuccessPage() {
       footer={button && <XGradientButton onPress={() => controller.openOrder()}>{button}</XGradientButton>}
     >
       <OutcomeView picture={picture} title={title} hint={hint ?? controller.delivery} />
-      <EditAddressWidget
+      <OrderDestination
         receiver={`${address.contact} ${address.phone}`}
         address={`${address.province} ${address.city} ${address.district}${address.address}`}
       />
@@ -68,7 +68,7 @@ const Park = ({ order }: { order: PricedGroup }) => (
   <>
     <ParkTitle order={order} />
     {order.orderItemList.map(({ name, image, skus, realAmount }, i) => (
-      <ProductInfoWidget key={i} name={name} image={image} specs={skus} price={plainAmount(realAmount)} />
+      <OrderProductRow key={i} name={name} image={image} specs={skus} price={plainAmount(realAmount)} />
     ))}
   </>
 )

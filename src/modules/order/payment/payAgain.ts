@@ -6,7 +6,7 @@ import { PaymentService } from './PaymentService'
 
 /**
  * Pays for orders that have been made before, by their numbers, through the channel chosen in the
- * `SelectedPaymentWidget`. The user has been told whatever needs words; whoever shows the orders loads them anew.
+ * `PaymentChoice`. The user has been told whatever needs words; whoever shows the orders loads them anew.
  */
 export async function payAgain(orderNoList: string[], zeroPayable: boolean): Promise<PaymentResult> {
   const payment = find(PaymentService)

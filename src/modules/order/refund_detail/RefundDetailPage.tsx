@@ -8,7 +8,7 @@ import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { Cards } from '@/x_app_design/form/Cards'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
-import { ContactSellerWidget } from '../views/ContactSellerWidget'
+import { ContactSeller } from '../views/ContactSeller'
 import { CaseCard } from './CaseCard'
 import { CaseStatus } from './CaseStatus'
 import { RefundDetailController } from './RefundDetailController'
@@ -41,7 +41,7 @@ const Case = ({ afs }: { afs: AfterSalesCase }) => (
     <ReturnParcel afs={afs} />
     <Negotiation orderId={afs.orderId} />
     <CaseCard afs={afs} />
-    <ContactSellerWidget />
+    <ContactSeller />
   </>
 )
 

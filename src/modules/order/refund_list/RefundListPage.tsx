@@ -7,7 +7,7 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
-import { OrderListItemWidget } from '../list/OrderListItemWidget'
+import { OrderListItem } from '../list/OrderListItem'
 import { refundStatusLabels } from '../status/refundStatusLabels'
 import { AfsLines } from '../views/AfsLines'
 import { RefundListController } from './RefundListController'
@@ -30,13 +30,13 @@ const RefundListPage = observer(function RefundListPage() {
 })
 
 const CaseRow = ({ afs: { id, orderId, orderNo, status, itemList } }: { afs: AfterSalesCase }) => (
-  <OrderListItemWidget orderNo={orderNo} status={refundStatusLabels[status]}>
+  <OrderListItem orderNo={orderNo} status={refundStatusLabels[status]}>
     <AfsLines
       lines={itemList}
       times="*"
       onPress={() => nav.to('/order/refund_detail', { afsId: id, orderId })}
     />
-  </OrderListItemWidget>
+  </OrderListItem>
 )
 
 export default definePage<'/order/refund_list'>({

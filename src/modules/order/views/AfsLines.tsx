@@ -2,7 +2,7 @@ import { Fragment } from 'react'
 import type { CaseLine } from '@/api/records/order/AfterSalesCase'
 import { fixedAmount, totalOf } from '@/core/prices/amounts'
 import { XDivider } from '@/x_app_design/text/XDivider'
-import { ProductInfoWidget } from './ProductInfoWidget'
+import { OrderProductRow } from './OrderProductRow'
 
 interface Props {
   lines: CaseLine[]
@@ -16,7 +16,7 @@ export const AfsLines = ({ lines, times, onPress }: Props) =>
   lines.map(({ id, name, image, specs, quantity, salesPrice }, i) => (
     <Fragment key={id}>
       {i > 0 && <XDivider />}
-      <ProductInfoWidget
+      <OrderProductRow
         name={name}
         image={image}
         specs={`${specs}${times}${quantity}`}

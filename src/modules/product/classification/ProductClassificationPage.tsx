@@ -8,8 +8,8 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { ProductRow } from '../views/ProductRow'
 import { ProductRowsSkeleton } from '../views/ProductRowsSkeleton'
-import { ProductVerticalInfoWidget } from '../views/ProductVerticalInfoWidget'
 import { CustomScrollableHorizontalTabBar } from './CustomScrollableHorizontalTabBar'
 import { CustomScrollableVerticalTabBar } from './CustomScrollableVerticalTabBar'
 import { ProductClassificationController } from './ProductClassificationController'
@@ -55,9 +55,7 @@ const Products = observer(function Products() {
           {(items) =>
             items.length > 0 ? (
               <LongList items={items}>
-                {({ albumPics, ...product }) => (
-                  <ProductVerticalInfoWidget {...product} image={albumPics[0]} />
-                )}
+                {({ albumPics, ...product }) => <ProductRow {...product} image={albumPics[0]} />}
               </LongList>
             ) : (
               <XDefaultWidget type="product" />

@@ -8,7 +8,7 @@ import { put, useController } from '@/platform/registry'
 import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { saleStart } from '../purchase/parkSale'
-import { PayBottomBarWidget } from './PayBottomBarWidget'
+import { BuyBar } from './BuyBar'
 import { ProductDetailsController } from './ProductDetailsController'
 import styles from './ProductDetailsPage.module.css'
 import { PriceBand } from './views/PriceBand'
@@ -52,7 +52,7 @@ const BottomBar = observer(function BottomBar() {
   const controller = useController(ProductDetailsController)
   const park = controller.productDetails?.exhibitionPark
   return (
-    <PayBottomBarWidget
+    <BuyBar
       isOnSale={controller.isOnSale}
       saleStartView={park && saleStartText(saleStart(park))}
       isSoldOut={!controller.selectedSku}

@@ -4,7 +4,7 @@ import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { AddCartPayService, type PurchaseOptions } from './AddCartPayService'
 import { DeliveryAddress } from './DeliveryAddress'
-import { ProductPayWidget } from './ProductPayWidget'
+import { PurchaseSheet } from './PurchaseSheet'
 
 /** The one way to buy a product: a sheet to choose size, colour and number of pieces. */
 export const AddCartPayDialog = {
@@ -25,7 +25,7 @@ export const AddCartPayDialog = {
     // The user may have gone elsewhere meanwhile.
     if (nav.top !== top || !(await service.mayOpen()) || nav.top !== top) return
     const isConfirmed = await nav.show<boolean>(
-      (close) => <ProductPayWidget service={service} onClose={close} />,
+      (close) => <PurchaseSheet service={service} onClose={close} />,
       { kind: 'sheet' },
     )
     if (isConfirmed) void service.toPay()

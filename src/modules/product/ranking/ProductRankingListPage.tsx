@@ -13,8 +13,8 @@ import { trackScrolled } from '@/x_app_design/page/trackScrolled'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { XTabBar } from '@/x_app_design/tabs/XTabBar'
+import { ProductRow } from '../views/ProductRow'
 import { ProductRowsSkeleton } from '../views/ProductRowsSkeleton'
-import { ProductVerticalInfoWidget } from '../views/ProductVerticalInfoWidget'
 import { ProductRankingListController } from './ProductRankingListController'
 import styles from './ProductRankingListPage.module.css'
 import background from './pictures/product_ranking_list_bk.svg'
@@ -83,13 +83,7 @@ function Ranking({ products }: { products: NonNullable<SalesRanking['products']>
   return (
     <LongList items={products}>
       {({ productId, albumPics, sales, ...product }, index) => (
-        <ProductVerticalInfoWidget
-          {...product}
-          id={productId}
-          image={albumPics}
-          sale={sales}
-          rankIndex={index}
-        />
+        <ProductRow {...product} id={productId} image={albumPics} sale={sales} rankIndex={index} />
       )}
     </LongList>
   )

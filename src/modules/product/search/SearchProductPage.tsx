@@ -5,7 +5,7 @@ import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 import { SearchHistoryView } from '@/core/search/SearchHistoryView'
 import { FeedSkeleton } from '@/core/views/FeedSkeleton'
 import { LoadedView } from '@/core/views/LoadedView'
-import { ProductWidget } from '@/core/views/ProductWidget'
+import { ProductTile } from '@/core/views/ProductTile'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
@@ -109,7 +109,7 @@ const NothingFound = observer(function NothingFound() {
 
 const Products = ({ items }: { items: readonly ListedProduct[] }) => (
   <div className={styles.grid}>
-    <Waterfall items={items}>{(product) => <ProductWidget product={product} />}</Waterfall>
+    <Waterfall items={items}>{(product) => <ProductTile product={product} />}</Waterfall>
   </div>
 )
 

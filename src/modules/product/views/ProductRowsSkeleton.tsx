@@ -1,5 +1,5 @@
 import { Skeleton } from '@/x_app_design/state/Skeleton'
-import styles from './ProductVerticalInfoWidget.module.css'
+import styles from './ProductRow.module.css'
 
 /** Rows of products that are on their way, each part where it will be. */
 export function ProductRowsSkeleton() {

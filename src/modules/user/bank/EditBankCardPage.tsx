@@ -6,7 +6,7 @@ import { lazyPut, useController } from '@/platform/registry'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { BankCardCodesListDialogWidget } from './BankCardCodesListDialogWidget'
+import { CardKindDialog } from './CardKindDialog'
 import { EditBankCardController } from './EditBankCardController'
 import styles from './EditBankCardPage.module.css'
 
@@ -32,7 +32,7 @@ const EditBankCardPage = observer(function EditBankCardPage() {
           icon={Play}
           readOnly
           onClick={async () => {
-            card.kind = (await BankCardCodesListDialogWidget.show(card.kinds))?.name ?? ''
+            card.kind = (await CardKindDialog.show(card.kinds))?.name ?? ''
           }}
         />
         <Field label="开户行" hint="请填写开户行" name="accountBank" icon={CreditCard} autoComplete="off" />

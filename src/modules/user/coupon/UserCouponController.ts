@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
-import { COUPON_STATUSES } from '@/core/views/CouponItemWidget'
+import { COUPON_STATUSES } from '@/core/views/CouponCard'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Loaded } from '@/x_app_design/refresh/Loaded'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { COUPON_STATUSES, CouponItemWidget } from '@/core/views/CouponItemWidget'
+import { COUPON_STATUSES, CouponCard } from '@/core/views/CouponCard'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -34,11 +34,7 @@ const UserCouponPage = observer(function UserCouponPage() {
         {({ couponList }) =>
           couponList.length > 0 ? (
             couponList.map((coupon, i) => (
-              <CouponItemWidget
-                key={coupon.id || i}
-                coupon={coupon}
-                status={COUPON_STATUSES[controller.tab]}
-              />
+              <CouponCard key={coupon.id || i} coupon={coupon} status={COUPON_STATUSES[controller.tab]} />
             ))
           ) : (
             <XDefaultWidget type="data" />

@@ -8,7 +8,7 @@ import { Icon } from '@/x_app_design/icon/Icon'
 import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
 import { XDivider } from '@/x_app_design/text/XDivider'
 import { ProductDetailsController } from '../ProductDetailsController'
-import { ProductGuaranteeDialogWidget } from './ProductGuaranteeDialogWidget'
+import { GuaranteeDialog } from './GuaranteeDialog'
 import styles from './ProductRows.module.css'
 
 /** What will be bought, where it goes, and what the shop promises. */
@@ -61,7 +61,7 @@ const AddressRow = observer(function AddressRow() {
 const GuaranteeRow = observer(function GuaranteeRow() {
   const { guaranteeList } = useController(ProductDetailsController)
   return (
-    <Row icon={ShieldCheck} onPress={() => ProductGuaranteeDialogWidget.show(guaranteeList)}>
+    <Row icon={ShieldCheck} onPress={() => GuaranteeDialog.show(guaranteeList)}>
       <p>
         <b className={styles.promise}>安心购</b>
         {guaranteeList.map(({ title }) => title).join('·')}

@@ -1,17 +1,22 @@
 import type { BrandActivity } from '@/api/records/home/BrandActivity'
 import { nav } from '@/platform/navigation'
-import styles from './ActivityHorizontalWidget.module.css'
 import { ActivityProduct } from './ActivityProduct'
+import styles from './HalfActivity.module.css'
 
-const PRODUCTS = 4
+interface Props {
+  activity: BrandActivity
+  showDescription: boolean
+}
 
-/** A brand activity over the whole width. */
-export function ActivityHorizontalWidget({ activity }: { activity: BrandActivity }) {
+const PRODUCTS = 2
+
+/** A brand activity over half the width. */
+export function HalfActivity({ activity, showDescription }: Props) {
   const { id, name, description, products } = activity
   return (
-    <button type="button" className={styles.card} onClick={() => nav.to('/activity/detail', { id })}>
+    <button type="button" className={styles.card} onClick={() => id && nav.to('/activity/detail', { id })}>
       <h3>{name}</h3>
-      {description && <p>{description}</p>}
+      {showDescription && <p>{description}</p>}
       <span className={styles.products} data-scroll-x>
         {products.slice(0, PRODUCTS).map((product, index) => (
           <ActivityProduct key={index} product={product} />

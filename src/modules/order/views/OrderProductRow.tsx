@@ -1,6 +1,6 @@
 import type { MouseEvent, ReactNode } from 'react'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import styles from './ProductInfoWidget.module.css'
+import styles from './OrderProductRow.module.css'
 
 interface Props {
   image: string
@@ -13,7 +13,7 @@ interface Props {
 }
 
 /** One product of an order. */
-export function ProductInfoWidget({ image, name, specs, price, trailing, onPress }: Props) {
+export function OrderProductRow({ image, name, specs, price, trailing, onPress }: Props) {
   // What stands at its end may be a button with another way.
   const press = ({ target }: MouseEvent) => {
     if (!(target as Element).closest('button')) onPress?.()

@@ -1,6 +1,6 @@
 import type { ProductCategory } from '@/api/records/shop/ProductCategory'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import styles from './HomeTopSwiperItemWidget.module.css'
+import styles from './SubCategories.module.css'
 import { SwipePages } from './SwipePages'
 
 interface Props {
@@ -12,7 +12,7 @@ const COLUMNS = 5
 const PAGE = 10
 
 /** The sub-categories of a category tab, ten to a page. */
-export function HomeTopSwiperItemWidget({ categories, onTap }: Props) {
+export function SubCategories({ categories, onTap }: Props) {
   if (!categories.length) return null
   return (
     <div className={styles.box} data-rows={categories.length > COLUMNS ? 2 : 1}>

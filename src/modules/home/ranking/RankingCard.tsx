@@ -6,7 +6,7 @@ import addCart from '@/core/views/pictures/add_cart.svg'
 import { RankBadge } from '@/core/views/RankBadge'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { Carousel } from '@/x_app_design/pager/Carousel'
-import styles from './FactProductRankingListWidget.module.css'
+import styles from './RankingCard.module.css'
 
 interface Props {
   rankingModel: SalesRanking
@@ -18,7 +18,7 @@ const MOST = 9
 const PER_SLIDE = 3
 
 /** What sells best in a category today, three products at a time. */
-export function FactProductRankingListWidget({ rankingModel, onMoreTap, onAddCart }: Props) {
+export function RankingCard({ rankingModel, onMoreTap, onAddCart }: Props) {
   const products = rankingModel.products?.slice(0, MOST) ?? []
   return (
     <section className={styles.card}>

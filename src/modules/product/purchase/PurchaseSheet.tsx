@@ -8,7 +8,7 @@ import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import type { AddCartPayService, SkuAddCartPayStatus } from './AddCartPayService'
-import styles from './ProductPayWidget.module.css'
+import styles from './PurchaseSheet.module.css'
 import { skuPrice } from './skuPrice'
 
 interface Props {
@@ -22,7 +22,7 @@ const CONFIRM: Record<SkuAddCartPayStatus, string> = {
 }
 
 /** The sheet for choosing what to buy; `onClose(true)` confirms the choice. */
-export function ProductPayWidget(props: Props & { onClose: (isConfirmed?: boolean) => void }) {
+export function PurchaseSheet(props: Props & { onClose: (isConfirmed?: boolean) => void }) {
   const { service, onClose } = props
   return (
     <div className={styles.sheet}>

@@ -1,10 +1,10 @@
 import type { PriceReduction } from '@/api/records/order/PriceReduction'
 import { plainAmount } from '@/core/prices/amounts'
-import { CouponItemWidget } from '@/core/views/CouponItemWidget'
+import { CouponCard } from '@/core/views/CouponCard'
 import { nav } from '@/platform/navigation'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XSheet } from '@/x_app_design/dialog/XSheet'
-import styles from './ConfirmCouponDialogWidget.module.css'
+import styles from './CouponDialog.module.css'
 
 interface Props {
   /** The coupons that the order uses. */
@@ -14,7 +14,7 @@ interface Props {
 }
 
 /** Shows which coupons the server has chosen for an order. */
-export const ConfirmCouponDialogWidget = {
+export const CouponDialog = {
   /** Answers true for the button, undefined for any other way out. */
   show: (props: Props): Promise<boolean | undefined> =>
     nav.show<boolean>((close) => <Sheet {...props} onClose={close} />, { kind: 'sheet' }),
@@ -32,7 +32,7 @@ const Sheet = ({ coupons, couponPrice, onClose }: Props & { onClose: (isConfirme
       <b>¥{plainAmount(coupons[0]?.preferentialAmount ?? couponPrice)}</b>
     </p>
     {coupons.map((coupon, i) => (
-      <CouponItemWidget key={coupon.id || i} coupon={coupon} status="toUse" selected />
+      <CouponCard key={coupon.id || i} coupon={coupon} status="toUse" selected />
     ))}
   </XSheet>
 )

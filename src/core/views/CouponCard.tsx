@@ -5,7 +5,7 @@ import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { plainAmount } from '../prices/amounts'
 import { validityText } from '../texts/dates'
-import styles from './CouponItemWidget.module.css'
+import styles from './CouponCard.module.css'
 
 /** In the order of the coupon page's tabs. */
 export const COUPON_STATUSES = ['toUse', 'use', 'expired'] as const
@@ -18,7 +18,7 @@ interface Props {
   selected?: boolean
 }
 
-export function CouponItemWidget({ coupon, status, selected }: Props) {
+export function CouponCard({ coupon, status, selected }: Props) {
   const [isOpen, setOpen] = useState(false)
   const { preferentialAmount, descForClient, name, gmtStart, gmtEnd, constraintNote } = coupon
   return (

@@ -8,7 +8,7 @@ import { nav } from '@/platform/navigation'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
 import { addToCart } from '../purchase/addToCart'
-import styles from './ProductVerticalInfoWidget.module.css'
+import styles from './ProductRow.module.css'
 
 interface Props {
   id: string
@@ -27,7 +27,7 @@ interface Props {
 }
 
 /** A product as a row of a list, with the ways to its page and into the cart. */
-export function ProductVerticalInfoWidget(props: Props) {
+export function ProductRow(props: Props) {
   const { id, name, image, sale, originalPrice, maxPrice, memberPrice } = props
   const { fixedPriceActivityName, couponActivityName, rankIndex, todaySales } = props
   return (

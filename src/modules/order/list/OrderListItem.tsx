@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react'
 import { type OrderButton, orderButtonTexts } from '../actions/orderButtons'
-import styles from './OrderListItemWidget.module.css'
+import styles from './OrderListItem.module.css'
 
 interface Props {
   orderNo: string
   status: string
-  /** Its lines, each as a `ProductInfoWidget`. */
+  /** Its lines, each as a `OrderProductRow`. */
   children: ReactNode
   /** As one of the texts of `amounts.ts`; without it nothing is said of what was paid. */
   payAmount?: string
@@ -16,7 +16,7 @@ interface Props {
 const STRONG: readonly OrderButton[] = ['evaluate', 'receive']
 
 /** An order, or a return, in a list. */
-export function OrderListItemWidget(props: Props) {
+export function OrderListItem(props: Props) {
   const { orderNo, status, children, payAmount, buttons = [], onButtonClick } = props
   return (
     <article className={styles.order}>

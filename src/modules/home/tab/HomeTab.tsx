@@ -10,16 +10,16 @@ import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { Waterfall } from '@/x_app_design/refresh/Waterfall'
 import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { ActivityStatusBar } from '@/x_app_design/tabs/ActivityStatusBar'
-import { BannerWidget } from '../cards/BannerWidget'
-import { HomeLabelLayoutWidget } from '../cards/HomeLabelLayoutWidget'
+import { BrandActivities } from '../cards/BrandActivities'
+import { FeaturedBanners } from '../cards/FeaturedBanners'
 import { HomeProductCard } from '../cards/HomeProductCard'
 import { HomeProductStatusBar } from '../cards/HomeProductStatusBar'
-import { HomeTopSwiperItemWidget } from '../cards/HomeTopSwiperItemWidget'
-import { FactProductRankingListWidget } from '../ranking/FactProductRankingListWidget'
-import { SpeakCarWidget } from '../speak/SpeakCarWidget'
+import { SubCategories } from '../cards/SubCategories'
+import { RankingCard } from '../ranking/RankingCard'
+import { GroupInvitation } from '../speak/GroupInvitation'
 import type { HomeService } from './HomeService'
 import { HomeSkeleton } from './HomeSkeleton'
-import styles from './HomeWidget.module.css'
+import styles from './HomeTab.module.css'
 import { PinnedSection } from './PinnedSection'
 
 interface Props {
@@ -27,7 +27,7 @@ interface Props {
 }
 
 /** A tab of the home page. */
-export const HomeWidget = observer(function HomeWidget({ service }: Props) {
+export const HomeTab = observer(function HomeTab({ service }: Props) {
   return (
     <LoadedView of={service.info} waiting={<HomeSkeleton isFeatured={service.isSelectedProductPage} />}>
       {(info) => <Goods service={service} info={info} />}
@@ -45,16 +45,16 @@ const Goods = observer(function Goods({ service, info }: Props & { info: HomeCon
       <RefreshView paging={service.productList} endless onRefresh={() => service.requestData()}>
         <div>
           {isSelectedProductPage ? (
-            <BannerWidget banners={banners} onTap={(banner) => BannerUtil.push(banner)} />
+            <FeaturedBanners banners={banners} onTap={(banner) => BannerUtil.push(banner)} />
           ) : (
-            <HomeTopSwiperItemWidget
+            <SubCategories
               categories={category?.children ?? []}
               onTap={({ id }) => nav.to('/product/search', { category2LevelId: id })}
             />
           )}
-          <HomeLabelLayoutWidget
+          <BrandActivities
             activities={activities}
-            aside={isSelectedProductPage && service.speakEnable && <SpeakCarWidget />}
+            aside={isSelectedProductPage && service.speakEnable && <GroupInvitation />}
           />
           {isSelectedProductPage ? (
             <>
@@ -136,7 +136,7 @@ const Feed = observer(function Feed({ service }: Props) {
             <Waterfall items={ranking ? [ranking, ...products] : products}>
               {(tile) =>
                 'products' in tile ? (
-                  <FactProductRankingListWidget
+                  <RankingCard
                     rankingModel={tile}
                     onMoreTap={() => nav.to('/product/rankingList.dart', { categoryId: service.id })}
                     onAddCart={addToCart}

@@ -3,7 +3,7 @@ import type { UserAddress } from '@/api/records/user/UserAddress'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
-import styles from './EditAddressTopNameBottomAddressWidget.module.css'
+import styles from './CheckoutAddress.module.css'
 
 interface Props {
   /** One without an `id` asks for an address. */
@@ -12,7 +12,7 @@ interface Props {
 }
 
 /** Where the order goes; a tap anywhere leads to the other addresses. */
-export function EditAddressTopNameBottomAddressWidget({ address, onPress }: Props) {
+export function CheckoutAddress({ address, onPress }: Props) {
   const { id, contact, phone, province, city, district, isDefault } = address
   return (
     <XFormColumn className={styles.card}>

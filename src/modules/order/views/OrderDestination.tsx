@@ -2,7 +2,7 @@ import { ChevronRight } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
-import styles from './EditAddressWidget.module.css'
+import styles from './OrderDestination.module.css'
 
 interface Props {
   /** Name and phone. */
@@ -15,7 +15,7 @@ interface Props {
 }
 
 /** Where an order goes. */
-export function EditAddressWidget({ receiver, address, header, onEdit }: Props) {
+export function OrderDestination({ receiver, address, header, onEdit }: Props) {
   return (
     <XFormColumn>
       {header}

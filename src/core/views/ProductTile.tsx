@@ -2,10 +2,10 @@ import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 import { nav } from '@/platform/navigation'
 import { NetworkPicture } from './NetworkPicture'
 import { OwnPrice } from './OwnPrice'
-import styles from './ProductWidget.module.css'
+import styles from './ProductTile.module.css'
 
 /** A product in a list of two columns, with the way to its page. */
-export function ProductWidget({ product }: { product: ListedProduct }) {
+export function ProductTile({ product }: { product: ListedProduct }) {
   const { id, name, albumPics, sale, maxPrice, memberPrice } = product
   return (
     <button type="button" className={styles.card} onClick={() => nav.to('/product', { id })}>

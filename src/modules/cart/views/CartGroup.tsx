@@ -7,7 +7,7 @@ import type { CartPark } from '../pairLines'
 import styles from './card.module.css'
 
 /** The head of an exhibition park's card: its name and what is taken off there. */
-export const CartGroupWidget = observer(function CartGroupWidget({ park }: { park: CartPark }) {
+export const CartGroup = observer(function CartGroup({ park }: { park: CartPark }) {
   const cart = useController(CartController)
   const { name, couponActivity, fixedPriceActivity } = park.group
   return (

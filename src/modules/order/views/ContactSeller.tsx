@@ -2,10 +2,10 @@ import { Headset } from 'lucide-react'
 import { WxUtil } from '@/core/sharing/WxUtil'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
-import styles from './ContactSellerWidget.module.css'
+import styles from './ContactSeller.module.css'
 
 /** Leads to the seller's customer service. */
-export const ContactSellerWidget = () => (
+export const ContactSeller = () => (
   <XFormColumn>
     <button type="button" className={styles.button} onClick={() => WxUtil.openCustomerServiceChat()}>
       <Icon of={Headset} size={18} weight={1.6} />

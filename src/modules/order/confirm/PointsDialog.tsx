@@ -3,7 +3,7 @@ import { pointsText, trimmedAmount } from '@/core/prices/amounts'
 import { nav } from '@/platform/navigation'
 import { XSheet } from '@/x_app_design/dialog/XSheet'
 import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
-import styles from './ConfirmIntegralDialogWidget.module.css'
+import styles from './PointsDialog.module.css'
 
 interface Props {
   order: PricedOrder
@@ -12,7 +12,7 @@ interface Props {
 }
 
 /** Whether points are to pay a part of the order. */
-export const ConfirmIntegralDialogWidget = {
+export const PointsDialog = {
   /** Answers the choice; undefined when none was made. */
   show: (order: PricedOrder, useIntegral: boolean): Promise<boolean | undefined> =>
     nav.show<boolean>((close) => <Sheet order={order} useIntegral={useIntegral} onClose={close} />, {

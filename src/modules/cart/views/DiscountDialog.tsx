@@ -5,10 +5,10 @@ import { PriceText } from '@/core/views/PriceText'
 import { nav } from '@/platform/navigation'
 import { XSheet } from '@/x_app_design/dialog/XSheet'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import styles from './DiscountDialogWidget.module.css'
+import styles from './DiscountDialog.module.css'
 
 /** How the cart's total came about. */
-export const DiscountDialogWidget = {
+export const DiscountDialog = {
   show: (cart: PricedCart, pictures: string[]) =>
     nav.show<void>((close) => <Sheet cart={cart} pictures={pictures} onClose={close} />, {
       kind: 'sheet',

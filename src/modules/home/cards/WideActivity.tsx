@@ -1,22 +1,17 @@
 import type { BrandActivity } from '@/api/records/home/BrandActivity'
 import { nav } from '@/platform/navigation'
 import { ActivityProduct } from './ActivityProduct'
-import styles from './ActivityTowItemWidget.module.css'
+import styles from './WideActivity.module.css'
 
-interface Props {
-  activity: BrandActivity
-  showDescription: boolean
-}
+const PRODUCTS = 4
 
-const PRODUCTS = 2
-
-/** A brand activity over half the width. */
-export function ActivityTowItemWidget({ activity, showDescription }: Props) {
+/** A brand activity over the whole width. */
+export function WideActivity({ activity }: { activity: BrandActivity }) {
   const { id, name, description, products } = activity
   return (
-    <button type="button" className={styles.card} onClick={() => id && nav.to('/activity/detail', { id })}>
+    <button type="button" className={styles.card} onClick={() => nav.to('/activity/detail', { id })}>
       <h3>{name}</h3>
-      {showDescription && <p>{description}</p>}
+      {description && <p>{description}</p>}
       <span className={styles.products} data-scroll-x>
         {products.slice(0, PRODUCTS).map((product, index) => (
           <ActivityProduct key={index} product={product} />

@@ -1,4 +1,4 @@
-import styles from './LoginTabWidget.module.css'
+import styles from './LoginTabs.module.css'
 
 interface Props {
   passwordLogin: boolean
@@ -10,7 +10,7 @@ const TABS = [
   { label: '账号登录', passwordLogin: true },
 ]
 
-export function LoginTabWidget({ passwordLogin, onChange }: Props) {
+export function LoginTabs({ passwordLogin, onChange }: Props) {
   return (
     <div className={styles.tabs} role="tablist" data-password={passwordLogin}>
       {TABS.map((tab) => (

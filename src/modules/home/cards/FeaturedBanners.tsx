@@ -1,6 +1,6 @@
 import type { HomeBanner } from '@/api/records/home/HomeBanner'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import styles from './BannerWidget.module.css'
+import styles from './FeaturedBanners.module.css'
 import { SwipePages } from './SwipePages'
 
 interface Props {
@@ -9,7 +9,7 @@ interface Props {
 }
 
 /** What the featured tab announces at its top. */
-export function BannerWidget({ banners, onTap }: Props) {
+export function FeaturedBanners({ banners, onTap }: Props) {
   return (
     <div className={styles.box}>
       <SwipePages count={banners.length} className={styles.banners}>

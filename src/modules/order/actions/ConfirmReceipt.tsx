@@ -2,10 +2,10 @@ import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { nav } from '@/platform/navigation'
 import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XSheet } from '@/x_app_design/dialog/XSheet'
-import styles from './ConfirmReceiptWidget.module.css'
+import styles from './ConfirmReceipt.module.css'
 
 /** Asks whether the goods have really come. */
-export const ConfirmReceiptWidget = {
+export const ConfirmReceipt = {
   /** With a picture of them; answers true for yes. */
   show: (image: string | undefined): Promise<boolean | undefined> =>
     nav.show<boolean>((close) => <Sheet image={image} onClose={close} />, { kind: 'sheet' }),

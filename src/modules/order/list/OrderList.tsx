@@ -10,17 +10,17 @@ import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { orderActions } from '../actions/orderActions'
 import { orderButtons } from '../actions/orderButtons'
 import { orderStatusLabels } from '../status/orderStatusLabels'
-import { ProductInfoWidget } from '../views/ProductInfoWidget'
-import { OrderListItemWidget } from './OrderListItemWidget'
+import { OrderProductRow } from '../views/OrderProductRow'
+import styles from './OrderList.module.css'
+import { OrderListItem } from './OrderListItem'
 import type { OrderListService } from './OrderListService'
-import styles from './OrderListWidget.module.css'
 
 interface Props {
   service: OrderListService
 }
 
 /** The orders of one tab. */
-export const OrderListWidget = observer(function OrderListWidget({ service }: Props) {
+export const OrderList = observer(function OrderList({ service }: Props) {
   const { list, orderList } = service
   return (
     <RefreshView paging={list} className={styles.list}>
@@ -40,7 +40,7 @@ export const OrderListWidget = observer(function OrderListWidget({ service }: Pr
 function OrderCard({ order }: { order: ListedOrder }) {
   const { id, orderNo, status, payAmount, itemList } = order
   return (
-    <OrderListItemWidget
+    <OrderListItem
       orderNo={orderNo}
       status={orderStatusLabels[status]}
       payAmount={plainAmount(payAmount)}
@@ -48,7 +48,7 @@ function OrderCard({ order }: { order: ListedOrder }) {
       onButtonClick={(button) => orderActions[button](order)}
     >
       {itemList.map(({ image, name, specs, salesPrice, quantity }, i) => (
-        <ProductInfoWidget
+        <OrderProductRow
           key={i}
           image={image}
           name={name}
@@ -57,6 +57,6 @@ function OrderCard({ order }: { order: ListedOrder }) {
           onPress={() => nav.to('/order/detail', { id })}
         />
       ))}
-    </OrderListItemWidget>
+    </OrderListItem>
   )
 }

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { plainAmount } from '@/core/prices/amounts'
 import type { ownPrice } from '@/core/prices/ownPrice'
 import { Icon } from '@/x_app_design/icon/Icon'
-import styles from './PayBottomBarWidget.module.css'
+import styles from './BuyBar.module.css'
 
 interface Props {
   isOnSale: boolean
@@ -17,7 +17,7 @@ interface Props {
 }
 
 /** The foot of a product's page: service, sharing, and the ways to buy. */
-export function PayBottomBarWidget(props: Props) {
+export function BuyBar(props: Props) {
   return (
     <div className={styles.bar}>
       <button type="button" className={styles.tool} onClick={props.onCustomerService}>

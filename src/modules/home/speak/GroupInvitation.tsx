@@ -6,11 +6,11 @@ import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { nav } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
 import { showLoading, toast } from '@/x_app_design/overlay/feedback'
-import styles from './SpeakCarWidget.module.css'
+import styles from './GroupInvitation.module.css'
 import { sampleMessages } from './sampleMessages'
 
 /** Invites into the chat group that the operator advertises. */
-export const SpeakCarWidget = observer(function SpeakCarWidget() {
+export const GroupInvitation = observer(function GroupInvitation() {
   const { isLoggedIn } = useController(LoginSession)
   useEffect(() => {
     if (isLoggedIn) fetchAhead()

@@ -5,13 +5,11 @@ import { useController } from '@/platform/registry'
 import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
 import { XFormColumn } from '@/x_app_design/form/XFormColumn'
 import { toast } from '@/x_app_design/overlay/feedback'
+import styles from './PaymentChoice.module.css'
 import { PaymentService } from './PaymentService'
-import styles from './SelectedPaymentWidget.module.css'
 
 /** Where the user chooses how to pay; with `zeroPayable`, where nothing is left to pay, there is no choice. */
-export const SelectedPaymentWidget = observer(function SelectedPaymentWidget(props: {
-  zeroPayable: boolean
-}) {
+export const PaymentChoice = observer(function PaymentChoice(props: { zeroPayable: boolean }) {
   const { zeroPayable } = props
   const payment = useController(PaymentService)
   useEffect(() => void payment.loadPaymentChannels(), [payment])

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import type { BrandActivity } from '@/api/records/home/BrandActivity'
-import { ActivityHorizontalWidget } from './ActivityHorizontalWidget'
-import { ActivityTowItemWidget } from './ActivityTowItemWidget'
-import styles from './HomeLabelLayoutWidget.module.css'
+import styles from './BrandActivities.module.css'
+import { HalfActivity } from './HalfActivity'
+import { WideActivity } from './WideActivity'
 
 interface Props {
   activities: readonly BrandActivity[]
@@ -11,7 +11,7 @@ interface Props {
 }
 
 /** One brand activity over the whole width, or the first two side by side. */
-export function HomeLabelLayoutWidget({ activities, aside }: Props) {
+export function BrandActivities({ activities, aside }: Props) {
   const [first, second] = activities
   if (!first) return null
   if (aside) {
@@ -20,7 +20,7 @@ export function HomeLabelLayoutWidget({ activities, aside }: Props) {
         {aside}
         <div className={styles.column}>
           {activities.slice(0, 2).map((activity) => (
-            <ActivityTowItemWidget
+            <HalfActivity
               key={activity.id}
               activity={activity}
               showDescription={Boolean(activity.description)}
@@ -34,14 +34,14 @@ export function HomeLabelLayoutWidget({ activities, aside }: Props) {
     <div className={styles.block}>
       {second ? (
         [first, second].map((activity) => (
-          <ActivityTowItemWidget
+          <HalfActivity
             key={activity.id}
             activity={activity}
             showDescription={Boolean(first.description || second.description)}
           />
         ))
       ) : (
-        <ActivityHorizontalWidget activity={first} />
+        <WideActivity activity={first} />
       )}
     </div>
   )

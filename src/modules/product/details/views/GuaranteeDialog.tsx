@@ -4,12 +4,12 @@ import { XGradientButton } from '@/x_app_design/button/XGradientButton'
 import { XSheet } from '@/x_app_design/dialog/XSheet'
 import { Icon } from '@/x_app_design/icon/Icon'
 import type { Guarantee } from '../ProductDetailsController'
-import styles from './ProductGuaranteeDialogWidget.module.css'
+import styles from './GuaranteeDialog.module.css'
 
 const ICONS = { 3: BadgeCheck, 6: Zap, 7: PackageCheck }
 
 /** Explains each of the shop's promises. */
-export const ProductGuaranteeDialogWidget = {
+export const GuaranteeDialog = {
   show: (guaranteeList: Guarantee[]) =>
     nav.show<void>((close) => <Sheet guaranteeList={guaranteeList} onClose={close} />, {
       kind: 'sheet',

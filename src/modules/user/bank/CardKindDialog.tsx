@@ -6,12 +6,12 @@ import { XSheet } from '@/x_app_design/dialog/XSheet'
 import { XFormBanner } from '@/x_app_design/form/XFormBanner'
 import type { Loaded } from '@/x_app_design/refresh/Loaded'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
-import styles from './BankCardCodesListDialogWidget.module.css'
+import styles from './CardKindDialog.module.css'
 
 type Kinds = Loaded<CardKind[]>
 
 /** The sheet with the banks and the other accounts that can be bound. */
-export const BankCardCodesListDialogWidget = {
+export const CardKindDialog = {
   /** Answers undefined when it was closed without a choice. */
   show: (kinds: Kinds) =>
     nav.show<CardKind>((close) => <Sheet kinds={kinds} onClose={close} />, {
