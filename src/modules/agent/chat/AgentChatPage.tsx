@@ -16,7 +16,7 @@ function AgentChatPage() {
   const chat = useController(AgentChatController)
   return (
     <div className={styles.page}>
-      <AppBar chat={chat} />
+      <ChatBar chat={chat} />
       <PlanProgress chat={chat} />
       <MessageList chat={chat} />
       <AgentPermissionCard requests={chat.permissions} />
@@ -26,7 +26,7 @@ function AgentChatPage() {
   )
 }
 
-const AppBar = observer(function AppBar({ chat }: { chat: AgentChatController }) {
+const ChatBar = observer(function ChatBar({ chat }: { chat: AgentChatController }) {
   return (
     <XCustomAppBar
       title={chat.title}
