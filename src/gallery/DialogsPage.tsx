@@ -1,12 +1,12 @@
 import { definePage, nav } from '@/platform/navigation'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { CardSheet } from '@/x_app_design/dialog/CardSheet'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { RealNamePromptDialog } from '@/x_app_design/dialog/RealNamePromptDialog'
+import { ReasonSheet } from '@/x_app_design/dialog/ReasonSheet'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { XDialog } from '@/x_app_design/dialog/XDialog'
-import { XSelectConfigBottomSheet } from '@/x_app_design/dialog/XSelectConfigBottomSheet'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { IosHud } from '@/x_app_design/overlay/IosHud'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
@@ -26,7 +26,7 @@ const SAMPLES = {
   实名认证: () => RealNamePromptDialog.show(),
   性别: () => XDialog.singleGenderSheet(),
   原因: () =>
-    XSelectConfigBottomSheet.show({
+    ReasonSheet.show({
       title: '退款原因',
       subtitle: '请选择退款原因',
       items: REASONS,
@@ -37,22 +37,22 @@ const SAMPLES = {
   底部弹窗: () =>
     nav.show<boolean>(
       (close) => (
-        <XSheet
+        <SheetFrame
           title="标题"
           hint="副标题"
           height={0.6}
           onClose={close}
-          footer={<XGradientButton onPress={() => close(true)}>确定</XGradientButton>}
+          footer={<GradientButton onPress={() => close(true)}>确定</GradientButton>}
         >
           {'内容在按钮上方滚动。'.repeat(80)}
-        </XSheet>
+        </SheetFrame>
       ),
       { kind: 'sheet' },
     ),
   带操作的底部弹窗: () =>
     nav.show(
       (close) => (
-        <XSheet
+        <SheetFrame
           handle
           title="标题"
           action={
@@ -62,7 +62,7 @@ const SAMPLES = {
           }
         >
           高度随内容而定。
-        </XSheet>
+        </SheetFrame>
       ),
       { kind: 'sheet' },
     ),

@@ -1,7 +1,7 @@
 import { definePage } from '@/platform/navigation'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { type DefaultWidgetType, EmptyState } from '@/x_app_design/state/EmptyState'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
-import { type DefaultWidgetType, XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 
 const TYPES: DefaultWidgetType[] = ['content', 'order', 'product', 'data', 'imChatHistory']
 
@@ -9,9 +9,9 @@ function EmptyPage() {
   return (
     <PageFrame title="空状态与占位">
       {TYPES.map((type) => (
-        <XDefaultWidget key={type} type={type} height={250} />
+        <EmptyState key={type} type={type} height={250} />
       ))}
-      <XDefaultWidget type="order" height={320} onPress={() => {}} />
+      <EmptyState type="order" height={320} onPress={() => {}} />
       <ListSkeleton rows={3} />
     </PageFrame>
   )

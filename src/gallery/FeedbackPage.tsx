@@ -1,6 +1,6 @@
 import { definePage, float } from '@/platform/navigation'
 import { pause } from '@/platform/time/pause'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { FloatingCard } from '@/x_app_design/overlay/FloatingCard'
 import { feedback, showLoading, showProgress, toast } from '@/x_app_design/overlay/feedback'
@@ -48,9 +48,9 @@ function ring() {
   const call = (
     <div className={styles.call}>
       小红邀请你通话
-      <XGradientButton width={120} onPress={stop}>
+      <GradientButton width={120} onPress={stop}>
         挂断
-      </XGradientButton>
+      </GradientButton>
     </div>
   )
   float(call, { signal: life.signal, aboveDialogs: true, onBack: stop })

@@ -1,19 +1,19 @@
 import { definePage } from '@/platform/navigation'
 import { XCustomAppBarToolbar } from '@/x_app_design/bar/XCustomAppBarToolbar'
-import { XBottomButton } from '@/x_app_design/button/XBottomButton'
+import { BottomButton } from '@/x_app_design/button/BottomButton'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import styles from './gallery.module.css'
 
 function FramePage() {
   return (
     <PageFrame
       title="一个很长很长很长很长很长很长的标题会被省略"
-      footer={<XBottomButton onPress={() => {}}>底部按钮</XBottomButton>}
+      footer={<BottomButton onPress={() => {}}>底部按钮</BottomButton>}
       floatingButton={
-        <XTagLabel background="var(--color-brand)" color="#fff">
+        <TagLabel background="var(--color-brand)" color="#fff">
           浮动
-        </XTagLabel>
+        </TagLabel>
       }
     >
       <XCustomAppBarToolbar title="可折叠页头里的一行" />

@@ -8,7 +8,7 @@ import { definePage } from '@/platform/navigation'
 import { VideoPlayer } from '@/platform/player'
 import { XDialog } from '@/x_app_design/dialog/XDialog'
 import { chooseFromAlbum } from '@/x_app_design/media/picker/chooseFromAlbum'
-import { XSelectedMediaWidget } from '@/x_app_design/media/picker/XSelectedMediaWidget'
+import { SelectedMedia } from '@/x_app_design/media/picker/SelectedMedia'
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
@@ -71,7 +71,7 @@ function MediaPage() {
           单独播放
         </button>
       </div>
-      <XSelectedMediaWidget
+      <SelectedMedia
         items={chosen}
         onChange={setChosen}
         limit={6}

@@ -8,8 +8,8 @@ import { Button } from '@/im_common/buttons/Button'
 import { DayCalendar } from '@/im_common/calendar/DayCalendar'
 import { MatchTextView } from '@/im_common/match_text/MatchTextView'
 import type { MatchPattern } from '@/im_common/match_text/matchText'
-import { CopyCustomPopupMenu } from '@/im_common/popup_menu/CopyCustomPopupMenu'
 import { PopButton } from '@/im_common/popup_menu/PopButton'
+import { PopupMenu } from '@/im_common/popup_menu/PopupMenu'
 import { DotTabs } from '@/im_common/tabs/DotTabs'
 import { dayKey } from '@/im_common/time/dayKey'
 import { definePage } from '@/platform/navigation'
@@ -69,7 +69,7 @@ function MessagingPage() {
           <Button disabled>已发送</Button>
         </div>
         {['上', '中', '下'].map((place) => (
-          <CopyCustomPopupMenu
+          <PopupMenu
             key={place}
             pressType="longPress"
             barrierColor="rgb(0 0 0 / 12%)"
@@ -88,7 +88,7 @@ function MessagingPage() {
                 text={`长按${place}面这条消息。路线在 https://example.com/maps/hiking/2026/spring?from=school&to=top，有事写信给 hong@example.com`}
               />
             </div>
-          </CopyCustomPopupMenu>
+          </PopupMenu>
         ))}
       </div>
     </PageFrame>

@@ -1,11 +1,11 @@
 import { useState } from 'react'
 import { definePage } from '@/platform/navigation'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { Pager } from '@/x_app_design/pager/Pager'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { ActivityStatusBar } from '@/x_app_design/tabs/ActivityStatusBar'
-import { XTabBar } from '@/x_app_design/tabs/XTabBar'
+import { TabBar } from '@/x_app_design/tabs/TabBar'
 import styles from './gallery.module.css'
 
 const ORDERS = ['全部', '待付款', '待发货', '待收货', '待评价']
@@ -19,16 +19,14 @@ function TabsPage() {
   return (
     <PageFrame
       padding={0}
-      appBar={
-        <XCustomAppBar title="标签页" bottom={<XTabBar labels={ORDERS} index={tab} onChange={setTab} />} />
-      }
+      appBar={<AppBar title="标签页" bottom={<TabBar labels={ORDERS} index={tab} onChange={setTab} />} />}
     >
       <Pager keeps count={ORDERS.length} index={tab} onChange={setTab}>
         {(page) => (
           <RefreshView onRefresh={wait}>
             {page === 0 && (
               <>
-                <XTabBar scrollable labels={CATEGORIES} index={category} onChange={setCategory} />
+                <TabBar scrollable labels={CATEGORIES} index={category} onChange={setCategory} />
                 {[false, true].map((underlined) => (
                   <ActivityStatusBar
                     key={String(underlined)}

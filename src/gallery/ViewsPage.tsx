@@ -2,25 +2,25 @@ import { MapPin, ShoppingCart } from 'lucide-react'
 import { useState } from 'react'
 import { definePage } from '@/platform/navigation'
 import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
-import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
-import { XBottomButton } from '@/x_app_design/button/XBottomButton'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
-import { XStarWidget } from '@/x_app_design/form/XStarWidget'
-import { XTextArea } from '@/x_app_design/form/XTextArea'
-import { XTextField } from '@/x_app_design/form/XTextField'
-import { XTextProgressStep } from '@/x_app_design/form/XTextProgressStep'
+import { SearchAppBar } from '@/x_app_design/bar/SearchAppBar'
+import { BottomButton } from '@/x_app_design/button/BottomButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
+import { ProgressSteps } from '@/x_app_design/form/ProgressSteps'
+import { Radio } from '@/x_app_design/form/Radio'
+import { StarRating } from '@/x_app_design/form/StarRating'
+import { Switch } from '@/x_app_design/form/Switch'
+import { TextArea } from '@/x_app_design/form/TextArea'
+import { TextField } from '@/x_app_design/form/TextField'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { QrCode } from '@/x_app_design/qr/QrCode'
 import { SwipeRow } from '@/x_app_design/swipe/SwipeRow'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
-import { XClickablePhoneText } from '@/x_app_design/text/XClickablePhoneText'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { TagLabel } from '@/x_app_design/tag/TagLabel'
+import { Divider } from '@/x_app_design/text/Divider'
+import { PhoneLink } from '@/x_app_design/text/PhoneLink'
 import { Wheel } from '@/x_app_design/wheel/Wheel'
 import { Wheels } from '@/x_app_design/wheel/Wheels'
 import styles from './gallery.module.css'
@@ -35,7 +35,7 @@ function ViewsPage() {
   return (
     <PageFrame
       appBar={
-        <XSearchAppBar
+        <SearchAppBar
           hint="搜索商品"
           showSearch
           value={keyword}
@@ -43,71 +43,68 @@ function ViewsPage() {
           onSearch={(text) => toast(`搜索：${text}`)}
         />
       }
-      footer={<XBottomButton onPress={() => toast('确定')}>确定</XBottomButton>}
+      footer={<BottomButton onPress={() => toast('确定')}>确定</BottomButton>}
     >
       <div className={styles.list}>
         <div className={styles.line}>
-          <XGradientButton onPress={() => toast('登录')}>登录</XGradientButton>
-          <XGradientButton width={100}>不可用</XGradientButton>
+          <GradientButton onPress={() => toast('登录')}>登录</GradientButton>
+          <GradientButton width={100}>不可用</GradientButton>
         </div>
-        <XFormColumn>
-          <XFormBanner title="昵称" value="小明" arrow onPress={() => toast('昵称')} />
-          <XDivider height={30} />
-          <XFormBanner
-            title="消息免打扰"
-            trailing={<XGradientSwitch label="消息免打扰" on={on} onChange={setOn} />}
-          />
-          <XDivider height={30} />
-          <XFormBanner
+        <FormColumn>
+          <FormBanner title="昵称" value="小明" arrow onPress={() => toast('昵称')} />
+          <Divider height={30} />
+          <FormBanner title="消息免打扰" trailing={<Switch label="消息免打扰" on={on} onChange={setOn} />} />
+          <Divider height={30} />
+          <FormBanner
             leading={<Icon of={MapPin} size={18} />}
             value="没有标题的一行，值很长很长很长很长很长很长很长"
             arrow
           />
-        </XFormColumn>
-        <XTextField
+        </FormColumn>
+        <TextField
           leading="+86"
           placeholder="最多十五个字符"
           maxCharacters={15}
           value={text}
           onChange={setText}
         />
-        <XFormColumn>
-          <XTextArea rows={3} placeholder="几行文字" value={text} onChange={setText} />
-        </XFormColumn>
-        <XFormColumn>
+        <FormColumn>
+          <TextArea rows={3} placeholder="几行文字" value={text} onChange={setText} />
+        </FormColumn>
+        <FormColumn>
           <div className={styles.line}>
-            <XCustomRadio selected={on} onPress={() => setOn(!on)} label="选择" />
-            <XCustomRadio selected={!on} onPress={() => setOn(!on)} label="不选" />
-            <XCustomRadio selected={false} enabled={false} />
+            <Radio selected={on} onPress={() => setOn(!on)} label="选择" />
+            <Radio selected={!on} onPress={() => setOn(!on)} label="不选" />
+            <Radio selected={false} enabled={false} />
             <UnreadCountView count={5} />
             <UnreadCountView count={99} />
             <UnreadCountView count={100} />
             <UnreadCountView count={5} muted />
           </div>
-        </XFormColumn>
-        <XFormColumn>
+        </FormColumn>
+        <FormColumn>
           <div className={styles.line}>
-            <XTagLabel background="#f1f1f1">包邮</XTagLabel>
-            <XTagLabel
+            <TagLabel background="#f1f1f1">包邮</TagLabel>
+            <TagLabel
               background="#e8f7f2"
               color="var(--color-success)"
               icon={<Icon of={ShoppingCart} size={13} />}
               maxWidth={90}
             >
               已售一万件以上的好商品
-            </XTagLabel>
-            <XTagLabel outline color="#fd8c40">
+            </TagLabel>
+            <TagLabel outline color="#fd8c40">
               满减
-            </XTagLabel>
+            </TagLabel>
           </div>
-        </XFormColumn>
-        <XFormColumn>
-          <XStarWidget title="描述相符" rating={rating} captions={CAPTIONS} onChange={setRating} />
-          <XDivider height={20} indent={15} />
-          <XTextProgressStep steps={['提交申请', '商家处理', '退款成功']} current={1} />
-          <XTextProgressStep steps={['提交申请', '商家处理', '寄回商品', '退款成功']} current={2} />
-        </XFormColumn>
-        <XFormColumn>
+        </FormColumn>
+        <FormColumn>
+          <StarRating title="描述相符" rating={rating} captions={CAPTIONS} onChange={setRating} />
+          <Divider height={20} indent={15} />
+          <ProgressSteps steps={['提交申请', '商家处理', '退款成功']} current={1} />
+          <ProgressSteps steps={['提交申请', '商家处理', '寄回商品', '退款成功']} current={2} />
+        </FormColumn>
+        <FormColumn>
           <Wheels>
             <Wheel
               label="星级"
@@ -117,7 +114,7 @@ function ViewsPage() {
               textOf={(rating) => CAPTIONS[rating - 1]!}
             />
           </Wheels>
-        </XFormColumn>
+        </FormColumn>
         <SwipeRow
           action={
             <button type="button" className={styles.remove} onClick={() => toast('删除')}>
@@ -132,7 +129,7 @@ function ViewsPage() {
         </SwipeRow>
         <QrCode text="https://example.com" className={styles.code} />
         <QrCode text="userID:1001" picture="/media/avatar/1001-1.svg" className={styles.code} />
-        <XClickablePhoneText>客服电话：13800000001，座机 0571-88888888-123，工号 12345。</XClickablePhoneText>
+        <PhoneLink>客服电话：13800000001，座机 0571-88888888-123，工号 12345。</PhoneLink>
       </div>
     </PageFrame>
   )

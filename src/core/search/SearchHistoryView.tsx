@@ -1,7 +1,7 @@
 import { Trash2 } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import type { SearchHistory } from './SearchHistory'
 import styles from './SearchHistoryView.module.css'
 
@@ -27,7 +27,7 @@ export const SearchHistoryView = observer(function SearchHistoryView({ history, 
       </header>
       <div className={styles.words}>
         {history.words.map((word) => (
-          <XTagLabel
+          <TagLabel
             key={word}
             background="#fff"
             radius={14}
@@ -35,7 +35,7 @@ export const SearchHistoryView = observer(function SearchHistoryView({ history, 
             onPress={() => onChoose(word)}
           >
             {word}
-          </XTagLabel>
+          </TagLabel>
         ))}
       </div>
     </section>

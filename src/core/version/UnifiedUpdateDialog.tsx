@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import type { AppVersion } from '@/api/records/AppVersion'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { appUpdate } from './AppUpdate'
 import { AppVersionService } from './AppVersionService'
 import styles from './UnifiedUpdateDialog.module.css'
@@ -91,9 +91,9 @@ const looks: Record<typeof appUpdate.state, Look> = {
 }
 
 const Later = (props: { children: string; onPress: () => void }) => (
-  <XGradientButton width={70} background="#eee" color="var(--color-label)" {...props} />
+  <GradientButton width={70} background="#eee" color="var(--color-label)" {...props} />
 )
-const Now = (props: { children: string; onPress: () => void }) => <XGradientButton width={70} {...props} />
+const Now = (props: { children: string; onPress: () => void }) => <GradientButton width={70} {...props} />
 
 /** Alone redrawn with each piece that comes. */
 const Progress = observer(function Progress({ size }: { size: number }) {

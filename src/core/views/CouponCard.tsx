@@ -1,7 +1,7 @@
 import { ChevronDown } from 'lucide-react'
 import { useState } from 'react'
 import type { PriceReduction } from '@/api/records/order/PriceReduction'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { Radio } from '@/x_app_design/form/Radio'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { plainAmount } from '../prices/amounts'
 import { validityText } from '../texts/dates'
@@ -40,7 +40,7 @@ export function CouponCard({ coupon, status, selected }: Props) {
             </button>
           )}
         </div>
-        {selected !== undefined && <XCustomRadio selected={selected} />}
+        {selected !== undefined && <Radio selected={selected} />}
       </div>
       {isOpen && <p className={styles.rules}>{constraintNote}</p>}
     </article>

@@ -1,5 +1,5 @@
 import { HttpFailure } from '@/api/HttpFailure'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 
 interface Props {
   /** What was thrown: it knows whether the network or the server is to blame, and why a server refused. */
@@ -10,13 +10,7 @@ interface Props {
 /** In place of what didn't arrive. */
 export function FailedView({ failure, onRetry }: Props) {
   return (
-    <XDefaultWidget
-      type="failed"
-      hint={reasonOf(failure)}
-      buttonText="重新加载"
-      onPress={onRetry}
-      height={420}
-    />
+    <EmptyState type="failed" hint={reasonOf(failure)} buttonText="重新加载" onPress={onRetry} height={420} />
   )
 }
 

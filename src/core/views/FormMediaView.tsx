@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import type { ComponentProps } from 'react'
-import { XSelectedMediaWidget } from '@/x_app_design/media/picker/XSelectedMediaWidget'
+import { SelectedMedia } from '@/x_app_design/media/picker/SelectedMedia'
 import type { FormMedia } from '../storage/FormMedia'
 
-type Look = Pick<ComponentProps<typeof XSelectedMediaWidget>, 'limit' | 'caption' | 'addAt'>
+type Look = Pick<ComponentProps<typeof SelectedMedia>, 'limit' | 'caption' | 'addAt'>
 
 /** The photos and videos of a form, where more are added. */
 export const FormMediaView = observer(function FormMediaView({
@@ -11,7 +11,7 @@ export const FormMediaView = observer(function FormMediaView({
   ...look
 }: Look & { of: FormMedia }) {
   return (
-    <XSelectedMediaWidget
+    <SelectedMedia
       {...look}
       items={media.files}
       failed={media.failed}

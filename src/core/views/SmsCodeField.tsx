@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
-import { XTextField } from '@/x_app_design/form/XTextField'
+import { TextField } from '@/x_app_design/form/TextField'
 import type { SmsCode } from '../session/SmsCode'
 import styles from './SmsCodeField.module.css'
 
@@ -17,7 +17,7 @@ export const SmsCodeField = observer(function SmsCodeField({ of: code, className
     if (timesAsked) input.current!.focus()
   }, [timesAsked])
   return (
-    <XTextField
+    <TextField
       ref={input}
       inputMode="numeric"
       autoComplete="one-time-code"

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { BackButton } from '@/x_app_design/bar/BackButton'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import styles from './TitleBar.module.css'
 
 interface Props {
@@ -16,7 +16,7 @@ interface Props {
 export function TitleBar({ title, right, isUnderlined, onBack }: Props) {
   const className = isUnderlined ? `${styles.bar} ${styles.underlined}` : styles.bar
   return (
-    <XCustomAppBar
+    <AppBar
       title={title}
       leading={onBack && <BackButton onPress={onBack} />}
       actions={right && <div className={styles.right}>{right}</div>}

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { CopyCustomPopupMenu } from './CopyCustomPopupMenu'
 import styles from './PopButton.module.css'
+import { PopupMenu } from './PopupMenu'
 
 interface PopMenuInfo {
   icon: Parameters<typeof Icon>[0]['of']
@@ -19,7 +19,7 @@ interface Props {
 /** A button with a card of actions. */
 export function PopButton({ menus, children, label }: Props) {
   return (
-    <CopyCustomPopupMenu
+    <PopupMenu
       pressType="singleClick"
       horizontalMargin={15}
       verticalMargin={15}
@@ -45,6 +45,6 @@ export function PopButton({ menus, children, label }: Props) {
       <button type="button" className={styles.button} aria-label={label} aria-haspopup="menu">
         {children}
       </button>
-    </CopyCustomPopupMenu>
+    </PopupMenu>
   )
 }

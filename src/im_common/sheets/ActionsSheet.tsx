@@ -1,5 +1,5 @@
 import { nav } from '@/platform/navigation'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import styles from './ActionsSheet.module.css'
 
 interface Action<Value> {
@@ -29,7 +29,7 @@ function Sheet<Value>({
   onClose,
 }: Options<Value> & { onClose: (value?: Value) => void }) {
   return (
-    <XSheet title={title} hint={hint} onClose={() => onClose()}>
+    <SheetFrame title={title} hint={hint} onClose={() => onClose()}>
       <div className={styles.actions}>
         {actions.map(({ label, value, color }) => (
           <button key={label} type="button" style={{ color }} onClick={() => onClose(value)}>
@@ -37,6 +37,6 @@ function Sheet<Value>({
           </button>
         ))}
       </div>
-    </XSheet>
+    </SheetFrame>
   )
 }

@@ -3,8 +3,8 @@ import { openLogin } from '@/core/session/openLogin'
 import { FailedView } from '@/core/views/FailedView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { AppBar } from '@/x_app_design/bar/AppBar'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import background from '@/x_app_design/pictures/user_top_background.svg'
 import { LongList } from '@/x_app_design/refresh/LongList'
@@ -21,7 +21,7 @@ const CartPage = observer(function CartPage() {
   const { parks } = useController(CartController)
   return (
     <PageFrame
-      appBar={<XCustomAppBar title="购物车" showBack={false} />}
+      appBar={<AppBar title="购物车" showBack={false} />}
       background={`url("${background}") top / 100% auto no-repeat var(--color-page)`}
       padding={[0, 10, 10, 10]}
       footer={parks.length > 0 && <CartBottomBar />}
@@ -71,9 +71,9 @@ const NoCart = observer(function NoCart() {
         </figcaption>
       </figure>
       {!cart.isLoggedIn && (
-        <XGradientButton width={120} onPress={() => openLogin()}>
+        <GradientButton width={120} onPress={() => openLogin()}>
           立即登录
-        </XGradientButton>
+        </GradientButton>
       )}
     </div>
   )

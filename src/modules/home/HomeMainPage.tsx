@@ -5,10 +5,10 @@ import { LoadedView } from '@/core/views/LoadedView'
 import { definePage, nav } from '@/platform/navigation'
 import { processScope, useController } from '@/platform/registry'
 import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
-import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
+import { SearchAppBar } from '@/x_app_design/bar/SearchAppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { Pager } from '@/x_app_design/pager/Pager'
-import { XTabBar } from '@/x_app_design/tabs/XTabBar'
+import { TabBar } from '@/x_app_design/tabs/TabBar'
 import { HomeMainController } from './HomeMainController'
 import styles from './HomeMainPage.module.css'
 import logo from './pictures/home_nava_title.svg'
@@ -19,7 +19,7 @@ const HomeMainPage = observer(function HomeMainPage() {
   const home = useController(HomeMainController)
   return (
     <div className={styles.page}>
-      <XSearchAppBar
+      <SearchAppBar
         leading={<img className={styles.logo} src={logo} alt="萤伴" />}
         hint="搜索商品"
         onPress={() => nav.to('/product/search')}
@@ -60,7 +60,7 @@ const Categories = observer(function Categories() {
   const home = useController(HomeMainController)
   return (
     <div className={styles.categories}>
-      <XTabBar
+      <TabBar
         scrollable
         labels={home.categoryList.map(({ name }) => name)}
         index={home.index}

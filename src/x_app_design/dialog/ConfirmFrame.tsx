@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { XDivider } from '../text/XDivider'
-import { XVerticalDivider } from '../text/XVerticalDivider'
+import { Divider } from '../text/Divider'
+import { VerticalDivider } from '../text/VerticalDivider'
 import styles from './ConfirmFrame.module.css'
 
 export interface ConfirmFrameProps {
@@ -22,12 +22,12 @@ export const ConfirmFrame = (props: Props) => (
   <div className={styles.dialog} style={{ backgroundColor: props.background }}>
     <h2>{props.title ?? '提示'}</h2>
     {props.children}
-    <XDivider />
+    <Divider />
     <div className={styles.buttons}>
       <button type="button" onClick={() => props.onClose(false)}>
         {props.cancelText ?? '取消'}
       </button>
-      <XVerticalDivider />
+      <VerticalDivider />
       <button
         type="button"
         className={styles.confirm}

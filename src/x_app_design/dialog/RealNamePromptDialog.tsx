@@ -1,6 +1,6 @@
 import { nav } from '@/platform/navigation'
-import { XDivider } from '../text/XDivider'
-import { XVerticalDivider } from '../text/XVerticalDivider'
+import { Divider } from '../text/Divider'
+import { VerticalDivider } from '../text/VerticalDivider'
 import styles from './RealNamePromptDialog.module.css'
 
 /** Asks the user to prove his real name. */
@@ -17,12 +17,12 @@ function Dialog({ onClose }: { onClose: (goes: boolean) => void }) {
     <div className={styles.dialog}>
       <h2>实名认证提示</h2>
       <p>为了保障您的交易安全和合法权益，使用本服务前需完成实名认证。</p>
-      <XDivider />
+      <Divider />
       <div className={styles.buttons}>
         <button type="button" onClick={() => onClose(false)}>
           取消
         </button>
-        <XVerticalDivider />
+        <VerticalDivider />
         <button type="button" className={styles.confirm} onClick={() => onClose(true)}>
           去认证
         </button>

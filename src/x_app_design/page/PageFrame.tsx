@@ -1,7 +1,7 @@
 import { type CSSProperties, type ReactNode, type Ref, useEffect, useRef } from 'react'
 import { holdOffHastyTap } from '@/platform/navigation'
 import { keepHeightWhileTyping } from '@/platform/screen/keepHeightWhileTyping'
-import { XCustomAppBar } from '../bar/XCustomAppBar'
+import { AppBar } from '../bar/AppBar'
 import { type RefreshProps, RefreshView } from '../refresh/RefreshView'
 import styles from './PageFrame.module.css'
 
@@ -33,7 +33,7 @@ const DEFAULT_PADDING = [0, 15, 0, 10]
 export function PageFrame(props: Props) {
   const { children, title, background, padding = DEFAULT_PADDING, top, footer, floatingButton } = props
   const { safeAreaTop = true, resizeForKeyboard = true } = props
-  const appBar = props.appBar ?? (title !== undefined && <XCustomAppBar title={title} />)
+  const appBar = props.appBar ?? (title !== undefined && <AppBar title={title} />)
   const frame = useRef<HTMLDivElement>(null)
   useEffect(
     () => (resizeForKeyboard ? undefined : keepHeightWhileTyping(frame.current!)),

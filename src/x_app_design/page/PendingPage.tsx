@@ -2,7 +2,7 @@ import { reaction } from 'mobx'
 import { useEffect } from 'react'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { BackButton } from '../bar/BackButton'
-import { XGradientButton } from '../button/XGradientButton'
+import { GradientButton } from '../button/GradientButton'
 import styles from './PendingPage.module.css'
 
 /** Stands in for a page whose module is on its way, or didn't arrive. */
@@ -38,9 +38,9 @@ function FailedPage({ onRetry }: { onRetry: () => void }) {
     <div className={`${styles.page} ${styles.failed}`}>
       <WayBack />
       <p>页面加载失败，请检查网络</p>
-      <XGradientButton width={120} onPress={onRetry}>
+      <GradientButton width={120} onPress={onRetry}>
         重新加载
-      </XGradientButton>
+      </GradientButton>
     </div>
   )
 }

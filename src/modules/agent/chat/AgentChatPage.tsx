@@ -2,7 +2,7 @@ import { CircleStop, RefreshCw } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { definePage, holdOffSecondTap } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { AgentChatController } from './AgentChatController'
 import styles from './AgentChatPage.module.css'
@@ -28,7 +28,7 @@ function AgentChatPage() {
 
 const ChatBar = observer(function ChatBar({ chat }: { chat: AgentChatController }) {
   return (
-    <XCustomAppBar
+    <AppBar
       title={chat.title}
       actions={
         <>

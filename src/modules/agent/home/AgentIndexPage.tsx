@@ -4,8 +4,8 @@ import { ifSignedIn } from '@/core/session/ifSignedIn'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { AppBar } from '@/x_app_design/bar/AppBar'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
@@ -17,7 +17,7 @@ import { SkillCard } from './SkillCard'
 
 const AgentIndexPage = () => (
   <PageFrame
-    appBar={<XCustomAppBar showBack={false} actions={<QuotaButton />} />}
+    appBar={<AppBar showBack={false} actions={<QuotaButton />} />}
     background={`url("${background}") center / cover no-repeat`}
     padding={[0, 15, 20, 15]}
   >
@@ -25,9 +25,9 @@ const AgentIndexPage = () => (
       <h1>Hello~</h1>
       <p>我是你的 AI 澄岫助手</p>
       <p>这里可以帮你搜索、答疑哦～</p>
-      <XGradientButton width={104} height={36} radius={18} onPress={() => asUser((home) => home.startChat())}>
+      <GradientButton width={104} height={36} radius={18} onPress={() => asUser((home) => home.startChat())}>
         开始对话
-      </XGradientButton>
+      </GradientButton>
     </section>
     <Skills />
   </PageFrame>

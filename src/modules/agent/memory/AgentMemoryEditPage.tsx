@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { definePage, OpenPage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import { XTextArea } from '@/x_app_design/form/XTextArea'
-import { XTextField } from '@/x_app_design/form/XTextField'
+import { AppBar } from '@/x_app_design/bar/AppBar'
+import { TextArea } from '@/x_app_design/form/TextArea'
+import { TextField } from '@/x_app_design/form/TextField'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
@@ -15,11 +15,11 @@ const AgentMemoryEditPage = observer(function AgentMemoryEditPage() {
   const { memory, isNew } = useController(AgentMemoryEditController)
   return (
     <PageFrame
-      appBar={<XCustomAppBar title={isNew ? '新增记忆文件' : '编辑记忆文件'} actions={<SaveButton />} />}
+      appBar={<AppBar title={isNew ? '新增记忆文件' : '编辑记忆文件'} actions={<SaveButton />} />}
       padding={[5, 15, 20, 15]}
     >
       <h2 className={styles.label}>标题</h2>
-      <XTextField
+      <TextField
         aria-label="标题"
         placeholder="为这个记忆起个名字"
         value={memory.title}
@@ -46,7 +46,7 @@ const AgentMemoryEditPage = observer(function AgentMemoryEditPage() {
       </div>
       <p className={styles.hint}>{memoryScopeOf(memory.scope).hint}</p>
       <h2 className={styles.label}>内容（Markdown）</h2>
-      <XTextArea
+      <TextArea
         className={styles.content}
         aria-label="内容"
         rows={8}

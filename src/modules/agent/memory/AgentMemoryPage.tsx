@@ -3,8 +3,8 @@ import { observer } from 'mobx-react-lite'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { AppBar } from '@/x_app_design/bar/AppBar'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
@@ -18,7 +18,7 @@ const AgentMemoryPage = observer(function AgentMemoryPage() {
   return (
     <PageFrame
       appBar={
-        <XCustomAppBar
+        <AppBar
           title="记忆文件"
           actions={
             <button type="button" className={styles.add} aria-label="新增" onClick={add}>
@@ -30,10 +30,10 @@ const AgentMemoryPage = observer(function AgentMemoryPage() {
       padding={[0, 0, 80, 0]}
       onRefresh={() => controller.loadMemories()}
       floatingButton={
-        <XGradientButton width={124} height={48} radius={24} className={styles.floating} onPress={add}>
+        <GradientButton width={124} height={48} radius={24} className={styles.floating} onPress={add}>
           <Icon of={Plus} size={20} />
           新增记忆
-        </XGradientButton>
+        </GradientButton>
       }
     >
       <LoadedView of={controller.memories} waiting={<ListSkeleton picture={40} />}>
@@ -60,10 +60,10 @@ const Empty = ({ onAdd }: { onAdd: () => void }) => (
     <Icon of={BrainCog} size={72} weight={1.2} />
     <h2>还没有记忆文件</h2>
     <p>记忆文件会在每次 Agent 对话时自动注入</p>
-    <XGradientButton width={160} height={42} onPress={onAdd}>
+    <GradientButton width={160} height={42} onPress={onAdd}>
       <Icon of={Plus} size={18} />
       新增记忆文件
-    </XGradientButton>
+    </GradientButton>
   </div>
 )
 

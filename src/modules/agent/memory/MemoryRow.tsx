@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import type { AgentMemoryFile } from '@/api/records/agent/AgentMemoryFile'
 import { useController } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
+import { Switch } from '@/x_app_design/form/Switch'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { SwipeRow } from '@/x_app_design/swipe/SwipeRow'
 import { AgentMemoryController } from './AgentMemoryController'
@@ -46,11 +46,7 @@ export const MemoryRow = observer(function MemoryRow({ memory }: { memory: Agent
           </span>
           {content && <span className={styles.content}>{content}</span>}
         </button>
-        <XGradientSwitch
-          label={`启用${title}`}
-          on={isEnabled}
-          onChange={() => controller.toggleEnabled(memory)}
-        />
+        <Switch label={`启用${title}`} on={isEnabled} onChange={() => controller.toggleEnabled(memory)} />
       </div>
     </SwipeRow>
   )

@@ -6,10 +6,10 @@ import { fixedAmount } from '@/core/prices/amounts'
 import { LoadedView } from '@/core/views/LoadedView'
 import { nav } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { Divider } from '@/x_app_design/text/Divider'
 import { AgentIndexController } from '../home/AgentIndexController'
 import styles from './AgentQuotaSheet.module.css'
 import { tokenText } from './tokenText'
@@ -27,7 +27,7 @@ const Sheet = observer(function Sheet() {
   const home = useController(AgentIndexController)
   const waiting = <ActivityIndicator size={28} className={styles.waiting} />
   return (
-    <XSheet
+    <SheetFrame
       handle
       title={
         <span className={styles.title}>
@@ -53,7 +53,7 @@ const Sheet = observer(function Sheet() {
           </LoadedView>
         )}
       </div>
-    </XSheet>
+    </SheetFrame>
   )
 })
 
@@ -82,7 +82,7 @@ const Usage = ({ quota }: { quota: AgentQuota }) => (
     >
       {yuan(quota.usedCostFenThisMonth)} / {fixedAmount(quota.monthlyCostLimitFen / 100)} ¥
     </QuotaRow>
-    <XDivider height={1} />
+    <Divider height={1} />
     <h3 className={styles.caption}>累计使用</h3>
     <div className={styles.totals}>
       <StatCard label="总 Token" value={tokenText(quota.totalTokensUsed)} />

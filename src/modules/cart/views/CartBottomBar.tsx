@@ -3,8 +3,8 @@ import { observer } from 'mobx-react-lite'
 import { fixedAmount } from '@/core/prices/amounts'
 import { PriceText } from '@/core/views/PriceText'
 import { useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { Radio } from '@/x_app_design/form/Radio'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { CartController } from '../CartController'
 import styles from './CartBottomBar.module.css'
@@ -21,7 +21,7 @@ export const CartBottomBar = observer(function CartBottomBar() {
         aria-pressed={cart.isAllSelected}
         onClick={() => cart.allSelect()}
       >
-        <XCustomRadio selected={cart.isAllSelected} />
+        <Radio selected={cart.isAllSelected} />
         全选
       </button>
       <div className={styles.totals} aria-busy={cart.state !== 'priced'}>
@@ -36,9 +36,9 @@ export const CartBottomBar = observer(function CartBottomBar() {
           </b>
         </button>
       </div>
-      <XGradientButton width={120} onPress={() => cart.bottomButtonClick()}>
+      <GradientButton width={120} onPress={() => cart.bottomButtonClick()}>
         结算({cart.selectedCount})
-      </XGradientButton>
+      </GradientButton>
     </div>
   )
 })

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useController } from '@/platform/registry'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { Radio } from '@/x_app_design/form/Radio'
+import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import { CartController } from '../CartController'
 import type { CartPark } from '../pairLines'
 import styles from './card.module.css'
@@ -13,7 +13,7 @@ export const CartGroup = observer(function CartGroup({ park }: { park: CartPark 
   return (
     <header className={styles.head}>
       <div className={styles.park}>
-        <XCustomRadio selected={cart.isSelected(park)} onPress={() => cart.shopSelect(park)} label={name} />
+        <Radio selected={cart.isSelected(park)} onPress={() => cart.shopSelect(park)} label={name} />
         <h2>{name}</h2>
       </div>
       {[couponActivity, fixedPriceActivity].map(
@@ -21,9 +21,9 @@ export const CartGroup = observer(function CartGroup({ park }: { park: CartPark 
           activity && (
             <p key={i} className={styles.activity}>
               {activity.name && (
-                <XTagLabel color="var(--color-error)" background="rgb(254 36 66 / 8%)" radius={5}>
+                <TagLabel color="var(--color-error)" background="rgb(254 36 66 / 8%)" radius={5}>
                   {activity.name}
-                </XTagLabel>
+                </TagLabel>
               )}
               {activity.desc}
             </p>

@@ -6,10 +6,10 @@ import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { PriceText } from '@/core/views/PriceText'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { Radio } from '@/x_app_design/form/Radio'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { SwipeRow } from '@/x_app_design/swipe/SwipeRow'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import { CartController } from '../CartController'
 import type { CartRow } from '../pairLines'
 import styles from './card.module.css'
@@ -34,7 +34,7 @@ export const CartItem = observer(function CartItem({ row, isLast }: { row: CartR
         }
       >
         <div className={styles.item}>
-          <XCustomRadio
+          <Radio
             selected={line.selected}
             onPress={() => cart.productSelect(row)}
             label={`选择${item.name}`}
@@ -49,14 +49,14 @@ export const CartItem = observer(function CartItem({ row, isLast }: { row: CartR
           <div className={styles.texts}>
             <h3>{item.name}</h3>
             {sku?.skus && (
-              <XTagLabel
+              <TagLabel
                 background="var(--color-page)"
                 maxWidth={159}
                 endIcon={<Icon of={ChevronDown} size={12} />}
                 onPress={() => cart.editSku(row)}
               >
                 {sku.skus}
-              </XTagLabel>
+              </TagLabel>
             )}
             <div className={styles.foot}>
               <PriceText className={styles.price}>{plainAmount(item.salesPrice)}</PriceText>

@@ -3,8 +3,8 @@ import { plainAmount, sumOf } from '@/core/prices/amounts'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { PriceText } from '@/core/views/PriceText'
 import { nav } from '@/platform/navigation'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
 import styles from './DiscountDialog.module.css'
 
 /** How the cart's total came about. */
@@ -24,27 +24,32 @@ function Sheet({ cart, pictures, onClose }: { cart: PricedCart; pictures: string
     { title: '会员价', amount: memberAmount },
   ]
   return (
-    <XSheet title="金额明细" hint="已帮您选择最优惠方案，实际优惠金额请以下" height={0.6} onClose={onClose}>
+    <SheetFrame
+      title="金额明细"
+      hint="已帮您选择最优惠方案，实际优惠金额请以下"
+      height={0.6}
+      onClose={onClose}
+    >
       <div className={styles.list}>
         <div className={styles.pictures} data-scroll-x>
           {pictures.map((src, i) => (
             <NetworkPicture key={i} src={src} className={styles.picture} />
           ))}
         </div>
-        <XFormBanner
+        <FormBanner
           title="商品总价"
           value={<PriceText className={styles.price}>{plainAmount(productPrice)}</PriceText>}
         />
-        <XFormBanner title="共减" value={<b>¥{plainAmount(sumOf([memberAmount, activityPrice]))}</b>} />
+        <FormBanner title="共减" value={<b>¥{plainAmount(sumOf([memberAmount, activityPrice]))}</b>} />
         {reductions.map(
           ({ title, amount }) =>
-            amount > 0 && <XFormBanner key={title} title={title} value={<b>减¥{plainAmount(amount)}</b>} />,
+            amount > 0 && <FormBanner key={title} title={title} value={<b>减¥{plainAmount(amount)}</b>} />,
         )}
-        <XFormBanner
+        <FormBanner
           title="合计"
           value={<PriceText className={styles.price}>{plainAmount(totalPrice)}</PriceText>}
         />
       </div>
-    </XSheet>
+    </SheetFrame>
   )
 }

@@ -5,8 +5,8 @@ import { definePage, nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { settings } from '@/settings'
 import { Cards } from '@/x_app_design/form/Cards'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './AboutUsPage.module.css'
 
@@ -29,9 +29,9 @@ const AboutUsPage = observer(function AboutUsPage() {
       </header>
       <Cards>
         {entries.map(({ title, value, open }) => (
-          <XFormColumn key={title}>
-            <XFormBanner title={title} value={value} arrow onPress={open} />
-          </XFormColumn>
+          <FormColumn key={title}>
+            <FormBanner title={title} value={value} arrow onPress={open} />
+          </FormColumn>
         ))}
       </Cards>
     </PageFrame>

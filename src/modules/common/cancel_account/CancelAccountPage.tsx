@@ -1,7 +1,7 @@
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import background from '@/x_app_design/pictures/user_top_background.svg'
 import { CancelAccountController } from './CancelAccountController'
@@ -22,17 +22,17 @@ function CancelAccountPage() {
       padding={15}
       background={`url("${background}") top / 100% auto no-repeat var(--color-page)`}
       footer={
-        <XGradientButton height={45} onPress={() => controller.userInfoLogoff()}>
+        <GradientButton height={45} onPress={() => controller.userInfoLogoff()}>
           提交申请
-        </XGradientButton>
+        </GradientButton>
       }
     >
       <p className={styles.intro}>为保证你的账号安全，在你提交的注销申请生效 前，需同时满足以下条件：</p>
-      <XFormColumn gap={12} className={styles.conditions}>
+      <FormColumn gap={12} className={styles.conditions}>
         {CONDITIONS.map((condition) => (
           <p key={condition}>{condition}</p>
         ))}
-      </XFormColumn>
+      </FormColumn>
     </PageFrame>
   )
 }

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XTextArea } from '@/x_app_design/form/XTextArea'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { TextArea } from '@/x_app_design/form/TextArea'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { FeedbackController } from './FeedbackController'
 import styles from './FeedbackPage.module.css'
@@ -13,9 +13,9 @@ const FeedbackPage = observer(function FeedbackPage() {
     <PageFrame
       title="意见反馈"
       padding={15}
-      footer={<XGradientButton onPress={() => controller.submitFeedback()}>提交反馈</XGradientButton>}
+      footer={<GradientButton onPress={() => controller.submitFeedback()}>提交反馈</GradientButton>}
     >
-      <XTextArea
+      <TextArea
         className={styles.field}
         value={controller.content}
         placeholder="请输入，您的意见或反馈对我们至关重要～"

@@ -3,8 +3,8 @@ import { observer } from 'mobx-react-lite'
 import { SmsCodeField } from '@/core/views/SmsCodeField'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XTextField } from '@/x_app_design/form/XTextField'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { TextField } from '@/x_app_design/form/TextField'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import background from '@/x_app_design/pictures/user_top_background.svg'
@@ -41,7 +41,7 @@ const LoginPage = observer(function LoginPage() {
               void login.login()
             }}
           >
-            <XTextField
+            <TextField
               type="tel"
               autoComplete="tel-national"
               leading="+86"
@@ -58,7 +58,7 @@ const LoginPage = observer(function LoginPage() {
               <SmsCodeField of={login.code} className={styles.field} />
             )}
             <Agreement />
-            <XGradientButton submits>登录</XGradientButton>
+            <GradientButton submits>登录</GradientButton>
           </form>
         </div>
       </div>
@@ -69,7 +69,7 @@ const LoginPage = observer(function LoginPage() {
 const PasswordField = observer(function PasswordField() {
   const login = useController(LoginController)
   return (
-    <XTextField
+    <TextField
       type="password"
       autoComplete="current-password"
       placeholder="请输入密码"

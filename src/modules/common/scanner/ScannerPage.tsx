@@ -4,7 +4,7 @@ import { useCallback } from 'react'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import type { CodeCamera } from '@/platform/scanner'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import { ScannerController } from './ScannerController'
@@ -36,7 +36,7 @@ const ScannerPage = observer(function ScannerPage() {
           <Controls />
         )}
       </div>
-      <XCustomAppBar title="" className={styles.bar} />
+      <AppBar title="" className={styles.bar} />
       <footer>扫一扫</footer>
     </div>
   )

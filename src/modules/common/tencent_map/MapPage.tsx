@@ -1,6 +1,6 @@
 import { definePage, OpenPage } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import styles from './MapPage.module.css'
 
 /** The frame of a place picker that has neither a map nor places: the operator's links still name it. */
@@ -12,9 +12,9 @@ function MapPage() {
         <button type="button" onClick={() => page.close()}>
           取消
         </button>
-        <XGradientButton width={60} height={30} radius={6} onPress={() => page.close({})}>
+        <GradientButton width={60} height={30} radius={6} onPress={() => page.close({})}>
           确认
-        </XGradientButton>
+        </GradientButton>
       </header>
       <div className={styles.places} />
     </div>

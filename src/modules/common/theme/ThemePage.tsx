@@ -3,9 +3,9 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { definePage } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
+import { Radio } from '@/x_app_design/form/Radio'
+import { Switch } from '@/x_app_design/form/Switch'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { THEME_MODES, ThemeService } from '@/x_app_design/theme/ThemeService'
@@ -23,7 +23,7 @@ const ThemePage = observer(function ThemePage() {
   return (
     <PageFrame title="主题设置" padding={16}>
       <div className={styles.cards}>
-        <XFormColumn className={styles.card}>
+        <FormColumn className={styles.card}>
           {CHOICES.map(({ mode, hint, icon }) => {
             const isChosen = theme.themeMode === mode
             return (
@@ -35,12 +35,12 @@ const ThemePage = observer(function ThemePage() {
                 hint={hint}
                 onPress={() => theme.setThemeMode(mode)}
               >
-                <XCustomRadio selected={isChosen} />
+                <Radio selected={isChosen} />
               </Row>
             )
           })}
-        </XFormColumn>
-        <XFormColumn className={styles.card}>
+        </FormColumn>
+        <FormColumn className={styles.card}>
           <Row
             icon={theme.isDarkMode ? Moon : Sun}
             isMarked
@@ -48,9 +48,9 @@ const ThemePage = observer(function ThemePage() {
             hint={`当前: ${theme.themeModeDisplayName}`}
             onPress={() => theme.toggleTheme()}
           >
-            <XGradientSwitch on={theme.isDarkMode} label="深色主题" onChange={() => theme.toggleTheme()} />
+            <Switch on={theme.isDarkMode} label="深色主题" onChange={() => theme.toggleTheme()} />
           </Row>
-        </XFormColumn>
+        </FormColumn>
         <Preview />
       </div>
     </PageFrame>
@@ -78,7 +78,7 @@ const Row = ({ icon, isMarked, title, hint, onPress, children }: RowProps) => (
 )
 
 const Preview = () => (
-  <XFormColumn className={styles.preview}>
+  <FormColumn className={styles.preview}>
     <h2>主题预览</h2>
     <div>
       <button type="button" className={styles.main}>
@@ -90,7 +90,7 @@ const Preview = () => (
       <h3>卡片示例</h3>
       这是一个卡片内容示例，展示当前主题的颜色效果。
     </section>
-  </XFormColumn>
+  </FormColumn>
 )
 
 export default definePage<'/common/theme'>({ view: ThemePage })

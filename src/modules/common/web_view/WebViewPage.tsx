@@ -1,9 +1,9 @@
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { BackButton } from '@/x_app_design/bar/BackButton'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import { Snackbar } from '@/x_app_design/overlay/Snackbar'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import styles from './WebViewPage.module.css'
 import { WebViewPageController } from './WebViewPageController'
 
@@ -11,7 +11,7 @@ function WebViewPage() {
   const web = useController(WebViewPageController)
   return (
     <div className={styles.page}>
-      <XCustomAppBar title={web.pageTitle} leading={<BackButton onPress={() => web.handleWebBack()} />} />
+      <AppBar title={web.pageTitle} leading={<BackButton onPress={() => web.handleWebBack()} />} />
       {web.webUrl ? (
         <>
           {/* Without our origin it reaches nothing of ours, and it stays in its frame. */}
@@ -25,7 +25,7 @@ function WebViewPage() {
           {web.isOffline && <Snackbar title="加载失败" message="网络错误（错误码：-2）" />}
         </>
       ) : (
-        <XDefaultWidget type="content" hint="网页地址不正确" />
+        <EmptyState type="content" hint="网页地址不正确" />
       )}
     </div>
   )

@@ -1,5 +1,5 @@
 import { nav } from '@/platform/navigation'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import closeIcon from '@/x_app_design/pictures/close_org_white.svg'
 import styles from './MemberDialog.module.css'
 import picture from './pictures/share_member.svg'
@@ -12,7 +12,7 @@ export const MemberDialog = {
         <div className={styles.dialog}>
           <div className={styles.card}>
             <img src={picture} alt="开通会员，短剧全集畅看" />
-            <XGradientButton
+            <GradientButton
               width={160}
               height={42}
               radius={21}
@@ -20,7 +20,7 @@ export const MemberDialog = {
               onPress={() => nav.to('/user/member_center')}
             >
               免费体验
-            </XGradientButton>
+            </GradientButton>
           </div>
           <button type="button" aria-label="关闭" onClick={() => close()}>
             <img src={closeIcon} alt="" className={styles.close} />

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { DramaBadge } from '../catalogue/DramaBadge'
 import { ConditionRows } from './ConditionRows'
@@ -14,7 +14,7 @@ const DramaFilterPage = observer(function DramaFilterPage() {
   const { sections, dramas } = useController(DramaFilterController)
   if (!sections.length) return <NoConditions />
   return (
-    <PageFrame appBar={<XCustomAppBar title="筛选" bottom={<ConditionRows />} />} padding={0} paging={dramas}>
+    <PageFrame appBar={<AppBar title="筛选" bottom={<ConditionRows />} />} padding={0} paging={dramas}>
       <FilteredDramas badge={(drama) => <DramaBadge drama={drama} className={styles.badge} />} />
     </PageFrame>
   )

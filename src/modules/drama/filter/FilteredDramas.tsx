@@ -7,7 +7,7 @@ import { DramaTile } from '@/core/views/drama/DramaTile'
 import { LoadedView } from '@/core/views/LoadedView'
 import { useController } from '@/platform/registry'
 import { LongGrid } from '@/x_app_design/refresh/LongGrid'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { openDrama } from '../catalogue/openDrama'
 import { TopicsLine } from '../catalogue/TopicsLine'
 import { DramaFilterController } from './DramaFilterController'
@@ -39,7 +39,7 @@ export const FilteredDramas = observer(function FilteredDramas({ badge }: Props)
               )}
             </LongGrid>
           ) : (
-            <XDefaultWidget type="content" hint="看看其他吧" />
+            <EmptyState type="content" hint="看看其他吧" />
           )
         }
       </LoadedView>

@@ -7,13 +7,13 @@ import { DramaTile } from '@/core/views/drama/DramaTile'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
+import { SearchAppBar } from '@/x_app_design/bar/SearchAppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { Pager } from '@/x_app_design/pager/Pager'
 import { LongGrid } from '@/x_app_design/refresh/LongGrid'
 import type { PagedList } from '@/x_app_design/refresh/PagedList'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
-import { XTabBar } from '@/x_app_design/tabs/XTabBar'
+import { TabBar } from '@/x_app_design/tabs/TabBar'
 import { DramaBadge } from '../catalogue/DramaBadge'
 import { openDrama } from '../catalogue/openDrama'
 import { TopicsLine } from '../catalogue/TopicsLine'
@@ -32,12 +32,12 @@ const DramaIndexPage = observer(function DramaIndexPage() {
   const select = (index: number) => controller.selectCategory(index)
   return (
     <div className={styles.page}>
-      <XSearchAppBar
+      <SearchAppBar
         leading={<span className={styles.margin} />}
         hint="搜索短剧"
         onPress={() => nav.to('/drama/search')}
         bottom={
-          <XTabBar
+          <TabBar
             scrollable
             labels={categories.value?.map(({ name }) => name) ?? []}
             index={selectedIndex}

@@ -1,7 +1,7 @@
 import { Gauge } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { nav } from '@/platform/navigation'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './SpeedPanel.module.css'
 
@@ -25,7 +25,7 @@ const SpeedPanel = observer(function SpeedPanel({
 }) {
   const chosen = SPEEDS.find((speed) => Math.abs(speed - player.speed) < 0.01) ?? 1
   return (
-    <XSheet title="设置" onClose={onClose}>
+    <SheetFrame title="设置" onClose={onClose}>
       <div className={styles.row}>
         <span className={styles.label}>
           <Icon of={Gauge} size={18} />
@@ -44,6 +44,6 @@ const SpeedPanel = observer(function SpeedPanel({
           ))}
         </div>
       </div>
-    </XSheet>
+    </SheetFrame>
   )
 })

@@ -2,12 +2,12 @@ import { observer } from 'mobx-react-lite'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Pager } from '@/x_app_design/pager/Pager'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
-import { XTabBar } from '@/x_app_design/tabs/XTabBar'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
+import { TabBar } from '@/x_app_design/tabs/TabBar'
 import { ChipRow } from '../catalogue/ChipRow'
 import { DramaRankingListController } from './DramaRankingListController'
 import styles from './DramaRankingListPage.module.css'
@@ -24,9 +24,9 @@ const DramaRankingListPage = observer(function DramaRankingListPage() {
   return (
     <div className={styles.page}>
       <Banner shown={selectedRankIndex} />
-      <XCustomAppBar title="排行榜" className={styles.bar} />
+      <AppBar title="排行榜" className={styles.bar} />
       <div className={styles.choices}>
-        <XTabBar labels={TABS} index={selectedRankIndex} onChange={select} />
+        <TabBar labels={TABS} index={selectedRankIndex} onChange={select} />
         <div className={styles.chips}>
           <ChipRow
             choices={categories.value?.map(({ name }, value) => ({ label: name, value })) ?? []}
@@ -81,7 +81,7 @@ const Board = observer(function Board({ rank }: { rank: number }) {
               ))}
             </ol>
           ) : (
-            <XDefaultWidget type="content" hint="看看其他吧" />
+            <EmptyState type="content" hint="看看其他吧" />
           )
         }
       </LoadedView>

@@ -8,10 +8,10 @@ import { DramaTile } from '@/core/views/drama/DramaTile'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
+import { SearchAppBar } from '@/x_app_design/bar/SearchAppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongGrid } from '@/x_app_design/refresh/LongGrid'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { openDrama } from '../catalogue/openDrama'
 import { DramaSearchController } from './DramaSearchController'
 import styles from './DramaSearchPage.module.css'
@@ -34,7 +34,7 @@ const DramaSearchPage = observer(function DramaSearchPage() {
                 {(drama) => <Drama key={drama.id} drama={drama} />}
               </LongGrid>
             ) : (
-              <XDefaultWidget type="content" hint="暂无短剧，换个关键词试试吧" />
+              <EmptyState type="content" hint="暂无短剧，换个关键词试试吧" />
             )
           }
         </LoadedView>
@@ -48,7 +48,7 @@ const DramaSearchPage = observer(function DramaSearchPage() {
 const SearchBar = observer(function SearchBar() {
   const controller = useController(DramaSearchController)
   return (
-    <XSearchAppBar
+    <SearchAppBar
       hint="搜索短剧"
       showSearch
       autoFocus={!controller.searchResults}

@@ -4,7 +4,7 @@ import { dramaInvitation } from '@/core/sharing/dramaInvitation'
 import { WxUtil } from '@/core/sharing/WxUtil'
 import { copy } from '@/im_common/text/copy'
 import { nav } from '@/platform/navigation'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { ShareWay } from './ShareWay'
 import { showPoster } from './ShortVideoPoster'
@@ -36,7 +36,7 @@ const WAYS: Way[] = [
 export const shareDrama = (episode: Episode) =>
   nav.show(
     (close) => (
-      <XSheet title="分享至" onClose={close}>
+      <SheetFrame title="分享至" onClose={close}>
         <div className={styles.ways}>
           {WAYS.map(({ share, isRepeatable, ...way }) => (
             <ShareWay
@@ -49,7 +49,7 @@ export const shareDrama = (episode: Episode) =>
             />
           ))}
         </div>
-      </XSheet>
+      </SheetFrame>
     ),
     { kind: 'sheet' },
   )

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Fragment } from 'react'
 import { countdownParts } from '@/core/texts/countdowns'
 import { clock } from '@/platform/time/clock'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import styles from './ExhibitionCountdownLabel.module.css'
 
 /** The time until a moment, in ms since 1970, second by second; it stops at nothing. */
@@ -16,9 +16,9 @@ export const ExhibitionCountdownLabel = observer(function ExhibitionCountdownLab
       {[hours, minutes, seconds].map((value, i) => (
         <Fragment key={i}>
           {i > 0 && <span className={styles.colon}>:</span>}
-          <XTagLabel background="var(--color-icon)" color="#fff" radius={5} className={styles.box}>
+          <TagLabel background="var(--color-icon)" color="#fff" radius={5} className={styles.box}>
             {value}
-          </XTagLabel>
+          </TagLabel>
         </Fragment>
       ))}
     </span>

@@ -7,15 +7,15 @@ import { ProductTile } from '@/core/views/ProductTile'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { px } from '@/platform/screen/px'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { AppBar } from '@/x_app_design/bar/AppBar'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { trackScrolled } from '@/x_app_design/page/trackScrolled'
 import { Waterfall } from '@/x_app_design/refresh/Waterfall'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import { BrandInfoDialog } from './BrandInfoDialog'
 import { ExhibitionController } from './ExhibitionController'
 import { ExhibitionCountdownLabel } from './ExhibitionCountdownLabel'
@@ -38,7 +38,7 @@ const ExhibitionPage = observer(function ExhibitionPage() {
       )}
       <PageFrame
         background="none"
-        appBar={<XCustomAppBar title="会场详情" />}
+        appBar={<AppBar title="会场详情" />}
         safeAreaTop={false}
         padding={0}
         scrollerRef={scroller}
@@ -64,16 +64,16 @@ const Details = observer(function Details() {
   ] as const
   return (
     <div className={styles.details}>
-      <XFormColumn className={styles.brand}>
-        <XFormBanner
+      <FormColumn className={styles.brand}>
+        <FormBanner
           leading={<NetworkPicture src={iconImageUrl} className={styles.icon} />}
           title={<span className={styles.name}>{name}</span>}
           arrow
           onPress={() => BrandInfoDialog.show(brandInfo)}
         />
-      </XFormColumn>
+      </FormColumn>
       <div className={styles.body}>
-        <XFormColumn className={styles.info}>
+        <FormColumn className={styles.info}>
           {activity.statusText && (
             <div className={styles.row}>
               <span>会场时间</span>
@@ -93,14 +93,14 @@ const Details = observer(function Details() {
             ([kind, text]) =>
               text && (
                 <div key={kind} className={styles.row}>
-                  <XTagLabel background="rgb(254 36 66 / 10%)" color="var(--color-error)" radius={6}>
+                  <TagLabel background="rgb(254 36 66 / 10%)" color="var(--color-error)" radius={6}>
                     {kind}
-                  </XTagLabel>
+                  </TagLabel>
                   <p>{text}</p>
                 </div>
               ),
           )}
-        </XFormColumn>
+        </FormColumn>
         <Products />
       </div>
     </div>
@@ -115,7 +115,7 @@ const Products = observer(function Products() {
         products.length > 0 ? (
           <Waterfall items={products}>{(product) => <ProductTile product={product} />}</Waterfall>
         ) : (
-          <XDefaultWidget type="product" height={600} />
+          <EmptyState type="product" height={600} />
         )
       }
     </LoadedView>

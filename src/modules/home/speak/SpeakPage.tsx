@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { FormBottomBar } from '@/x_app_design/form/FormBottomBar'
 import { useComposedText } from '@/x_app_design/form/useComposedText'
-import { XFormBottomBar } from '@/x_app_design/form/XFormBottomBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { MqttClientService } from './MqttClientService'
 import { SpeakController } from './SpeakController'
@@ -35,17 +35,17 @@ const InputBar = observer(function InputBar() {
   const speak = useController(SpeakController)
   const field = useComposedText(speak.text, (text) => speak.write(text))
   return (
-    <XFormBottomBar className={styles.bar}>
+    <FormBottomBar className={styles.bar}>
       <input {...field} placeholder="快来说几句吧～" aria-label="快来说几句吧～" />
       <small>
         {speak.text.length}/{speak.limit}
       </small>
       {speak.text && (
-        <XGradientButton width={64} height={34} radius={17} onPress={() => speak.sendMessage()}>
+        <GradientButton width={64} height={34} radius={17} onPress={() => speak.sendMessage()}>
           发送
-        </XGradientButton>
+        </GradientButton>
       )}
-    </XFormBottomBar>
+    </FormBottomBar>
   )
 })
 

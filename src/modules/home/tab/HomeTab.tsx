@@ -8,7 +8,7 @@ import { addToCart } from '@/modules/product/purchase/addToCart'
 import { nav } from '@/platform/navigation'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { Waterfall } from '@/x_app_design/refresh/Waterfall'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { ActivityStatusBar } from '@/x_app_design/tabs/ActivityStatusBar'
 import { BrandActivities } from '../cards/BrandActivities'
 import { FeaturedBanners } from '../cards/FeaturedBanners'
@@ -93,7 +93,7 @@ const Recommended = observer(function Recommended({ service }: Props) {
         </div>
       ) : (
         <div className={styles.nothing}>
-          <XDefaultWidget type="product" height={222} />
+          <EmptyState type="product" height={222} />
         </div>
       )}
     </PinnedSection>
@@ -148,7 +148,7 @@ const Feed = observer(function Feed({ service }: Props) {
             </Waterfall>
           </div>
         ) : (
-          <XDefaultWidget type="product" height={420} />
+          <EmptyState type="product" height={420} />
         )
       }
     </LoadedView>

@@ -3,10 +3,10 @@ import { Messaging } from '@/core/messaging/Messaging'
 import { LoginSession } from '@/core/session/LoginSession'
 import { definePage, PageOutlet } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { PendingPage } from '@/x_app_design/page/PendingPage'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 
 /** The messages tab. What works with messages is fetched for signed-in users only. */
 const ConversationPage = observer(function ConversationPage() {
@@ -15,16 +15,16 @@ const ConversationPage = observer(function ConversationPage() {
   if (isLoggedIn && !messaging.hasNoStore)
     return <PageOutlet load={loadConversations} pending={(retry) => <PendingPage onRetry={retry} />} />
   return (
-    <PageFrame appBar={<XCustomAppBar title="消息" showBack={false} />} background="#fff">
+    <PageFrame appBar={<AppBar title="消息" showBack={false} />} background="#fff">
       {isLoggedIn ? (
-        <XDefaultWidget
+        <EmptyState
           type="failed"
           hint="手机存储已满或被禁用，无法保存消息"
           buttonText="重新加载"
           onPress={() => messaging.login()}
         />
       ) : (
-        <XDefaultWidget type="data" />
+        <EmptyState type="data" />
       )}
     </PageFrame>
   )

@@ -17,11 +17,11 @@ import { imEngine } from '@/platform/im_engine'
 import { definePage, nav } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
 import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { MessageAlerts } from '../core/notify/MessageAlerts'
 import { startCreateGroup } from '../groups/create_group/startCreateGroup'
@@ -37,7 +37,7 @@ const ConversationsView = observer(function ConversationsView() {
       background="#fff"
       padding={0}
       appBar={
-        <XCustomAppBar
+        <AppBar
           title="消息"
           background="#fff"
           leading={<SoundButton />}
@@ -51,7 +51,7 @@ const ConversationsView = observer(function ConversationsView() {
           {(row) => <ConversationItem key={row.info.conversationID} row={row} />}
         </LongList>
       ) : (
-        isSettled && <XDefaultWidget type="data" />
+        isSettled && <EmptyState type="data" />
       )}
     </PageFrame>
   )

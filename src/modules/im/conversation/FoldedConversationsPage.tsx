@@ -4,7 +4,7 @@ import { definePage } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { ConversationController } from './ConversationController'
 import { ConversationItem } from './ConversationItem'
 
@@ -17,7 +17,7 @@ const FoldedConversationsPage = observer(function FoldedConversationsPage() {
           {(row) => <ConversationItem key={row.info.conversationID} row={row} isFolded />}
         </LongList>
       ) : (
-        <XDefaultWidget type="data" hint="暂无折叠的聊天" />
+        <EmptyState type="data" hint="暂无折叠的聊天" />
       )}
     </PageFrame>
   )

@@ -4,7 +4,7 @@ import { LoadedView } from '@/core/views/LoadedView'
 import { SearchBox } from '@/im_common/bar/SearchBox'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
@@ -36,7 +36,7 @@ const Bar = observer(function Bar() {
     if (day) controller.setDateFilter(day)
   }
   return (
-    <XCustomAppBar
+    <AppBar
       title="加精消息"
       background="#fff"
       actions={

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { DayCalendar } from '@/im_common/calendar/DayCalendar'
 import { nav } from '@/platform/navigation'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { BackButton } from '@/x_app_design/bar/BackButton'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
 import type { ChatEssenceController } from './ChatEssenceController'
 import styles from './chooseDay.module.css'
 
@@ -19,7 +19,7 @@ const Page = observer(function Page({ controller: { availableDates }, onSelect }
   const [firstDay] = [...availableDates].sort()
   return (
     <div className={styles.page}>
-      <XCustomAppBar title="选择日期" leading={<BackButton onPress={() => onSelect()} />} />
+      <AppBar title="选择日期" leading={<BackButton onPress={() => onSelect()} />} />
       <DayCalendar days={availableDates} firstDay={firstDay} onSelect={onSelect} />
     </div>
   )

@@ -4,7 +4,7 @@ import { SearchBox } from '@/im_common/bar/SearchBox'
 import { DotTabs } from '@/im_common/tabs/DotTabs'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Pager } from '@/x_app_design/pager/Pager'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
@@ -25,7 +25,7 @@ const ChatFavoritesPage = observer(function ChatFavoritesPage() {
   const onChange = (index: number) => controller.onTabChanged(index)
   return (
     <div className={styles.page}>
-      <XCustomAppBar title="收藏" bottom={<SearchRow />} />
+      <AppBar title="收藏" bottom={<SearchRow />} />
       <DotTabs labels={LABELS} index={controller.currentTab} onChange={onChange} className={styles.tabs} />
       <Pager keeps count={LABELS.length} index={controller.currentTab} onChange={onChange}>
         {(tab) => <Favorites tab={tab} />}

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { SessionType } from '@/platform/im_engine/codes'
 import { nav } from '@/platform/navigation'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import { StrRes } from '@/x_app_design/strings/StrRes'
@@ -44,7 +44,7 @@ function ForwardConfirmSheet({ title, targets, signal, onClose }: Props) {
   const [preview, setPreview] = useState<ForwardPreview | null>(null)
   if (preview)
     return (
-      <XSheet
+      <SheetFrame
         title={preview.target.nickname}
         leading={
           <button type="button" aria-label="返回" onClick={() => setPreview(null)}>
@@ -54,10 +54,10 @@ function ForwardConfirmSheet({ title, targets, signal, onClose }: Props) {
         onClose={() => onClose()}
       >
         <Messages preview={preview} />
-      </XSheet>
+      </SheetFrame>
     )
   return (
-    <XSheet
+    <SheetFrame
       title={title}
       onClose={() => onClose()}
       footer={
@@ -91,7 +91,7 @@ function ForwardConfirmSheet({ title, targets, signal, onClose }: Props) {
           </ContactRow>
         ))}
       </div>
-    </XSheet>
+    </SheetFrame>
   )
 }
 

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { type ReactNode, useRef } from 'react'
 import { SearchBox } from '@/im_common/bar/SearchBox'
 import { SessionType } from '@/platform/im_engine/codes'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { AppBar } from '@/x_app_design/bar/AppBar'
+import { Radio } from '@/x_app_design/form/Radio'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { ChosenStrip } from '../contacts/views/ChosenStrip'
@@ -31,7 +31,7 @@ export const ChatTargetsFrame = observer(function ChatTargetsFrame(props: Props)
     <PageFrame
       background="#fff"
       appBar={
-        <XCustomAppBar
+        <AppBar
           title={title}
           actions={action}
           bottom={
@@ -74,7 +74,7 @@ const Row = observer(function Row({ targets, isMultiSelect, onTap, target }: Pro
       person={{ ...target, userID: target.sourceID }}
       isGroup={target.sessionType === SessionType.group}
       isChosen={isMultiSelect ? isSelected : undefined}
-      leading={isMultiSelect && <XCustomRadio selected={isSelected} />}
+      leading={isMultiSelect && <Radio selected={isSelected} />}
       onPress={() => onTap(target)}
     />
   )

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import type { ChatTargets } from './ChatTargets'
 import styles from './DoneLabel.module.css'
 
@@ -13,13 +13,13 @@ interface Props {
 /** The way on from a page of `ChatTargets`. Pale while nobody is chosen; a tap says so then. */
 export const DoneLabel = observer(function DoneLabel({ targets, background, text, onPress }: Props) {
   return (
-    <XTagLabel
+    <TagLabel
       background={background}
       color="#fff"
       className={`${styles.label} ${targets.checkedList.length ? '' : styles.faded}`}
       onPress={onPress}
     >
       {text}
-    </XTagLabel>
+    </TagLabel>
   )
 })

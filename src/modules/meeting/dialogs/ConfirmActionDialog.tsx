@@ -1,6 +1,6 @@
 import { X } from 'lucide-react'
 import { nav } from '@/platform/navigation'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './ConfirmActionDialog.module.css'
 
@@ -44,12 +44,12 @@ function Dialog({ onClose, ...options }: Options & { onClose: (isConfirmed: bool
         {after}
       </p>
       <div className={styles.buttons}>
-        <XGradientButton background="#f2f3f5" color="#000" onPress={() => onClose(false)}>
+        <GradientButton background="#f2f3f5" color="#000" onPress={() => onClose(false)}>
           取消
-        </XGradientButton>
-        <XGradientButton background="#fe6063" color="#fff" onPress={() => onClose(true)}>
+        </GradientButton>
+        <GradientButton background="#fe6063" color="#fff" onPress={() => onClose(true)}>
           {confirmText}
-        </XGradientButton>
+        </GradientButton>
       </div>
     </div>
   )

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { nav } from '@/platform/navigation'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XTextField } from '@/x_app_design/form/XTextField'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { TextField } from '@/x_app_design/form/TextField'
 import styles from './InputDialog.module.css'
 
 interface Options {
@@ -38,7 +38,7 @@ function Dialog({
       }}
     >
       <h2>{title}</h2>
-      <XTextField
+      <TextField
         className={styles.field}
         autoFocus
         value={value}
@@ -52,12 +52,12 @@ function Dialog({
         }}
       />
       <div className={styles.buttons}>
-        <XGradientButton background="#f2f3f5" color="#333" onPress={() => onClose()}>
+        <GradientButton background="#f2f3f5" color="#333" onPress={() => onClose()}>
           取消
-        </XGradientButton>
-        <XGradientButton submits background="var(--im-primary)">
+        </GradientButton>
+        <GradientButton submits background="var(--im-primary)">
           确定
-        </XGradientButton>
+        </GradientButton>
       </div>
     </form>
   )

@@ -4,7 +4,7 @@ import type { MeetingSummary } from '@/api/records/meeting/MeetingSummary'
 import { generatedTimeText, toPlainText } from '@/api/records/meeting/summaryTexts'
 import { clipboard } from '@/platform/clipboard/clipboard'
 import { nav } from '@/platform/navigation'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
 import styles from './MeetingSummaryDialog.module.css'
@@ -100,10 +100,10 @@ function Dialog({ summary, onRegenerate, onClose }: Props) {
           复制全文
         </button>
         {onRegenerate && (
-          <XGradientButton width={120} height={36} onPress={onRegenerate}>
+          <GradientButton width={120} height={36} onPress={onRegenerate}>
             <Icon of={RefreshCw} size={16} />
             重新生成
-          </XGradientButton>
+          </GradientButton>
         )}
       </footer>
     </div>

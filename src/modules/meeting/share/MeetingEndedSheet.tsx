@@ -2,7 +2,7 @@ import { Share2 } from 'lucide-react'
 import { Button } from '@/im_common/buttons/Button'
 import { nav } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './MeetingEndedSheet.module.css'
 import transcription from './pictures/transcription.svg'
@@ -27,7 +27,7 @@ export const MeetingEndedSheet = {
 }
 
 const Sheet = ({ meeting, onClose }: { meeting: EndedMeeting; onClose: (shares?: true) => void }) => (
-  <XSheet
+  <SheetFrame
     title="会议已结束"
     onClose={() => onClose()}
     footer={
@@ -44,7 +44,7 @@ const Sheet = ({ meeting, onClose }: { meeting: EndedMeeting; onClose: (shares?:
         <p>{endedText(meeting)}</p>
       </div>
     </div>
-  </XSheet>
+  </SheetFrame>
 )
 
 /** When it began, how many were there and how long it took: 2025-03-07 09:05 · 3人参会 · 时长1小时2分 */

@@ -7,7 +7,7 @@ import { SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import styles from './ShareToSheet.module.css'
@@ -30,7 +30,7 @@ function Sheet({ onClose }: { onClose: (choice?: ConversationInfo | 'forward') =
     })
   }, [])
   return (
-    <XSheet title="分享给" onClose={() => onClose()}>
+    <SheetFrame title="分享给" onClose={() => onClose()}>
       <div className={styles.chats} data-scroll-x>
         {conversations?.map((chat) => (
           <button key={chat.conversationID} type="button" onClick={() => onClose(chat)}>
@@ -55,7 +55,7 @@ function Sheet({ onClose }: { onClose: (choice?: ConversationInfo | 'forward') =
       <button type="button" className={styles.cancel} onClick={() => onClose()}>
         取消
       </button>
-    </XSheet>
+    </SheetFrame>
   )
 }
 

@@ -1,7 +1,7 @@
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { nav } from '@/platform/navigation'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import styles from './ConfirmReceipt.module.css'
 
 /** Asks whether the goods have really come. */
@@ -12,12 +12,12 @@ export const ConfirmReceipt = {
 }
 
 const Sheet = (props: { image: string | undefined; onClose: (isReceived?: boolean) => void }) => (
-  <XSheet
+  <SheetFrame
     title="确认收到货了吗？"
     onClose={props.onClose}
-    footer={<XGradientButton onPress={() => props.onClose(true)}>确定</XGradientButton>}
+    footer={<GradientButton onPress={() => props.onClose(true)}>确定</GradientButton>}
   >
     {props.image && <NetworkPicture src={props.image} className={styles.picture} />}
     <p className={styles.advice}>为了保障您的售后权益，请收到商品确认无误后再确认收货</p>
-  </XSheet>
+  </SheetFrame>
 )

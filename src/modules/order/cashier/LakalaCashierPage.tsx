@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { CompanionFrame } from '@/platform/companion_apps/CompanionFrame'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import { hearCashier } from './hearCashier'
 import styles from './LakalaCashierPage.module.css'
@@ -15,7 +15,7 @@ export function LakalaCashierPage({ address, onClose }: Props) {
   const [isLoading, setLoading] = useState(true)
   return (
     <div className={styles.page}>
-      <XCustomAppBar title="收银台" />
+      <AppBar title="收银台" />
       <CompanionFrame
         address={address}
         title="收银台"

@@ -1,8 +1,8 @@
 import { ChevronRight, MapPin } from 'lucide-react'
 import type { UserAddress } from '@/api/records/user/UserAddress'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import styles from './CheckoutAddress.module.css'
 
 interface Props {
@@ -15,16 +15,16 @@ interface Props {
 export function CheckoutAddress({ address, onPress }: Props) {
   const { id, contact, phone, province, city, district, isDefault } = address
   return (
-    <XFormColumn className={styles.card}>
+    <FormColumn className={styles.card}>
       <button type="button" onClick={onPress}>
         {id ? (
           <span className={styles.texts}>
             <span className={styles.name}>
               {contact} {phone}
               {isDefault && (
-                <XTagLabel background="var(--color-brand)" color="#fff" radius={4} className={styles.default}>
+                <TagLabel background="var(--color-brand)" color="#fff" radius={4} className={styles.default}>
                   默认
-                </XTagLabel>
+                </TagLabel>
               )}
             </span>
             <span className={styles.address}>
@@ -40,6 +40,6 @@ export function CheckoutAddress({ address, onPress }: Props) {
         )}
         <Icon of={ChevronRight} size={16} className={styles.arrow} />
       </button>
-    </XFormColumn>
+    </FormColumn>
   )
 }

@@ -5,9 +5,9 @@ import { plainAmount, pointsText, trimmedAmount } from '@/core/prices/amounts'
 import { FailedView } from '@/core/views/FailedView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { PaymentChoice } from '../payment/PaymentChoice'
@@ -41,12 +41,12 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
       )}
       {order && (
         <>
-          <XFormColumn className={styles.order}>
+          <FormColumn className={styles.order}>
             {order.orderList.map((one) => (
               <Park key={one.orderNo} order={one} />
             ))}
             <Amounts order={order} />
-          </XFormColumn>
+          </FormColumn>
           <PaymentChoice zeroPayable={order.zeroPayable} />
         </>
       )}
@@ -65,9 +65,9 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
 
 /** To where something else can be chosen. */
 const WayBack = () => (
-  <XGradientButton onPress={() => nav.back()}>
+  <GradientButton onPress={() => nav.back()}>
     {useController(ConfirmOrderController).isFromCart ? '返回购物车' : '返回商品'}
-  </XGradientButton>
+  </GradientButton>
 )
 
 /** What is bought in one exhibition park. */
@@ -89,21 +89,21 @@ const Amounts = observer(function Amounts({ order }: { order: PricedOrder }) {
   }
   return (
     <div className={styles.amounts}>
-      <XFormBanner title="商品总额" value={`¥${plainAmount(order.productPrice)}`} />
-      <XFormBanner title="运费 | 包邮活动" value={`¥${trimmedAmount(order.totalPostage)}`} />
-      <XFormBanner title="红包" value="不可用" />
-      <XFormBanner
+      <FormBanner title="商品总额" value={`¥${plainAmount(order.productPrice)}`} />
+      <FormBanner title="运费 | 包邮活动" value={`¥${trimmedAmount(order.totalPostage)}`} />
+      <FormBanner title="红包" value="不可用" />
+      <FormBanner
         title="优惠券"
         value={<Reduction>¥{trimmedAmount(couponPrice)}</Reduction>}
         arrow={couponIdList.length > 0}
         onPress={couponIdList.length ? showCoupons : undefined}
       />
       {memberPrice !== 0 && (
-        <XFormBanner title="会员优惠" value={<Reduction>¥{trimmedAmount(memberPrice)}</Reduction>} />
+        <FormBanner title="会员优惠" value={<Reduction>¥{trimmedAmount(memberPrice)}</Reduction>} />
       )}
-      <XFormBanner title="活动优惠" value={<Reduction>¥{trimmedAmount(order.activityPrice)}</Reduction>} />
+      <FormBanner title="活动优惠" value={<Reduction>¥{trimmedAmount(order.activityPrice)}</Reduction>} />
       <Points order={order} />
-      <XFormBanner
+      <FormBanner
         title={<b>应付</b>}
         value={<Reduction>¥{trimmedAmount(controller.payableAmount)}</Reduction>}
       />
@@ -122,7 +122,7 @@ const Points = observer(function Points({ order }: { order: PricedOrder }) {
     if (choice !== undefined) await controller.toggleUseIntegral(choice)
   }
   return (
-    <XFormBanner
+    <FormBanner
       title={
         <>
           积分抵扣<small className={styles.hint}> (还剩{pointsText(availableIntegral)}可用)</small>
@@ -148,14 +148,14 @@ const BottomBar = observer(function BottomBar(props: { order: PricedOrder; onPay
   return (
     <>
       <p className={styles.total}>合计 ¥{trimmedAmount(controller.payableAmount)}</p>
-      <XGradientButton
+      <GradientButton
         needsLook
         height={45}
         background={order.disabledPay ? 'var(--color-hint)' : undefined}
         onPress={onPay}
       >
         {text}
-      </XGradientButton>
+      </GradientButton>
     </>
   )
 })

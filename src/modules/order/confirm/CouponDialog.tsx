@@ -2,8 +2,8 @@ import type { PriceReduction } from '@/api/records/order/PriceReduction'
 import { plainAmount } from '@/core/prices/amounts'
 import { CouponCard } from '@/core/views/CouponCard'
 import { nav } from '@/platform/navigation'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import styles from './CouponDialog.module.css'
 
 interface Props {
@@ -21,11 +21,11 @@ export const CouponDialog = {
 }
 
 const Sheet = ({ coupons, couponPrice, onClose }: Props & { onClose: (isConfirmed?: boolean) => void }) => (
-  <XSheet
+  <SheetFrame
     title={`可用优惠券（${coupons.length}）`}
     height={0.8}
     onClose={onClose}
-    footer={<XGradientButton onPress={() => onClose(true)}>确定</XGradientButton>}
+    footer={<GradientButton onPress={() => onClose(true)}>确定</GradientButton>}
   >
     <p className={styles.summary}>
       当前为最佳优惠，使用{coupons.length}张优惠券，共可抵用
@@ -34,5 +34,5 @@ const Sheet = ({ coupons, couponPrice, onClose }: Props & { onClose: (isConfirme
     {coupons.map((coupon, i) => (
       <CouponCard key={coupon.id || i} coupon={coupon} status="toUse" selected />
     ))}
-  </XSheet>
+  </SheetFrame>
 )

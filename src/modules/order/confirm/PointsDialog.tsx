@@ -1,8 +1,8 @@
 import type { PricedOrder } from '@/api/records/order/PricedOrder'
 import { pointsText, trimmedAmount } from '@/core/prices/amounts'
 import { nav } from '@/platform/navigation'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
+import { Radio } from '@/x_app_design/form/Radio'
 import styles from './PointsDialog.module.css'
 
 interface Props {
@@ -31,7 +31,7 @@ function Sheet({ order, useIntegral, onClose }: Props) {
     { choice: false, title: '不使用积分', subtitle: '本单将按现金全额支付' },
   ]
   return (
-    <XSheet title="积分抵扣">
+    <SheetFrame title="积分抵扣">
       {options.map(({ choice, title, subtitle }) => (
         <button
           key={title}
@@ -45,10 +45,10 @@ function Sheet({ order, useIntegral, onClose }: Props) {
             <b>{title}</b>
             {subtitle}
           </span>
-          <XCustomRadio selected={choice === useIntegral} />
+          <Radio selected={choice === useIntegral} />
         </button>
       ))}
-    </XSheet>
+    </SheetFrame>
   )
 }
 

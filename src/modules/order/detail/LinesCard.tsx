@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite'
 import type { OrderedProduct } from '@/api/records/order/OrderedProduct'
 import { fixedAmount, plainAmount, totalOf } from '@/core/prices/amounts'
 import { useController } from '@/platform/registry'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
+import { TagLabel } from '@/x_app_design/tag/TagLabel'
+import { Divider } from '@/x_app_design/text/Divider'
 import { lineState } from '../status/lineState'
 import { OrderProductRow } from '../views/OrderProductRow'
 import styles from './LinesCard.module.css'
@@ -21,7 +21,7 @@ export const LinesCard = observer(function LinesCard() {
     积分抵扣: order.integration,
   }
   return (
-    <XFormColumn gap={15}>
+    <FormColumn gap={15}>
       {order.itemList.map((line, i) => (
         <OrderProductRow
           key={i}
@@ -33,21 +33,18 @@ export const LinesCard = observer(function LinesCard() {
           onPress={() => controller.onLineTap(line)}
         />
       ))}
-      <XDivider />
-      <XFormBanner title="商品总额" value={`¥${plainAmount(order.totalAmount)}`} />
-      <XFormBanner title="运费 | 包邮活动" value={`¥${plainAmount(order.freightAmount)}`} />
+      <Divider />
+      <FormBanner title="商品总额" value={`¥${plainAmount(order.totalAmount)}`} />
+      <FormBanner title="运费 | 包邮活动" value={`¥${plainAmount(order.freightAmount)}`} />
       {Object.entries(reductions).map(([title, amount]) => (
-        <XFormBanner
+        <FormBanner
           key={title}
           title={title}
           value={<span className={styles.reduction}>¥{plainAmount(amount)}</span>}
         />
       ))}
-      <XFormBanner
-        title={<b>应付</b>}
-        value={<b className={styles.due}>¥{plainAmount(order.payAmount)}</b>}
-      />
-    </XFormColumn>
+      <FormBanner title={<b>应付</b>} value={<b className={styles.due}>¥{plainAmount(order.payAmount)}</b>} />
+    </FormColumn>
   )
 })
 
@@ -60,13 +57,13 @@ const AfterSales = observer(function AfterSales({ line }: { line: OrderedProduct
   }
   if (!controller.isReceived) return null
   return (
-    <XTagLabel
+    <TagLabel
       background="var(--color-page)"
       radius={14}
       className={styles.apply}
       onPress={() => controller.refundApply('', line)}
     >
       申请售后
-    </XTagLabel>
+    </TagLabel>
   )
 })

@@ -3,7 +3,7 @@ import { useRef } from 'react'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { Cards } from '@/x_app_design/form/Cards'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
@@ -62,18 +62,18 @@ const BottomBar = observer(function BottomBar({ onPay }: { onPay: () => void }) 
   return (
     <div className={styles.bar}>
       {controller.buttons.map((button) => (
-        <XGradientButton
+        <GradientButton
           key={button}
           {...(button !== 'receive' && { background: '#eee', color: 'var(--color-label)' })}
           onPress={() => controller.onButtonClick(button)}
         >
           {texts[button]}
-        </XGradientButton>
+        </GradientButton>
       ))}
       {controller.status === 'pendingPayment' && (
-        <XGradientButton needsLook onPress={onPay}>
+        <GradientButton needsLook onPress={onPay}>
           继续支付
-        </XGradientButton>
+        </GradientButton>
       )}
     </div>
   )

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { timeText } from '@/core/texts/dates'
 import { useController } from '@/platform/registry'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { OrderNumber } from '../views/OrderNumber'
 import { OrderDetailController } from './OrderDetailController'
 
@@ -11,16 +11,16 @@ export const SummaryCard = observer(function SummaryCard() {
   const { order, isShipped } = useController(OrderDetailController)
   const { orderNo, createTime, payTypeName, payTime, delivery } = order!
   return (
-    <XFormColumn gap={15}>
+    <FormColumn gap={15}>
       <OrderNumber>{orderNo}</OrderNumber>
-      <XFormBanner title="创建时间" value={timeText(createTime)} />
+      <FormBanner title="创建时间" value={timeText(createTime)} />
       {isShipped && (
         <>
-          <XFormBanner title="支付方式" value={payTypeName} />
-          <XFormBanner title="支付时间" value={timeText(payTime)} />
-          <XFormBanner title="发货时间" value={timeText(delivery.createTime)} />
+          <FormBanner title="支付方式" value={payTypeName} />
+          <FormBanner title="支付时间" value={timeText(payTime)} />
+          <FormBanner title="发货时间" value={timeText(delivery.createTime)} />
         </>
       )}
-    </XFormColumn>
+    </FormColumn>
   )
 })

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { definePage, nav } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { OutcomeView } from '../views/OutcomeView'
 import styles from './EvaluationSuccessPage.module.css'
@@ -12,9 +12,9 @@ function EvaluationSuccessPage() {
   return (
     <PageFrame title="" padding={[0, 15, 20, 15]}>
       <OutcomeView picture="success" title="评价成功" hint={time} />
-      <XGradientButton className={styles.done} onPress={() => nav.back()}>
+      <GradientButton className={styles.done} onPress={() => nav.back()}>
         完成
-      </XGradientButton>
+      </GradientButton>
     </PageFrame>
   )
 }

@@ -4,14 +4,14 @@ import { FormMediaView } from '@/core/views/FormMediaView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { Cards } from '@/x_app_design/form/Cards'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { XStarWidget } from '@/x_app_design/form/XStarWidget'
-import { XTextArea } from '@/x_app_design/form/XTextArea'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
+import { StarRating } from '@/x_app_design/form/StarRating'
+import { TextArea } from '@/x_app_design/form/TextArea'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { Divider } from '@/x_app_design/text/Divider'
 import { PostEvaluationController } from './PostEvaluationController'
 import styles from './PostEvaluationPage.module.css'
 
@@ -24,29 +24,29 @@ const PostEvaluationPage = () => {
       title="发表评论"
       padding={[6, 12, 20, 12]}
       footer={
-        <XGradientButton height={45} onPress={() => controller.publish()}>
+        <GradientButton height={45} onPress={() => controller.publish()}>
           发布
-        </XGradientButton>
+        </GradientButton>
       }
     >
       <Cards>
-        <XFormColumn gap={15}>
+        <FormColumn gap={15}>
           <Goods />
-          <XDivider />
+          <Divider />
           <Stars title="描述相符" of="goodsRate" />
-        </XFormColumn>
-        <XFormColumn gap={15}>
+        </FormColumn>
+        <FormColumn gap={15}>
           <Comment />
           <FormMediaView of={controller.media} limit={9} caption="照片/视频" />
-        </XFormColumn>
-        <XFormColumn gap={15}>
+        </FormColumn>
+        <FormColumn gap={15}>
           <h2 className={styles.shop}>
             <Icon of={Store} size={16} />
             店铺评价
           </h2>
           <Stars title="物流服务" of="logisticsRate" />
           <Stars title="服务态度" of="serviceRate" />
-        </XFormColumn>
+        </FormColumn>
       </Cards>
     </PageFrame>
   )
@@ -69,7 +69,7 @@ const Stars = observer(function Stars(props: {
 }) {
   const controller = useController(PostEvaluationController)
   return (
-    <XStarWidget
+    <StarRating
       title={props.title}
       rating={controller[props.of]}
       captions={CAPTIONS}
@@ -83,7 +83,7 @@ const Stars = observer(function Stars(props: {
 const Comment = observer(function Comment() {
   const controller = useController(PostEvaluationController)
   return (
-    <XTextArea
+    <TextArea
       rows={5}
       value={controller.comment}
       placeholder="这个商品有什么优缺点？说说你的使用体验吧"

@@ -5,8 +5,8 @@ import { LoadedView } from '@/core/views/LoadedView'
 import { nav } from '@/platform/navigation'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { orderActions } from '../actions/orderActions'
 import { orderButtons } from '../actions/orderButtons'
 import { orderStatusLabels } from '../status/orderStatusLabels'
@@ -29,7 +29,7 @@ export const OrderList = observer(function OrderList({ service }: Props) {
           orderList.length > 0 ? (
             <LongList items={orderList}>{(order) => <OrderCard key={order.id} order={order} />}</LongList>
           ) : (
-            <XDefaultWidget type="order" />
+            <EmptyState type="order" />
           )
         }
       </LoadedView>

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
+import { SearchAppBar } from '@/x_app_design/bar/SearchAppBar'
 import { Pager } from '@/x_app_design/pager/Pager'
-import { XTabBar } from '@/x_app_design/tabs/XTabBar'
+import { TabBar } from '@/x_app_design/tabs/TabBar'
 import { ServiceButton } from '../views/ServiceButton'
 import { OrderList } from './OrderList'
 import { ORDER_TABS, OrderListMainController } from './OrderListMainController'
@@ -16,7 +16,7 @@ const OrderListMainPage = observer(function OrderListMainPage() {
   return (
     <div className={styles.page}>
       <SearchBar />
-      <XTabBar labels={ORDER_TABS} index={index} onChange={select} />
+      <TabBar labels={ORDER_TABS} index={index} onChange={select} />
       <Pager keeps count={services.length} index={index} onChange={select}>
         {(tab) => <OrderList service={services[tab]!} />}
       </Pager>
@@ -27,7 +27,7 @@ const OrderListMainPage = observer(function OrderListMainPage() {
 const SearchBar = observer(function SearchBar() {
   const controller = useController(OrderListMainController)
   return (
-    <XSearchAppBar
+    <SearchAppBar
       value={controller.searchText}
       onChange={(text) => controller.search(text)}
       actions={<ServiceButton />}

@@ -6,13 +6,13 @@ import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { AppBar } from '@/x_app_design/bar/AppBar'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
-import { XClickablePhoneText } from '@/x_app_design/text/XClickablePhoneText'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { Divider } from '@/x_app_design/text/Divider'
+import { PhoneLink } from '@/x_app_design/text/PhoneLink'
 import { CopyButton } from '../views/CopyButton'
 import { ServiceButton } from '../views/ServiceButton'
 import { OrderLogisticsController } from './OrderLogisticsController'
@@ -22,13 +22,13 @@ const OrderLogisticsPage = observer(function OrderLogisticsPage() {
   const controller = useController(OrderLogisticsController)
   return (
     <PageFrame
-      appBar={<XCustomAppBar title="物流详情" actions={<ServiceButton />} />}
+      appBar={<AppBar title="物流详情" actions={<ServiceButton />} />}
       padding={[6, 12, 20, 12]}
       onRefresh={() => controller.loadData()}
     >
       <LoadedView of={controller.parcel} waiting={<ListSkeleton rows={4} picture={22} />}>
         {({ delivery, track }) => (
-          <XFormColumn gap={15} className={styles.card}>
+          <FormColumn gap={15} className={styles.card}>
             <header className={styles.head}>
               <NetworkPicture src={controller.image} ring className={styles.picture} />
               <span>{`${controller.company}  ${track.nu}`}</span>
@@ -36,8 +36,8 @@ const OrderLogisticsPage = observer(function OrderLogisticsPage() {
             </header>
             <Address delivery={delivery} />
             <Track entries={track.data} />
-            <XDivider height={20} indent={15} />
-          </XFormColumn>
+            <Divider height={20} indent={15} />
+          </FormColumn>
         )}
       </LoadedView>
     </PageFrame>
@@ -95,7 +95,7 @@ function Entry({ entry: { status, ftime, context } }: { entry: LogisticsData }) 
         {context && (
           <>
             <time>{ftime}</time>
-            <XClickablePhoneText>{context}</XClickablePhoneText>
+            <PhoneLink>{context}</PhoneLink>
           </>
         )}
       </p>

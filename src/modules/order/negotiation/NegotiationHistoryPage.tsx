@@ -6,10 +6,10 @@ import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { Cards } from '@/x_app_design/form/Cards'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { Divider } from '@/x_app_design/text/Divider'
 import { NegotiationHistoryController } from './NegotiationHistoryController'
 import styles from './NegotiationHistoryPage.module.css'
 
@@ -31,15 +31,15 @@ const NegotiationHistoryPage = observer(function NegotiationHistoryPage() {
 })
 
 const Entry = ({ entry: { userAvatarUrl, userName, createTime, info } }: { entry: NegotiationHistory }) => (
-  <XFormColumn gap={12} className={styles.entry}>
+  <FormColumn gap={12} className={styles.entry}>
     <header>
       <NetworkPicture src={userAvatarUrl} className={styles.avatar} />
       <b>{userName}</b>
       <time>{timeText(createTime)}</time>
     </header>
-    <XDivider />
+    <Divider />
     <p>{info}</p>
-  </XFormColumn>
+  </FormColumn>
 )
 
 export default definePage<'/order/refund_detail/negotiation'>({

@@ -4,9 +4,9 @@ import { plainAmount, sumOf, trimmedAmount } from '@/core/prices/amounts'
 import { timeText } from '@/core/texts/dates'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { OrderDestination } from '../views/OrderDestination'
 import { OrderNumber } from '../views/OrderNumber'
@@ -45,19 +45,19 @@ const PaySuccessPage = observer(function PaySuccessPage() {
     <PageFrame
       title=""
       padding={[0, 12, 20, 12]}
-      footer={button && <XGradientButton onPress={() => controller.openOrder()}>{button}</XGradientButton>}
+      footer={button && <GradientButton onPress={() => controller.openOrder()}>{button}</GradientButton>}
     >
       <OutcomeView picture={picture} title={title} hint={hint ?? controller.delivery} />
       <OrderDestination
         receiver={`${address.contact} ${address.phone}`}
         address={`${address.province} ${address.city} ${address.district}${address.address}`}
       />
-      <XFormColumn className={styles.card}>
+      <FormColumn className={styles.card}>
         {initOrder.orderList.map((order) => (
           <Park key={order.orderNo} order={order} />
         ))}
         <Amounts order={initOrder} />
-      </XFormColumn>
+      </FormColumn>
       <Summary order={initOrder} />
     </PageFrame>
   )
@@ -85,9 +85,9 @@ function Amounts({ order }: { order: PricedOrder }) {
   return (
     <div className={styles.rows}>
       {Object.entries(rows).map(([title, amount]) => (
-        <XFormBanner key={title} title={title} value={`¥${amount}`} />
+        <FormBanner key={title} title={title} value={`¥${amount}`} />
       ))}
-      <XFormBanner
+      <FormBanner
         title="应付"
         value={`¥${plainAmount(sumOf([order.totalPrice, order.totalPostage]))}`}
         className={styles.due}
@@ -97,12 +97,12 @@ function Amounts({ order }: { order: PricedOrder }) {
 }
 
 const Summary = ({ order }: { order: PricedOrder }) => (
-  <XFormColumn className={styles.card}>
+  <FormColumn className={styles.card}>
     <div className={styles.rows}>
       <OrderNumber>{order.orderList[0]?.orderNo ?? ''}</OrderNumber>
-      <XFormBanner title="下单时间" value={timeText(order.createTime)} />
+      <FormBanner title="下单时间" value={timeText(order.createTime)} />
     </div>
-  </XFormColumn>
+  </FormColumn>
 )
 
 export default definePage<'/product/pay_success'>({

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { useController } from '@/platform/registry'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
+import { Radio } from '@/x_app_design/form/Radio'
 import { toast } from '@/x_app_design/overlay/feedback'
 import styles from './PaymentChoice.module.css'
 import { PaymentService } from './PaymentService'
@@ -16,7 +16,7 @@ export const PaymentChoice = observer(function PaymentChoice(props: { zeroPayabl
   return (
     <section className={styles.chooser} data-zero={zeroPayable ? '' : undefined}>
       <h2>支付方式</h2>
-      <XFormColumn className={styles.card}>
+      <FormColumn className={styles.card}>
         {payment.channels.map(({ channelId, channelName, channelLogo }) => {
           const isSelected = !zeroPayable && channelId === payment.selectedChannel
           return (
@@ -30,11 +30,11 @@ export const PaymentChoice = observer(function PaymentChoice(props: { zeroPayabl
             >
               <NetworkPicture src={channelLogo} eager className={styles.logo} />
               <span>{channelName}</span>
-              <XCustomRadio selected={isSelected} />
+              <Radio selected={isSelected} />
             </button>
           )
         })}
-      </XFormColumn>
+      </FormColumn>
     </section>
   )
 })

@@ -8,7 +8,7 @@ import { sumOf } from '@/core/prices/amounts'
 import { FormMedia } from '@/core/storage/FormMedia'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { XSelectConfigBottomSheet } from '@/x_app_design/dialog/XSelectConfigBottomSheet'
+import { ReasonSheet } from '@/x_app_design/dialog/ReasonSheet'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { sendOnce } from '../actions/sendOnce'
@@ -57,7 +57,7 @@ export class RefundApplyController {
 
   async chooseReason() {
     const items = this.reasons.value ?? (await Apis.afsInfoReasonList())
-    const chosen = await XSelectConfigBottomSheet.show({
+    const chosen = await ReasonSheet.show({
       title: '选择退款原因',
       subtitle: '请选择真实原因，帮助商家处理申请',
       items,

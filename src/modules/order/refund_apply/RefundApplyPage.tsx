@@ -3,13 +3,13 @@ import { fixedAmount } from '@/core/prices/amounts'
 import { FormMediaView } from '@/core/views/FormMediaView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { Cards } from '@/x_app_design/form/Cards'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { XTextArea } from '@/x_app_design/form/XTextArea'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
+import { TextArea } from '@/x_app_design/form/TextArea'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { Divider } from '@/x_app_design/text/Divider'
 import { AfsLines } from '../views/AfsLines'
 import { RefundApplyController, type ServiceType } from './RefundApplyController'
 import styles from './RefundApplyPage.module.css'
@@ -21,13 +21,13 @@ const RefundApplyPage = observer(function RefundApplyPage() {
     <PageFrame
       title="申请退款"
       padding={[6, 12, 20, 12]}
-      footer={hasType && <XGradientButton onPress={() => controller.submit()}>提交</XGradientButton>}
+      footer={hasType && <GradientButton onPress={() => controller.submit()}>提交</GradientButton>}
     >
       <Cards>
-        <XFormColumn gap={15}>
+        <FormColumn gap={15}>
           <AfsLines lines={controller.afs.itemList} times="*" />
           {hasType && <Reason />}
-        </XFormColumn>
+        </FormColumn>
         {hasType ? <Evidence /> : <Services />}
       </Cards>
     </PageFrame>
@@ -46,14 +46,14 @@ const Reason = observer(function Reason() {
   const amount = fixedAmount(controller.refundAmount)
   return (
     <>
-      <XDivider />
-      <XFormBanner
+      <Divider />
+      <FormBanner
         title={<Required>退款原因</Required>}
         value={controller.reason?.desc ?? '请选择退款原因'}
         arrow
         onPress={() => controller.chooseReason()}
       />
-      <XFormBanner title={<Required>退款金额</Required>} value={`¥${amount}`} />
+      <FormBanner title={<Required>退款金额</Required>} value={`¥${amount}`} />
       <p
         className={styles.note}
       >{`不可修改，最多¥${amount}元，含发货运费${fixedAmount(controller.postage)}`}</p>
@@ -73,7 +73,7 @@ const services: { type: ServiceType; title: string; hint: string }[] = [
 function Services() {
   const controller = useController(RefundApplyController)
   return (
-    <XFormColumn className={styles.services}>
+    <FormColumn className={styles.services}>
       <h2>选择服务类型</h2>
       {services.map(({ type, title, hint }) => (
         <button
@@ -87,16 +87,16 @@ function Services() {
           {hint}
         </button>
       ))}
-    </XFormColumn>
+    </FormColumn>
   )
 }
 
 const Evidence = observer(function Evidence() {
   const controller = useController(RefundApplyController)
   return (
-    <XFormColumn gap={15} className={styles.evidence}>
+    <FormColumn gap={15} className={styles.evidence}>
       <h2>上传描述和凭证</h2>
-      <XTextArea
+      <TextArea
         rows={4}
         value={controller.description}
         placeholder="上传有助处理退款"
@@ -105,7 +105,7 @@ const Evidence = observer(function Evidence() {
         }}
       />
       <FormMediaView of={controller.media} limit={6} caption={'添加图片\n(最多6张)'} addAt="start" />
-    </XFormColumn>
+    </FormColumn>
   )
 })
 

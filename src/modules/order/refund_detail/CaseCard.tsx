@@ -3,9 +3,9 @@ import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
 import { plainAmount } from '@/core/prices/amounts'
 import { timeText } from '@/core/texts/dates'
 import { useController } from '@/platform/registry'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
+import { Divider } from '@/x_app_design/text/Divider'
 import { AfsLines } from '../views/AfsLines'
 import { CopyButton } from '../views/CopyButton'
 import { RefundDetailController } from './RefundDetailController'
@@ -14,13 +14,13 @@ import { RefundDetailController } from './RefundDetailController'
 export const CaseCard = observer(function CaseCard({ afs }: { afs: AfterSalesCase }) {
   const { afsReasonName, refundAmount } = useController(RefundDetailController)
   return (
-    <XFormColumn gap={15}>
+    <FormColumn gap={15}>
       <AfsLines lines={afs.itemList} times="x" />
-      <XDivider />
-      <XFormBanner title="退货原因" value={afsReasonName} />
-      <XFormBanner title="退款金额" value={`¥${plainAmount(refundAmount)}`} />
-      <XFormBanner title="申请时间" value={timeText(afs.createTime)} />
-      <XFormBanner title="退款编号" value={afs.id} trailing={<CopyButton text={afs.id}>·复制</CopyButton>} />
-    </XFormColumn>
+      <Divider />
+      <FormBanner title="退货原因" value={afsReasonName} />
+      <FormBanner title="退款金额" value={`¥${plainAmount(refundAmount)}`} />
+      <FormBanner title="申请时间" value={timeText(afs.createTime)} />
+      <FormBanner title="退款编号" value={afs.id} trailing={<CopyButton text={afs.id}>·复制</CopyButton>} />
+    </FormColumn>
   )
 })

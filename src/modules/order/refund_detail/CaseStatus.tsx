@@ -4,9 +4,9 @@ import { plainAmount, pointsText } from '@/core/prices/amounts'
 import { daysText } from '@/core/texts/countdowns'
 import { clock } from '@/platform/time/clock'
 import { readTime } from '@/platform/time/readTime'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { XTextProgressStep } from '@/x_app_design/form/XTextProgressStep'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
+import { ProgressSteps } from '@/x_app_design/form/ProgressSteps'
 import { OutcomeView } from '../views/OutcomeView'
 import styles from './CaseStatus.module.css'
 
@@ -45,10 +45,10 @@ export function CaseStatus({ afs }: { afs: AfterSalesCase }) {
     return (
       <>
         <OutcomeView picture="success" title="退款成功" hint={successTime} />
-        <XFormColumn gap={15}>
-          <XFormBanner title="退款总金额" value={`¥${plainAmount(applyOperateAmount)}`} />
-          {points > 0 && <XFormBanner title="退还积分" value={pointsText(points)} />}
-        </XFormColumn>
+        <FormColumn gap={15}>
+          <FormBanner title="退款总金额" value={`¥${plainAmount(applyOperateAmount)}`} />
+          {points > 0 && <FormBanner title="退还积分" value={pointsText(points)} />}
+        </FormColumn>
       </>
     )
   }
@@ -56,7 +56,7 @@ export function CaseStatus({ afs }: { afs: AfterSalesCase }) {
     return (
       <>
         <OutcomeView picture="closed" title="退款关闭" hint={closeTime} />
-        <XFormColumn className={styles.text}>{MAY_BE_REFUSED}</XFormColumn>
+        <FormColumn className={styles.text}>{MAY_BE_REFUSED}</FormColumn>
       </>
     )
   }
@@ -64,14 +64,14 @@ export function CaseStatus({ afs }: { afs: AfterSalesCase }) {
   if (!notice) return null
   const { steps, reaches } = type === 'REFUND' ? refund : returnAndRefund
   return (
-    <XFormColumn className={styles.card}>
-      <XTextProgressStep steps={steps} current={reaches.indexOf(status) + 1} />
+    <FormColumn className={styles.card}>
+      <ProgressSteps steps={steps} current={reaches.indexOf(status) + 1} />
       <h2 className={styles.title}>
         <span>{notice.title}</span>
         {notice.countsDown && <Countdown end={readTime(deadline)} />}
       </h2>
       <p className={styles.text}>{notice.text}</p>
-    </XFormColumn>
+    </FormColumn>
   )
 }
 

@@ -7,8 +7,8 @@ import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
+import { ReasonSheet } from '@/x_app_design/dialog/ReasonSheet'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { XSelectConfigBottomSheet } from '@/x_app_design/dialog/XSelectConfigBottomSheet'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { loadedCases, orderChanges } from '../orderChanges'
@@ -63,7 +63,7 @@ export class RefundDetailController {
 
   async chooseCompany() {
     const items = await Apis.mallInfoLogisticsCompanyEnums()
-    const chosen = await XSelectConfigBottomSheet.show({
+    const chosen = await ReasonSheet.show({
       title: '请选择物流单号',
       subtitle: '',
       items,

@@ -4,7 +4,7 @@ import type { AfterSalesCase, RefundStatus } from '@/api/records/order/AfterSale
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { Cards } from '@/x_app_design/form/Cards'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
@@ -48,15 +48,15 @@ const Case = ({ afs }: { afs: AfterSalesCase }) => (
 type Button = (controller: RefundDetailController) => ReactNode
 
 const cancel: Button = (controller) => (
-  <XGradientButton background="#eee" color="var(--color-label)" onPress={() => controller.cancel()}>
+  <GradientButton background="#eee" color="var(--color-label)" onPress={() => controller.cancel()}>
     撤销申请
-  </XGradientButton>
+  </GradientButton>
 )
 const buttons: Partial<Record<RefundStatus, Button>> = {
   WAIT_FOR_BUSINESS_APPROVED: cancel,
   WAIT_FOR_BUSINESS_RECEIPT: cancel,
   WAIT_FOR_RETURN: (controller) => (
-    <XGradientButton onPress={() => controller.sendBack()}>提交</XGradientButton>
+    <GradientButton onPress={() => controller.sendBack()}>提交</GradientButton>
   ),
 }
 

@@ -2,8 +2,8 @@ import { MapPin } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
 import { useController } from '@/platform/registry'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { RefundDetailController } from './RefundDetailController'
 import styles from './ReturnForm.module.css'
@@ -21,9 +21,9 @@ export const ReturnForm = observer(function ReturnForm({ afs }: { afs: AfterSale
           <p>{returnAddress}</p>
         </div>
       </div>
-      <XFormColumn gap={18} className={styles.form}>
+      <FormColumn gap={18} className={styles.form}>
         <h2>物流信息</h2>
-        <XFormBanner
+        <FormBanner
           title="选择快递方式"
           value={controller.company?.desc ?? '请选择物流单号'}
           arrow
@@ -41,7 +41,7 @@ export const ReturnForm = observer(function ReturnForm({ afs }: { afs: AfterSale
             }}
           />
         </label>
-      </XFormColumn>
+      </FormColumn>
     </>
   )
 })

@@ -1,8 +1,8 @@
 import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
 import { nav } from '@/platform/navigation'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
+import { Divider } from '@/x_app_design/text/Divider'
 import styles from './ReturnParcel.module.css'
 
 /** The parcel that takes the goods back. */
@@ -11,18 +11,18 @@ export function ReturnParcel({ afs }: { afs: AfterSalesCase }) {
   // A case may close before anything was sent.
   if (type === 'REFUND' || status === 'SUCCESS' || !logisticsCode) return null
   return (
-    <XFormColumn gap={10} className={styles.parcel}>
+    <FormColumn gap={10} className={styles.parcel}>
       <h2>{`退货物流：${logisticsCompanyName} (${logisticsCode})`}</h2>
       <p>{queryTrackData.context || '暂时还没有物流信息'}</p>
-      <XDivider />
+      <Divider />
       <p>如果商家拒绝退款，需要您修改退货申请如果商家超时未处理，将自动退款给您</p>
-    </XFormColumn>
+    </FormColumn>
   )
 }
 
 /** The way to what was said about the case. */
 export const Negotiation = ({ orderId }: { orderId: string }) => (
-  <XFormColumn>
-    <XFormBanner title="协商历史" arrow onPress={() => nav.to('/order/refund_detail/negotiation', orderId)} />
-  </XFormColumn>
+  <FormColumn>
+    <FormBanner title="协商历史" arrow onPress={() => nav.to('/order/refund_detail/negotiation', orderId)} />
+  </FormColumn>
 )

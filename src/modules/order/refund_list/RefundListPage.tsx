@@ -5,8 +5,8 @@ import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { OrderListItem } from '../list/OrderListItem'
 import { refundStatusLabels } from '../status/refundStatusLabels'
 import { AfsLines } from '../views/AfsLines'
@@ -21,7 +21,7 @@ const RefundListPage = observer(function RefundListPage() {
           cases.length > 0 ? (
             <LongList items={cases}>{(afs) => <CaseRow key={afs.id} afs={afs} />}</LongList>
           ) : (
-            <XDefaultWidget type="data" />
+            <EmptyState type="data" />
           )
         }
       </LoadedView>

@@ -1,7 +1,7 @@
 import { Fragment } from 'react'
 import type { CaseLine } from '@/api/records/order/AfterSalesCase'
 import { fixedAmount, totalOf } from '@/core/prices/amounts'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { Divider } from '@/x_app_design/text/Divider'
 import { OrderProductRow } from './OrderProductRow'
 
 interface Props {
@@ -15,7 +15,7 @@ interface Props {
 export const AfsLines = ({ lines, times, onPress }: Props) =>
   lines.map(({ id, name, image, specs, quantity, salesPrice }, i) => (
     <Fragment key={id}>
-      {i > 0 && <XDivider />}
+      {i > 0 && <Divider />}
       <OrderProductRow
         name={name}
         image={image}

@@ -1,15 +1,15 @@
 import { Headset } from 'lucide-react'
 import { WxUtil } from '@/core/sharing/WxUtil'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './ContactSeller.module.css'
 
 /** Leads to the seller's customer service. */
 export const ContactSeller = () => (
-  <XFormColumn>
+  <FormColumn>
     <button type="button" className={styles.button} onClick={() => WxUtil.openCustomerServiceChat()}>
       <Icon of={Headset} size={18} weight={1.6} />
       联系卖家
     </button>
-  </XFormColumn>
+  </FormColumn>
 )

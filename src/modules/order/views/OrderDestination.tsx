@@ -1,6 +1,6 @@
 import { ChevronRight } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './OrderDestination.module.css'
 
@@ -17,7 +17,7 @@ interface Props {
 /** Where an order goes. */
 export function OrderDestination({ receiver, address, header, onEdit }: Props) {
   return (
-    <XFormColumn>
+    <FormColumn>
       {header}
       <div className={styles.row}>
         <div className={styles.texts}>
@@ -31,6 +31,6 @@ export function OrderDestination({ receiver, address, header, onEdit }: Props) {
           </button>
         )}
       </div>
-    </XFormColumn>
+    </FormColumn>
   )
 }

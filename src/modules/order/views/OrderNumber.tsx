@@ -1,7 +1,7 @@
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
 import { CopyButton } from './CopyButton'
 
 /** The row with an order's number, which can be copied. */
 export const OrderNumber = ({ children: orderNo }: { children: string }) => (
-  <XFormBanner title="订单编号" value={orderNo} trailing={<CopyButton text={orderNo}>·复制</CopyButton>} />
+  <FormBanner title="订单编号" value={orderNo} trailing={<CopyButton text={orderNo}>·复制</CopyButton>} />
 )

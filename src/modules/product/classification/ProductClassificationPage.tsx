@@ -3,11 +3,11 @@ import { useLayoutEffect, useRef } from 'react'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
+import { SearchAppBar } from '@/x_app_design/bar/SearchAppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { ProductRow } from '../views/ProductRow'
 import { ProductRowsSkeleton } from '../views/ProductRowsSkeleton'
 import { CustomScrollableHorizontalTabBar } from './CustomScrollableHorizontalTabBar'
@@ -19,7 +19,7 @@ const ProductClassificationPage = observer(function ProductClassificationPage() 
   const controller = useController(ProductClassificationController)
   return (
     <PageFrame
-      appBar={<XSearchAppBar hint="搜索品牌名/商品名" onPress={() => nav.to('/product/search')} />}
+      appBar={<SearchAppBar hint="搜索品牌名/商品名" onPress={() => nav.to('/product/search')} />}
       padding={0}
     >
       <div className={styles.page}>
@@ -58,7 +58,7 @@ const Products = observer(function Products() {
                 {({ albumPics, ...product }) => <ProductRow {...product} image={albumPics[0]} />}
               </LongList>
             ) : (
-              <XDefaultWidget type="product" />
+              <EmptyState type="product" />
             )
           }
         </LoadedView>

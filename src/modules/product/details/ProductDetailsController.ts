@@ -12,7 +12,7 @@ import { clock } from '@/platform/time/clock'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { orderChanges } from '../../order/orderChanges'
-import { XPosterDialog } from '../poster/XPosterDialog'
+import { PosterDialog } from '../poster/PosterDialog'
 import { AddCartPayDialog } from '../purchase/AddCartPayDialog'
 import { DeliveryAddress } from '../purchase/DeliveryAddress'
 import { isParkOpen } from '../purchase/parkSale'
@@ -107,6 +107,6 @@ export class ProductDetailsController {
     if (!this.session.isLoggedIn) return void (await requireLogin())
     const { productDetails } = this
     if (!productDetails) return
-    await XPosterDialog.showPosterDialog(this.session.userInfo!, productDetails)
+    await PosterDialog.showPosterDialog(this.session.userInfo!, productDetails)
   }
 }

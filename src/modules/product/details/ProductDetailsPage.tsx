@@ -5,7 +5,7 @@ import { saleStartText } from '@/core/texts/dates'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { put, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { saleStart } from '../purchase/parkSale'
 import { BuyBar } from './BuyBar'
@@ -25,7 +25,7 @@ const ProductDetailsPage = observer(function ProductDetailsPage() {
   useEffect(() => watchScrolling(scroller.current!), [])
   return (
     <PageFrame
-      appBar={<XCustomAppBar title="" className={styles.bar} />}
+      appBar={<AppBar title="" className={styles.bar} />}
       safeAreaTop={false}
       padding={0}
       scrollerRef={scroller}

@@ -4,8 +4,8 @@ import { plainAmount } from '@/core/prices/amounts'
 import { pcd } from '@/core/texts/pcd'
 import { CountStepper } from '@/core/views/CountStepper'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import type { AddCartPayService, SkuAddCartPayStatus } from './AddCartPayService'
 import styles from './PurchaseSheet.module.css'
@@ -32,15 +32,15 @@ export function PurchaseSheet(props: Props & { onClose: (isConfirmed?: boolean) 
           <Icon of={X} size={18} />
         </button>
       </header>
-      <XFormColumn className={styles.card}>
+      <FormColumn className={styles.card}>
         <Choice service={service} />
         <Count service={service} />
         <Specifications service={service} />
-      </XFormColumn>
+      </FormColumn>
       <footer>
-        <XGradientButton onPress={async () => (await service.mayConfirm()) && onClose(true)}>
+        <GradientButton onPress={async () => (await service.mayConfirm()) && onClose(true)}>
           {CONFIRM[service.skuAddCartPayStatus]}
-        </XGradientButton>
+        </GradientButton>
       </footer>
     </div>
   )

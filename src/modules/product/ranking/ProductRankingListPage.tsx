@@ -6,13 +6,13 @@ import { Cart } from '@/core/cart/Cart'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { trackScrolled } from '@/x_app_design/page/trackScrolled'
 import { LongList } from '@/x_app_design/refresh/LongList'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
-import { XTabBar } from '@/x_app_design/tabs/XTabBar'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
+import { TabBar } from '@/x_app_design/tabs/TabBar'
 import { ProductRow } from '../views/ProductRow'
 import { ProductRowsSkeleton } from '../views/ProductRowsSkeleton'
 import { ProductRankingListController } from './ProductRankingListController'
@@ -40,7 +40,7 @@ const ProductRankingListPage = observer(function ProductRankingListPage() {
   }
   return (
     <PageFrame
-      appBar={<XCustomAppBar title="排行榜" className={styles.bar} />}
+      appBar={<AppBar title="排行榜" className={styles.bar} />}
       background={BACKGROUND}
       safeAreaTop={false}
       padding={0}
@@ -50,7 +50,7 @@ const ProductRankingListPage = observer(function ProductRankingListPage() {
       <div ref={head} className={styles.head} />
       <div className={styles.tabs}>
         {categories.length > 0 && (
-          <XTabBar
+          <TabBar
             scrollable
             labels={categories.map(({ name }) => name)}
             index={controller.tabIndex}
@@ -79,7 +79,7 @@ const Products = observer(function Products() {
 })
 
 function Ranking({ products }: { products: NonNullable<SalesRanking['products']> }) {
-  if (!products.length) return <XDefaultWidget type="product" />
+  if (!products.length) return <EmptyState type="product" />
   return (
     <LongList items={products}>
       {({ productId, albumPics, sales, ...product }, index) => (

@@ -8,11 +8,11 @@ import { LoadedView } from '@/core/views/LoadedView'
 import { ProductTile } from '@/core/views/ProductTile'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XSearchAppBar } from '@/x_app_design/bar/XSearchAppBar'
+import { SearchAppBar } from '@/x_app_design/bar/SearchAppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { Waterfall } from '@/x_app_design/refresh/Waterfall'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { SearchProductController, SORT_TYPES } from './SearchProductController'
 import styles from './SearchProductPage.module.css'
 
@@ -46,7 +46,7 @@ const SearchBar = observer(function SearchBar() {
   const controller = useController(SearchProductController)
   const { searchResults } = controller
   return (
-    <XSearchAppBar
+    <SearchAppBar
       hint="搜索商品"
       showSearch
       // What it was opened for is shown at once.
@@ -100,7 +100,7 @@ const NothingFound = observer(function NothingFound() {
   const { recommendProducts } = useController(SearchProductController)
   return (
     <>
-      <XDefaultWidget type="data" hint="去看看其他商品" height={400} />
+      <EmptyState type="data" hint="去看看其他商品" height={400} />
       <h2 className={styles.more}>更多推荐商品</h2>
       <Products items={recommendProducts} />
     </>

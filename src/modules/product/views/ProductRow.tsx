@@ -6,7 +6,7 @@ import addCart from '@/core/views/pictures/add_cart.svg'
 import { RankBadge } from '@/core/views/RankBadge'
 import { nav } from '@/platform/navigation'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import { addToCart } from '../purchase/addToCart'
 import styles from './ProductRow.module.css'
 
@@ -48,9 +48,9 @@ export function ProductRow(props: Props) {
           {fixedPriceActivityName && <span className={styles.fixedPrice}>{fixedPriceActivityName}</span>}
           <span className={styles.sale}>已售{sale}</span>
           {couponActivityName && (
-            <XTagLabel outline className={styles.coupon}>
+            <TagLabel outline className={styles.coupon}>
               {couponActivityName}
-            </XTagLabel>
+            </TagLabel>
           )}
           <span className={styles.prices}>
             <OwnPrice price={maxPrice} memberPrice={memberPrice} />

@@ -6,9 +6,9 @@ import { pcd } from '@/core/texts/pcd'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
+import { Switch } from '@/x_app_design/form/Switch'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
@@ -22,7 +22,7 @@ const AddressEditPage = observer(function AddressEditPage() {
     <PageFrame
       title="收货地址"
       padding={15}
-      footer={<XGradientButton onPress={() => controller.save()}>保存</XGradientButton>}
+      footer={<GradientButton onPress={() => controller.save()}>保存</GradientButton>}
     >
       <LoadedView of={controller.record} waiting={<Skeleton height={235} radius={12} />}>
         {(address) => <Form address={address} />}
@@ -42,7 +42,7 @@ const Form = observer(function Form({ address }: { address: UserAddress }) {
   const region = pcd(address)
   return (
     <>
-      <XFormColumn className={styles.fields}>
+      <FormColumn className={styles.fields}>
         <Field label="收货人">
           <input {...field('contact')} autoComplete="name" placeholder="请输入收货人姓名" />
         </Field>
@@ -66,17 +66,17 @@ const Form = observer(function Form({ address }: { address: UserAddress }) {
         <Field label="详细地址" isTall>
           <textarea {...field('address')} rows={2} placeholder="请输入详细地址" />
         </Field>
-      </XFormColumn>
-      <XFormColumn className={styles.default}>
+      </FormColumn>
+      <FormColumn className={styles.default}>
         设为默认地址
-        <XGradientSwitch
+        <Switch
           label="设为默认地址"
           on={address.isDefault !== false}
           onChange={(on) => {
             address.isDefault = on
           }}
         />
-      </XFormColumn>
+      </FormColumn>
     </>
   )
 })

@@ -5,13 +5,13 @@ import { pcd } from '@/core/texts/pcd'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { Divider } from '@/x_app_design/text/Divider'
 import { AddressController } from './AddressController'
 import styles from './AddressPage.module.css'
 import noAddress from './noAddress.svg'
@@ -22,7 +22,7 @@ const AddressPage = observer(function AddressPage() {
     <PageFrame
       title="收货地址"
       padding={15}
-      footer={<XGradientButton onPress={() => controller.openEditPage()}>添加地址</XGradientButton>}
+      footer={<GradientButton onPress={() => controller.openEditPage()}>添加地址</GradientButton>}
     >
       <LoadedView of={controller.addresses} waiting={<Skeleton height={150} radius={12} />}>
         {(addresses) =>
@@ -50,7 +50,7 @@ const AddressCard = observer(function AddressCard({ address }: { address: UserAd
   const controller = useController(AddressController)
   const isSelected = address.id === controller.selectedId
   return (
-    <XFormColumn className={isSelected ? `${styles.card} ${styles.selected}` : styles.card}>
+    <FormColumn className={isSelected ? `${styles.card} ${styles.selected}` : styles.card}>
       <button type="button" className={styles.address} onClick={() => controller.selectAddress(address)}>
         <p>{pcd(address)}</p>
         <p className={styles.street}>{address.address}</p>
@@ -58,7 +58,7 @@ const AddressCard = observer(function AddressCard({ address }: { address: UserAd
           {address.contact} {address.phone}
         </p>
       </button>
-      <XDivider height={20} />
+      <Divider height={20} />
       <div className={styles.actions}>
         <button
           type="button"
@@ -86,7 +86,7 @@ const AddressCard = observer(function AddressCard({ address }: { address: UserAd
           修改
         </button>
       </div>
-    </XFormColumn>
+    </FormColumn>
   )
 })
 

@@ -6,11 +6,11 @@ import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import { BankCardController } from './BankCardController'
 import styles from './BankCardPage.module.css'
 import { formatBankCardNumber } from './formatBankCardNumber'
@@ -27,12 +27,12 @@ const BankCardPage = observer(function BankCardPage() {
             {all.map((card) => (
               <BankCard key={card.id} card={card} />
             ))}
-            <XFormColumn>
+            <FormColumn>
               <button type="button" className={styles.add} onClick={() => nav.to('/user/bank_edit')}>
                 <Icon of={Plus} size={18} />
                 添加银行卡
               </button>
-            </XFormColumn>
+            </FormColumn>
           </div>
         )}
       </LoadedView>
@@ -43,14 +43,14 @@ const BankCardPage = observer(function BankCardPage() {
 function BankCard({ card }: { card: BoundCard }) {
   const controller = useController(BankCardController)
   return (
-    <XFormColumn className={styles.card}>
+    <FormColumn className={styles.card}>
       {card.bankCodeIcon && <NetworkPicture src={card.bankCodeIcon} className={styles.icon} />}
       <div>
         <h2>{card.bankCodeName}</h2>
         <p>{typeLabels[card.cardType ?? 0] ?? '微信'}</p>
         <p>{formatBankCardNumber(card.accountNo)}</p>
       </div>
-      <XTagLabel
+      <TagLabel
         background="var(--color-brand)"
         color="#fff"
         radius={20}
@@ -61,8 +61,8 @@ function BankCard({ card }: { card: BoundCard }) {
         }}
       >
         解绑
-      </XTagLabel>
-    </XFormColumn>
+      </TagLabel>
+    </FormColumn>
   )
 }
 

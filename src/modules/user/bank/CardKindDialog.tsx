@@ -2,8 +2,8 @@ import type { CardKind } from '@/api/records/user/BoundCard'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { nav } from '@/platform/navigation'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
 import type { Loaded } from '@/x_app_design/refresh/Loaded'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import styles from './CardKindDialog.module.css'
@@ -21,11 +21,11 @@ export const CardKindDialog = {
 }
 
 const Sheet = ({ kinds, onClose }: { kinds: Kinds; onClose: (kind?: CardKind) => void }) => (
-  <XSheet title="选择银行卡" height={0.8} onClose={() => onClose()}>
+  <SheetFrame title="选择银行卡" height={0.8} onClose={() => onClose()}>
     <LoadedView of={kinds} waiting={<ListSkeleton picture={20} />}>
       {(all) =>
         all.map((kind, i) => (
-          <XFormBanner
+          <FormBanner
             key={i}
             leading={<NetworkPicture src={kind.icon} className={styles.icon} />}
             title={kind.name}
@@ -36,5 +36,5 @@ const Sheet = ({ kinds, onClose }: { kinds: Kinds; onClose: (kind?: CardKind) =>
         ))
       }
     </LoadedView>
-  </XSheet>
+  </SheetFrame>
 )

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import type { ComponentProps } from 'react'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { CardKindDialog } from './CardKindDialog'
@@ -36,9 +36,9 @@ const EditBankCardPage = observer(function EditBankCardPage() {
           }}
         />
         <Field label="开户行" hint="请填写开户行" name="accountBank" icon={CreditCard} autoComplete="off" />
-        <XGradientButton submits className={styles.confirm}>
+        <GradientButton submits className={styles.confirm}>
           确定
-        </XGradientButton>
+        </GradientButton>
       </form>
     </PageFrame>
   )

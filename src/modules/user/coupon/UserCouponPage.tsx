@@ -3,11 +3,11 @@ import { COUPON_STATUSES, CouponCard } from '@/core/views/CouponCard'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
-import { XTabBar } from '@/x_app_design/tabs/XTabBar'
+import { TabBar } from '@/x_app_design/tabs/TabBar'
 import { UserCouponController } from './UserCouponController'
 import styles from './UserCouponPage.module.css'
 
@@ -17,10 +17,10 @@ const UserCouponPage = observer(function UserCouponPage() {
   return (
     <PageFrame
       appBar={
-        <XCustomAppBar
+        <AppBar
           title="优惠券"
           bottom={
-            <XTabBar
+            <TabBar
               labels={tabs}
               index={controller.tab}
               onChange={(tab) => controller.select(tab)}
@@ -37,7 +37,7 @@ const UserCouponPage = observer(function UserCouponPage() {
               <CouponCard key={coupon.id || i} coupon={coupon} status={COUPON_STATUSES[controller.tab]} />
             ))
           ) : (
-            <XDefaultWidget type="data" />
+            <EmptyState type="data" />
           )
         }
       </LoadedView>

@@ -7,10 +7,10 @@ import { DramaTile } from '@/core/views/drama/DramaTile'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongGrid } from '@/x_app_design/refresh/LongGrid'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { ActivityStatusBar } from '@/x_app_design/tabs/ActivityStatusBar'
 import { dramaTabTitles, openDrama } from './dramaLists'
 import { UserDramaController } from './UserDramaController'
@@ -28,7 +28,7 @@ const UserDramaPage = observer(function UserDramaPage() {
   const { dramaList, dramaTabIndex } = controller
   return (
     <PageFrame title="我的短剧" padding={[0, 10, 10, 10]} paging={dramaList}>
-      <XFormColumn className={styles.card}>
+      <FormColumn className={styles.card}>
         <ActivityStatusBar
           underlined
           titles={dramaTabTitles}
@@ -42,7 +42,7 @@ const UserDramaPage = observer(function UserDramaPage() {
                 {(drama) => <Tile key={drama.id} drama={drama} tab={dramaTabIndex} />}
               </LongGrid>
             ) : (
-              <XDefaultWidget
+              <EmptyState
                 type="content"
                 hint="暂无短剧，快去观看吧"
                 buttonText="找短剧"
@@ -51,7 +51,7 @@ const UserDramaPage = observer(function UserDramaPage() {
             )
           }
         </LoadedView>
-      </XFormColumn>
+      </FormColumn>
     </PageFrame>
   )
 })

@@ -3,10 +3,10 @@ import type { PictureUpload } from '@/core/storage/PictureUpload'
 import { PictureUploadView } from '@/core/views/PictureUploadView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { Divider } from '@/x_app_design/text/Divider'
 import { IdentityVerificationController } from './IdentityVerificationController'
 import styles from './IdentityVerificationPage.module.css'
 import sffm from './pictures/sffm.svg'
@@ -18,11 +18,11 @@ const IdentityVerificationPage = observer(function IdentityVerificationPage() {
     <PageFrame
       title="实名认证"
       padding={10}
-      footer={<XGradientButton onPress={() => identity.submit()}>提交</XGradientButton>}
+      footer={<GradientButton onPress={() => identity.submit()}>提交</GradientButton>}
     >
-      <XFormColumn className={styles.card}>
+      <FormColumn className={styles.card}>
         <h2>请上传身份证的正反面</h2>
-        <XDivider />
+        <Divider />
         <Side
           title="头像面"
           hint="上传您的身份证头像面"
@@ -37,10 +37,10 @@ const IdentityVerificationPage = observer(function IdentityVerificationPage() {
           picture={identity.back}
           onPress={() => identity.takeBack()}
         />
-      </XFormColumn>
-      <XFormColumn className={styles.card}>
+      </FormColumn>
+      <FormColumn className={styles.card}>
         <h2>请完善您的个人信息</h2>
-        <XDivider />
+        <Divider />
         <label>
           姓名
           <input readOnly value={identity.username} />
@@ -49,7 +49,7 @@ const IdentityVerificationPage = observer(function IdentityVerificationPage() {
           身份证号
           <input readOnly value={identity.idNumber} />
         </label>
-      </XFormColumn>
+      </FormColumn>
     </PageFrame>
   )
 })

@@ -4,8 +4,8 @@ import type { SmsCode } from '@/core/session/SmsCode'
 import { SmsCodeField } from '@/core/views/SmsCodeField'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XTextField } from '@/x_app_design/form/XTextField'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { TextField } from '@/x_app_design/form/TextField'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { BindMobileController } from './BindMobileController'
 import styles from './BindMobilePage.module.css'
@@ -27,7 +27,7 @@ const BoundPhone = observer(function BoundPhone() {
       <p>当前绑定手机号</p>
       <strong>{mobile.oldPhone}</strong>
       <p>手机号可用于登录和密码找回</p>
-      <XGradientButton
+      <GradientButton
         width={245}
         height={45}
         radius={23}
@@ -35,7 +35,7 @@ const BoundPhone = observer(function BoundPhone() {
         onPress={() => mobile.changePhone()}
       >
         更换手机号
-      </XGradientButton>
+      </GradientButton>
     </div>
   )
 })
@@ -94,7 +94,7 @@ const PhoneForm = ({ title, children, phone, onPhone, code, button, onSubmit }: 
   >
     <h2>{title}</h2>
     {children}
-    <XTextField
+    <TextField
       type="tel"
       autoComplete="tel-national"
       leading="+86"
@@ -105,9 +105,9 @@ const PhoneForm = ({ title, children, phone, onPhone, code, button, onSubmit }: 
       className={styles.phone}
     />
     <SmsCodeField of={code} />
-    <XGradientButton submits height={45} className={styles.submit}>
+    <GradientButton submits height={45} className={styles.submit}>
       {button}
-    </XGradientButton>
+    </GradientButton>
   </form>
 )
 

@@ -4,7 +4,7 @@ import { plainAmount } from '@/core/prices/amounts'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { TabStrip } from '@/x_app_design/tabs/TabStrip'
@@ -21,7 +21,7 @@ const IntegralPage = observer(function IntegralPage() {
   const { integral = 0, totalIntegral = 0, totalExpendIntegral = 0 } = points.member ?? {}
   return (
     <PageFrame
-      appBar={<XCustomAppBar title="灵气明细" className={styles.bar} />}
+      appBar={<AppBar title="灵气明细" className={styles.bar} />}
       background={BACKGROUND}
       padding={0}
     >

@@ -3,10 +3,10 @@ import { DictUtil } from '@/core/dictionaries/DictUtil'
 import { PictureUploadView } from '@/core/views/PictureUploadView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { Divider } from '@/x_app_design/text/Divider'
 import rows from '../views/rows.module.css'
 import { UserFace } from '../views/UserFace'
 import { ProfileController } from './ProfileController'
@@ -24,31 +24,31 @@ const ProfilePage = observer(function ProfilePage() {
         {avatar && <PictureUploadView of={avatar} className={styles.upload} />}
       </div>
       <div className={rows.cards}>
-        <XFormColumn>
-          <XFormBanner title="姓名" value={userInfo?.nickName} arrow onPress={() => nav.to('/user/update')} />
-          <XDivider />
-          <XFormBanner
+        <FormColumn>
+          <FormBanner title="姓名" value={userInfo?.nickName} arrow onPress={() => nav.to('/user/update')} />
+          <Divider />
+          <FormBanner
             title="性别"
             value={DictUtil.getLabel(userInfo?.gender)}
             arrow
             onPress={() => profile.updateGender()}
           />
-        </XFormColumn>
-        <XFormColumn>
-          <XFormBanner
+        </FormColumn>
+        <FormColumn>
+          <FormBanner
             title="手机号"
             value={userInfo?.phone}
             arrow
             onPress={() => nav.to('/user/bind_mobile')}
           />
-          <XDivider />
-          <XFormBanner
+          <Divider />
+          <FormBanner
             title="签名"
             trailing={<span className={styles.signature}>{userInfo?.signature}</span>}
             arrow
             onPress={() => nav.to('/user/update')}
           />
-        </XFormColumn>
+        </FormColumn>
       </div>
     </PageFrame>
   )

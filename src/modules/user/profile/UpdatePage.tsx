@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XBottomButton } from '@/x_app_design/button/XBottomButton'
-import { XTextField } from '@/x_app_design/form/XTextField'
+import { BottomButton } from '@/x_app_design/button/BottomButton'
+import { TextField } from '@/x_app_design/form/TextField'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { MAX_NAME_LENGTH, MAX_SIGNATURE_LENGTH, UpdateController } from './UpdateController'
 import styles from './UpdatePage.module.css'
@@ -13,9 +13,9 @@ const UpdatePage = observer(function UpdatePage() {
     <PageFrame
       title="修改信息"
       padding={15}
-      footer={<XBottomButton onPress={() => person.updatePerson()}>保存</XBottomButton>}
+      footer={<BottomButton onPress={() => person.updatePerson()}>保存</BottomButton>}
     >
-      <XTextField
+      <TextField
         maxCharacters={MAX_NAME_LENGTH}
         aria-label="昵称"
         placeholder="请输入昵称"

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { LoginSession } from '@/core/session/LoginSession'
 import { definePage, eachView, nav, OpenPage } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import rows from '../views/rows.module.css'
 
@@ -35,21 +35,21 @@ const AccountSecurityPage = observer(function AccountSecurityPage() {
       title="账户安全"
       padding={10}
       footer={
-        <XGradientButton
+        <GradientButton
           radius={10}
           background="#eee"
           color="var(--color-body)"
           onPress={() => nav.to('/common/cancel_account')}
         >
           注销账号
-        </XGradientButton>
+        </GradientButton>
       }
     >
       <div className={rows.cards}>
         {cards.map(({ title, value, open }) => (
-          <XFormColumn key={title}>
-            <XFormBanner title={title} value={value} arrow onPress={open} />
-          </XFormColumn>
+          <FormColumn key={title}>
+            <FormBanner title={title} value={value} arrow onPress={open} />
+          </FormColumn>
         ))}
       </div>
     </PageFrame>

@@ -3,8 +3,8 @@ import { useEffect } from 'react'
 import { SmsCodeField } from '@/core/views/SmsCodeField'
 import { definePage, nav, OpenPage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XTextField } from '@/x_app_design/form/XTextField'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { TextField } from '@/x_app_design/form/TextField'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ModifyPasswordController } from './ModifyPasswordController'
 import styles from './ModifyPasswordPage.module.css'
@@ -31,7 +31,7 @@ const PasswordForm = observer(function PasswordForm() {
       {password.form.map(({ key, title, hint }) => (
         <div key={key}>
           <h2>{title}</h2>
-          <XTextField
+          <TextField
             type="password"
             // The browser must not keep the one for paying as the one for signing in.
             autoComplete={password.loginPassword ? 'new-password' : 'one-time-code'}
@@ -44,9 +44,9 @@ const PasswordForm = observer(function PasswordForm() {
           />
         </div>
       ))}
-      <XGradientButton submits height={45}>
+      <GradientButton submits height={45}>
         下一步
-      </XGradientButton>
+      </GradientButton>
     </form>
   )
 })
@@ -67,9 +67,9 @@ const Verification = observer(function Verification() {
       <p>请验证当前账号关联的手机号</p>
       <strong>{password.phone}</strong>
       <SmsCodeField of={password.code} />
-      <XGradientButton submits height={48}>
+      <GradientButton submits height={48}>
         确定
-      </XGradientButton>
+      </GradientButton>
     </form>
   )
 })

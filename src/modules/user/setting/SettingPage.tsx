@@ -2,11 +2,11 @@ import { Fragment } from 'react'
 import { definePage, nav, OpenPage } from '@/platform/navigation'
 import { openAppSettings } from '@/platform/permissions'
 import { useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { Divider } from '@/x_app_design/text/Divider'
 import rows from '../views/rows.module.css'
 import { logout } from './logout'
 import { shareMeetingLog } from './shareMeetingLog'
@@ -44,21 +44,21 @@ function SettingPage() {
       title="用户设置"
       padding={10}
       footer={
-        <XGradientButton height={45} onPress={() => page.occupy(logout)}>
+        <GradientButton height={45} onPress={() => page.occupy(logout)}>
           退出登录
-        </XGradientButton>
+        </GradientButton>
       }
     >
       <div className={rows.cards}>
         {cards.map((entries) => (
-          <XFormColumn key={entries[0]!.title}>
+          <FormColumn key={entries[0]!.title}>
             {entries.map(({ title, value, open }, at) => (
               <Fragment key={title}>
-                {at > 0 && <XDivider />}
-                <XFormBanner title={title} value={value} arrow onPress={open} />
+                {at > 0 && <Divider />}
+                <FormBanner title={title} value={value} arrow onPress={open} />
               </Fragment>
             ))}
-          </XFormColumn>
+          </FormColumn>
         ))}
       </div>
     </PageFrame>

@@ -4,10 +4,10 @@ import { DramaCover } from '@/core/views/drama/DramaCover'
 import { DramaHeat } from '@/core/views/drama/DramaHeat'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { ActivityStatusBar } from '@/x_app_design/tabs/ActivityStatusBar'
 import { dramaLists, dramaTabTitles, openDrama } from '../drama/dramaLists'
 import styles from './DramaCard.module.css'
@@ -18,10 +18,10 @@ import head from './head.module.css'
 export const DramaCard = observer(function DramaCard() {
   const strip = useController(DramaStrip)
   return (
-    <XFormColumn className={styles.card}>
+    <FormColumn className={styles.card}>
       <div className={head.row}>
         <h2>我的短剧</h2>
-        <XFormBanner value="查看更多" arrow onPress={() => nav.to('/user/drama')} />
+        <FormBanner value="查看更多" arrow onPress={() => nav.to('/user/drama')} />
       </div>
       <ActivityStatusBar
         underlined
@@ -32,7 +32,7 @@ export const DramaCard = observer(function DramaCard() {
       <div className={styles.area}>
         <Dramas strip={strip} />
       </div>
-    </XFormColumn>
+    </FormColumn>
   )
 })
 
@@ -48,16 +48,10 @@ const Dramas = observer(function Dramas({ strip }: { strip: DramaStrip }) {
       </div>
     )
   }
-  if (value)
-    return <XDefaultWidget type="content" hint={dramaLists[strip.dramaTabIndex]!.nothing} height={150} />
+  if (value) return <EmptyState type="content" hint={dramaLists[strip.dramaTabIndex]!.nothing} height={150} />
   if (failure === null) return <Skeleton height={160} radius={6} />
   return (
-    <XDefaultWidget
-      type="failed"
-      buttonText="重新加载"
-      onPress={() => void dramaList.reload()}
-      height={220}
-    />
+    <EmptyState type="failed" buttonText="重新加载" onPress={() => void dramaList.reload()} height={220} />
   )
 })
 

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import styles from './MemberCard.module.css'
 
 /** The way to what a membership gives; a member sees how long he has it. */
@@ -13,7 +13,7 @@ export const MemberCard = observer(function MemberCard() {
     <section className={styles.card}>
       <h2>我的会员</h2>
       <p>{end ? `${end}到期` : '解锁6大特权，随心所欲看剧'}</p>
-      <XGradientButton
+      <GradientButton
         width={70}
         height={27}
         radius={15}
@@ -23,7 +23,7 @@ export const MemberCard = observer(function MemberCard() {
         onPress={() => nav.to('/user/member_center')}
       >
         查看特权
-      </XGradientButton>
+      </GradientButton>
     </section>
   )
 })

@@ -1,7 +1,7 @@
 import { ifSignedIn } from '@/core/session/ifSignedIn'
 import { WxUtil } from '@/core/sharing/WxUtil'
 import { nav } from '@/platform/navigation'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import styles from './MenuCard.module.css'
 import record from './pictures/meeting_record.svg'
 import about from './pictures/user_about.svg'
@@ -25,12 +25,12 @@ const menuItems = [
 
 /** The ways from the user tab to everything that has no card of its own. */
 export const MenuCard = () => (
-  <XFormColumn className={styles.card}>
+  <FormColumn className={styles.card}>
     {menuItems.map(({ title, icon, open }) => (
       <button key={title} type="button" onClick={() => ifSignedIn(open)}>
         <img src={icon} alt="" />
         {title}
       </button>
     ))}
-  </XFormColumn>
+  </FormColumn>
 )

@@ -1,6 +1,6 @@
 import { nav } from '@/platform/navigation'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import head from './head.module.css'
 import styles from './OrderCard.module.css'
 import toBeEvaluated from './pictures/user_to_be_evaluated.svg'
@@ -20,10 +20,10 @@ const orderItems = [
 
 /** The ways to the user's orders. */
 export const OrderCard = () => (
-  <XFormColumn>
+  <FormColumn>
     <div className={head.row}>
       <h2>我的订单</h2>
-      <XFormBanner value="全部订单" arrow onPress={() => open('/order/list', 0)} />
+      <FormBanner value="全部订单" arrow onPress={() => open('/order/list', 0)} />
     </div>
     <div className={styles.items}>
       {orderItems.map(({ title, type, icon, route }) => (
@@ -33,7 +33,7 @@ export const OrderCard = () => (
         </button>
       ))}
     </div>
-  </XFormColumn>
+  </FormColumn>
 )
 
 const open = (route: (typeof orderItems)[number]['route'], type: number) => nav.to(route, { type })

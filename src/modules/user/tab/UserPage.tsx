@@ -3,7 +3,7 @@ import { openQrScanner } from '@/core/codes/openQrScanner'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { readAhead } from '@/platform/screen/readAhead'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { AgentCard } from './AgentCard'
@@ -23,7 +23,7 @@ function UserPage() {
   const user = useController(UserController)
   return (
     <PageFrame
-      appBar={<XCustomAppBar leading={<span />} actions={<Codes />} />}
+      appBar={<AppBar leading={<span />} actions={<Codes />} />}
       background={BACKGROUND}
       padding={[0, 10, 20, 10]}
       onRefresh={() => user.loadData()}

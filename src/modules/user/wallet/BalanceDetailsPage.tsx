@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
 import { BalanceDetailsController } from './BalanceDetailsController'
@@ -14,9 +14,9 @@ const BalanceDetailsPage = observer(function BalanceDetailsPage() {
     <PageFrame title="余额明细" padding={[5, 15, 0, 15]} paging={records}>
       <LoadedView of={records} waiting={<Skeleton height={600} radius={12} />}>
         {(items) => (
-          <XFormColumn>
+          <FormColumn>
             <BalanceRecords of={items} />
-          </XFormColumn>
+          </FormColumn>
         )}
       </LoadedView>
     </PageFrame>

@@ -1,7 +1,7 @@
 import type { BalanceMovement } from '@/api/records/user/BalanceMovement'
 import { plainAmount } from '@/core/prices/amounts'
 import { LongList } from '@/x_app_design/refresh/LongList'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { Divider } from '@/x_app_design/text/Divider'
 import styles from './BalanceRecords.module.css'
 
 /** Changes of the balance, one below the other. */
@@ -19,6 +19,6 @@ const BalanceRecord = ({ of: record }: { of: BalanceMovement }) => (
       {record.changeDirection === 'ADD' ? '+' : '-'} {plainAmount(record.balanceValue)}
     </strong>
     <time>{record.createTime}</time>
-    <XDivider height={28} />
+    <Divider height={28} />
   </article>
 )

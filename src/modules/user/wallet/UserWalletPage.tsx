@@ -3,11 +3,11 @@ import { fixedAmount, plainAmount } from '@/core/prices/amounts'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { Divider } from '@/x_app_design/text/Divider'
 import { BalanceRecords } from './BalanceRecords'
 import { UserWalletController } from './UserWalletController'
 import styles from './UserWalletPage.module.css'
@@ -35,21 +35,16 @@ const UserWalletPage = observer(function UserWalletPage() {
           </span>
         </button>
       </section>
-      <XFormColumn className={styles.card}>
-        <XFormBanner title="银行卡" arrow onPress={() => nav.to('/user/bank_list')} />
-      </XFormColumn>
-      <XFormColumn className={styles.card}>
-        <XFormBanner
-          title="余额明细"
-          value="查看全部"
-          arrow
-          onPress={() => nav.to('/user/balance_details')}
-        />
-        <XDivider height={25} />
+      <FormColumn className={styles.card}>
+        <FormBanner title="银行卡" arrow onPress={() => nav.to('/user/bank_list')} />
+      </FormColumn>
+      <FormColumn className={styles.card}>
+        <FormBanner title="余额明细" value="查看全部" arrow onPress={() => nav.to('/user/balance_details')} />
+        <Divider height={25} />
         <LoadedView of={wallet.latest} waiting={<Skeleton height={300} />}>
           {(records) => <BalanceRecords of={records} />}
         </LoadedView>
-      </XFormColumn>
+      </FormColumn>
     </PageFrame>
   )
 })

@@ -2,7 +2,7 @@ import { CircleHelp } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { AskQuestion } from '@/api/records/agent/AskQuestion'
 import { nav } from '@/platform/navigation'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './AgentAskUserSheet.module.css'
 import type { AskForm } from './AskForm'
@@ -20,7 +20,7 @@ const AgentAskUserSheet = observer(function AgentAskUserSheet(props: {
 }) {
   const { form, onSubmit } = props
   return (
-    <XSheet
+    <SheetFrame
       handle
       title={
         <span className={styles.title}>
@@ -39,7 +39,7 @@ const AgentAskUserSheet = observer(function AgentAskUserSheet(props: {
           <QuestionItem key={at} form={form} question={question} at={at} />
         ))}
       </div>
-    </XSheet>
+    </SheetFrame>
   )
 })
 

@@ -1,7 +1,7 @@
 import { Check, CircleCheck, Sparkles } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { nav } from '@/platform/navigation'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './choosePictureOption.module.css'
 
@@ -36,7 +36,7 @@ const choose =
   (current: string | null): Promise<string | undefined> =>
     nav.show<string>(
       (close) => (
-        <XSheet title={title} height={height} handle>
+        <SheetFrame title={title} height={height} handle>
           <div className={look}>
             {options.map((label) => (
               <button key={label} type="button" aria-pressed={label === current} onClick={() => close(label)}>
@@ -44,7 +44,7 @@ const choose =
               </button>
             ))}
           </div>
-        </XSheet>
+        </SheetFrame>
       ),
       { kind: 'sheet' },
     )

@@ -2,7 +2,7 @@ import { Ellipsis } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { TitleBar } from '@/im_common/bar/TitleBar'
 import { nav } from '@/platform/navigation'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { ChatController } from '../ChatController'
@@ -13,7 +13,7 @@ export const ChatHeader = observer(function ChatHeader({ chat }: { chat: ChatCon
   const { groupInfo, memberCount } = groupController
   if (selection.isOn)
     return (
-      <XCustomAppBar
+      <AppBar
         background="#fff"
         title={`已选择${selection.messages.length}条`}
         leading={

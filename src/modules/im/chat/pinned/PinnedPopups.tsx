@@ -2,7 +2,7 @@ import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import close from '@/x_app_design/pictures/close_org_white.svg'
 import { ChatController } from '../ChatController'
 import type { PinnedNotice } from './PinnedNotice'
@@ -39,9 +39,9 @@ const Popup = observer(function Popup({ pinned, onClose }: { pinned: PinnedNotic
         <h2>提示内容:</h2>
         <p>{pinned.popup?.text}</p>
         <div>
-          <XGradientButton radius={23} onPress={onClose}>
+          <GradientButton radius={23} onPress={onClose}>
             我知道了
-          </XGradientButton>
+          </GradientButton>
         </div>
       </section>
       <button type="button" aria-label="关闭" onClick={onClose}>

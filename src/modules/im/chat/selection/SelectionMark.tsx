@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { Radio } from '@/x_app_design/form/Radio'
 import type { RowProps } from '../rows/RowProps'
 import { canSelect } from './ChatSelection'
 import styles from './SelectionMark.module.css'
@@ -16,7 +16,7 @@ export const SelectionMark = observer(function SelectionMark({ chat: { selection
       aria-pressed={isSelected}
       onClick={() => selection.toggle(message)}
     >
-      <XCustomRadio selected={isSelected} size={24} />
+      <Radio selected={isSelected} size={24} />
     </button>
   )
 })

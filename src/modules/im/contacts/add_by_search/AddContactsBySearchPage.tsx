@@ -4,7 +4,7 @@ import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { SearchBox } from '@/im_common/bar/SearchBox'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
@@ -28,7 +28,7 @@ const AddContactsBySearchPage = observer(function AddContactsBySearchPage() {
   )
   return (
     <PageFrame
-      appBar={<XCustomAppBar title={isSearchUser ? StrRes.addFriend : StrRes.addGroup} bottom={search} />}
+      appBar={<AppBar title={isSearchUser ? StrRes.addFriend : StrRes.addGroup} bottom={search} />}
       padding={0}
       paging={isSearchUser ? controller.users : undefined}
       onRefresh={null}

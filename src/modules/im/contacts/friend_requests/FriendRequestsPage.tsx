@@ -5,8 +5,8 @@ import type { FriendApplicationInfo } from '@/platform/im_engine/records'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ApplicationRow } from '../../applications/ApplicationRow'
 import { FriendRequestsController } from './FriendRequestsController'
@@ -31,7 +31,7 @@ const FriendRequestsPage = observer(function FriendRequestsPage() {
               <Request key={friendApplicationKey(application)} application={application} />
             ))
           ) : (
-            <XDefaultWidget type="data" />
+            <EmptyState type="data" />
           )
         }
       </LoadedView>

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { WrapAzListView } from '@/im_common/contacts/WrapAzListView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { FriendListController } from '../friend_list/FriendListController'
@@ -25,7 +25,7 @@ const ContactsPage = observer(function ContactsPage() {
     </button>
   )
   return (
-    <PageFrame appBar={<XCustomAppBar title="通讯录" actions={add} />} padding={0}>
+    <PageFrame appBar={<AppBar title="通讯录" actions={add} />} padding={0}>
       <WrapAzListView people={friendList} header={<ContactsHeader />}>
         {(friend) => <ContactRow person={friend} onPress={() => openFriend(friend)} />}
       </WrapAzListView>

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { Radio } from '@/x_app_design/form/Radio'
 import { ContactRow } from '../views/ContactRow'
 import type { Choice, SelectContactsController } from './SelectContactsController'
 
@@ -20,7 +20,7 @@ export const ChoiceRow = observer(function ChoiceRow({ picker, choice, label }: 
       isGroup={choice.isGroup}
       label={label}
       isChosen={isFixed || isChecked}
-      leading={<XCustomRadio selected={isChecked} enabled={!isFixed} />}
+      leading={<Radio selected={isChecked} enabled={!isFixed} />}
       onPress={() => picker.onTap(choice)}
     />
   )

@@ -3,11 +3,11 @@ import { useRef } from 'react'
 import type { SelectContactsArgs } from '@/core/messaging/SelectContacts'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import { FriendListController } from '../friend_list/FriendListController'
 import { ChosenStrip } from '../views/ChosenStrip'
 import { ChoiceRow } from './ChoiceRow'
@@ -27,19 +27,19 @@ const SelectContactsPage = observer(function SelectContactsPage() {
   const count = controller.checkedList.length
   const [title, button] = texts(count)[controller.action]
   const confirm = (
-    <XTagLabel
+    <TagLabel
       background="var(--color-brand)"
       color="#fff"
       className={styles.confirm}
       onPress={() => controller.confirm()}
     >
       {button}
-    </XTagLabel>
+    </TagLabel>
   )
   return (
     <PageFrame
       appBar={
-        <XCustomAppBar
+        <AppBar
           title={title}
           actions={confirm}
           bottom={

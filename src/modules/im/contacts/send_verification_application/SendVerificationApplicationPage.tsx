@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { useComposedText } from '@/x_app_design/form/useComposedText'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
@@ -29,10 +29,7 @@ const SendVerificationApplicationPage = observer(function SendVerificationApplic
   return (
     <PageFrame
       appBar={
-        <XCustomAppBar
-          title={isForGroup ? StrRes.groupVerification : StrRes.friendVerification}
-          actions={send}
-        />
+        <AppBar title={isForGroup ? StrRes.groupVerification : StrRes.friendVerification} actions={send} />
       }
       padding={0}
     >

@@ -3,8 +3,8 @@ import { observer } from 'mobx-react-lite'
 import { Button } from '@/im_common/buttons/Button'
 import { showName } from '@/im_common/contacts/showName'
 import { nav } from '@/platform/navigation'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
@@ -50,10 +50,10 @@ const Chosen = observer(function Chosen<P extends Person>(props: Props<P> & { on
   const { chosen, onRemove, onClose } = props
   const people = chosen()
   return (
-    <XSheet
+    <SheetFrame
       title={fill(StrRes.selectedPeopleCount, people.length)}
       height={0.6}
-      footer={<XGradientButton onPress={onClose}>{StrRes.confirm}</XGradientButton>}
+      footer={<GradientButton onPress={onClose}>{StrRes.confirm}</GradientButton>}
     >
       {people.map((person) => (
         <ContactRow key={person.userID} person={person} isGroup={person.isGroup}>
@@ -62,6 +62,6 @@ const Chosen = observer(function Chosen<P extends Person>(props: Props<P> & { on
           </button>
         </ContactRow>
       ))}
-    </XSheet>
+    </SheetFrame>
   )
 })

@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { Radio } from '@/x_app_design/form/Radio'
 import styles from './ChosenStrip.module.css'
 
 interface Props {
@@ -30,7 +30,7 @@ export function ChosenStrip({ chosen, list, onRemove }: Props) {
             size={42}
             onPress={() => onRemove(at)}
           />
-          <XCustomRadio selected size={14} />
+          <Radio selected size={14} />
         </div>
       ))}
     </div>

@@ -2,7 +2,7 @@ import { Ellipsis } from 'lucide-react'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { FavoriteFile } from '../views/FavoriteFile'
@@ -20,11 +20,7 @@ function FavoriteDetailPage() {
     </button>
   )
   return (
-    <PageFrame
-      appBar={<XCustomAppBar title="详情" actions={more} />}
-      background="#fff"
-      padding={[0, 15, 0, 15]}
-    >
+    <PageFrame appBar={<AppBar title="详情" actions={more} />} background="#fff" padding={[0, 15, 0, 15]}>
       <header className={styles.sender}>
         <AvatarView size={40} url={senderFaceUrl} nickname={senderInitial} />
         <div>

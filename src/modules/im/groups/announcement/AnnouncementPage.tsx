@@ -5,8 +5,8 @@ import { getTimeFormat4 } from '@/im_common/time/getTimeFormat'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { formatTime } from '@/platform/time/formatTime'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { AppBar } from '@/x_app_design/bar/AppBar'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import styles from './AnnouncementPage.module.css'
@@ -16,7 +16,7 @@ const AnnouncementPage = observer(function AnnouncementPage() {
   const controller = useController(AnnouncementController)
   return (
     <PageFrame
-      appBar={<XCustomAppBar title={StrRes.groupAc} background="#fff" />}
+      appBar={<AppBar title={StrRes.groupAc} background="#fff" />}
       background="#fff"
       padding={[0, 15, 0, 15]}
       footer={<Buttons />}
@@ -72,13 +72,13 @@ const Buttons = observer(function Buttons() {
   const controller = useController(AnnouncementController)
   if (controller.type === 'readOnly') return null
   if (controller.type === 'edit')
-    return <XGradientButton onPress={() => controller.edit()}>编辑</XGradientButton>
+    return <GradientButton onPress={() => controller.edit()}>编辑</GradientButton>
   return (
     <>
-      <XGradientButton background="#eee" color="var(--color-label)" onPress={() => controller.cancel()}>
+      <GradientButton background="#eee" color="var(--color-label)" onPress={() => controller.cancel()}>
         {StrRes.cancel}
-      </XGradientButton>
-      <XGradientButton onPress={() => controller.publish()}>发布</XGradientButton>
+      </GradientButton>
+      <GradientButton onPress={() => controller.publish()}>发布</GradientButton>
     </>
   )
 })

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { fill } from '@/x_app_design/strings/fill'
@@ -23,9 +23,9 @@ const CreateGroupPage = observer(function CreateGroupPage() {
       background="var(--im-page)"
       padding={10}
       footer={
-        <XGradientButton onPress={() => controller.completeCreation()}>
+        <GradientButton onPress={() => controller.completeCreation()}>
           {StrRes.completeCreation}
-        </XGradientButton>
+        </GradientButton>
       }
     >
       <section className={styles.name}>

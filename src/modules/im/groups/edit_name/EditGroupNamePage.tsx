@@ -3,8 +3,8 @@ import { observer } from 'mobx-react-lite'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { AppBar } from '@/x_app_design/bar/AppBar'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
@@ -18,10 +18,10 @@ const EditGroupNamePage = observer(function EditGroupNamePage() {
   const title = isOfGroup ? StrRes.groupName : '我在群里的昵称'
   return (
     <PageFrame
-      appBar={<XCustomAppBar title={title} background="#fff" />}
+      appBar={<AppBar title={title} background="#fff" />}
       background="#fff"
       padding={[0, 15, 0, 15]}
-      footer={<XGradientButton onPress={() => controller.save()}>确定</XGradientButton>}
+      footer={<GradientButton onPress={() => controller.save()}>确定</GradientButton>}
     >
       <div className={styles.content}>
         <AvatarView

@@ -3,7 +3,7 @@ import { CustomTabBar } from '@/im_common/bar/CustomTabBar'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { Pager } from '@/x_app_design/pager/Pager'
 import { LongList } from '@/x_app_design/refresh/LongList'
@@ -23,7 +23,7 @@ const GroupListPage = observer(function GroupListPage() {
   const tabs = <CustomTabBar labels={labels} index={controller.index} onTabChanged={switchTab} />
   return (
     <PageFrame
-      appBar={<XCustomAppBar title={StrRes.myGroup} background="#fff" bottom={tabs} />}
+      appBar={<AppBar title={StrRes.myGroup} background="#fff" bottom={tabs} />}
       background="var(--im-page)"
       padding={0}
     >

@@ -5,8 +5,8 @@ import { getTimeFormat1 } from '@/im_common/time/getTimeFormat'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { formatTime } from '@/platform/time/formatTime'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { AppBar } from '@/x_app_design/bar/AppBar'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { fill } from '@/x_app_design/strings/fill'
@@ -23,15 +23,15 @@ const GroupProfilePanelPage = observer(function GroupProfilePanelPage() {
   const { groupID, groupInfo, isJoinedGroup, isGone } = panel.group
   return (
     <PageFrame
-      appBar={<XCustomAppBar title="" background="#fff" />}
+      appBar={<AppBar title="" background="#fff" />}
       background="var(--im-page)"
       padding={0}
       footer={
         isJoinedGroup !== null &&
         !isGone && (
-          <XGradientButton className={styles.enter} onPress={() => panel.enterGroup()}>
+          <GradientButton className={styles.enter} onPress={() => panel.enterGroup()}>
             {isJoinedGroup ? StrRes.enterGroup : StrRes.applyJoin}
-          </XGradientButton>
+          </GradientButton>
         )
       }
     >

@@ -4,8 +4,8 @@ import type { GroupApplicationInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ApplicationRow } from '../../applications/ApplicationRow'
@@ -30,7 +30,7 @@ const GroupRequestsPage = observer(function GroupRequestsPage() {
               <Request key={groupApplicationKey(application)} application={application} />
             ))
           ) : (
-            <XDefaultWidget type="data" />
+            <EmptyState type="data" />
           )
         }
       </LoadedView>

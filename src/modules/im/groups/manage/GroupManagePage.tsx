@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { quitGroup } from '../quitGroup'
@@ -14,9 +14,9 @@ const GroupManagePage = observer(function GroupManagePage() {
   const { group, isMute } = manage
   const { groupID, isOwner } = group
   const dismiss = isOwner && (
-    <XGradientButton background="var(--color-error)" onPress={() => quitGroup(group)}>
+    <GradientButton background="var(--color-error)" onPress={() => quitGroup(group)}>
       解散群组
-    </XGradientButton>
+    </GradientButton>
   )
   return (
     <PageFrame title="群设置" padding={[4, 10, 20, 10]} footer={dismiss}>

@@ -7,7 +7,7 @@ import { SearchBox } from '@/im_common/bar/SearchBox'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
@@ -62,7 +62,7 @@ function titleOf(opType: GroupMemberOpType) {
 const Bar = observer(function Bar() {
   const { opType, search } = useController(GroupMemberListController)
   return (
-    <XCustomAppBar
+    <AppBar
       title={titleOf(opType)}
       background="#fff"
       bottom={

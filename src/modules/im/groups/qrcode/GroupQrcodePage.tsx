@@ -3,7 +3,7 @@ import { Codes } from '@/core/codes/Codes'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { definePage } from '@/platform/navigation'
 import { put, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { QrCode } from '@/x_app_design/qr/QrCode'
 import { StrRes } from '@/x_app_design/strings/StrRes'
@@ -16,7 +16,7 @@ const GroupQrcodePage = observer(function GroupQrcodePage() {
   const { groupID, groupInfo } = useController(GroupProfile)
   return (
     <PageFrame
-      appBar={<XCustomAppBar title={StrRes.groupQrcode} background="#fff" />}
+      appBar={<AppBar title={StrRes.groupQrcode} background="#fff" />}
       background="var(--im-page)"
       padding={[22, 0, 22, 0]}
     >

@@ -3,8 +3,8 @@ import { observer } from 'mobx-react-lite'
 import { copy } from '@/im_common/text/copy'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { AppBar } from '@/x_app_design/bar/AppBar'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { toast } from '@/x_app_design/overlay/feedback'
@@ -37,7 +37,7 @@ const GroupSetupPage = observer(function GroupSetupPage() {
   )
   return (
     <PageFrame
-      appBar={<XCustomAppBar title={groupInfo?.groupName ?? conversationInfo.showName} actions={manage} />}
+      appBar={<AppBar title={groupInfo?.groupName ?? conversationInfo.showName} actions={manage} />}
       padding={[4, 10, 40, 10]}
       footer={<Footer setup={setup} />}
     >
@@ -58,9 +58,9 @@ const Footer = observer(function Footer({ setup }: Props) {
   const { groupInfo, isJoinedGroup, isOwner } = setup.group
   if (isJoinedGroup === null || !groupInfo || isOwner) return null
   return (
-    <XGradientButton background="var(--color-error)" onPress={() => setup.quitGroup()}>
+    <GradientButton background="var(--color-error)" onPress={() => setup.quitGroup()}>
       {isJoinedGroup ? StrRes.exitGroup : StrRes.delete}
-    </XGradientButton>
+    </GradientButton>
   )
 })
 

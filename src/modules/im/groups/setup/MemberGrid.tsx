@@ -4,7 +4,7 @@ import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { Role } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { GroupSetupController } from './GroupSetupController'
@@ -22,7 +22,7 @@ export const MemberGrid = observer(function MemberGrid({ setup }: { setup: Group
   const cells = Math.min(groupInfo?.memberCount ?? 0, room) + (isOwnerOrAdmin ? 2 : 0)
   return (
     <section className={styles.members} style={{ '--rows': Math.ceil(cells / COLUMNS) }}>
-      <XFormBanner
+      <FormBanner
         title="群组成员"
         value="更多"
         arrow

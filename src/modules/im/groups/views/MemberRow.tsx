@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { Role } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { Radio } from '@/x_app_design/form/Radio'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import styles from './MemberRow.module.css'
 
@@ -19,7 +19,7 @@ interface Props {
 export const MemberRow = ({ member, isChosen, children, onPress }: Props) => (
   <div className={styles.row}>
     <button type="button" aria-pressed={isChosen} onClick={onPress}>
-      {isChosen !== undefined && <XCustomRadio selected={isChosen} />}
+      {isChosen !== undefined && <Radio selected={isChosen} />}
       <AvatarView url={member.faceURL} nickname={member.nickname} />
       <span className={styles.name}>{member.nickname}</span>
       {member.roleLevel > Role.member && (

@@ -1,6 +1,6 @@
 import { ChevronRight } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
+import { Switch } from '@/x_app_design/form/Switch'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './SetupRow.module.css'
 
@@ -38,5 +38,5 @@ interface SwitchProps {
 }
 
 export function SwitchRow({ title, on, onChange }: SwitchProps) {
-  return <SetupRow title={title} trailing={<XGradientSwitch on={on} onChange={onChange} label={title} />} />
+  return <SetupRow title={title} trailing={<Switch on={on} onChange={onChange} label={title} />} />
 }

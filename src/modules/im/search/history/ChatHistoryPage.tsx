@@ -6,7 +6,7 @@ import { SearchBox } from '@/im_common/bar/SearchBox'
 import { DotTabs } from '@/im_common/tabs/DotTabs'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { Pager } from '@/x_app_design/pager/Pager'
@@ -55,7 +55,7 @@ const ChatHistoryPage = observer(function ChatHistoryPage() {
 const Bar = observer(function Bar({ controller }: Props) {
   if (!controller.isSearching)
     return (
-      <XCustomAppBar
+      <AppBar
         background="#fff"
         title={`“${controller.conversationInfo.showName}” 的聊天记录`}
         actions={
@@ -73,7 +73,7 @@ const Bar = observer(function Bar({ controller }: Props) {
       />
     )
   return (
-    <XCustomAppBar
+    <AppBar
       background="#fff"
       leading={<span className={styles.edge} />}
       title={<SearchBox autoFocus value={controller.text} onChange={(text) => controller.setText(text)} />}

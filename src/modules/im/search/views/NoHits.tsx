@@ -1,3 +1,3 @@
-import { XDefaultWidget } from '@/x_app_design/state/XDefaultWidget'
+import { EmptyState } from '@/x_app_design/state/EmptyState'
 
-export const NoHits = () => <XDefaultWidget type="imChatHistory" />
+export const NoHits = () => <EmptyState type="imChatHistory" />

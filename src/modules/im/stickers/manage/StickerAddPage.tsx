@@ -3,7 +3,7 @@ import { LoadedView } from '@/core/views/LoadedView'
 import { TitleBar } from '@/im_common/bar/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import { FavoritesStickerGrid } from '../FavoritesStickerGrid'
@@ -25,9 +25,9 @@ const StickerAddPage = observer(function StickerAddPage() {
       padding={12}
       footer={
         isManageMode && (
-          <XGradientButton onPress={selectedIds.length ? () => controller.onTapDelete() : undefined}>
+          <GradientButton onPress={selectedIds.length ? () => controller.onTapDelete() : undefined}>
             删除({selectedIds.length})
-          </XGradientButton>
+          </GradientButton>
         )
       }
     >

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { Switch } from '@/x_app_design/form/Switch'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ProfileRow } from '../views/ProfileRow'
@@ -16,16 +16,16 @@ const FriendSetupPage = observer(function FriendSetupPage() {
       title={StrRes.friendSetup}
       padding={[10, 0, 10, 0]}
       footer={
-        <XGradientButton background="var(--color-error)" onPress={() => setup.deleteFromFriendList()}>
+        <GradientButton background="var(--color-error)" onPress={() => setup.deleteFromFriendList()}>
           解除好友关系
-        </XGradientButton>
+        </GradientButton>
       }
     >
       <div className={styles.rows}>
         <ProfileRow label={StrRes.setupRemark} onPress={() => setup.setFriendRemark()} />
         <ProfileRow label={StrRes.recommendToFriend} onPress={() => setup.recommendHimToFriends()} />
         <ProfileRow label={StrRes.addToBlacklist}>
-          <XGradientSwitch
+          <Switch
             on={setup.friend.isBlacklist}
             onChange={() => setup.toggleBlacklist()}
             label={StrRes.addToBlacklist}

@@ -1,7 +1,7 @@
 import { X } from 'lucide-react'
 import { useState } from 'react'
 import { nav } from '@/platform/navigation'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './MuteDurationSheet.module.css'
 
@@ -42,7 +42,7 @@ function Sheet({ onClose }: { onClose: (seconds?: number) => void }) {
           </button>
         ))}
       </div>
-      <XGradientButton onPress={() => onClose(chosen)}>确定</XGradientButton>
+      <GradientButton onPress={() => onClose(chosen)}>确定</GradientButton>
     </div>
   )
 }

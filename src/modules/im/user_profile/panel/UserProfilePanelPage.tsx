@@ -5,9 +5,9 @@ import { getTimeFormat1 } from '@/im_common/time/getTimeFormat'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { formatTime } from '@/platform/time/formatTime'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
+import { AppBar } from '@/x_app_design/bar/AppBar'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { Switch } from '@/x_app_design/form/Switch'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
@@ -31,16 +31,16 @@ const UserProfilePanelPage = observer(function UserProfilePanelPage() {
   )
   return (
     <PageFrame
-      appBar={<XCustomAppBar title="" actions={more} background="#fff" />}
+      appBar={<AppBar title="" actions={more} background="#fff" />}
       background="var(--im-page)"
       padding={0}
       footer={
         userInfo.isFriendship && (
           <>
-            <XGradientButton background="#fff" color="var(--color-brand)" onPress={() => panel.call()}>
+            <GradientButton background="#fff" color="var(--color-brand)" onPress={() => panel.call()}>
               音视频通话
-            </XGradientButton>
-            <XGradientButton onPress={() => panel.toChat()}>发消息</XGradientButton>
+            </GradientButton>
+            <GradientButton onPress={() => panel.toChat()}>发消息</GradientButton>
           </>
         )
       }
@@ -112,7 +112,7 @@ const Management = observer(function Management({ panel, member }: PanelProps & 
   return (
     <>
       <ProfileRow label={muteLabel}>
-        <XGradientSwitch on={member.memberMuted} onChange={() => panel.toggleMute()} label={muteLabel} />
+        <Switch on={member.memberMuted} onChange={() => panel.toggleMute()} label={muteLabel} />
       </ProfileRow>
       <ProfileRow label="加入群黑名单" onPress={() => panel.addToGroupBlacklist()} />
     </>

@@ -6,7 +6,7 @@ import { Button } from '@/im_common/buttons/Button'
 import { ActionsSheet } from '@/im_common/sheets/ActionsSheet'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Cards } from '@/x_app_design/form/Cards'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
@@ -26,7 +26,7 @@ const MeetingDetailPage = observer(function MeetingDetailPage() {
   return (
     <PageFrame
       appBar={
-        <XCustomAppBar
+        <AppBar
           title={meeting?.meetingName ?? ''}
           background="#fff"
           actions={

@@ -3,8 +3,8 @@ import { observer } from 'mobx-react-lite'
 import type { MeetingRecording } from '@/api/records/meeting/MeetingRecording'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { shortText } from '../../lengthTexts'
 import { MeetingDetailController } from './MeetingDetailController'
@@ -24,7 +24,7 @@ export const RecordingCard = observer(function RecordingCard() {
   const state = status && STATES[status]
   if (!state || (!fileUrl && status !== 'merging')) return null
   return (
-    <XFormColumn gap={12}>
+    <FormColumn gap={12}>
       <div className={styles.head}>
         <Icon of={Film} size={20} className={styles.film} />
         <h3>会议回放</h3>
@@ -36,11 +36,11 @@ export const RecordingCard = observer(function RecordingCard() {
           {state.hint}
         </p>
       ) : (
-        <XGradientButton background="#6c5ce7" onPress={() => nav.to('/meeting/playback', meetingId)}>
+        <GradientButton background="#6c5ce7" onPress={() => nav.to('/meeting/playback', meetingId)}>
           <Icon of={Play} size={16} filled />
           查看回放
-        </XGradientButton>
+        </GradientButton>
       )}
-    </XFormColumn>
+    </FormColumn>
   )
 })

@@ -1,8 +1,8 @@
 import { Hourglass, Sparkles } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useController } from '@/platform/registry'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
 import { MeetingDetailController } from './MeetingDetailController'
@@ -18,8 +18,8 @@ export const SummaryCard = observer(function SummaryCard() {
   const canOpen = Boolean(summary) && !isRegeneratingSummary
   const colour = isRegeneratingSummary ? '#fb0' : summary ? '#4a90d9' : '#ccc'
   return (
-    <XFormColumn gap={8}>
-      <XFormBanner
+    <FormColumn gap={8}>
+      <FormBanner
         title="AI会议总结"
         leading={
           <span className={styles.icon} style={{ color: colour }}>
@@ -36,7 +36,7 @@ export const SummaryCard = observer(function SummaryCard() {
       ) : (
         <Skeleton height={16} />
       )}
-    </XFormColumn>
+    </FormColumn>
   )
 })
 

@@ -2,7 +2,7 @@ import { Copy, QrCode } from 'lucide-react'
 import type { NewMeeting } from '@/api/records/meeting/NewMeeting'
 import { nav } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { durationText } from '../../lengthTexts'
 import { stateOf } from './stateOf'
@@ -10,7 +10,7 @@ import styles from './TimeCard.module.css'
 
 /** When a meeting is, how it stands, and its number. */
 export const TimeCard = ({ meeting, onCopy }: { meeting: NewMeeting; onCopy: () => void }) => (
-  <XFormColumn gap={16}>
+  <FormColumn gap={16}>
     <div className={styles.times}>
       <Moment of={meeting.startTime} />
       <hr />
@@ -35,7 +35,7 @@ export const TimeCard = ({ meeting, onCopy }: { meeting: NewMeeting; onCopy: () 
         <Icon of={QrCode} size={16} />
       </button>
     </div>
-  </XFormColumn>
+  </FormColumn>
 )
 
 const Moment = ({ of: moment }: { of: number }) => (

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { headCount } from '@/api/records/meeting/NewMeeting'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XFormColumn } from '@/x_app_design/form/XFormColumn'
-import { XGradientSwitch } from '@/x_app_design/form/XGradientSwitch'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormColumn } from '@/x_app_design/form/FormColumn'
+import { Switch } from '@/x_app_design/form/Switch'
+import { Divider } from '@/x_app_design/text/Divider'
 import { ParticipantFaces } from '../../participants/ParticipantFaces'
 import type { MeetingForm } from './MeetingForm'
 import styles from './MeetingFormCards.module.css'
@@ -17,45 +17,45 @@ interface Props {
 export const MeetingFormCards = observer(function MeetingFormCards({ form, peopleTitle, muteDialog }: Props) {
   return (
     <>
-      <XFormColumn>
-        <XFormBanner
+      <FormColumn>
+        <FormBanner
           title="会议名称"
           value={form.meetingName || '点击输入会议名称'}
           arrow
           onPress={() => form.showEditMeetingNameDialog()}
         />
         {form.meetingNameError && <p className={styles.error}>{form.meetingNameError}</p>}
-        <XDivider height={30} />
-        <XFormBanner
+        <Divider height={30} />
+        <FormBanner
           title="开始时间"
           value={form.formattedStartTime}
           arrow
           onPress={() => form.showStartTimePicker()}
         />
-        <XDivider height={30} />
-        <XFormBanner
+        <Divider height={30} />
+        <FormBanner
           title="持续时长"
           value={form.durationText}
           arrow
           onPress={() => form.showDurationPicker()}
         />
-      </XFormColumn>
-      <XFormColumn>
-        <XFormBanner
+      </FormColumn>
+      <FormColumn>
+        <FormBanner
           title={peopleTitle}
           value={`${headCount(form.participants)}人`}
           arrow
           onPress={() => form.showSelectParticipants()}
         />
         <ParticipantFaces people={form.participants} onPress={() => form.showSelectParticipants()} />
-      </XFormColumn>
+      </FormColumn>
       {form.showMoreOptions && (
-        <XFormColumn>
-          <XFormBanner
+        <FormColumn>
+          <FormBanner
             title="入会密码"
             value={form.requirePassword ? form.password : '未启用'}
             trailing={
-              <XGradientSwitch
+              <Switch
                 label="入会密码"
                 on={form.requirePassword}
                 onChange={(on) => {
@@ -65,19 +65,19 @@ export const MeetingFormCards = observer(function MeetingFormCards({ form, peopl
             }
           />
           {form.passwordError && <p className={styles.error}>{form.passwordError}</p>}
-          <XDivider height={30} />
-          <XFormBanner
+          <Divider height={30} />
+          <FormBanner
             title="成员入会静音"
             value={form.muteOnEntryText}
             arrow
             onPress={() => form.showMuteOnEntryDialog(muteDialog)}
           />
-          <XDivider height={30} />
-          <XFormBanner
+          <Divider height={30} />
+          <FormBanner
             title="禁止互相添加联系人"
             value={form.allowAddParticipants ? '允许' : '禁止'}
             trailing={
-              <XGradientSwitch
+              <Switch
                 label="禁止互相添加联系人"
                 on={!form.allowAddParticipants}
                 onChange={(on) => {
@@ -86,7 +86,7 @@ export const MeetingFormCards = observer(function MeetingFormCards({ form, peopl
               />
             }
           />
-        </XFormColumn>
+        </FormColumn>
       )}
     </>
   )

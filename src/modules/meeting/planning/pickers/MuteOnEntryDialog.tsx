@@ -1,6 +1,6 @@
 import { MuteOnEntryMode } from '@/api/records/meeting/NewMeeting'
 import { nav } from '@/platform/navigation'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import styles from './MuteOnEntryDialog.module.css'
 
 const MODES = [
@@ -16,7 +16,7 @@ export const MuteOnEntryDialog = {
     nav.show<number>(
       (close) => (
         <div className={styles[kind]}>
-          <XSheet title="成员入会时静音" onClose={() => close()}>
+          <SheetFrame title="成员入会时静音" onClose={() => close()}>
             <div className={styles.modes}>
               {MODES.map(({ mode, text }) => (
                 <button key={mode} type="button" aria-pressed={mode === current} onClick={() => close(mode)}>
@@ -24,7 +24,7 @@ export const MuteOnEntryDialog = {
                 </button>
               ))}
             </div>
-          </XSheet>
+          </SheetFrame>
         </div>
       ),
       { kind },

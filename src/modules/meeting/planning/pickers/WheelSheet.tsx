@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { Wheels } from '@/x_app_design/wheel/Wheels'
 import styles from './WheelSheet.module.css'
 
@@ -12,7 +12,7 @@ interface Props {
 
 /** Wheels under the two ways out. */
 export const WheelSheet = ({ title, children, onCancel, onConfirm }: Props) => (
-  <XSheet
+  <SheetFrame
     title={title}
     leading={
       <button type="button" onClick={onCancel}>
@@ -26,5 +26,5 @@ export const WheelSheet = ({ title, children, onCancel, onConfirm }: Props) => (
     }
   >
     <Wheels>{children}</Wheels>
-  </XSheet>
+  </SheetFrame>
 )

@@ -4,7 +4,7 @@ import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { formatTime } from '@/platform/time/formatTime'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { Pager } from '@/x_app_design/pager/Pager'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
@@ -28,7 +28,7 @@ const MeetingRecordDetailPage = observer(function MeetingRecordDetailPage() {
   )
   return (
     <div className={styles.page}>
-      <XCustomAppBar title="会议详情" actions={record && share} />
+      <AppBar title="会议详情" actions={record && share} />
       {record ? (
         <>
           {hasFilm ? <MeetingVideo /> : <i className={styles.shadow} />}

@@ -1,7 +1,7 @@
 import { Film, Pause, Play } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { plainAmount } from '@/core/prices/amounts'
-import { CopyCustomPopupMenu } from '@/im_common/popup_menu/CopyCustomPopupMenu'
+import { PopupMenu } from '@/im_common/popup_menu/PopupMenu'
 import { type FilmPlayer, VideoSurface } from '@/platform/player'
 import { useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'
@@ -65,7 +65,7 @@ const Controls = observer(function Controls({ player }: { player: FilmPlayer }) 
 const SpeedMenu = observer(function SpeedMenu({ player }: { player: FilmPlayer }) {
   const { speed: chosen } = player
   return (
-    <CopyCustomPopupMenu
+    <PopupMenu
       pressType="singleClick"
       horizontalMargin={8}
       menu={(hide) => (
@@ -90,6 +90,6 @@ const SpeedMenu = observer(function SpeedMenu({ player }: { player: FilmPlayer }
       <button type="button" aria-label="倍速" aria-haspopup="menu" className={styles.speed}>
         {speedText(chosen)}
       </button>
-    </CopyCustomPopupMenu>
+    </PopupMenu>
   )
 })

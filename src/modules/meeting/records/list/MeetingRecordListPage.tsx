@@ -4,7 +4,7 @@ import { LoadedView } from '@/core/views/LoadedView'
 import { SearchBox } from '@/im_common/bar/SearchBox'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
@@ -46,7 +46,7 @@ const Bar = observer(function Bar() {
     list.searchKeyword = text
   }
   return (
-    <XCustomAppBar
+    <AppBar
       background="#fff"
       title={
         isSearching ? (

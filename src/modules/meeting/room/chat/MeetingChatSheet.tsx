@@ -6,7 +6,7 @@ import { InputPanels } from '@/modules/im/chat/input/box/InputPanels'
 import { px } from '@/platform/screen/px'
 import { softKeyboard } from '@/platform/screen/softKeyboard'
 import { formatTime } from '@/platform/time/formatTime'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { EndFollower } from '@/x_app_design/refresh/EndFollower'
 import { GrowingList } from '@/x_app_design/refresh/GrowingList'
 import { Face } from '../../participants/Face'
@@ -34,7 +34,7 @@ export const MeetingChatSheet = observer(function MeetingChatSheet({ room, onClo
     end.isAtEnd = true
   }
   return (
-    <XSheet title="聊天" handle height={heightOf(softKeyboard.height)} onClose={onClose}>
+    <SheetFrame title="聊天" handle height={heightOf(softKeyboard.height)} onClose={onClose}>
       <div className={styles.chat}>
         <div
           className={styles.messages}
@@ -65,7 +65,7 @@ export const MeetingChatSheet = observer(function MeetingChatSheet({ room, onClo
           }}
         />
       </div>
-    </XSheet>
+    </SheetFrame>
   )
 })
 

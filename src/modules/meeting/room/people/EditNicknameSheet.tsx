@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { nav } from '@/platform/navigation'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
-import { XTextField } from '@/x_app_design/form/XTextField'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
+import { TextField } from '@/x_app_design/form/TextField'
 import styles from './EditNicknameSheet.module.css'
 import type { ViewParticipantsManageController } from './ViewParticipantsManageController'
 
@@ -22,7 +22,7 @@ export const EditNicknameSheet = {
 function Sheet({ controller, onClose }: Props) {
   const [nickname, setNickname] = useState(controller.room.state.me.nickname)
   return (
-    <XSheet title="修改会中昵称" onClose={onClose}>
+    <SheetFrame title="修改会中昵称" onClose={onClose}>
       <form
         className={styles.form}
         onSubmit={async (event) => {
@@ -32,7 +32,7 @@ function Sheet({ controller, onClose }: Props) {
           if (!wanted || (await controller.rename(wanted))) onClose()
         }}
       >
-        <XTextField
+        <TextField
           className={styles.field}
           autoFocus
           value={nickname}
@@ -40,13 +40,13 @@ function Sheet({ controller, onClose }: Props) {
           aria-label="昵称"
           onChange={setNickname}
         />
-        <XGradientButton background="#f2f3f5" color="#000" onPress={onClose}>
+        <GradientButton background="#f2f3f5" color="#000" onPress={onClose}>
           取消
-        </XGradientButton>
-        <XGradientButton submits background="#00d4c6">
+        </GradientButton>
+        <GradientButton submits background="#00d4c6">
           确认
-        </XGradientButton>
+        </GradientButton>
       </form>
-    </XSheet>
+    </SheetFrame>
   )
 }

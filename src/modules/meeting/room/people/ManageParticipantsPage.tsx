@@ -3,9 +3,9 @@ import { observer } from 'mobx-react-lite'
 import { SearchBox } from '@/im_common/bar/SearchBox'
 import { Highlighted } from '@/im_common/text/Highlighted'
 import { nav } from '@/platform/navigation'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { XVerticalDivider } from '@/x_app_design/text/XVerticalDivider'
+import { VerticalDivider } from '@/x_app_design/text/VerticalDivider'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import type { SrsOnlineUser } from '../SrsOnlineUser'
 import { EditNicknameSheet } from './EditNicknameSheet'
@@ -31,7 +31,7 @@ interface Props {
 const Sheet = observer(function Sheet({ controller, onClose }: Props & { onClose: () => void }) {
   const { filteredParticipants, room } = controller
   return (
-    <XSheet
+    <SheetFrame
       height={0.75}
       title={`管理成员 (${room.state.onlineUsers.length}人)`}
       leading={
@@ -60,7 +60,7 @@ const Sheet = observer(function Sheet({ controller, onClose }: Props & { onClose
           <Person key={user.userId} controller={controller} user={user} />
         ))}
       </ul>
-    </XSheet>
+    </SheetFrame>
   )
 })
 
@@ -85,7 +85,7 @@ const Person = observer(function Person({ controller, user }: Props & { user: Sr
         {user.userId === state.currentSharerId && (
           <span className={styles.sharing} role="img" aria-label="正在共享屏幕">
             <Icon of={ScreenShare} size={20} />
-            <XVerticalDivider />
+            <VerticalDivider />
           </span>
         )}
       </button>

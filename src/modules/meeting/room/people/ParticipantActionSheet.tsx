@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { nav } from '@/platform/navigation'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import type { SrsOnlineUser } from '../SrsOnlineUser'
 import { EditNicknameSheet } from './EditNicknameSheet'
 import styles from './ParticipantActionSheet.module.css'
@@ -40,7 +40,7 @@ const Sheet = observer(function Sheet({ controller, user, onClose }: Props) {
     act()
   }
   return (
-    <XSheet title={user === host ? '主持人操作' : '参会人操作'}>
+    <SheetFrame title={user === host ? '主持人操作' : '参会人操作'}>
       <div className={styles.person}>
         <PersonFace user={user} size={60} />
         {user.displayName}
@@ -75,16 +75,16 @@ const Sheet = observer(function Sheet({ controller, user, onClose }: Props) {
           </>
         )}
       </div>
-    </XSheet>
+    </SheetFrame>
   )
 })
 
 const Action = (props: { children: string; isGrave?: true; onPress: () => void }) => (
-  <XGradientButton
+  <GradientButton
     background={props.isGrave ? '#fff0f0' : '#f2f3f5'}
     color={props.isGrave ? 'var(--color-error)' : '#000'}
     onPress={props.onPress}
   >
     {props.children}
-  </XGradientButton>
+  </GradientButton>
 )

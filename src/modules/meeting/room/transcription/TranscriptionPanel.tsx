@@ -6,7 +6,7 @@ import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { definePage } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { formatTime } from '@/platform/time/formatTime'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
+import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { EndFollower } from '@/x_app_design/refresh/EndFollower'
 import { GrowingList } from '@/x_app_design/refresh/GrowingList'
@@ -33,7 +33,7 @@ const TranscriptionPanel = observer(function TranscriptionPanel() {
   const [end] = useState(() => new EndFollower())
   return (
     <div className={styles.page}>
-      <XCustomAppBar
+      <AppBar
         title="转写详情"
         background="#fff"
         actions={

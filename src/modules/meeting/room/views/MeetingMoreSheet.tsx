@@ -1,7 +1,7 @@
 import { AudioLines, CircleDot, type LucideIcon, MessageCircleMore } from 'lucide-react'
 import type { RecordingStatus } from '@/api/records/meeting/MeetingRecording'
 import { nav } from '@/platform/navigation'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { Icon } from '@/x_app_design/icon/Icon'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import styles from './MeetingMoreSheet.module.css'
@@ -35,7 +35,7 @@ const moreActions: MeetingMoreAction[] = [
 export async function openMoreSheet(room: MeetingRoomController) {
   const chosen = await nav.show<MeetingMoreAction>(
     (close) => (
-      <XSheet title="更多" onClose={close}>
+      <SheetFrame title="更多" onClose={close}>
         <div className={styles.grid}>
           {moreActions.map((action) => (
             <button key={action.label} type="button" onClick={() => close(action)}>
@@ -46,7 +46,7 @@ export async function openMoreSheet(room: MeetingRoomController) {
             </button>
           ))}
         </div>
-      </XSheet>
+      </SheetFrame>
     ),
     { kind: 'sheet' },
   )

@@ -1,7 +1,7 @@
 import { BadgeCheck, PackageCheck, Zap } from 'lucide-react'
 import { nav } from '@/platform/navigation'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
-import { XSheet } from '@/x_app_design/dialog/XSheet'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
+import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { Icon } from '@/x_app_design/icon/Icon'
 import type { Guarantee } from '../ProductDetailsController'
 import styles from './GuaranteeDialog.module.css'
@@ -18,11 +18,11 @@ export const GuaranteeDialog = {
 }
 
 const Sheet = (props: { guaranteeList: Guarantee[]; onClose: () => void }) => (
-  <XSheet
+  <SheetFrame
     title="服务说明"
     height={0.45}
     onClose={props.onClose}
-    footer={<XGradientButton onPress={() => props.onClose()}>确定</XGradientButton>}
+    footer={<GradientButton onPress={() => props.onClose()}>确定</GradientButton>}
   >
     {props.guaranteeList.map(({ tag, title, content }) => (
       <section key={tag} className={styles.promise}>
@@ -33,5 +33,5 @@ const Sheet = (props: { guaranteeList: Guarantee[]; onClose: () => void }) => (
         </div>
       </section>
     ))}
-  </XSheet>
+  </SheetFrame>
 )

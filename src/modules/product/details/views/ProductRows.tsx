@@ -5,8 +5,8 @@ import { deliveryText } from '@/core/texts/dates'
 import { pcd } from '@/core/texts/pcd'
 import { useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { TagLabel } from '@/x_app_design/tag/TagLabel'
+import { Divider } from '@/x_app_design/text/Divider'
 import { ProductDetailsController } from '../ProductDetailsController'
 import { GuaranteeDialog } from './GuaranteeDialog'
 import styles from './ProductRows.module.css'
@@ -16,9 +16,9 @@ export function ProductRows() {
   return (
     <section className={styles.card}>
       <SpecificationRow />
-      <XDivider />
+      <Divider />
       <AddressRow />
-      <XDivider />
+      <Divider />
       <GuaranteeRow />
     </section>
   )
@@ -29,14 +29,14 @@ const SpecificationRow = observer(function SpecificationRow() {
   const chosen = controller.selectedSku?.specs.map(({ value }) => value).join(',')
   return (
     <Row icon={LayoutList} onPress={() => controller.isOnSale && void controller.addCardAndPay(false)}>
-      <XTagLabel
+      <TagLabel
         background="var(--color-page)"
         color="var(--color-title)"
         maxWidth={175}
         endIcon={<Icon of={ChevronDown} size={12} />}
       >
         {chosen || '请选择'}
-      </XTagLabel>
+      </TagLabel>
     </Row>
   )
 })

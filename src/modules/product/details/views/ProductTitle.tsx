@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import type { ProductDetails } from '@/api/records/shop/ProductDetails'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
-import { XFormBanner } from '@/x_app_design/form/XFormBanner'
-import { XTagLabel } from '@/x_app_design/tag/XTagLabel'
+import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import { ProductDetailsController } from '../ProductDetailsController'
 import trophy from '../pictures/product_trophy.svg'
 import styles from './ProductTitle.module.css'
@@ -17,9 +17,9 @@ export const ProductTitle = observer(function ProductTitle({ product }: { produc
       {coupons.length > 0 && (
         <div className={styles.coupons}>
           {coupons.map(({ id, descForClient }) => (
-            <XTagLabel key={id} color="var(--color-error)" background="rgb(254 36 66 / 8%)" radius={5}>
+            <TagLabel key={id} color="var(--color-error)" background="rgb(254 36 66 / 8%)" radius={5}>
               {descForClient}
-            </XTagLabel>
+            </TagLabel>
           ))}
         </div>
       )}
@@ -29,7 +29,7 @@ export const ProductTitle = observer(function ProductTitle({ product }: { produc
         销量{product.sale}
       </div>
       {rankingInfo && rankingInfo.rank !== null && (
-        <XFormBanner
+        <FormBanner
           className={styles.ranking}
           leading={<img src={trophy} alt="" />}
           title={`「${rankingInfo.categoryName}热销榜」第${rankingInfo.rank}名`}

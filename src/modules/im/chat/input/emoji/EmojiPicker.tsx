@@ -13,7 +13,7 @@ import {
 } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { VList } from 'virtua'
-import { CopyCustomPopupMenu } from '@/im_common/popup_menu/CopyCustomPopupMenu'
+import { PopupMenu } from '@/im_common/popup_menu/PopupMenu'
 import { Icon } from '@/x_app_design/icon/Icon'
 import type { TextEditing } from '../TextEditing'
 import styles from './EmojiPicker.module.css'
@@ -105,7 +105,7 @@ function EmojiButton({ emoji, annotation, skins, onPick }: ButtonProps) {
   )
   if (!skins) return button
   return (
-    <CopyCustomPopupMenu
+    <PopupMenu
       pressType="longPress"
       horizontalMargin={10}
       position="top"
@@ -127,6 +127,6 @@ function EmojiButton({ emoji, annotation, skins, onPick }: ButtonProps) {
       )}
     >
       {button}
-    </CopyCustomPopupMenu>
+    </PopupMenu>
   )
 }

@@ -7,7 +7,7 @@ import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { SearchBox } from '@/im_common/bar/SearchBox'
 import { resourceUrls } from '@/im_common/media/resourceUrls'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { Radio } from '@/x_app_design/form/Radio'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import { StrRes } from '@/x_app_design/strings/StrRes'
@@ -49,7 +49,7 @@ export const AtMemberSheet = observer(function AtMemberSheet({ members, onClose 
                 nickname={member.nickname}
                 size={36}
               />
-              <XCustomRadio selected size={14} />
+              <Radio selected size={14} />
             </button>
           ))}
         </div>
@@ -117,7 +117,7 @@ const MemberRow = observer(function MemberRow({ members, member, onClose }: RowP
       aria-pressed={isMultiSelect ? members.isSelected(member) : undefined}
       onClick={() => (isMultiSelect ? members.toggle(member) : onClose([member]))}
     >
-      {isMultiSelect && <XCustomRadio selected={members.isSelected(member)} />}
+      {isMultiSelect && <Radio selected={members.isSelected(member)} />}
       <AvatarView url={resourceUrls.buildAbsoluteUrl(member.faceURL)} nickname={member.nickname} />
       <span className={styles.name}>{member.nickname || member.userID}</span>
     </button>

@@ -1,5 +1,5 @@
 import { AvatarView } from '@/im_common/avatar/AvatarView'
-import { XDivider } from '@/x_app_design/text/XDivider'
+import { Divider } from '@/x_app_design/text/Divider'
 import { viewUserInfo } from '../../actions/taps'
 import type { RowProps } from '../RowProps'
 import { CardFrame } from './CardFrame'
@@ -17,7 +17,7 @@ export function ChatCardView({ chat, message: { cardElem } }: RowProps) {
         <AvatarView url={faceURL} nickname={name} size={42} />
         <h4>{name}</h4>
       </div>
-      <XDivider />
+      <Divider />
       <p className={styles.kind}>个人名片</p>
     </CardFrame>
   )

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
-import { CopyCustomPopupMenu } from '@/im_common/popup_menu/CopyCustomPopupMenu'
+import { PopupMenu } from '@/im_common/popup_menu/PopupMenu'
 import { imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
 import { getChatPopupMenuViewItems } from '../../actions/getChatPopupMenuViewItems'
@@ -36,7 +36,7 @@ export const ChatItemContainer = observer(function ChatItemContainer(props: RowP
         <div className={styles.line}>
           {isMine && <SendStatus chat={chat} message={message} />}
           <div onClick={() => parseClickEvent(chat, message)}>
-            <CopyCustomPopupMenu
+            <PopupMenu
               className={inBubble ? styles.bubble : undefined}
               pressType="longPress"
               barrierColor="rgb(0 0 0 / 12%)"
@@ -48,7 +48,7 @@ export const ChatItemContainer = observer(function ChatItemContainer(props: RowP
               }}
             >
               <View chat={chat} message={message} />
-            </CopyCustomPopupMenu>
+            </PopupMenu>
           </div>
         </div>
         {Below && <Below chat={chat} message={message} />}

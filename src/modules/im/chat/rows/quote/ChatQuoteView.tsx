@@ -1,6 +1,6 @@
 import { File, X } from 'lucide-react'
 import { parseClickEvent } from '@/im_common/media/parseClickEvent'
-import { CopyCustomPopupMenu } from '@/im_common/popup_menu/CopyCustomPopupMenu'
+import { PopupMenu } from '@/im_common/popup_menu/PopupMenu'
 import { playVoiceMessage } from '@/im_common/voice/playVoiceMessage'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
@@ -56,7 +56,7 @@ export function ChatQuoteView({ message, onPosition, onClose }: Props) {
   )
   if (onClose) return strip
   return (
-    <CopyCustomPopupMenu
+    <PopupMenu
       pressType="longPress"
       arrowColor="#fff"
       barrierColor="rgb(0 0 0 / 12%)"
@@ -77,6 +77,6 @@ export function ChatQuoteView({ message, onPosition, onClose }: Props) {
       )}
     >
       {strip}
-    </CopyCustomPopupMenu>
+    </PopupMenu>
   )
 }

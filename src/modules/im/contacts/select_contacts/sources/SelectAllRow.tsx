@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useController } from '@/platform/registry'
-import { XCustomRadio } from '@/x_app_design/form/XCustomRadio'
+import { Radio } from '@/x_app_design/form/Radio'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { Choice } from '../SelectContactsController'
 import { PickerSource } from './PickerSource'
@@ -17,7 +17,7 @@ export const SelectAllRow = observer(function SelectAllRow({ choices }: { choice
       aria-pressed={isSelectAll}
       onClick={() => source.selectAll(choices)}
     >
-      <XCustomRadio selected={isSelectAll} />
+      <Radio selected={isSelectAll} />
       {StrRes.selectAll}
     </button>
   )

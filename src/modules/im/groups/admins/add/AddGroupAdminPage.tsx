@@ -4,8 +4,8 @@ import { SearchBox } from '@/im_common/bar/SearchBox'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { XCustomAppBar } from '@/x_app_design/bar/XCustomAppBar'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { AppBar } from '@/x_app_design/bar/AppBar'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
@@ -39,7 +39,7 @@ const Bar = observer(function Bar() {
   const controller = useController(AddGroupAdminController)
   const canAdd = controller.selectedList.length > 0
   const add = (
-    <XGradientButton
+    <GradientButton
       width={64}
       height={34}
       radius={17}
@@ -48,14 +48,14 @@ const Bar = observer(function Bar() {
       onPress={canAdd ? () => controller.submit() : undefined}
     >
       添加
-    </XGradientButton>
+    </GradientButton>
   )
   const search = (
     <div className={styles.search}>
       <SearchBox value={controller.searchText} onChange={(text) => (controller.searchText = text)} />
     </div>
   )
-  return <XCustomAppBar title="添加管理员" actions={add} bottom={search} background="#fff" />
+  return <AppBar title="添加管理员" actions={add} bottom={search} background="#fff" />
 })
 
 const Candidate = observer(function Candidate({ member }: { member: GroupMembersInfo }) {

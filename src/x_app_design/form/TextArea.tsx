@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react'
-import styles from './XTextArea.module.css'
+import styles from './TextArea.module.css'
 
 interface Props extends Omit<ComponentProps<'textarea'>, 'onChange'> {
   value: string
@@ -7,7 +7,7 @@ interface Props extends Omit<ComponentProps<'textarea'>, 'onChange'> {
 }
 
 /** Room for several lines of text, without a box of its own. */
-export const XTextArea = ({ onChange, className, ...field }: Props) => (
+export const TextArea = ({ onChange, className, ...field }: Props) => (
   <textarea
     {...field}
     className={className ? `${styles.field} ${className}` : styles.field}

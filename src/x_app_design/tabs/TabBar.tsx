@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react'
+import styles from './TabBar.module.css'
 import { TabStrip } from './TabStrip'
-import styles from './XTabBar.module.css'
 
 interface Props {
   labels: readonly string[]
@@ -12,7 +12,7 @@ interface Props {
 }
 
 /** Tabs over a page, with a mark that stretches on its way from one to the next. */
-export function XTabBar({ labels, index, onChange, scrollable, className }: Props) {
+export function TabBar({ labels, index, onChange, scrollable, className }: Props) {
   const bar = useRef<HTMLDivElement>(null)
   const mark = useRef<HTMLElement>(null)
   const before = useRef(index)

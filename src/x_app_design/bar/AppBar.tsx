@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
+import styles from './AppBar.module.css'
 import { BackButton } from './BackButton'
-import styles from './XCustomAppBar.module.css'
 
 export interface AppBarProps {
   /** A text stands in the middle on one line; any other view fills the room between the two ends. */
@@ -17,7 +17,7 @@ export interface AppBarProps {
 }
 
 /** The top bar of nearly every page: 44 high under the system's bar, transparent unless told otherwise. */
-export function XCustomAppBar(props: AppBarProps) {
+export function AppBar(props: AppBarProps) {
   const { title, actions, showBack = true, leading, bottom, background, className } = props
   return (
     <header className={className ? `${styles.bar} ${className}` : styles.bar} style={{ background }}>

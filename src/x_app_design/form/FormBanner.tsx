@@ -1,7 +1,7 @@
 import { ChevronRight } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { Icon } from '../icon/Icon'
-import styles from './XFormBanner.module.css'
+import styles from './FormBanner.module.css'
 
 interface Props {
   title?: ReactNode
@@ -16,7 +16,7 @@ interface Props {
 }
 
 /** A row of a form or of settings. */
-export function XFormBanner({ title, value, leading, trailing, arrow, onPress, className }: Props) {
+export function FormBanner({ title, value, leading, trailing, arrow, onPress, className }: Props) {
   const Row = onPress ? 'button' : 'div'
   return (
     <Row

@@ -1,4 +1,4 @@
-import styles from './XGradientSwitch.module.css'
+import styles from './Switch.module.css'
 
 interface Props {
   on: boolean
@@ -10,7 +10,7 @@ interface Props {
   offKnob?: string
 }
 
-export function XGradientSwitch({ on, onChange, label, offKnob = '#fff' }: Props) {
+export function Switch({ on, onChange, label, offKnob = '#fff' }: Props) {
   return (
     <button
       type="button"

@@ -1,6 +1,6 @@
 import { Star } from 'lucide-react'
 import { Icon } from '../icon/Icon'
-import styles from './XStarWidget.module.css'
+import styles from './StarRating.module.css'
 
 interface Props {
   title: string
@@ -12,7 +12,7 @@ interface Props {
   captions?: readonly string[]
 }
 
-export function XStarWidget({ title, rating, onChange, count = 5, captions = [] }: Props) {
+export function StarRating({ title, rating, onChange, count = 5, captions = [] }: Props) {
   return (
     <div className={styles.row}>
       <span className={styles.title}>{title}</span>

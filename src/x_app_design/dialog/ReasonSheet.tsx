@@ -1,11 +1,11 @@
 import { X } from 'lucide-react'
 import { useState } from 'react'
 import { nav } from '@/platform/navigation'
-import { XGradientButton } from '../button/XGradientButton'
-import { XCustomRadio } from '../form/XCustomRadio'
+import { GradientButton } from '../button/GradientButton'
+import { Radio } from '../form/Radio'
 import { Icon } from '../icon/Icon'
 import { toast } from '../overlay/feedback'
-import styles from './XSelectConfigBottomSheet.module.css'
+import styles from './ReasonSheet.module.css'
 
 interface Options<T> {
   title: string
@@ -18,7 +18,7 @@ interface Options<T> {
 }
 
 /** Lets a person choose one of a list of reasons. */
-export const XSelectConfigBottomSheet = {
+export const ReasonSheet = {
   /** Answers the chosen item, undefined when the sheet was left without a choice. */
   show<T extends { desc: string }>(options: Options<T>): Promise<T | undefined> {
     return nav.show<T>((close) => <Sheet {...options} onClose={close} />, {
@@ -42,16 +42,16 @@ function Sheet<T extends { desc: string }>(props: Options<T> & { onClose: (item?
         {items.map((item, i) => (
           <li key={i} onClick={() => setTicked(i)}>
             <span>{item.desc}</span>
-            <XCustomRadio size={18} selected={i === ticked} label={item.desc} onPress={() => setTicked(i)} />
+            <Radio size={18} selected={i === ticked} label={item.desc} onPress={() => setTicked(i)} />
           </li>
         ))}
       </ul>
-      <XGradientButton
+      <GradientButton
         className={styles.confirm}
         onPress={() => (items[ticked] ? onClose(items[ticked]) : toast(nothingText))}
       >
         {confirmText}
-      </XGradientButton>
+      </GradientButton>
     </div>
   )
 }

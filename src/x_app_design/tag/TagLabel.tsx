@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import styles from './XTagLabel.module.css'
+import styles from './TagLabel.module.css'
 
 interface Props {
   children: ReactNode
@@ -17,7 +17,7 @@ interface Props {
   className?: string
 }
 
-export function XTagLabel(props: Props) {
+export function TagLabel(props: Props) {
   const { children, background, color, outline, radius = outline ? 5 : 11, icon, endIcon, maxWidth } = props
   const { onPress, className } = props
   const Tag = onPress ? 'button' : 'span'

@@ -1,9 +1,9 @@
-import styles from './XClickablePhoneText.module.css'
+import styles from './PhoneLink.module.css'
 
 const PHONE = /(1[3-9]\d{9})|((\d{3,4}-)?\d{7,8}(-\d{1,6})?)/g
 
 /** A text whose phone numbers can be dialled. */
-export function XClickablePhoneText({ children: text }: { children: string }) {
+export function PhoneLink({ children: text }: { children: string }) {
   const parts = []
   let end = 0
   for (const match of text.matchAll(PHONE)) {

@@ -1,9 +1,9 @@
 import { Search } from 'lucide-react'
-import { XGradientButton } from '../button/XGradientButton'
+import { GradientButton } from '../button/GradientButton'
 import { useComposedText } from '../form/useComposedText'
 import { Icon } from '../icon/Icon'
-import { type AppBarProps, XCustomAppBar } from './XCustomAppBar'
-import styles from './XSearchAppBar.module.css'
+import { AppBar, type AppBarProps } from './AppBar'
+import styles from './SearchAppBar.module.css'
 
 interface Props extends Pick<AppBarProps, 'actions' | 'bottom' | 'leading' | 'showBack'> {
   hint?: string
@@ -18,7 +18,7 @@ interface Props extends Pick<AppBarProps, 'actions' | 'bottom' | 'leading' | 'sh
   autoFocus?: boolean
 }
 
-export function XSearchAppBar(props: Props) {
+export function SearchAppBar(props: Props) {
   const {
     hint = '请输入商品名称/订单号',
     value = '',
@@ -48,7 +48,7 @@ export function XSearchAppBar(props: Props) {
       <Icon of={Search} size={18} />
       <input type="text" enterKeyHint="search" placeholder={hint} autoFocus={autoFocus} {...text} />
       {showSearch && (
-        <XGradientButton
+        <GradientButton
           submits
           width={48}
           height={24}
@@ -57,12 +57,12 @@ export function XSearchAppBar(props: Props) {
           className={styles.button}
         >
           搜索
-        </XGradientButton>
+        </GradientButton>
       )}
     </form>
   )
   return (
-    <XCustomAppBar
+    <AppBar
       {...{ actions, bottom, leading, showBack }}
       title={
         <div className={styles.room} data-last={!actions}>

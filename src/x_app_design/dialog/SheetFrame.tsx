@@ -1,7 +1,7 @@
 import { X } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { Icon } from '../icon/Icon'
-import styles from './XSheet.module.css'
+import styles from './SheetFrame.module.css'
 
 interface Props {
   title: ReactNode
@@ -22,8 +22,8 @@ interface Props {
   onClose?: () => void
 }
 
-/** What a bottom sheet looks like: `nav.show((close) => <XSheet title="服务说明" onClose={close}>…`. */
-export const XSheet = ({
+/** What a bottom sheet looks like: `nav.show((close) => <SheetFrame title="服务说明" onClose={close}>…`. */
+export const SheetFrame = ({
   title,
   handle,
   hint,

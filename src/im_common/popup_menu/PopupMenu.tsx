@@ -11,7 +11,7 @@ import { createPortal } from 'react-dom'
 import { longPress } from '@/platform/gestures/longPress'
 import { holdOffSecondTap, useHeldBack } from '@/platform/navigation'
 import { px } from '@/platform/screen/px'
-import styles from './CopyCustomPopupMenu.module.css'
+import styles from './PopupMenu.module.css'
 import { placeMenu } from './placeMenu'
 
 const ARROW = 10
@@ -42,7 +42,7 @@ interface Props extends Look {
  * A view with a menu of its own. Touches beside the open menu close it and reach what they touch. A closed menu costs
  * nothing but the view's box.
  */
-export function CopyCustomPopupMenu({ children, menu, pressType, className, ...look }: Props) {
+export function PopupMenu({ children, menu, pressType, className, ...look }: Props) {
   const anchor = useRef<HTMLDivElement>(null)
   const closedAt = useRef(0)
   const [open, setOpen] = useState<{ content: ReactNode; pressY: number } | null>(null)

@@ -1,10 +1,10 @@
-import { XGradientButton } from '../button/XGradientButton'
+import { GradientButton } from '../button/GradientButton'
 import content from '../pictures/empty/content_def.svg'
 import data from '../pictures/empty/data_def.svg'
 import imChatHistory from '../pictures/empty/empty_chat_history.svg'
 import order from '../pictures/empty/order_def.svg'
 import product from '../pictures/empty/product_def.svg'
-import styles from './XDefaultWidget.module.css'
+import styles from './EmptyState.module.css'
 
 const TYPES = {
   content: { title: '暂无相关内容', hint: '看看其他内容吧', picture: content },
@@ -29,7 +29,7 @@ interface Props {
 }
 
 /** What a list shows when there is nothing in it. */
-export function XDefaultWidget({ type, hint, onPress, buttonText = '立即登录', height = 600 }: Props) {
+export function EmptyState({ type, hint, onPress, buttonText = '立即登录', height = 600 }: Props) {
   const look = TYPES[type]
   return (
     <div className={styles.view} style={{ '--height': height }}>
@@ -37,9 +37,9 @@ export function XDefaultWidget({ type, hint, onPress, buttonText = '立即登录
       <p>{look.title}</p>
       <p>{hint || look.hint}</p>
       {onPress && (
-        <XGradientButton width={120} onPress={onPress} className={styles.button}>
+        <GradientButton width={120} onPress={onPress} className={styles.button}>
           {buttonText}
-        </XGradientButton>
+        </GradientButton>
       )}
     </div>
   )

@@ -1,6 +1,6 @@
 import { Check } from 'lucide-react'
 import { Icon } from '../icon/Icon'
-import styles from './XCustomRadio.module.css'
+import styles from './Radio.module.css'
 
 interface Props {
   selected: boolean
@@ -13,7 +13,7 @@ interface Props {
   label?: string
 }
 
-export function XCustomRadio({ selected, onPress, size = 20, enabled = true, label }: Props) {
+export function Radio({ selected, onPress, size = 20, enabled = true, label }: Props) {
   const Mark = onPress ? 'button' : 'span'
   return (
     <Mark

@@ -6,9 +6,9 @@ import { Poster } from '@/core/sharing/Poster'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { nav } from '@/platform/navigation'
 import { settings } from '@/settings'
-import { XGradientButton } from '@/x_app_design/button/XGradientButton'
+import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { QrCode } from '@/x_app_design/qr/QrCode'
-import styles from './XPosterDialog.module.css'
+import styles from './PosterDialog.module.css'
 
 interface Props {
   user: UserInfo
@@ -16,7 +16,7 @@ interface Props {
 }
 
 /** Recommends a product to others: a picture with a code that leads them here. */
-export const XPosterDialog = {
+export const PosterDialog = {
   showPosterDialog: (user: UserInfo, product: ProductDetails) =>
     nav.show((close) => <ProductPoster user={user} product={product} onClose={() => close()} />, {
       kind: 'cover',
@@ -47,7 +47,7 @@ function ProductPoster({ user, product, onClose }: Props & { onClose: () => void
           </div>
         </footer>
       </div>
-      <XGradientButton
+      <GradientButton
         width={200}
         onPress={async () => {
           const picture = await Poster.draw(card.current!)
@@ -56,7 +56,7 @@ function ProductPoster({ user, product, onClose }: Props & { onClose: () => void
         }}
       >
         保存并分享图片
-      </XGradientButton>
+      </GradientButton>
     </div>
   )
 }

@@ -1,6 +1,6 @@
-import styles from './XDivider.module.css'
+import styles from './Divider.module.css'
 
 /** As high as the row it stands in. */
-export function XVerticalDivider() {
+export function VerticalDivider() {
   return <span className={styles.vertical} />
 }

@@ -1,4 +1,4 @@
-import styles from './XDivider.module.css'
+import styles from './Divider.module.css'
 
 interface Props {
   /** The whole height, with the line in its middle; in units of the design. */
@@ -7,6 +7,6 @@ interface Props {
   indent?: number
 }
 
-export function XDivider({ height = 0.5, indent = 0 }: Props) {
+export function Divider({ height = 0.5, indent = 0 }: Props) {
   return <hr className={styles.line} style={{ '--height': height, '--indent': indent }} />
 }

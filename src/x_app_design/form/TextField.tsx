@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react'
-import styles from './XTextField.module.css'
+import styles from './TextField.module.css'
 
 interface Props extends Omit<ComponentProps<'input'>, 'onChange'> {
   value: string
@@ -14,7 +14,7 @@ interface Props extends Omit<ComponentProps<'input'>, 'onChange'> {
 }
 
 /** A rounded box for one line of text, 53 high. */
-export function XTextField(props: Props) {
+export function TextField(props: Props) {
   const { onChange, maxCharacters, leading, trailing, className, ...input } = props
   const change = (value: string) => onChange([...value].slice(0, maxCharacters).join(''))
   return (

@@ -1,8 +1,8 @@
 import { Fragment } from 'react'
-import styles from './XTextProgressStep.module.css'
+import styles from './ProgressSteps.module.css'
 
 /** Steps up to `current` are reached; -1 reaches none. */
-export function XTextProgressStep({ steps, current }: { steps: readonly string[]; current: number }) {
+export function ProgressSteps({ steps, current }: { steps: readonly string[]; current: number }) {
   return (
     <div className={styles.steps} data-inset={steps.length === 3}>
       <div className={styles.marks} aria-hidden="true">

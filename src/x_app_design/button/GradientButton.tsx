@@ -1,5 +1,5 @@
 import type { CSSProperties, ReactNode } from 'react'
-import styles from './XGradientButton.module.css'
+import styles from './GradientButton.module.css'
 
 interface Props {
   children: ReactNode
@@ -19,7 +19,7 @@ interface Props {
   className?: string
 }
 
-export function XGradientButton(props: Props) {
+export function GradientButton(props: Props) {
   const {
     children,
     onPress,

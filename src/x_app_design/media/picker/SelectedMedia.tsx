@@ -1,10 +1,10 @@
 import { ImagePlus, Trash } from 'lucide-react'
 import { localFiles } from '@/platform/files'
-import { Icon } from '../../icon/Icon'
+import { Icon } from '@/x_app_design/icon/Icon'
 import { chooseMedia } from './chooseMedia'
 import { MediaThumbnail } from './MediaThumbnail'
+import styles from './SelectedMedia.module.css'
 import { viewFiles } from './viewFiles'
-import styles from './XSelectedMediaWidget.module.css'
 
 interface Props {
   items: File[]
@@ -20,7 +20,7 @@ interface Props {
 }
 
 /** A grid of chosen photos and videos, with a tile that adds more. */
-export function XSelectedMediaWidget({ items, onChange, limit, caption, addAt = 'end', failed }: Props) {
+export function SelectedMedia({ items, onChange, limit, caption, addAt = 'end', failed }: Props) {
   const add = async () => {
     const chosen = await chooseMedia(items, limit)
     if (chosen) onChange(chosen)
