@@ -78,10 +78,10 @@ it('takes no more than a request can need, except for files', async () => {
 it('prices a cart of hundreds of lines with thousands of pieces at once', async () => {
   Http.changeAuth(server.world.sessions.start('1001').token)
   const offers = [...server.world.mall.catalogue.products]
-  const lines = offers.flatMap(({ id, park, goods }) =>
+  const lines = offers.flatMap(({ id, venue, goods }) =>
     goods.skus.map((sku) => ({
       productId: id,
-      exhibitionId: park.id,
+      exhibitionId: venue.id,
       productSkuId: sku.id,
       quantity: 10_000,
       selected: true,

@@ -4,10 +4,10 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { LocalServer } from '../server/startServer'
 
-/** A park with a coupon sells them. */
+/** A venue with a coupon sells them. */
 const nutsOf = ({ world }: LocalServer) =>
   world.mall.catalogue.products.find(
-    ({ goods, park }) => goods.seed.name === '每日坚果混合装' && park.id === '1017',
+    ({ goods, venue }) => goods.seed.name === '每日坚果混合装' && venue.id === '1017',
   )!
 
 /** From a product's page to its checkout. */

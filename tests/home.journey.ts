@@ -26,9 +26,9 @@ journey('quick changes of tab end at the goods of the last one', async ({ openAp
 
 journey('pulling down brings what is new', async ({ openApp, server }) => {
   const page = await openApp()
-  const park = server.world.mall.catalogue.parks.find(({ seed }) => seed.featured)!
-  await page.getByText(park.seed.name).waitFor()
-  Object.assign(park, { seed: { ...park.seed, name: '今天的新活动' } })
+  const venue = server.world.mall.catalogue.venues.find(({ seed }) => seed.featured)!
+  await page.getByText(venue.seed.name).waitFor()
+  Object.assign(venue, { seed: { ...venue.seed, name: '今天的新活动' } })
   await swipe(page, 400)
   await page.getByText('今天的新活动').waitFor()
 })

@@ -7,8 +7,8 @@ const RUNS = 9
 async function openCart({ server, openPage }: Bench, lines: number) {
   const { catalogue } = server.world.mall
   if (lines > catalogue.products.length) catalogue.grow(lines)
-  const cart = catalogue.products.slice(-lines).map(({ id, goods, park }) => ({
-    exhibitionId: park.id,
+  const cart = catalogue.products.slice(-lines).map(({ id, goods, venue }) => ({
+    exhibitionId: venue.id,
     productId: id,
     productSkuId: goods.skus[0]!.id,
     name: goods.seed.name,

@@ -15,14 +15,14 @@ interface CartLine extends Line {
 function available(given: KeptLine, { mall, clock }: World): CartLine | undefined {
   const product = mall.catalogue.offer(given.productId, given.exhibitionId)
   const sku = product?.goods.skus.find(({ id }) => id === given.productSkuId)
-  if (!product?.park.isOpen(clock.now()) || !sku?.stock) return
+  if (!product?.venue.isOpen(clock.now()) || !sku?.stock) return
   return { product, sku, quantity: given.quantity, selected: given.selected }
 }
 
 const lineView = ({ product, sku, quantity, selected }: CartLine): ProductItem => ({
   productId: product.id,
   productSkuId: sku.id,
-  exhibitionId: product.park.id,
+  exhibitionId: product.venue.id,
   name: product.goods.seed.name,
   image: goodsPicture(product, sku),
   salesPrice: yuan(sku.priceFen),
@@ -52,7 +52,7 @@ export const cartRoutes = [
     const request = { userId: user.id, lines: selected, useCoupons: true, usePoints: false }
     const { groups } = quote(world, request)
     const priced = groups.flatMap((group) => group.lines)
-    const parks = [...new Set(valid.map(({ product }) => product.park))]
+    const venues = [...new Set(valid.map(({ product }) => product.venue))]
     const { coupons } = world.mall
 
     return {
@@ -62,17 +62,17 @@ export const cartRoutes = [
       memberAmount: yuan(total(priced, 'memberFen')),
       totalPrice: yuan(total(priced, 'payFen')),
       selected: valid.length > 0 && selected.length === valid.length,
-      exhibitionParkProductList: parks.map((park) => {
-        const own = valid.filter(({ product }) => product.park === park)
-        // What is taken off here, or else what the park offers to who buys more.
-        const offered = coupons.ofPark(park)
+      exhibitionParkProductList: venues.map((venue) => {
+        const own = valid.filter(({ product }) => product.venue === venue)
+        // What is taken off here, or else what the venue offers to who buys more.
+        const offered = coupons.ofVenue(venue)
         const coupon =
-          groups.find((group) => group.park === park)?.coupon ??
+          groups.find((group) => group.venue === venue)?.coupon ??
           (offered && coupons.isUnused(user.id, offered) ? offered : undefined)
-        const [fixedPrice] = promotions(park, world).fixedPriceList
+        const [fixedPrice] = promotions(venue, world).fixedPriceList
         return {
-          id: park.id,
-          name: park.seed.name,
+          id: venue.id,
+          name: venue.seed.name,
           selected: own.every((line) => line.selected),
           couponActivity: coupon
             ? { id: coupon.id, name: '优惠券', desc: couponView(coupon).descForClient }

@@ -17,7 +17,7 @@ function readLine(given: OrderItem, { mall, clock }: World): Line {
   const product = mall.catalogue.offer(given.productId, given.exhibitionId)
   const sku = product?.goods.skus.find(({ id }) => id === given.productSkuId)
   if (!product || !sku) throw new Refusal('商品已下架，请选择其它商品')
-  const status = product.park.status(clock.now())
+  const status = product.venue.status(clock.now())
   if (status === 2 || status === 3 || status === -3) throw new Refusal('商品还未开售')
   return { product, sku, quantity: given.quantity }
 }
@@ -25,7 +25,7 @@ function readLine(given: OrderItem, { mall, clock }: World): Line {
 const lineView = (line: PricedLine): PricedItem => ({
   productId: line.product.id,
   productSkuId: line.sku.id,
-  exhibitionId: line.product.park.id,
+  exhibitionId: line.product.venue.id,
   image: goodsPicture(line.product, line.sku),
   name: line.product.goods.seed.name,
   skus: skuText(line.sku),
@@ -72,7 +72,7 @@ export const checkoutRoutes = [
     const pointsFen = total(priced, 'pointsFen')
     const payFen = total(priced, 'payFen')
     const postageFen = groups.reduce((sum, group) => sum + group.postageFen, 0)
-    const isOver = groups.map(({ park }) => !park.isOpen(clock.now()))
+    const isOver = groups.map(({ venue }) => !venue.isOpen(clock.now()))
     return {
       productPrice: yuan(total(priced, 'goodsFen')),
       totalPostage: yuan(postageFen),
@@ -85,7 +85,7 @@ export const checkoutRoutes = [
       userCouponList: coupons.map(couponView),
       orderList: groups.map((group, index) => ({
         orderNo: orderNos[index]!,
-        exhibitionParkName: group.park.seed.name,
+        exhibitionParkName: group.venue.seed.name,
         disabledPay: isOver[index]!,
         orderItemList: group.lines.map(lineView),
       })),

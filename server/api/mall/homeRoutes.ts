@@ -59,7 +59,7 @@ const banners = (origin: string): HomeBanner[] =>
   }))
 
 function homeProduct(product: Product, world: World): HomeProduct {
-  const { couponList, fixedPriceList } = promotions(product.park, world)
+  const { couponList, fixedPriceList } = promotions(product.venue, world)
   return {
     productId: product.id,
     productName: product.goods.seed.name,
@@ -101,13 +101,13 @@ export const homeRoutes = [
       const { catalogue } = world.mall
       const isFeatured = input.id === FEATURED
       const category = catalogue.category(input.id)
-      const activities = catalogue.parks
+      const activities = catalogue.venues
         .filter(({ seed }) => !seed.hidden && (isFeatured ? seed.featured : seed.category === category?.name))
-        .filter((park) => park.status(world.clock.now()) !== 4)
+        .filter((venue) => venue.status(world.clock.now()) !== 4)
       return {
         category: {
           children: category?.children.map(categoryView) ?? [],
-          hotExhibitionParks: activities.map((park) => activityView(park, world)),
+          hotExhibitionParks: activities.map((venue) => activityView(venue, world)),
           recommendList: isFeatured ? recommendList(world) : [],
           rankings: category ? rankingView(category.id, world) : null,
         },

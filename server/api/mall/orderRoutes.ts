@@ -52,7 +52,7 @@ const lineView = (order: Order, line: OrderLine, world: World): OrderedProduct =
     orderNo: order.orderNo,
     productId: line.product.id,
     productSkuId: line.sku.id,
-    exhibitionId: line.product.park.id,
+    exhibitionId: line.product.venue.id,
     productType: line.product.goods.seed.membershipDays ? 2 : 1,
     image: goodsPicture(line.product, line.sku),
     name: line.product.goods.seed.name,

@@ -29,15 +29,15 @@ function newcomer(province = '浙江省') {
   return id
 }
 
-type Wanted = [name: string, quantity: number, parkId?: string]
+type Wanted = [name: string, quantity: number, venueId?: string]
 
-function lineOf([name, quantity, parkId]: Wanted) {
+function lineOf([name, quantity, venueId]: Wanted) {
   const { products } = server.world.mall.catalogue
   const product = products.find(
-    ({ goods, park }) => goods.seed.name === name && park.id === (parkId ?? park.id),
+    ({ goods, venue }) => goods.seed.name === name && venue.id === (venueId ?? venue.id),
   )!
   const [sku] = product.goods.skus
-  return { productId: product.id, productSkuId: sku!.id, exhibitionId: product.park.id, quantity }
+  return { productId: product.id, productSkuId: sku!.id, exhibitionId: product.venue.id, quantity }
 }
 
 const skuOf = (name: string) =>
@@ -258,13 +258,13 @@ it('prices the cart as the checkout will, and sets aside what has gone', async (
   expect(await Apis.mallOrderInitCart([])).toMatchObject({ totalPrice: 0, selected: false })
 })
 
-it('names each coupon for one park of the cart only', async () => {
+it('names each coupon for one venue of the cart only', async () => {
   const { products } = server.world.mall.catalogue
-  const parks = [...new Set(products.map(({ park }) => park))].filter((park) => park.isOpen(Date.now()))
+  const venues = [...new Set(products.map(({ venue }) => venue))].filter((venue) => venue.isOpen(Date.now()))
   const cart = await Apis.mallOrderInitCart(
-    parks.map((park) => {
-      const { name } = products.find((product) => product.park === park)!.goods.seed
-      return { ...lineOf([name, 3, park.id]), name, image: '', selected: true }
+    venues.map((venue) => {
+      const { name } = products.find((product) => product.venue === venue)!.goods.seed
+      return { ...lineOf([name, 3, venue.id]), name, image: '', selected: true }
     }),
   )
   const coupons = cart.exhibitionParkProductList.flatMap(({ couponActivity }) => couponActivity?.id ?? [])

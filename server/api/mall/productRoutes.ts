@@ -12,11 +12,11 @@ import { nothing, openRoute } from '../route'
 import {
   categoryView,
   goodsPicture,
-  parkView,
   prices,
   productCard,
   rankingView,
   skuViews,
+  venueView,
   yuan,
 } from './views'
 
@@ -42,11 +42,11 @@ function findProducts(
   { mall: { catalogue }, clock }: World,
   query: z.output<typeof productQuery>,
 ): Product[] {
-  const park = catalogue.park(query.exhibitionParkId)
+  const venue = catalogue.venue(query.exhibitionParkId)
   const group = productGroups.find(({ id }) => id === query.productGroupId)
   const words = query.nameLike.trim().toLowerCase().split(/\s+/)
   const all = words[0] ? catalogue.onSale : catalogue.onShow
-  const shelf = query.exhibitionParkId ? (park ? catalogue.productsOf(park) : []) : all
+  const shelf = query.exhibitionParkId ? (venue ? catalogue.productsOf(venue) : []) : all
   const found = shelf.filter((product) => {
     const { seed, category, subCategory } = product.goods
     const text = [seed.name, seed.brand, seed.subTitle, seed.category, seed.subCategory]
@@ -61,11 +61,11 @@ function findProducts(
   })
   const order = orders[query.sortType]
   if (order) return found.sort(order)
-  if (query.category2LevelId || park) return found
+  if (query.category2LevelId || venue) return found
   // A feed of everything reads better than one shelf after the other, and begins with what can be bought.
   const now = clock.now()
-  const place = ({ id, goods, park }: Product) =>
-    chance(id) + (park.isOpen(now) && goods.skus.some(({ stock }) => stock) ? 0 : 1)
+  const place = ({ id, goods, venue }: Product) =>
+    chance(id) + (venue.isOpen(now) && goods.skus.some(({ stock }) => stock) ? 0 : 1)
   return found.sort((a, b) => place(a) - place(b))
 }
 
@@ -127,7 +127,7 @@ export const productRoutes = [
 
   openRoute('GET /app/mall/product/details', idInput, ({ world, input, origin }): ProductDetails => {
     const product = productOf(world, input.id)
-    const { goods, park } = product
+    const { goods, venue } = product
     const rank = world.mall.catalogue.ranking(goods.category.id).findIndex((one) => one.goods === goods) + 1
     return {
       id: product.id,
@@ -140,7 +140,7 @@ export const productRoutes = [
       maxPrice: prices(product).maxPrice,
       minPrice: yuan(Math.min(...goods.skus.map(({ priceFen }) => priceFen))),
       serviceTags: goods.seed.membershipDays ? [] : [7, 3, 6],
-      exhibitionPark: parkView(park, world),
+      exhibitionPark: venueView(venue, world),
       skuStockList: skuViews(product),
       rankingInfo: rank > 0 && rank <= 10 ? { categoryName: goods.category.name, rank } : null,
     }
@@ -152,7 +152,7 @@ export const productRoutes = [
     return {
       perLimit: seed.perLimit,
       isPromotion: chance(`promotion ${seed.id}`) < 0.4,
-      exhibitionPark: parkView(product.park, world),
+      exhibitionPark: venueView(product.venue, world),
       skuList: seed.specs.map(({ name, options }) => ({ name, list: options.map((option) => option.name) })),
       skuStockList: skuViews(product),
     }
@@ -162,15 +162,15 @@ export const productRoutes = [
     'GET /app/mall/exhibition/park/details',
     z.object({ exhibitionId: z.string() }),
     ({ world, input }): VenueDetails => {
-      const park = world.mall.catalogue.park(input.exhibitionId)
-      if (!park) throw new Refusal('活动不存在或已结束')
-      const { couponList, fixedPriceList, venueStatus, ...view } = parkView(park, world)
+      const venue = world.mall.catalogue.venue(input.exhibitionId)
+      if (!venue) throw new Refusal('活动不存在或已结束')
+      const { couponList, fixedPriceList, venueStatus, ...view } = venueView(venue, world)
       return {
         id: view.id,
         name: view.name,
-        description: park.seed.description,
-        iconImageUrl: `/media/park/${park.id}-logo.svg`,
-        headImageUrl: `/media/park/${park.id}-head.svg`,
+        description: venue.seed.description,
+        iconImageUrl: `/media/park/${venue.id}-logo.svg`,
+        headImageUrl: `/media/park/${venue.id}-head.svg`,
         gmtStart: view.gmtStart,
         gmtEnd: view.gmtEnd,
         onlineGmtStart: view.onlineGmtStart,
@@ -180,9 +180,9 @@ export const productRoutes = [
         couponActivityNames: couponList.map(({ descForClient }) => descForClient).join('、'),
         fixedPriceActivityName: fixedPriceList[0]?.name ?? '',
         brandInfo: {
-          name: park.seed.brand,
-          description: park.seed.story,
-          logos: [`/media/park/${park.id}-logo.svg`],
+          name: venue.seed.brand,
+          description: venue.seed.story,
+          logos: [`/media/park/${venue.id}-logo.svg`],
         },
       }
     },

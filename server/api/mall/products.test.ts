@@ -41,7 +41,7 @@ it('sells enough to choose from, each with a picture of its own', async () => {
   ])
 })
 
-it('finds products by words, category, group and park', async () => {
+it('finds products by words, category, group and venue', async () => {
   const names = async (query: string) =>
     (await get(`/product/page?page=1&size=10&${query}`)).list.map(({ name }: { name: string }) => name)
   expect(await names(`nameLike=${encodeURIComponent('极昼 键盘')}`)).toEqual(['客制化机械键盘'])

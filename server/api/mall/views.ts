@@ -7,7 +7,7 @@ import type { SalesRanking } from '@/api/records/shop/SalesRanking'
 import type { Venue } from '@/api/records/shop/Venue'
 import type { Category, Product, Sku } from '../../world/mall/Catalogue'
 import type { Coupon } from '../../world/mall/Coupons'
-import type { Park } from '../../world/mall/Park'
+import type { MallVenue } from '../../world/mall/MallVenue'
 import { timeText } from '../../world/timeText'
 import type { World } from '../../world/World'
 
@@ -39,13 +39,13 @@ export const couponView = (coupon: Coupon): PriceReduction => ({
   name: coupon.name,
   preferentialAmount: yuan(coupon.amountFen),
   descForClient: `满${yuan(coupon.fromFen)}减${yuan(coupon.amountFen)}`,
-  constraintNote: `${coupon.park ? `限「${coupon.park.seed.name}」` : '全场实物商品'}使用，满${yuan(coupon.fromFen)}元可用，限用一次。`,
+  constraintNote: `${coupon.venue ? `限「${coupon.venue.seed.name}」` : '全场实物商品'}使用，满${yuan(coupon.fromFen)}元可用，限用一次。`,
   gmtStart: seconds(coupon.start),
   gmtEnd: seconds(coupon.end),
 })
 
 /** "Any three for 99 yuan", in the form of a coupon. */
-function fixedPriceView({ id, seed, gmtStart, gmtEnd }: Park): PriceReduction[] {
+function fixedPriceView({ id, seed, gmtStart, gmtEnd }: MallVenue): PriceReduction[] {
   if (!seed.fixedPrice) return []
   const text = `${seed.fixedPrice.price}元任选${seed.fixedPrice.pieces}件`
   return [
@@ -61,34 +61,34 @@ function fixedPriceView({ id, seed, gmtStart, gmtEnd }: Park): PriceReduction[] 
   ]
 }
 
-export function promotions(park: Park, { mall }: World) {
-  const coupon = mall.coupons.ofPark(park)
-  return { couponList: coupon ? [couponView(coupon)] : [], fixedPriceList: fixedPriceView(park) }
+export function promotions(venue: MallVenue, { mall }: World) {
+  const coupon = mall.coupons.ofVenue(venue)
+  return { couponList: coupon ? [couponView(coupon)] : [], fixedPriceList: fixedPriceView(venue) }
 }
 
-export function parkView(park: Park, world: World): Venue {
+export function venueView(venue: MallVenue, world: World): Venue {
   const categories = world.mall.catalogue.categories
   return {
-    id: park.id,
-    name: park.seed.name,
-    categoryId: categories.find(({ name }) => name === park.seed.category)?.id ?? '',
-    forever: park.forever,
-    gmtStart: park.gmtStart,
-    gmtEnd: park.gmtEnd,
-    onlineGmtStart: park.onlineGmtStart,
-    onlineGmtEnd: park.onlineGmtEnd,
-    venueStatus: park.status(world.clock.now()),
-    exhibitionParkLimit: { exhibitionParkQuota: park.seed.quota ?? 0 },
-    ...promotions(park, world),
+    id: venue.id,
+    name: venue.seed.name,
+    categoryId: categories.find(({ name }) => name === venue.seed.category)?.id ?? '',
+    forever: venue.forever,
+    gmtStart: venue.gmtStart,
+    gmtEnd: venue.gmtEnd,
+    onlineGmtStart: venue.onlineGmtStart,
+    onlineGmtEnd: venue.onlineGmtEnd,
+    venueStatus: venue.status(world.clock.now()),
+    exhibitionParkLimit: { exhibitionParkQuota: venue.seed.quota ?? 0 },
+    ...promotions(venue, world),
   }
 }
 
-export const activityView = (park: Park, world: World): BrandActivity => ({
-  id: park.id,
-  name: park.seed.name,
-  description: park.seed.slogan,
+export const activityView = (venue: MallVenue, world: World): BrandActivity => ({
+  id: venue.id,
+  name: venue.seed.name,
+  description: venue.seed.slogan,
   products: world.mall.catalogue
-    .productsOf(park)
+    .productsOf(venue)
     .slice(0, 4)
     .map((product) => {
       const { maxPrice, memberPrice } = prices(product)
@@ -112,7 +112,7 @@ export function prices(product: Product) {
 
 /** A product in a list. */
 export function productCard(product: Product, world: World): ListedProduct {
-  const { couponList, fixedPriceList } = promotions(product.park, world)
+  const { couponList, fixedPriceList } = promotions(product.venue, world)
   return {
     id: product.id,
     name: product.goods.seed.name,

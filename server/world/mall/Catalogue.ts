@@ -1,8 +1,8 @@
 import type { World } from '../World'
 import { between, chance } from './chance'
-import { Park } from './Park'
+import { MallVenue } from './MallVenue'
 import { categories, type GoodsSeed, goodsSeeds } from './seeds/goods'
-import { parks } from './seeds/parks'
+import { venues } from './seeds/venues'
 
 export interface Category {
   id: string
@@ -22,7 +22,7 @@ export interface Sku {
   sold: number
 }
 
-/** A thing with its stock, however many parks sell it. */
+/** A thing with its stock, however many venues sell it. */
 export interface Goods {
   id: string
   seed: GoodsSeed
@@ -34,18 +34,18 @@ export interface Goods {
   createTime: number
 }
 
-/** Goods as one park sells them: this is what pages and order lines name. */
+/** Goods as one venue sells them: this is what pages and order lines name. */
 export interface Product {
   id: string
   goods: Goods
-  park: Park
+  venue: MallVenue
 }
 
 const DAY = 24 * 3600_000
 
 export class Catalogue {
   readonly categories: Category[]
-  readonly parks: Park[]
+  readonly venues: MallVenue[]
   readonly products: Product[] = []
   private readonly byId = new Map<string, Product>()
 
@@ -63,14 +63,14 @@ export class Catalogue {
       }))
       return { id, parentId: '0', name, order: index + 1, children }
     })
-    this.parks = parks.map((seed) => new Park(seed, now))
+    this.venues = venues.map((seed) => new MallVenue(seed, now))
 
     const goods = goodsSeeds.map((seed) => this.stock(seed, now))
-    for (const one of goods) this.add({ id: one.id, goods: one, park: this.homeOf(one.seed) })
-    for (const park of this.parks) {
-      for (const [index, name] of (park.seed.alsoSells ?? []).entries()) {
+    for (const one of goods) this.add({ id: one.id, goods: one, venue: this.homeOf(one.seed) })
+    for (const venue of this.venues) {
+      for (const [index, name] of (venue.seed.alsoSells ?? []).entries()) {
         const shared = goods.find(({ seed }) => seed.name === name)!
-        this.add({ id: `${Number(park.id) * 10 + index}`, goods: shared, park })
+        this.add({ id: `${Number(venue.id) * 10 + index}`, goods: shared, venue })
       }
     }
   }
@@ -79,40 +79,40 @@ export class Catalogue {
     return this.byId.get(id)
   }
 
-  /** What this park sells of the product: the id may be that of the same goods in another park. */
-  offer(id: string, parkId: string): Product | undefined {
+  /** What this venue sells of the product: the id may be that of the same goods in another venue. */
+  offer(id: string, venueId: string): Product | undefined {
     const goods = this.get(id)?.goods
-    return this.products.find((product) => product.goods === goods && product.park.id === parkId)
+    return this.products.find((product) => product.goods === goods && product.venue.id === venueId)
   }
 
-  park(id: string): Park | undefined {
-    return this.parks.find((park) => park.id === id)
+  venue(id: string): MallVenue | undefined {
+    return this.venues.find((venue) => venue.id === id)
   }
 
   category(id: string): Category | undefined {
     return this.categories.flatMap((top) => [top, ...top.children]).find((category) => category.id === id)
   }
 
-  /** Each thing once, in its brand's own park, unless that is over. */
+  /** Each thing once, in its brand's own venue, unless that is over. */
   get onSale(): Product[] {
     const now = this.world.clock.now()
-    return this.products.filter(({ id, goods, park }) => id === goods.id && park.status(now) !== 4)
+    return this.products.filter(({ id, goods, venue }) => id === goods.id && venue.status(now) !== 4)
   }
 
   /** What shoppers find in lists. Memberships are found by who looks for them. */
   get onShow(): Product[] {
-    return this.onSale.filter(({ park }) => !park.seed.hidden)
+    return this.onSale.filter(({ venue }) => !venue.seed.hidden)
   }
 
-  productsOf(park: Park): Product[] {
-    return this.products.filter((product) => product.park === park)
+  productsOf(venue: MallVenue): Product[] {
+    return this.products.filter((product) => product.venue === venue)
   }
 
   /** What of a category can be bought now, by today's sales. */
   ranking(categoryId: string): Product[] {
     const now = this.world.clock.now()
     return this.onShow
-      .filter(({ goods, park }) => goods.category.id === categoryId && park.isOpen(now))
+      .filter(({ goods, venue }) => goods.category.id === categoryId && venue.isOpen(now))
       .sort((a, b) => b.goods.soldToday - a.goods.soldToday)
   }
 
@@ -123,12 +123,12 @@ export class Catalogue {
     for (let index = 0; index < count; index++) {
       const seed = seeds[index % seeds.length]!
       const goods = this.stock(seed, now, `${seed.id}${this.products.length}`)
-      this.add({ id: goods.id, goods, park: this.homeOf(seed) })
+      this.add({ id: goods.id, goods, venue: this.homeOf(seed) })
     }
   }
 
-  private homeOf({ parkId, brand }: GoodsSeed): Park {
-    return this.parks.find(({ id, seed }) => (parkId ? id === parkId : seed.brand === brand))!
+  private homeOf({ venueId, brand }: GoodsSeed): MallVenue {
+    return this.venues.find(({ id, seed }) => (venueId ? id === venueId : seed.brand === brand))!
   }
 
   private add(product: Product) {

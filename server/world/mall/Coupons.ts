@@ -1,6 +1,6 @@
 import { Refusal } from '../Refusal'
 import type { World } from '../World'
-import type { Park } from './Park'
+import type { MallVenue } from './MallVenue'
 import { yuanToFen } from './seeds/goods'
 
 export interface Coupon {
@@ -9,8 +9,8 @@ export interface Coupon {
   amountFen: number
   fromFen: number
   /** Where it can be used; everywhere without one. */
-  park?: Park
-  /** Whose it is. A park's own coupon has no owner: everybody may use it once. */
+  venue?: MallVenue
+  /** Whose it is. A venue's own coupon has no owner: everybody may use it once. */
   ownerId?: string
   start: number
   end: number
@@ -25,19 +25,19 @@ export class Coupons {
 
   constructor(
     private readonly world: World,
-    parks: Park[],
+    venues: MallVenue[],
   ) {
-    for (const park of parks) {
-      const { coupon } = park.seed
+    for (const venue of venues) {
+      const { coupon } = venue.seed
       if (!coupon) continue
       this.add({
-        id: `2${park.id}`,
+        id: `2${venue.id}`,
         name: coupon.name,
         amountFen: yuanToFen(coupon.amount),
         fromFen: yuanToFen(coupon.from),
-        park,
-        start: park.gmtStart || world.clock.now() - YEAR / 12,
-        end: park.gmtEnd || world.clock.now() + YEAR,
+        venue,
+        start: venue.gmtStart || world.clock.now() - YEAR / 12,
+        end: venue.gmtEnd || world.clock.now() + YEAR,
       })
     }
   }
@@ -46,8 +46,8 @@ export class Coupons {
     this.all.set(coupon.id, coupon)
   }
 
-  ofPark(park: Park): Coupon | undefined {
-    return this.all.get(`2${park.id}`)
+  ofVenue(venue: MallVenue): Coupon | undefined {
+    return this.all.get(`2${venue.id}`)
   }
 
   /** Refuses ids that nobody gave this person. */
@@ -58,12 +58,12 @@ export class Coupons {
     }
   }
 
-  /** What this person can still use in this park for goods of this price, the best first. */
-  usable(userId: string, park: Park, fen: number): Coupon[] {
+  /** What this person can still use in this venue for goods of this price, the best first. */
+  usable(userId: string, venue: MallVenue, fen: number): Coupon[] {
     return [...this.all.values()]
       .filter(
         (coupon) =>
-          (coupon.park ?? park) === park &&
+          (coupon.venue ?? venue) === venue &&
           (coupon.ownerId ?? userId) === userId &&
           coupon.fromFen <= fen &&
           this.isUsable(userId, coupon),
@@ -88,7 +88,7 @@ export class Coupons {
     this.uses.get(userId)?.delete(coupon)
   }
 
-  /** This person's own coupons, and those of parks that they have used. */
+  /** This person's own coupons, and those of venues that they have used. */
   heldBy(userId: string): Record<'unused' | 'used' | 'expired', Coupon[]> {
     const own = [...this.all.values()].filter(
       (coupon) => coupon.ownerId === userId && this.isUnused(userId, coupon),

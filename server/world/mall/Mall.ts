@@ -15,7 +15,7 @@ export class Mall {
 
   constructor(world: World) {
     this.catalogue = new Catalogue(world)
-    this.coupons = new Coupons(world, this.catalogue.parks)
+    this.coupons = new Coupons(world, this.catalogue.venues)
     this.orders = new Orders(world)
     this.payments = new Payments(world)
     this.afterSales = new AfterSales(world)

@@ -355,7 +355,7 @@ export class Orders {
   /** What has changed since the price was made. */
   private whyNot(userId: string, drafts: Draft[]): string | undefined {
     const { clock, mall, members } = this.world
-    if (drafts.some(({ park }) => !park.isOpen(clock.now()))) return '会场已结束，请选择其它商品'
+    if (drafts.some(({ venue }) => !venue.isOpen(clock.now()))) return '会场已结束，请选择其它商品'
     // Two prices made with the same coupon can't be ordered together either.
     const coupons = drafts.flatMap(({ coupon }) => coupon ?? [])
     const isUsable = coupons.every((coupon) => mall.coupons.isUsable(userId, coupon))

@@ -1,7 +1,7 @@
 import type { World } from '../World'
 import type { Product, Sku } from './Catalogue'
 import type { Coupon } from './Coupons'
-import type { Park } from './Park'
+import type { MallVenue } from './MallVenue'
 import { yuanToFen } from './seeds/goods'
 
 export interface Line {
@@ -20,9 +20,9 @@ export interface PricedLine extends Line {
   payFen: number
 }
 
-/** What is bought in one park: it becomes one order. */
+/** What is bought in one venue: it becomes one order. */
 export interface Group {
-  park: Park
+  venue: MallVenue
   lines: PricedLine[]
   coupon?: Coupon
   postageFen: number
@@ -65,35 +65,35 @@ export function share(fen: number, weights: number[]): number[] {
   })
 }
 
-/** What these lines cost this person now. Prices, promotions and coupons are the park's, member prices the member's. */
+/** What these lines cost this person now. Prices, promotions and coupons are the venue's, member prices the member's. */
 export function quote(world: World, { userId, lines, useCoupons, usePoints, province = '' }: Request): Quote {
   const { mall, members } = world
   const isMember = Boolean(members.membershipOf(userId))
-  const parks = [...new Set(lines.map(({ product }) => product.park))]
+  const venues = [...new Set(lines.map(({ product }) => product.venue))]
   const spent = new Set<Coupon>()
 
-  const groups = parks.map((park): Group => {
+  const groups = venues.map((venue): Group => {
     const priced = priceLines(
-      park,
-      lines.filter(({ product }) => product.park === park),
+      venue,
+      lines.filter(({ product }) => product.venue === venue),
       isMember,
     )
     // Coupons are for goods, not for memberships.
     const goods = priced.filter(({ product }) => !product.goods.seed.membershipDays)
     const goodsFen = total(goods, 'payFen')
     const coupon = useCoupons
-      ? mall.coupons.usable(userId, park, goodsFen).find((one) => !spent.has(one))
+      ? mall.coupons.usable(userId, venue, goodsFen).find((one) => !spent.has(one))
       : undefined
     if (coupon && goods.length) {
       spent.add(coupon)
       takeOff(goods, 'couponFen', Math.min(coupon.amountFen, goodsFen))
     }
-    return { park, lines: priced, coupon, postageFen: postage(priced, isMember, province) }
+    return { venue, lines: priced, coupon, postageFen: postage(priced, isMember, province) }
   })
 
   const payable = groups.map((group) => {
     const fen = total(group.lines, 'payFen')
-    return group.park.seed.pointsPayAll ? fen : Math.floor(fen * POINTS_SHARE)
+    return group.venue.seed.pointsPayAll ? fen : Math.floor(fen * POINTS_SHARE)
   })
   const maxPointsFen = Math.min(
     members.spendablePoints(userId),
@@ -117,7 +117,7 @@ function takeOff(lines: PricedLine[], reason: 'couponFen' | 'pointsFen', fen: nu
   }
 }
 
-function priceLines(park: Park, lines: Line[], isMember: boolean): PricedLine[] {
+function priceLines(venue: MallVenue, lines: Line[], isMember: boolean): PricedLine[] {
   const priced = lines.map((line): PricedLine => {
     const { priceFen, memberFen } = line.sku
     const goodsFen = priceFen * line.quantity
@@ -132,7 +132,7 @@ function priceLines(park: Park, lines: Line[], isMember: boolean): PricedLine[] 
       payFen: goodsFen - savedFen,
     }
   })
-  if (park.seed.fixedPrice) priceSets(priced, park.seed.fixedPrice)
+  if (venue.seed.fixedPrice) priceSets(priced, venue.seed.fixedPrice)
   return priced
 }
 
@@ -175,11 +175,11 @@ function postage(lines: PricedLine[], isMember: boolean, province: string): numb
 /** Why these are too many pieces of one product, in one order or in all that this person has bought. */
 export function overQuota(lines: Line[], boughtBefore: (goodsId: string) => number): string | undefined {
   for (const { product } of lines) {
-    const { goods, park } = product
+    const { goods, venue } = product
     const pieces = lines
       .filter((line) => line.product.goods === goods)
       .reduce((sum, { quantity }) => sum + quantity, 0)
-    const { quota = 0 } = park.seed
+    const { quota = 0 } = venue.seed
     const { perLimit } = goods.seed
     if (quota && pieces > quota) return `「${goods.seed.name}」限购${quota}件`
     if (perLimit && pieces + boughtBefore(goods.id) > perLimit)

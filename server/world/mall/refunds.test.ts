@@ -20,11 +20,11 @@ beforeEach(() => {
 })
 afterEach(() => world.clock.stop())
 
-/** Two products with the park's coupon and points. */
+/** Two products with the venue's coupon and points. */
 function price() {
   const lines = ['每日坚果混合装', '加厚纯棉浴巾'].map((name) => {
     const product = world.mall.catalogue.products.find(
-      ({ goods, park }) => goods.seed.name === name && park.id === '1017',
+      ({ goods, venue }) => goods.seed.name === name && venue.id === '1017',
     )!
     return { product, sku: product.goods.skus[0]!, quantity: 2 }
   })

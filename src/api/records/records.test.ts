@@ -56,7 +56,7 @@ it.each<[string, z.ZodMiniType<unknown>, object]>([
   ['an address with a number for a name', UserAddress, { contact: 5 }],
   ['a level with its discount as text', MemberLevel, { discount: '9.5' }],
   ['a coupon with its time as text', PriceReduction, { gmtStart: '1700000000' }],
-  ['a product without its park', ProductDetails, { name: '茶' }],
+  ['a product without its venue', ProductDetails, { name: '茶' }],
   ['a price as text in the cart', PricedCart, { totalPrice: '9.9' }],
   ['a priced order without a sum', PricedOrder, { ...pricing, totalPrice: undefined }],
   [

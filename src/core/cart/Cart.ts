@@ -5,7 +5,7 @@ import { account } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { deviceCarts } from './deviceCarts'
 
-/** What a line of the cart is about: one SKU may be sold in several parks, each with its own prices. */
+/** What a line of the cart is about: one SKU may be sold in several venues, each with its own prices. */
 type CartKey = Pick<KeptLine, 'exhibitionId' | 'productSkuId'>
 
 /**

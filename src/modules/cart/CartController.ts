@@ -14,7 +14,7 @@ import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { retries } from '@/x_app_design/refresh/retries'
 import { AddCartPayDialog } from '../product/purchase/AddCartPayDialog'
 import { DeliveryAddress } from '../product/purchase/DeliveryAddress'
-import { type CartPark, type CartRow, pairLines } from './pairLines'
+import { type CartRow, type CartVenue, pairLines } from './pairLines'
 
 const FRAME_MS = 20
 
@@ -29,7 +29,7 @@ export class CartController {
   private readonly page = find(OpenPage)
   private readonly newest = new Newest()
   private readonly delivery = new DeliveryAddress()
-  @observableRef private accessor priced: CartPark[] = []
+  @observableRef private accessor priced: CartVenue[] = []
   private isCheckingOut = false
 
   onInit() {
@@ -54,8 +54,8 @@ export class CartController {
     return this.session.isLoggedIn
   }
 
-  /** What is in the cart, by exhibition park. A line that was taken out is gone before the new prices are there. */
-  @computed get parks(): CartPark[] {
+  /** What is in the cart, by exhibition venue. A line that was taken out is gone before the new prices are there. */
+  @computed get venues(): CartVenue[] {
     const lines = new Set(this.cart.lines)
     return this.priced.flatMap(({ group, rows }) => {
       const left = rows.filter(({ line }) => lines.has(line))
@@ -64,7 +64,7 @@ export class CartController {
   }
 
   @computed get selectedRows(): CartRow[] {
-    return this.parks.flatMap(({ rows }) => rows.filter(({ line }) => line.selected))
+    return this.venues.flatMap(({ rows }) => rows.filter(({ line }) => line.selected))
   }
 
   get selectedCount() {
@@ -72,10 +72,10 @@ export class CartController {
   }
 
   get isAllSelected() {
-    return this.parks.every((park) => this.isSelected(park))
+    return this.venues.every((venue) => this.isSelected(venue))
   }
 
-  isSelected({ rows }: CartPark) {
+  isSelected({ rows }: CartVenue) {
     return rows.every(({ line }) => line.selected)
   }
 
@@ -123,9 +123,9 @@ export class CartController {
     return this.select([line], !line.selected)
   }
 
-  shopSelect(park: CartPark) {
-    const lines = park.rows.map(({ line }) => line)
-    return this.select(lines, !this.isSelected(park))
+  shopSelect(venue: CartVenue) {
+    const lines = venue.rows.map(({ line }) => line)
+    return this.select(lines, !this.isSelected(venue))
   }
 
   allSelect() {
@@ -172,7 +172,7 @@ export class CartController {
   }
 
   private toPay(address: UserAddress) {
-    const coupons = this.parks.filter(({ rows }) => rows.some(({ line }) => line.selected))
+    const coupons = this.venues.filter(({ rows }) => rows.some(({ line }) => line.selected))
     void nav.to('/order/confirm', {
       address,
       couponIds: [...new Set(coupons.flatMap(({ group }) => group.couponActivity?.id ?? []))],

@@ -18,31 +18,31 @@ import { CartItem } from './views/CartItem'
 import { InvalidHeader, InvalidItem } from './views/InvalidProducts'
 
 const CartPage = observer(function CartPage() {
-  const { parks } = useController(CartController)
+  const { venues } = useController(CartController)
   return (
     <PageFrame
       appBar={<AppBar title="购物车" showBack={false} />}
       background={`url("${background}") top / 100% auto no-repeat var(--color-page)`}
       padding={[0, 10, 10, 10]}
-      footer={parks.length > 0 && <CartBottomBar />}
+      footer={venues.length > 0 && <CartBottomBar />}
     >
-      {parks.length > 0 ? <CartList /> : <NoCart />}
+      {venues.length > 0 ? <CartList /> : <NoCart />}
     </PageFrame>
   )
 })
 
 /** Every row is one of the list's own, so that a long cart scrolls like a short one; together they look like cards. */
 const CartList = observer(function CartList() {
-  const { parks, cartVO } = useController(CartController)
+  const { venues, cartVO } = useController(CartController)
   const gone = cartVO?.invalidProductList ?? []
   const rows = [
-    ...parks.flatMap((park) => [
-      <CartGroup key={park.group.id} park={park} />,
-      ...park.rows.map((row, i) => (
+    ...venues.flatMap((venue) => [
+      <CartGroup key={venue.group.id} venue={venue} />,
+      ...venue.rows.map((row, i) => (
         <CartItem
-          key={`${park.group.id} ${row.item.productSkuId}`}
+          key={`${venue.group.id} ${row.item.productSkuId}`}
           row={row}
-          isLast={i === park.rows.length - 1}
+          isLast={i === venue.rows.length - 1}
         />
       )),
     ]),

@@ -21,17 +21,17 @@ beforeEach(async () => {
   deviceCart = find(Cart)
 })
 
-const productOf = (name: string, parkId?: string) =>
+const productOf = (name: string, venueId?: string) =>
   server.world.mall.catalogue.products.find(
-    ({ goods, park }) => goods.seed.name === name && park.id === (parkId ?? park.id),
+    ({ goods, venue }) => goods.seed.name === name && venue.id === (venueId ?? venue.id),
   )!
 
-/** A cart with these goods, each as [name, quantity, ticked, park], and its page. */
-async function openCart(...goods: [name: string, quantity?: number, selected?: boolean, parkId?: string][]) {
-  const lines = goods.map(([name, quantity = 1, selected = true, parkId]) => {
-    const product = productOf(name, parkId)
+/** A cart with these goods, each as [name, quantity, ticked, venue], and its page. */
+async function openCart(...goods: [name: string, quantity?: number, selected?: boolean, venueId?: string][]) {
+  const lines = goods.map(([name, quantity = 1, selected = true, venueId]) => {
+    const product = productOf(name, venueId)
     return {
-      exhibitionId: product.park.id,
+      exhibitionId: product.venue.id,
       productId: product.id,
       productSkuId: product.goods.skus[0]!.id,
       name,
@@ -50,12 +50,12 @@ async function openCart(...goods: [name: string, quantity?: number, selected?: b
 const priced = (cart: CartController) => vi.waitUntil(() => cart.state === 'priced')
 
 const shown = (cart: CartController) =>
-  cart.parks.map(({ group, rows }) => [
+  cart.venues.map(({ group, rows }) => [
     group.name,
     ...rows.map(({ item, line }) => `${item.name}×${line.quantity}`),
   ])
 
-it('prices by park what is ticked, and counts it', async () => {
+it('prices by venue what is ticked, and counts it', async () => {
   const cart = await openCart(
     ['每日坚果混合装'],
     ['260克重磅纯棉圆领T恤', 2, false],
@@ -73,16 +73,16 @@ it('prices by park what is ticked, and counts it', async () => {
   await cart.allSelect()
   await priced(cart)
   expect([cart.selectedCount, cart.isAllSelected, cart.cartVO!.productPrice]).toEqual([3, true, 417.7])
-  await cart.shopSelect(cart.parks[0]!)
+  await cart.shopSelect(cart.venues[0]!)
   await priced(cart)
-  await cart.productSelect(cart.parks[2]!.rows[0]!)
+  await cart.productSelect(cart.venues[2]!.rows[0]!)
   await priced(cart)
   expect([cart.selectedCount, cart.cartVO!.productPrice]).toEqual([1, 178])
 })
 
-it('changes and removes the line of one park only, within stock', async () => {
+it('changes and removes the line of one venue only, within stock', async () => {
   const cart = await openCart(['每日坚果混合装'], ['每日坚果混合装', 1, true, '1017'])
-  const [first, second] = cart.parks.map(({ rows }) => rows[0]!)
+  const [first, second] = cart.venues.map(({ rows }) => rows[0]!)
   // The second tap comes before the first has a price.
   await Promise.all([cart.changeQuantity(second!), cart.changeQuantity(second!)])
   expect(shown(cart).map(([, line]) => line)).toEqual(['每日坚果混合装×1', '每日坚果混合装×3'])
@@ -92,11 +92,11 @@ it('changes and removes the line of one park only, within stock', async () => {
 
   productOf('每日坚果混合装').goods.skus[0]!.stock = 3
   await cart.initCart()
-  await cart.changeQuantity(cart.parks[1]!.rows[0]!)
+  await cart.changeQuantity(cart.venues[1]!.rows[0]!)
   await priced(cart)
   expect(feedback.shown?.text).toBe('商品库存不足')
 
-  const removing = cart.deleteToOneProduct(cart.parks[0]!.rows[0]!)
+  const removing = cart.deleteToOneProduct(cart.venues[0]!.rows[0]!)
   expect(shown(cart)).toEqual([['年中囤货节', '每日坚果混合装×3']])
   await removing
   await priced(cart)
@@ -118,7 +118,7 @@ it('clears what can’t be bought, and leaves another SKU of the same product', 
 
 it('shows the newest prices, whatever arrives last, and says when they are unknown', async () => {
   const cart = await openCart(['手作粗陶马克杯'])
-  const [row] = cart.parks[0]!.rows
+  const [row] = cart.venues[0]!.rows
   const release = server.switches.hold(PRICES)
   const late = cart.changeQuantity(row!)
   await vi.waitUntil(() => cart.state === 'pricing')
@@ -143,7 +143,7 @@ it('shows the newest prices, whatever arrives last, and says when they are unkno
 it('prices the cart as soon as the network is back', async () => {
   const cart = await openCart(['手作粗陶马克杯'])
   connectivity.type = 'none'
-  await cart.changeQuantity(cart.parks[0]!.rows[0]!)
+  await cart.changeQuantity(cart.venues[0]!.rows[0]!)
   await vi.waitUntil(() => cart.state === 'failed')
   connectivity.type = 'wifi'
   await priced(cart)
@@ -169,7 +169,7 @@ it('prices anew what it shows again', async () => {
   await knows('加厚纯棉浴巾')
 })
 
-it('takes to checkout each ticked line once, with its park’s coupon and the address', async () => {
+it('takes to checkout each ticked line once, with its venue’s coupon and the address', async () => {
   const cart = await openCart(
     ['每日坚果混合装', 2],
     ['每日坚果混合装', 3, true, '1017'],
@@ -179,7 +179,7 @@ it('takes to checkout each ticked line once, with its park’s coupon and the ad
   const { args } = nav.top as unknown as { args: object }
   expect(args).toEqual({
     address: expect.objectContaining({ id: server.world.addresses.defaultOf('1001')!.id }),
-    couponIds: cart.parks.slice(0, 2).map(({ group }) => group.couponActivity?.id),
+    couponIds: cart.venues.slice(0, 2).map(({ group }) => group.couponActivity?.id),
     orderItemList: deviceCart.lines.slice(0, 2).map(({ name, image, selected, ...item }) => item),
   })
 })
@@ -190,22 +190,22 @@ it('does not check out what can’t be bought alone', async () => {
   expect([nav.top!.name, feedback.shown?.text]).toEqual(['/shopping_cart', '请选择需要结算的商品'])
 
   // The last cup goes while the user looks at it.
-  const ticking = cart.productSelect(cart.parks[0]!.rows[0]!)
+  const ticking = cart.productSelect(cart.venues[0]!.rows[0]!)
   productOf('手作粗陶马克杯').goods.skus[0]!.stock = 0
   await Promise.all([ticking, cart.bottomButtonClick()])
-  expect([nav.top!.name, cart.parks]).toEqual(['/shopping_cart', []])
+  expect([nav.top!.name, cart.venues]).toEqual(['/shopping_cart', []])
 })
 
 it('belongs to whoever is signed in, also while its page is open', async () => {
   const cart = await openCart(['手作粗陶马克杯', 2])
   await session.clearLoginInfo()
-  expect([cart.isLoggedIn, cart.parks, cart.cartVO]).toEqual([false, [], null])
+  expect([cart.isLoggedIn, cart.venues, cart.cartVO]).toEqual([false, [], null])
 
   await signIn('1004')
   await vi.waitUntil(() => cart.cartVO)
   expect(shown(cart)).toEqual([])
 
   await signIn()
-  await vi.waitUntil(() => cart.parks.length)
+  await vi.waitUntil(() => cart.venues.length)
   expect([shown(cart), cart.selectedCount]).toEqual([[['灶边·好好吃饭', '手作粗陶马克杯×2']], 1])
 })

@@ -1,5 +1,5 @@
 import type { KeptLine } from '@/api/records/shop/KeptCart'
-import type { CartParkGroup, ProductItem } from '@/api/records/shop/PricedCart'
+import type { CartVenueGroup, ProductItem } from '@/api/records/shop/PricedCart'
 
 /** A line as the server prices it, with the device's own. What the user changes is read from `line` alone. */
 export interface CartRow {
@@ -7,13 +7,13 @@ export interface CartRow {
   line: KeptLine
 }
 
-export interface CartPark {
-  group: CartParkGroup
+export interface CartVenue {
+  group: CartVenueGroup
   rows: CartRow[]
 }
 
-/** Each device line goes to one priced line: that of its SKU in its park, else one of its SKU alone. */
-export function pairLines(groups: CartParkGroup[], lines: KeptLine[]): CartPark[] {
+/** Each device line goes to one priced line: that of its SKU in its venue, else one of its SKU alone. */
+export function pairLines(groups: CartVenueGroup[], lines: KeptLine[]): CartVenue[] {
   const items = groups.flatMap(({ id, productList }) =>
     productList.map((item) => ({ item, key: `${id} ${item.productSkuId}` })),
   )

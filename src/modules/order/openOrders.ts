@@ -6,7 +6,7 @@ import { nav, type OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { isPaid } from './status/isPaid'
 
-/** More than anybody orders at a time, one for each exhibition park. */
+/** More than anybody orders at a time, one for each exhibition venue. */
 const NEWEST = 30
 
 /** The orders just made under these numbers, as far as they are there. */

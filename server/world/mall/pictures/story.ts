@@ -1,5 +1,5 @@
 import { goodsSeed } from '../seeds/goods'
-import { parks } from '../seeds/parks'
+import { venues } from '../seeds/venues'
 import { coloursOf, document, figure } from './goods'
 import { Pen } from './Pen'
 
@@ -73,7 +73,7 @@ function details(seed: Seed, pen: Pen): string {
 }
 
 function brand(seed: Seed, pen: Pen): string {
-  const story = parks.find((park) => park.brand === seed.brand)?.story ?? ''
+  const story = venues.find((venue) => venue.brand === seed.brand)?.story ?? ''
   const lines = story.match(/.{1,17}/g) ?? []
   return document(
     WIDTH,

@@ -15,7 +15,7 @@ export interface GoodsSeed {
   specs: { name: string; options: { name: string; extraFen: number }[] }[]
   /** The colours of the options of the first specification that has any. */
   colours: { spec: string; byOption: Map<string, string> } | undefined
-  parkId?: string
+  venueId?: string
   perLimit: number
   soldOut: boolean
   /** How long the membership lasts that it gives; 0 for things, which are shipped. */
@@ -61,7 +61,7 @@ function readLine(line: string, id: number, category: string): GoodsSeed {
       spec: coloured.name,
       byOption: new Map(coloured.options.map((option) => [option.name, colourOf(option.name) ?? colour])),
     },
-    parkId: note.get('park'),
+    venueId: note.get('venue'),
     perLimit: Number(note.get('limit') ?? 0),
     soldOut: note.has('soldout'),
     membershipDays: Number(note.get('days') ?? 0),

@@ -2,7 +2,7 @@
  * What the mall sells, one product a line:
  * sub-category | brand | name | selling point | picture | price in yuan | specifications | notes
  *
- * An option may add to the price ("5kg+65"). Notes: "park=ID" sells it in that park instead of its brand's
+ * An option may add to the price ("5kg+65"). Notes: "venue=ID" sells it in that venue instead of its brand's
  * own, "limit=N" is the most that one person may buy, "soldout" leaves no stock, "days=N" is a membership of so long.
  */
 export const products: Record<string, string> = {
@@ -22,7 +22,7 @@ export const products: Record<string, string> = {
     裤装 | 棉日和 | 宽松束脚运动长裤 | 弹力面料，深蹲无束缚 | joggers | 139 | 颜色:炭黑,藏青,浅灰;尺码:M,L,XL
     外套 | 拾月 | 英伦双排扣风衣 | 防泼水面料，细雨不慌 | trench | 599 | 颜色:卡其,炭黑,雾霾蓝;尺码:S,M,L
     外套 | 棉日和 | 轻量立领夹克 | 仅重380克，收进包里不占地 | jacket | 299 | 颜色:墨绿,焦糖,藏青;尺码:M,L,XL
-    外套 | 拾月 | 90白鹅绒短款羽绒服 | 蓬松轻暖，今冬第一件 | puffer | 899 | 颜色:奶油白,湖蓝,酒红;尺码:S,M,L | park=1018`,
+    外套 | 拾月 | 90白鹅绒短款羽绒服 | 蓬松轻暖，今冬第一件 | puffer | 899 | 颜色:奶油白,湖蓝,酒红;尺码:S,M,L | venue=1018`,
 
   鞋靴: `
     运动鞋 | 行野 | 云感缓震跑鞋 | 轻松跑完十公里 | runner | 399 | 颜色:珊瑚橙,湖蓝,薄荷绿,炭黑;尺码:37,38,39,40,41,42
@@ -38,7 +38,7 @@ export const products: Record<string, string> = {
     皮鞋 | 素履 | 方头粗跟玛丽珍 | 复古又好走 | maryjane | 369 | 颜色:酒红,奶油白,炭黑;尺码:35,36,37,38,39
     靴子 | 素履 | 英伦切尔西短靴 | 弹力侧边，一蹬就走 | chelsea | 529 | 颜色:焦糖,炭黑;尺码:36,37,38,39,40
     靴子 | 素履 | 八孔系带马丁靴 | 固特异工艺，可换底 | laceboot | 499 | 颜色:炭黑,酒红,墨绿;尺码:36,37,38,39,40
-    靴子 | 行野 | 加绒保暖雪地靴 | 零下二十度也暖脚 | snowboot | 299 | 颜色:焦糖,浅灰,樱花粉;尺码:36,37,38,39,40 | park=1018
+    靴子 | 行野 | 加绒保暖雪地靴 | 零下二十度也暖脚 | snowboot | 299 | 颜色:焦糖,浅灰,樱花粉;尺码:36,37,38,39,40 | venue=1018
     凉拖 | 行野 | 踩云感厚底拖鞋 | 静音防滑，浴室也安心 | slide | 59 | 颜色:薄荷绿,奶油白,香芋紫,柠檬黄;尺码:36-37,38-39,40-41,42-43
     凉拖 | 素履 | 交叉软木凉拖 | 足弓支撑，越穿越合脚 | corkslide | 129 | 颜色:焦糖,奶油白,炭黑;尺码:36,37,38,39,40`,
 
@@ -135,7 +135,7 @@ export const products: Record<string, string> = {
   数码: `
     手机平板 | 极昼 | 极昼X5影像手机 | 一英寸大底，夜色也清晰 | phone | 2999 | 颜色:湖蓝,炭黑,奶油白;存储:8+256G,12+256G+300,12+512G+700 | limit=2
     手机平板 | 极昼 | 极昼青春版手机 | 五千毫安，两天一充 | phone | 1299 | 颜色:薄荷绿,香芋紫,炭黑;存储:8+128G,8+256G+200 | limit=2
-    手机平板 | 极昼 | 极昼Pad 11英寸平板 | 类纸护眼屏，写画都顺手 | tablet | 1899 | 颜色:浅灰,湖蓝;存储:8+128G,8+256G+300 | park=1019
+    手机平板 | 极昼 | 极昼Pad 11英寸平板 | 类纸护眼屏，写画都顺手 | tablet | 1899 | 颜色:浅灰,湖蓝;存储:8+128G,8+256G+300 | venue=1019
     耳机音箱 | 声屿 | 主动降噪头戴耳机 | 戴上它，世界安静了 | headphones | 699 | 颜色:奶油白,炭黑,雾霾蓝
     耳机音箱 | 声屿 | 半入耳真无线耳机 | 轻到忘记戴着 | earbuds | 299 | 颜色:奶油白,香芋紫,薄荷绿
     耳机音箱 | 声屿 | 便携防水蓝牙音箱 | 露营时的小型演唱会 | speaker | 249 | 颜色:珊瑚橙,墨绿,湖蓝

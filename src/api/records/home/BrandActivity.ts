@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { amount, id, listOf, number } from '../atoms'
 
-/** An exhibition park with a few of its products. */
+/** An exhibition venue with a few of its products. */
 export const BrandActivity = z.object({
   id,
   name: id,

@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { id, listOf, orEmpty, text, whole } from '../atoms'
 
-/** An exhibition park with everything that its own page shows. */
+/** An exhibition venue with everything that its own page shows. */
 export const VenueDetails = z.object({
   id,
   name: text,

@@ -5,7 +5,7 @@ import { textOf } from '../atoms'
 export const OrderKind = z.enum(['MALL', 'MEMBER_PRIVILEGE'])
 export type OrderKind = z.infer<typeof OrderKind>
 
-/** One SKU to buy, in one exhibition park. */
+/** One SKU to buy, in one exhibition venue. */
 export const OrderItem = z.object({
   productId: textOf('null'),
   productSkuId: textOf('null'),

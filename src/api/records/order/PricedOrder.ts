@@ -21,11 +21,11 @@ const PricedItem = z.object({
 })
 export type PricedItem = z.infer<typeof PricedItem>
 
-/** What is bought in one exhibition park. */
+/** What is bought in one exhibition venue. */
 const PricedGroup = z.object({
   orderNo: text,
   exhibitionParkName: text,
-  /** The park has ended: the order can't be paid. */
+  /** The venue has ended: the order can't be paid. */
   disabledPay: flag,
   orderItemList: filled(z.array(PricedItem), []),
 })

@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { id, listOf, textOf, whole } from '../atoms'
 
-/** A line of the cart on the device: one SKU in one exhibition park. */
+/** A line of the cart on the device: one SKU in one exhibition venue. */
 export const KeptLine = z.object({
   exhibitionId: id,
   productId: id,

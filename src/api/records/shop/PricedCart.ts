@@ -21,7 +21,7 @@ const ProductItem = z.object({
 export type ProductItem = z.infer<typeof ProductItem>
 const products = filled(z.array(ProductItem), [])
 
-const CartParkGroup = z.object({
+const CartVenueGroup = z.object({
   id: textOf('0'),
   name: text,
   selected: flag,
@@ -29,10 +29,10 @@ const CartParkGroup = z.object({
   fixedPriceActivity: partOf(CouponActivity),
   productList: products,
 })
-export type CartParkGroup = z.infer<typeof CartParkGroup>
+export type CartVenueGroup = z.infer<typeof CartVenueGroup>
 
 /**
- * The cart with its prices, by exhibition park. Its lines are read all or none: with one left out the sums would be
+ * The cart with its prices, by exhibition venue. Its lines are read all or none: with one left out the sums would be
  * wrong.
  */
 export const PricedCart = z.object({
@@ -42,7 +42,7 @@ export const PricedCart = z.object({
   memberAmount: number,
   totalPrice: number,
   selected: flag,
-  exhibitionParkProductList: filled(z.array(CartParkGroup), []),
+  exhibitionParkProductList: filled(z.array(CartVenueGroup), []),
   invalidProductList: products,
 })
 export type PricedCart = z.infer<typeof PricedCart>

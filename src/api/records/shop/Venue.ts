@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { flag, id, listOf, orNull, partOf, text, whole } from '../atoms'
 import { PriceReduction } from '../order/PriceReduction'
 
-/** An exhibition park: the venue of a brand in which products are sold, for a time and with limits of its own. */
+/** An exhibition venue: the venue of a brand in which products are sold, for a time and with limits of its own. */
 export const Venue = z.object({
   id,
   name: text,

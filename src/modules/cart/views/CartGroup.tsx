@@ -3,17 +3,17 @@ import { useController } from '@/platform/registry'
 import { Radio } from '@/x_app_design/form/Radio'
 import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import { CartController } from '../CartController'
-import type { CartPark } from '../pairLines'
+import type { CartVenue } from '../pairLines'
 import styles from './card.module.css'
 
-/** The head of an exhibition park's card: its name and what is taken off there. */
-export const CartGroup = observer(function CartGroup({ park }: { park: CartPark }) {
+/** The head of an exhibition venue's card: its name and what is taken off there. */
+export const CartGroup = observer(function CartGroup({ venue }: { venue: CartVenue }) {
   const cart = useController(CartController)
-  const { name, couponActivity, fixedPriceActivity } = park.group
+  const { name, couponActivity, fixedPriceActivity } = venue.group
   return (
     <header className={styles.head}>
-      <div className={styles.park}>
-        <Radio selected={cart.isSelected(park)} onPress={() => cart.shopSelect(park)} label={name} />
+      <div className={styles.venue}>
+        <Radio selected={cart.isSelected(venue)} onPress={() => cart.shopSelect(venue)} label={name} />
         <h2>{name}</h2>
       </div>
       {[couponActivity, fixedPriceActivity].map(

@@ -8,7 +8,7 @@ export function InvalidHeader({ count }: { count: number }) {
   const cart = useController(CartController)
   return (
     <header className={styles.head}>
-      <div className={styles.park}>
+      <div className={styles.venue}>
         <h2>失效商品({count})</h2>
         <button type="button" className={styles.clear} onClick={() => cart.clearInvalidProduct()}>
           清空已实效商品

@@ -25,9 +25,9 @@ beforeEach(async () => {
 })
 
 const mall = () => server.world.mall
-const productOf = (name: string, parkId?: string) =>
+const productOf = (name: string, venueId?: string) =>
   mall().catalogue.products.find(
-    ({ goods, park }) => goods.seed.name === name && park.id === (parkId ?? park.id),
+    ({ goods, venue }) => goods.seed.name === name && venue.id === (venueId ?? venue.id),
   )!
 
 interface Choice {
@@ -47,7 +47,7 @@ async function checkout(
       {
         productId: product.id,
         productSkuId: product.goods.skus[0]!.id,
-        exhibitionId: product.park.id,
+        exhibitionId: product.venue.id,
         quantity,
       },
     ],

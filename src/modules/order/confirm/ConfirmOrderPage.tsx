@@ -12,7 +12,7 @@ import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { PaymentChoice } from '../payment/PaymentChoice'
 import { OutcomeView } from '../views/OutcomeView'
-import { ParkTitle } from '../views/ParkTitle'
+import { VenueTitle } from '../views/VenueTitle'
 import { CheckoutAddress } from './CheckoutAddress'
 import { ConfirmOrderController } from './ConfirmOrderController'
 import styles from './ConfirmOrderPage.module.css'
@@ -43,7 +43,7 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
         <>
           <FormColumn className={styles.order}>
             {order.orderList.map((one) => (
-              <Park key={one.orderNo} order={one} />
+              <MallVenue key={one.orderNo} order={one} />
             ))}
             <Amounts order={order} />
           </FormColumn>
@@ -70,10 +70,10 @@ const WayBack = () => (
   </GradientButton>
 )
 
-/** What is bought in one exhibition park. */
-const Park = ({ order }: { order: PricedGroup }) => (
+/** What is bought in one exhibition venue. */
+const MallVenue = ({ order }: { order: PricedGroup }) => (
   <>
-    <ParkTitle order={order} />
+    <VenueTitle order={order} />
     {order.orderItemList.map((line, i) => (
       <ConfirmOrderProduct key={i} line={line} />
     ))}

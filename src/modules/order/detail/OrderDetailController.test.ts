@@ -52,7 +52,7 @@ it('pays an unpaid order once, when it is clear how', async () => {
   const order = orderWith('半入耳真无线耳机')
   server.world.members.balance.add('1001', { amount: 500_00, title: '', bizType: '', orderNo: '' })
   const [{ sku, product }] = order.lines as [(typeof order.lines)[0]]
-  const inCart = { exhibitionId: product.park.id, productId: product.id, productSkuId: sku.id }
+  const inCart = { exhibitionId: product.venue.id, productId: product.id, productSkuId: sku.id }
   await find(Cart).add({ ...inCart, name: '', image: '', quantity: 1, selected: true })
   const detail = await openOrder(order)
   expect(await detail.pay()).toBe(false)

@@ -12,7 +12,7 @@ import { OrderDestination } from '../views/OrderDestination'
 import { OrderNumber } from '../views/OrderNumber'
 import { OrderProductRow } from '../views/OrderProductRow'
 import { OutcomeView } from '../views/OutcomeView'
-import { ParkTitle } from '../views/ParkTitle'
+import { VenueTitle } from '../views/VenueTitle'
 import { PaySuccessController } from './PaySuccessController'
 import styles from './PaySuccessPage.module.css'
 
@@ -54,7 +54,7 @@ const PaySuccessPage = observer(function PaySuccessPage() {
       />
       <FormColumn className={styles.card}>
         {initOrder.orderList.map((order) => (
-          <Park key={order.orderNo} order={order} />
+          <MallVenue key={order.orderNo} order={order} />
         ))}
         <Amounts order={initOrder} />
       </FormColumn>
@@ -63,10 +63,10 @@ const PaySuccessPage = observer(function PaySuccessPage() {
   )
 })
 
-/** What was bought in one exhibition park. */
-const Park = ({ order }: { order: PricedGroup }) => (
+/** What was bought in one exhibition venue. */
+const MallVenue = ({ order }: { order: PricedGroup }) => (
   <>
-    <ParkTitle order={order} />
+    <VenueTitle order={order} />
     {order.orderItemList.map(({ name, image, skus, realAmount }, i) => (
       <OrderProductRow key={i} name={name} image={image} specs={skus} price={plainAmount(realAmount)} />
     ))}

@@ -15,10 +15,10 @@ import { orderChanges } from '../../order/orderChanges'
 import { PosterDialog } from '../poster/PosterDialog'
 import { AddCartPayDialog } from '../purchase/AddCartPayDialog'
 import { DeliveryAddress } from '../purchase/DeliveryAddress'
-import { isParkOpen } from '../purchase/parkSale'
 import { skuPrice } from '../purchase/skuPrice'
+import { isVenueOpen } from '../purchase/venueSale'
 
-/** Codes of `venueStatus` at which a park doesn't sell yet. */
+/** Codes of `venueStatus` at which a venue doesn't sell yet. */
 const NOT_OPEN = [2, 3, -3]
 const GUARANTEES = [3, 6, 7] as const
 
@@ -64,9 +64,9 @@ export class ProductDetailsController {
 
   /** As the server has it, and from the moment on that the sale opens before the user's eyes. */
   @computed get isOnSale(): boolean {
-    const park = this.productDetails?.exhibitionPark
-    if (!park || park.venueStatus === null) return false
-    return !NOT_OPEN.includes(park.venueStatus) || isParkOpen(park, clock.now)
+    const venue = this.productDetails?.exhibitionPark
+    if (!venue || venue.venueStatus === null) return false
+    return !NOT_OPEN.includes(venue.venueStatus) || isVenueOpen(venue, clock.now)
   }
 
   get price() {

@@ -7,7 +7,7 @@ import { definePage } from '@/platform/navigation'
 import { put, useController } from '@/platform/registry'
 import { AppBar } from '@/x_app_design/bar/AppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { saleStart } from '../purchase/parkSale'
+import { saleStart } from '../purchase/venueSale'
 import { BuyBar } from './BuyBar'
 import { ProductDetailsController } from './ProductDetailsController'
 import styles from './ProductDetailsPage.module.css'
@@ -50,11 +50,11 @@ const ProductDetailsPage = observer(function ProductDetailsPage() {
 
 const BottomBar = observer(function BottomBar() {
   const controller = useController(ProductDetailsController)
-  const park = controller.productDetails?.exhibitionPark
+  const venue = controller.productDetails?.exhibitionPark
   return (
     <BuyBar
       isOnSale={controller.isOnSale}
-      saleStartView={park && saleStartText(saleStart(park))}
+      saleStartView={venue && saleStartText(saleStart(venue))}
       isSoldOut={!controller.selectedSku}
       price={controller.price}
       onAddCartOrPay={(isAddCart) => controller.addCardAndPay(isAddCart)}

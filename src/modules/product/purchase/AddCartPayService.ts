@@ -10,7 +10,7 @@ import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { toast } from '@/x_app_design/overlay/feedback'
 import type { DeliveryAddress } from './DeliveryAddress'
-import { isParkOpen, saleStart } from './parkSale'
+import { isVenueOpen, saleStart } from './venueSale'
 
 /** What the sheet does in the end: adds to the cart, goes to checkout, or changes a line of the cart. */
 export type SkuAddCartPayStatus = 'addCart' | 'pay' | 'editCart'
@@ -58,7 +58,7 @@ export class AddCartPayService {
   /** Whether there is anything to choose; else the user is told why not. After signing in he taps again. */
   async mayOpen(): Promise<boolean> {
     const { exhibitionPark } = this.skuData
-    if (!isParkOpen(exhibitionPark)) {
+    if (!isVenueOpen(exhibitionPark)) {
       const start = saleStart(exhibitionPark)
       toast(start > Date.now() ? `该商品${saleStartText(start)}` : '该商品已结束销售')
       return false

@@ -22,13 +22,13 @@ beforeEach(async () => {
   })
 })
 
-const productOf = (name: string, parkId?: string) =>
+const productOf = (name: string, venueId?: string) =>
   server.world.mall.catalogue.products.find(
-    ({ goods, park }) => goods.seed.name === name && park.id === (parkId ?? park.id),
+    ({ goods, venue }) => goods.seed.name === name && venue.id === (venueId ?? venue.id),
   )!
 
-async function choose(name: string, options: PurchaseOptions = {}, parkId?: string) {
-  const { id } = productOf(name, parkId)
+async function choose(name: string, options: PurchaseOptions = {}, venueId?: string) {
+  const { id } = productOf(name, venueId)
   const service = new AddCartPayService(await Apis.mallProductGetSku({ id }), options, new DeliveryAddress())
   expect(await service.mayOpen()).toBe(true)
   return service
@@ -45,8 +45,8 @@ it.each([
   ['极昼Pad 11英寸平板', undefined, /^该商品\d\d月\d\d \d\d:\d\d开启购买$/],
   ['茉莉银毫', '1021', /^该商品已结束销售$/],
   ['明前狮峰龙井', undefined, /^该商品暂无库存，请选择其它商品$/],
-])('says why %s can’t be bought', async (name, parkId, text) => {
-  await AddCartPayDialog.show(productOf(name, parkId).id)
+])('says why %s can’t be bought', async (name, venueId, text) => {
+  await AddCartPayDialog.show(productOf(name, venueId).id)
   expect(feedback.shown?.text).toMatch(text)
   expect(nav.top!.name).toBe('/')
 })
@@ -100,13 +100,13 @@ it('keeps picture and price of a combination that is not sold, and refuses to bu
   expect(await service.mayConfirm()).toBe(true)
 })
 
-it('adds to the line of the same SKU in the same park', async () => {
-  const add = async (parkId: string) => {
-    const service = await choose('每日坚果混合装', {}, parkId)
+it('adds to the line of the same SKU in the same venue', async () => {
+  const add = async (venueId: string) => {
+    const service = await choose('每日坚果混合装', {}, venueId)
     service.changeCountAdd()
     await service.toPay()
   }
-  for (const parkId of ['1007', '1017', '1007']) await add(parkId)
+  for (const venueId of ['1007', '1017', '1007']) await add(venueId)
   const [, large] = productOf('每日坚果混合装').goods.skus
   expect(cartLines()).toEqual([`1007 ${large!.id} ×4`, `1017 ${large!.id} ×2`])
   expect(cart.count).toBe(6)
@@ -137,7 +137,7 @@ it('changes a line in its place, and joins it with one that is there already', a
   expect(cartLines()).toEqual([`1013 ${towel!.productSkuId} ×1`, `1014 ${red!.id} ×2`])
 })
 
-it('buys at once: one line, the park’s coupons, the chosen address; the cart stays as it is', async () => {
+it('buys at once: one line, the venue’s coupons, the chosen address; the cart stays as it is', async () => {
   const service = await choose('手作粗陶马克杯', { skuAddCartPayStatus: 'pay' })
   const { skuData, delivery } = service
   const choosing = delivery.choose()

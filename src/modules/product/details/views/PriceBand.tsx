@@ -18,7 +18,7 @@ export const PriceBand = observer(function PriceBand({ product }: { product: Pro
         </p>
         <p>还剩{product.inventory}件</p>
       </div>
-      <h2 className={styles.park}>
+      <h2 className={styles.venue}>
         <span>{product.exhibitionPark.name}</span>
       </h2>
     </section>

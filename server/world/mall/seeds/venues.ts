@@ -8,7 +8,7 @@ interface CouponSeed {
   from: number
 }
 
-export interface ParkSeed {
+export interface VenueSeed {
   id: string
   name: string
   brand: string
@@ -20,7 +20,7 @@ export interface ParkSeed {
   colour: string
   /** The top category whose ranking belongs to it. */
   category: string
-  /** Beginning and end, in milliseconds from the start of the world. Without it the park is always open. */
+  /** Beginning and end, in milliseconds from the start of the world. Without it the venue is always open. */
   window?: [number, number]
   /** The hours in which its goods can be ordered. Without it that is the whole window. */
   online?: [number, number]
@@ -34,11 +34,11 @@ export interface ParkSeed {
   /** Shown in the home page's activity block of its category, and of the featured tab when `featured`. */
   featured?: boolean
   hidden?: boolean
-  /** Goods of other parks that are sold here too, from the same stock. */
+  /** Goods of other venues that are sold here too, from the same stock. */
   alsoSells?: string[]
 }
 
-export const parks: ParkSeed[] = [
+export const venues: VenueSeed[] = [
   {
     id: '1001',
     name: '棉日和·基础款焕新',

@@ -1,10 +1,10 @@
 import { Store } from 'lucide-react'
 import type { PricedGroup } from '@/api/records/order/PricedOrder'
 import { Icon } from '@/x_app_design/icon/Icon'
-import styles from './ParkTitle.module.css'
+import styles from './VenueTitle.module.css'
 
-/** Stands over what is bought in one exhibition park. */
-export const ParkTitle = ({ order }: { order: PricedGroup }) => (
+/** Stands over what is bought in one exhibition venue. */
+export const VenueTitle = ({ order }: { order: PricedGroup }) => (
   <header className={styles.title}>
     <Icon of={Store} size={16} />
     <h2>{order.exhibitionParkName}</h2>

@@ -1,15 +1,15 @@
 import { own } from '../../own'
 import { goodsSeeds } from '../seeds/goods'
-import { type ParkSeed, parks } from '../seeds/parks'
+import { type VenueSeed, venues } from '../seeds/venues'
 import { document, figure, inset } from './goods'
 import { Pen } from './Pen'
 
-const goodsOf = ({ id, brand, alsoSells }: ParkSeed) =>
+const goodsOf = ({ id, brand, alsoSells }: VenueSeed) =>
   alsoSells
     ? alsoSells.map((name) => goodsSeeds.find((seed) => seed.name === name)!)
-    : goodsSeeds.filter((seed) => (seed.parkId ? seed.parkId === id : seed.brand === brand))
+    : goodsSeeds.filter((seed) => (seed.venueId ? seed.venueId === id : seed.brand === brand))
 
-function logo({ brand, colour }: ParkSeed): string {
+function logo({ brand, colour }: VenueSeed): string {
   const pen = new Pen(colour)
   const characters = brand.length === 2 ? brand : brand.slice(0, 1)
   return document(
@@ -47,10 +47,10 @@ function ground(pen: Pen, width: number, height: number): string {
   )
 }
 
-/** The head of the park's page. Its upper part lies under the page's bar, and cards cover all below 139. */
-function head(park: ParkSeed): string {
-  const goods = goodsOf(park)
-  const pen = new Pen(park.colour)
+/** The head of the venue's page. Its upper part lies under the page's bar, and cards cover all below 139. */
+function head(venue: VenueSeed): string {
+  const goods = goodsOf(venue)
+  const pen = new Pen(venue.colour)
   const figures = [0, 1, 2].map((index) =>
     figure(goods[(index * 3) % goods.length]!, index, 132 + index * 78, 42 + (index % 2) * 6, 92),
   )
@@ -59,15 +59,15 @@ function head(park: ParkSeed): string {
     260,
     ground(pen, 375, 190) +
       `<rect y="189" width="375" height="71" fill="${pen.tone(0.6)}"/>` +
-      pen.text(70, 94, 26, park.brand, pen.tone(-0.55), 'font-weight="700"') +
-      pen.text(70, 118, 11, park.slogan, pen.tone(-0.45)) +
+      pen.text(70, 94, 26, venue.brand, pen.tone(-0.55), 'font-weight="700"') +
+      pen.text(70, 118, 11, venue.slogan, pen.tone(-0.45)) +
       figures.join(''),
   )
 }
 
-export function parkPicture(id: string, part: string): string | undefined {
-  const park = parks.find((one) => one.id === id)
-  if (park) return part === 'logo' ? logo(park) : head(park)
+export function venuePicture(id: string, part: string): string | undefined {
+  const venue = venues.find((one) => one.id === id)
+  if (venue) return part === 'logo' ? logo(venue) : head(venue)
 }
 
 interface Banner {

@@ -7,21 +7,21 @@ interface Times {
   onlineGmtEnd: number
 }
 
-/** Where an exhibition park stands in its sale window. */
-export type ExhibitionParkStatus = -1 | 0 | 1 | 2 | 3 | -3 | 4
+/** Where an exhibition venue stands in its sale window. */
+export type SaleStatus = -1 | 0 | 1 | 2 | 3 | -3 | 4
 
 /**
  * The codes are those of the server's `venueStatus`: 1 on sale, -1 always, 2 not yet, 3 in the window but not open for
  * orders, -3 between the window and the time for orders, 4 over, 0 none of these. Times may be in s or in ms.
  */
-export function getExhibitionParkStatus(park: Times, now = Date.now()): ExhibitionParkStatus {
+export function saleStatusOf(venue: Times, now = Date.now()): SaleStatus {
   const [start, end, onlineStart, onlineEnd] = [
-    park.gmtStart,
-    park.gmtEnd,
-    park.onlineGmtStart,
-    park.onlineGmtEnd,
+    venue.gmtStart,
+    venue.gmtEnd,
+    venue.onlineGmtStart,
+    venue.onlineGmtEnd,
   ].map((time) => (Math.abs(time) < 1e12 ? time * 1000 : time))
-  if (park.forever) return -1
+  if (venue.forever) return -1
   if (!onlineStart) return now < start ? 2 : now > end ? 4 : 1
   if (onlineEnd && onlineStart <= now && now <= onlineEnd) return 1
   if (now < start) return 2

@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest'
-import { type ExhibitionParkStatus, getExhibitionParkStatus } from './getExhibitionParkStatus'
+import { type SaleStatus, saleStatusOf } from './saleStatusOf'
 
 const now = 2_000_000_000_000
 const hour = 3600_000
 
-it.each<[string, number[], ExhibitionParkStatus]>([
+it.each<[string, number[], SaleStatus]>([
   ['in its window', [-1, 1], 1],
   ['before it', [1, 2], 2],
   ['after it', [-2, -1], 4],
@@ -14,10 +14,8 @@ it.each<[string, number[], ExhibitionParkStatus]>([
   ['after both', [-4, -3, -2, -1], 4],
 ])('%s', (_, hours, status) => {
   const [gmtStart, gmtEnd, onlineGmtStart = 0, onlineGmtEnd = 0] = hours.map((at) => now + at * hour)
-  const park = { gmtStart, gmtEnd, onlineGmtStart, onlineGmtEnd, forever: false }
-  expect(getExhibitionParkStatus(park, now)).toBe(status)
-  expect(getExhibitionParkStatus({ ...park, gmtStart: gmtStart / 1000, gmtEnd: gmtEnd / 1000 }, now)).toBe(
-    status,
-  )
-  expect(getExhibitionParkStatus({ ...park, forever: true }, now)).toBe(-1)
+  const venue = { gmtStart, gmtEnd, onlineGmtStart, onlineGmtEnd, forever: false }
+  expect(saleStatusOf(venue, now)).toBe(status)
+  expect(saleStatusOf({ ...venue, gmtStart: gmtStart / 1000, gmtEnd: gmtEnd / 1000 }, now)).toBe(status)
+  expect(saleStatusOf({ ...venue, forever: true }, now)).toBe(-1)
 })

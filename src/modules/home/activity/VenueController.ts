@@ -17,7 +17,7 @@ const WINDOWS: Record<number, { text: string; deadline?: 'gmtStart' | 'onlineGmt
 }
 
 /** A brand activity with its products. */
-export class ExhibitionController {
+export class VenueController {
   readonly record = new Loaded(
     (options) => Apis.mallExhibitionParkDetails({ exhibitionId: this.id }, options),
     find(OpenPage).signal,

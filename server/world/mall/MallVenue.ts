@@ -1,11 +1,8 @@
-import {
-  type ExhibitionParkStatus,
-  getExhibitionParkStatus,
-} from '@/modules/product/purchase/getExhibitionParkStatus'
-import type { ParkSeed } from './seeds/parks'
+import { type SaleStatus, saleStatusOf } from '@/modules/product/purchase/saleStatusOf'
+import type { VenueSeed } from './seeds/venues'
 
 /** A brand activity: goods are always sold in one, under its window, limits and promotions. */
-export class Park {
+export class MallVenue {
   readonly id: string
   readonly forever: boolean
   readonly gmtStart: number
@@ -14,7 +11,7 @@ export class Park {
   readonly onlineGmtEnd: number
 
   constructor(
-    readonly seed: ParkSeed,
+    readonly seed: VenueSeed,
     begin: number,
   ) {
     const [start, end] = seed.window?.map((after) => begin + after) ?? [0, 0]
@@ -27,8 +24,8 @@ export class Park {
     this.onlineGmtEnd = onlineEnd!
   }
 
-  status(now: number): ExhibitionParkStatus {
-    return getExhibitionParkStatus(this, now)
+  status(now: number): SaleStatus {
+    return saleStatusOf(this, now)
   }
 
   isOpen(now: number): boolean {

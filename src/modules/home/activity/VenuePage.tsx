@@ -17,15 +17,15 @@ import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { Skeleton } from '@/x_app_design/state/Skeleton'
 import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import { BrandInfoDialog } from './BrandInfoDialog'
-import { ExhibitionController } from './ExhibitionController'
-import { ExhibitionCountdownLabel } from './ExhibitionCountdownLabel'
-import styles from './ExhibitionPage.module.css'
+import { VenueController } from './VenueController'
+import { VenueCountdown } from './VenueCountdown'
+import styles from './VenuePage.module.css'
 
 /** The bar is white after so much scrolling. */
 const FADE = 150
 
-const ExhibitionPage = observer(function ExhibitionPage() {
-  const activity = useController(ExhibitionController)
+const VenuePage = observer(function VenuePage() {
+  const activity = useController(VenueController)
   const { details } = activity
   const scroller = useRef<HTMLDivElement>(null)
   useEffect(() => trackScrolled(scroller.current!, px(FADE)), [])
@@ -56,7 +56,7 @@ const ExhibitionPage = observer(function ExhibitionPage() {
 })
 
 const Details = observer(function Details() {
-  const activity = useController(ExhibitionController)
+  const activity = useController(VenueController)
   const { name, iconImageUrl, brandInfo, description } = activity.details!
   const promotions = [
     ['活动', activity.details!.fixedPriceActivityName],
@@ -79,7 +79,7 @@ const Details = observer(function Details() {
               <span>会场时间</span>
               <span className={styles.time}>
                 {activity.statusText}
-                <ExhibitionCountdownLabel deadline={activity.deadline} />
+                <VenueCountdown deadline={activity.deadline} />
               </span>
             </div>
           )}
@@ -108,7 +108,7 @@ const Details = observer(function Details() {
 })
 
 const Products = observer(function Products() {
-  const { productList } = useController(ExhibitionController)
+  const { productList } = useController(VenueController)
   return (
     <LoadedView of={productList} waiting={<FeedSkeleton />}>
       {(products) =>
@@ -131,6 +131,6 @@ const Waiting = () => (
 )
 
 export default definePage<'/activity/detail'>({
-  bind: ({ id }) => lazyPut(ExhibitionController, () => new ExhibitionController(id)),
-  view: ExhibitionPage,
+  bind: ({ id }) => lazyPut(VenueController, () => new VenueController(id)),
+  view: VenuePage,
 })

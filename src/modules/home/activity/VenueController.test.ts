@@ -2,9 +2,9 @@ import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { when } from 'mobx'
 import { expect, it } from 'vitest'
-import { ExhibitionController } from './ExhibitionController'
+import { VenueController } from './VenueController'
 
-const open = (id: string) => openPage(ExhibitionController, '/activity/detail', { id })
+const open = (id: string) => openPage(VenueController, '/activity/detail', { id })
 
 it.each([
   ['谷小满·零食任选', '距结束还有', 'onlineGmtEnd'],
@@ -13,8 +13,8 @@ it.each([
   ['春茶尝鲜会', '已结束', null],
   ['拾月·初秋衣橱', '', null],
 ] as const)('counts down for %s: %s', async (name, text, until) => {
-  const park = server.world.mall.catalogue.parks.find(({ seed }) => seed.name === name)!
-  const activity = await open(park.id)
+  const venue = server.world.mall.catalogue.venues.find(({ seed }) => seed.name === name)!
+  const activity = await open(venue.id)
   await when(() => activity.details !== null, { timeout: 30_000 })
   expect([activity.details!.name, activity.statusText]).toEqual([name, text])
   expect(activity.deadline).toBe(until ? activity.details![until] : 0)
@@ -28,7 +28,7 @@ it('sells the goods of the activity only, page by page, and loads again after a 
   expect(await activity.initData()).toBe(true)
   const { productList } = activity
   while (await productList.loadMore());
-  const park = server.world.mall.catalogue.park('1017')!
-  const sold = server.world.mall.catalogue.productsOf(park).map(({ id }) => id)
+  const venue = server.world.mall.catalogue.venue('1017')!
+  const sold = server.world.mall.catalogue.productsOf(venue).map(({ id }) => id)
   expect(productList.items.map(({ id }) => id).toSorted()).toEqual(sold.toSorted())
 })

@@ -3,12 +3,10 @@ import { Fragment } from 'react'
 import { countdownParts } from '@/core/texts/countdowns'
 import { clock } from '@/platform/time/clock'
 import { TagLabel } from '@/x_app_design/tag/TagLabel'
-import styles from './ExhibitionCountdownLabel.module.css'
+import styles from './VenueCountdown.module.css'
 
 /** The time until a moment, in ms since 1970, second by second; it stops at nothing. */
-export const ExhibitionCountdownLabel = observer(function ExhibitionCountdownLabel(props: {
-  deadline: number
-}) {
+export const VenueCountdown = observer(function VenueCountdown(props: { deadline: number }) {
   const { days, hours, minutes, seconds } = countdownParts(props.deadline - clock.now)
   return (
     <span className={styles.countdown} role="timer">
