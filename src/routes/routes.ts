@@ -285,7 +285,7 @@ export const routes = {
   ),
   /** Without a day, as yyyy-MM-dd, it shows all. */
   '/chat/essence': messagingRoute<{ groupID: string; createDay?: string }>(
-    () => import('../modules/im/essence/ChatEssencePage'),
+    () => import('../modules/im/essence/FeaturedMessagesPage'),
   ),
   '/chat/sticker_add': route(() => import('../modules/im/stickers/manage/StickerAddPage'), {
     isPersonal: true,

@@ -5,7 +5,7 @@ import { imEngine } from '@/platform/im_engine'
 import { GroupAtType, MessageStatus } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
 import { find, type Lifecycle, put } from '@/platform/registry'
-import { ChatEssence } from './essence/ChatEssence'
+import { ChatFeatured } from './essence/ChatFeatured'
 import { ChatGroupController } from './group/ChatGroupController'
 import { ChatInputController } from './input/ChatInputController'
 import { listenToEngine } from './listenToEngine'
@@ -38,7 +38,7 @@ export class ChatController implements Lifecycle {
   readonly groupController: ChatGroupController
   readonly selection = new ChatSelection(this)
   readonly voiceText = new VoiceText()
-  readonly essence = new ChatEssence(this)
+  readonly featured = new ChatFeatured(this)
   readonly pinned = new PinnedNotice(this)
 
   constructor(conversationInfo: ConversationInfo, searchMessage?: Message) {
@@ -69,7 +69,7 @@ export class ChatController implements Lifecycle {
     put(ChatMessageController, this.messageController)
     put(ChatGroupController, this.groupController)
     put(ChatInputController, this.inputController)
-    put(ChatEssence, this.essence)
+    put(ChatFeatured, this.featured)
     put(PinnedNotice, this.pinned)
   }
 

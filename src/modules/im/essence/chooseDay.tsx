@@ -3,15 +3,15 @@ import { DayCalendar } from '@/im_common/calendar/DayCalendar'
 import { nav } from '@/platform/navigation'
 import { AppBar } from '@/x_app_design/bar/AppBar'
 import { BackButton } from '@/x_app_design/bar/BackButton'
-import type { ChatEssenceController } from './ChatEssenceController'
 import styles from './chooseDay.module.css'
+import type { FeaturedMessagesController } from './FeaturedMessagesController'
 
 /** Has the user choose a day that has featured messages; undefined without a choice. */
-export const chooseDay = (controller: ChatEssenceController): Promise<string | undefined> =>
+export const chooseDay = (controller: FeaturedMessagesController): Promise<string | undefined> =>
   nav.show<string>((close) => <Page controller={controller} onSelect={close} />, { kind: 'screen' })
 
 interface Props {
-  controller: ChatEssenceController
+  controller: FeaturedMessagesController
   onSelect: (day?: string) => void
 }
 

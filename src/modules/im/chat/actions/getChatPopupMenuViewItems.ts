@@ -62,7 +62,7 @@ const ACTIONS: Action[] = [
     icon: Gem,
     needsSent: true,
     isOffered: mayFeature,
-    run: ({ essence }, message) => essence.addEssenceToServer(message),
+    run: ({ featured }, message) => featured.featureOnServer(message),
   },
   {
     text: StrRes.menuForward,

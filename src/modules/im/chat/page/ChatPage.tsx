@@ -29,7 +29,7 @@ const Bottom = observer(function Bottom({ chat }: { chat: ChatController }) {
 })
 
 const Banners = observer(function Banners({ chat }: { chat: ChatController }) {
-  const { essence, groupController, conversationInfo } = chat
+  const { featured, groupController, conversationInfo } = chat
   // What they lead to is for members.
   if (groupController.isInvalidGroup) return null
   const notification = groupController.groupInfo?.notification
@@ -43,11 +43,11 @@ const Banners = observer(function Banners({ chat }: { chat: ChatController }) {
           onPress={() => void nav.to('/group_ac', { groupID })}
         />
       )}
-      {essence.firstEssenceTopText && (
+      {featured.firstFeaturedText && (
         <ChatNotificationView
           icon={Gem}
-          text={essence.firstEssenceTopText}
-          onPress={() => void essence.pushEssenceDetail()}
+          text={featured.firstFeaturedText}
+          onPress={() => void featured.showFeatured()}
         />
       )}
     </>

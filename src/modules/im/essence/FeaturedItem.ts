@@ -4,10 +4,10 @@ import { listUnder } from '@/api/records/listUnder'
 import { KeptRecord } from '../favorites/KeptRecord'
 
 /** A featured message of a group as the server has it. */
-export const ChatEssenceItem = z.extend(KeptRecord, {
+export const FeaturedItem = z.extend(KeptRecord, {
   /** The message's content type. */
   bookmarkType: whole,
 })
-export type ChatEssenceItem = z.infer<typeof ChatEssenceItem>
+export type FeaturedItem = z.infer<typeof FeaturedItem>
 
-export const EssencePage = listUnder(['list'], ChatEssenceItem)
+export const FeaturedPage = listUnder(['list'], FeaturedItem)

@@ -26,14 +26,14 @@ const last = (chat: ChatController, contentType: number) =>
 
 it('shows the newest of today over the chat as soon as it is marked', async () => {
   const chat = await open()
-  expect(chat.essence.firstEssenceTopText).toBe('')
+  expect(chat.featured.firstFeaturedText).toBe('')
   await chat.messageController.loadOlder(60)
-  await chat.essence.addEssenceToServer(last(chat, 101))
+  await chat.featured.featureOnServer(last(chat, 101))
   expect(feedback.shown?.text).toBe('加精成功')
-  expect(chat.essence.firstEssenceTopText).toBe('小刚：登山杖我有两根，谁要用')
-  await chat.essence.addEssenceToServer(last(chat, 102))
-  expect(chat.essence.firstEssenceTopText).toBe('小明：[图片]')
-  await chat.essence.addEssenceToServer({ ...last(chat, 101), clientMsgID: 'gone' })
+  expect(chat.featured.firstFeaturedText).toBe('小刚：登山杖我有两根，谁要用')
+  await chat.featured.featureOnServer(last(chat, 102))
+  expect(chat.featured.firstFeaturedText).toBe('小明：[图片]')
+  await chat.featured.featureOnServer({ ...last(chat, 101), clientMsgID: 'gone' })
   expect(feedback.shown?.text).toBe('加精失败')
 })
 
@@ -44,8 +44,8 @@ it.each([
   const [{ id, message }] = featured() as [ReturnType<typeof featured>[number]]
   server.world.featured.remove(ming, id)
   const entry = { sendID: gang, groupID, contentType: 101, message }
-  const essenceList = [entry, { ...entry, sendID: '' }, { ...entry, message: '[' }, 7]
-  const ex = JSON.stringify({ theme: 'green', essenceList })
+  const featuredList = [entry, { ...entry, sendID: '' }, { ...entry, message: '[' }, 7]
+  const ex = JSON.stringify({ theme: 'green', featuredList })
   server.world.im.groups.edit(ming, { groupID, ex })
   const before = featured().length
 

@@ -5,10 +5,10 @@ import { formatTime } from '@/platform/time/formatTime'
 import type { FavoriteItem } from '../favorites/FavoriteItem'
 import { kindOf } from '../favorites/favoriteItemOf'
 import { featuredFileSize } from '../fileSizes'
-import type { ChatEssenceItem } from './ChatEssenceItem'
+import type { FeaturedItem } from './FeaturedItem'
 
 /** A featured message as favourites are shown. */
-export function essenceItem(record: ChatEssenceItem): FavoriteItem {
+export function favoriteOfFeatured(record: FeaturedItem): FavoriteItem {
   const { id, bookmarkType, content, fileUrl, thumbnailUrl, size, duration, message } = record
   const contentType = kindOf(bookmarkType)
   const name = record.nickName || message?.senderNickname || ''

@@ -2,20 +2,20 @@ import { when } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { dayKey } from '@/im_common/time/dayKey'
+import { FeaturedPage } from '@/modules/im/essence/FeaturedItem'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import type { Lifecycle } from '@/platform/registry'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded, type LoadOptions } from '@/x_app_design/refresh/Loaded'
-import { EssencePage } from '../../essence/ChatEssenceItem'
 import type { ChatController } from '../ChatController'
 import { featuredMessageOf } from './featuredMessageOf'
-import { syncEssenceListToServer } from './syncEssenceListToServer'
+import { syncFeaturedToServer } from './syncFeaturedToServer'
 
 const NAMES: Record<number, string> = { 102: '[图片]', 103: '[语音]', 104: '[视频]', 105: '[文件]' }
 
 /** What a group has marked as worth keeping, in its open chat: the newest of today stands over the messages. */
-export class ChatEssence implements Lifecycle {
+export class ChatFeatured implements Lifecycle {
   private readonly banner: Loaded<string>
 
   constructor(private readonly chat: ChatController) {
@@ -25,26 +25,25 @@ export class ChatEssence implements Lifecycle {
   onInit() {
     const { isGroupChat, groupController, signal } = this.chat
     if (!isGroupChat) return
-    void this.refreshFirstEssenceTopText()
+    void this.refreshFirstFeaturedText()
     when(
       () => groupController.groupInfo !== null,
-      async () =>
-        (await syncEssenceListToServer(groupController.groupInfo!)) && this.refreshFirstEssenceTopText(),
+      async () => (await syncFeaturedToServer(groupController.groupInfo!)) && this.refreshFirstFeaturedText(),
       { signal },
     )
   }
 
   /** Empty when there is none today. */
-  get firstEssenceTopText(): string {
+  get firstFeaturedText(): string {
     return this.banner.value ?? ''
   }
 
-  refreshFirstEssenceTopText() {
+  refreshFirstFeaturedText() {
     return this.banner.renew()
   }
 
   /** Marks a message. */
-  async addEssenceToServer(message: Message) {
+  async featureOnServer(message: Message) {
     try {
       await Apis.imGroupFeaturedAdd(featuredMessageOf(message, this.groupId), { quiet: true })
     } catch (error) {
@@ -52,10 +51,10 @@ export class ChatEssence implements Lifecycle {
       return toast('加精失败')
     }
     toast('加精成功')
-    await this.refreshFirstEssenceTopText()
+    await this.refreshFirstFeaturedText()
   }
 
-  pushEssenceDetail() {
+  showFeatured() {
     return nav.to('/chat/essence', { groupID: this.groupId, createDay: dayKey() })
   }
 
@@ -65,7 +64,7 @@ export class ChatEssence implements Lifecycle {
 
   private async queryGroupFeatured(options: LoadOptions): Promise<string> {
     const query = { size: 1, page: 1, groupId: this.groupId, createDay: dayKey() }
-    const [first] = z.parse(EssencePage, await Apis.imGroupFeaturedPage(query, options))
+    const [first] = z.parse(FeaturedPage, await Apis.imGroupFeaturedPage(query, options))
     if (!first) return ''
     const what = first.content || NAMES[first.bookmarkType]
     return [first.nickName || '未知用户', what].filter(Boolean).join('：')

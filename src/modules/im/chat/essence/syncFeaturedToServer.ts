@@ -2,24 +2,24 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { FeaturedMessage } from '@/api/catalogue/messaging'
 import { id, jsonOf } from '@/api/records/atoms'
+import { keptMessage } from '@/modules/im/favorites/keptMessage'
 import { imEngine } from '@/platform/im_engine'
 import type { GroupInfo } from '@/platform/im_engine/records'
-import { keptMessage } from '../../favorites/keptMessage'
 import { featuredMessageOf } from './featuredMessageOf'
 
 /** A group once had its featured messages in its own `ex`, beside what others keep there. */
-const Ex = jsonOf(z.looseObject({ essenceList: z.array(z.unknown()) }))
+const Ex = jsonOf(z.looseObject({ featuredList: z.array(z.unknown()) }))
 const Entry = z.object({ sendID: id, groupID: id, message: keptMessage })
 
 /** Groups whose list is on its way. */
 const moving = new Set<string>()
 
 /** Moves the list that a group still has in its `ex` to the server. Answers whether there was one. */
-export async function syncEssenceListToServer({ groupID, ex }: GroupInfo): Promise<boolean> {
+export async function syncFeaturedToServer({ groupID, ex }: GroupInfo): Promise<boolean> {
   const { data } = z.safeParse(Ex, ex)
   if (!data || moving.has(groupID)) return false
-  const { essenceList, ...others } = data
-  const list = essenceList.flatMap(featured)
+  const { featuredList, ...others } = data
+  const list = featuredList.flatMap(featured)
   if (list.length === 0) return false
 
   moving.add(groupID)

@@ -16,14 +16,14 @@ import { openChats } from '../chat/openChats'
 import type { FavoriteItem } from '../favorites/FavoriteItem'
 import type { GroupProfile } from '../groups/GroupProfile'
 import { groupProfileOf } from '../groups/groupProfileOf'
-import { EssencePage } from './ChatEssenceItem'
-import { essenceItem } from './essenceItem'
+import { FeaturedPage } from './FeaturedItem'
+import { favoriteOfFeatured } from './favoriteOfFeatured'
 
 const PAGE_SIZE = 20
 const Moments = listUnder(['data'], wholeAmount)
 
 /** What a group has marked as worth keeping. */
-export class ChatEssenceController {
+export class FeaturedMessagesController {
   /** The day in view, as yyyy-MM-dd; empty for all. */
   @observable accessor dateFilter: string
 
@@ -35,7 +35,7 @@ export class ChatEssenceController {
     const { group, dateFilter, search } = this
     const filter = { createDay: dateFilter || undefined, content: search.keyword || undefined }
     const query = { size: PAGE_SIZE, page, groupId: group.groupID, ...filter }
-    return z.parse(EssencePage, await Apis.imGroupFeaturedPage(query, options)).map(essenceItem)
+    return z.parse(FeaturedPage, await Apis.imGroupFeaturedPage(query, options)).map(favoriteOfFeatured)
   }, PAGE_SIZE)
 
   /** The days that have some. */
@@ -79,7 +79,7 @@ export class ChatEssenceController {
     void this.list.reload()
   }
 
-  async removeEssence({ id }: FavoriteItem) {
+  async removeFeatured({ id }: FavoriteItem) {
     if (!(await XCustomDialog.show({ message: '确认移除该加精消息吗？', confirmText: '确认' }))) return
     try {
       await Apis.imGroupFeaturedDelete({ id }, { quiet: true })
@@ -89,7 +89,7 @@ export class ChatEssenceController {
     }
     toast('已移除消息加精')
     this.list.remove((item) => item.id === id)
-    for (const { conversationInfo, essence } of openChats)
-      if (conversationInfo.groupID === this.group.groupID) void essence.refreshFirstEssenceTopText()
+    for (const { conversationInfo, featured } of openChats)
+      if (conversationInfo.groupID === this.group.groupID) void featured.refreshFirstFeaturedText()
   }
 }

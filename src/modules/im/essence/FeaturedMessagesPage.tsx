@@ -10,12 +10,12 @@ import { LongList } from '@/x_app_design/refresh/LongList'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { FavoriteCard } from '../favorites/views/FavoriteCard'
-import { ChatEssenceController } from './ChatEssenceController'
-import styles from './ChatEssencePage.module.css'
 import { chooseDay } from './chooseDay'
+import { FeaturedMessagesController } from './FeaturedMessagesController'
+import styles from './FeaturedMessagesPage.module.css'
 
-const ChatEssencePage = observer(function ChatEssencePage() {
-  const controller = useController(ChatEssenceController)
+const FeaturedMessagesPage = observer(function FeaturedMessagesPage() {
+  const controller = useController(FeaturedMessagesController)
   return (
     <div className={styles.page}>
       <Bar />
@@ -29,7 +29,7 @@ const ChatEssencePage = observer(function ChatEssencePage() {
 })
 
 const Bar = observer(function Bar() {
-  const controller = useController(ChatEssenceController)
+  const controller = useController(FeaturedMessagesController)
   const { search } = controller
   const openCalendar = async () => {
     const day = await chooseDay(controller)
@@ -54,7 +54,7 @@ const Bar = observer(function Bar() {
 })
 
 const Messages = observer(function Messages() {
-  const controller = useController(ChatEssenceController)
+  const controller = useController(FeaturedMessagesController)
   const { items, canRemove } = controller
   if (items.length === 0) return <p className={styles.nothing}>暂无加精消息</p>
   return (
@@ -67,7 +67,7 @@ const Messages = observer(function Messages() {
         >
           {canRemove && (
             <footer className={styles.remove}>
-              <button type="button" onClick={() => controller.removeEssence(item)}>
+              <button type="button" onClick={() => controller.removeFeatured(item)}>
                 <Icon of={CircleMinus} size={14} />
                 移除
               </button>
@@ -80,6 +80,6 @@ const Messages = observer(function Messages() {
 })
 
 export default definePage<'/chat/essence'>({
-  bind: (args) => lazyPut(ChatEssenceController, () => new ChatEssenceController(args)),
-  view: ChatEssencePage,
+  bind: (args) => lazyPut(FeaturedMessagesController, () => new FeaturedMessagesController(args)),
+  view: FeaturedMessagesPage,
 })

@@ -7,9 +7,9 @@ import { dayKey } from '@/im_common/time/dayKey'
 import { nav } from '@/platform/navigation'
 import { feedback } from '@/x_app_design/overlay/feedback'
 import { timeText } from '../../../../server/world/timeText'
-import { ChatEssenceController } from './ChatEssenceController'
-import { ChatEssenceItem } from './ChatEssenceItem'
-import { essenceItem } from './essenceItem'
+import { FeaturedItem } from './FeaturedItem'
+import { FeaturedMessagesController } from './FeaturedMessagesController'
+import { favoriteOfFeatured } from './favoriteOfFeatured'
 
 const [ming, gang] = ['1001', '1003']
 const groupID = '1680000001'
@@ -17,12 +17,13 @@ const groupID = '1680000001'
 async function open(userID?: string) {
   await signInPhone(userID)
   await openChat({ groupID })
-  const controller = await openPage(ChatEssenceController, '/chat/essence', { groupID })
+  const controller = await openPage(FeaturedMessagesController, '/chat/essence', { groupID })
   await loaded(controller)
   return controller
 }
-const loaded = ({ list }: ChatEssenceController) => vi.waitUntil(() => list.isLoaded && list.state === 'idle')
-const shown = ({ items }: ChatEssenceController) => items.map(({ contentType }) => contentType)
+const loaded = ({ list }: FeaturedMessagesController) =>
+  vi.waitUntil(() => list.isLoaded && list.state === 'idle')
+const shown = ({ items }: FeaturedMessagesController) => items.map(({ contentType }) => contentType)
 
 it('lists what the group keeps, by day and by word', async () => {
   const controller = await open()
@@ -36,7 +37,7 @@ it('lists what the group keeps, by day and by word', async () => {
   controller.search.write('')
   await vi.waitFor(() => expect(controller.list.isEmpty).toBe(true))
   nav.back()
-  const ofDay = await openPage(ChatEssenceController, '/chat/essence', {
+  const ofDay = await openPage(FeaturedMessagesController, '/chat/essence', {
     groupID,
     createDay: timeText(moments[0]!).slice(0, 10),
   })
@@ -48,7 +49,7 @@ it('lets those who may take a message back, for everybody', async () => {
   const controller = await open()
   await vi.waitUntil(() => controller.canRemove)
   const [first] = controller.items
-  const removing = controller.removeEssence(first!)
+  const removing = controller.removeFeatured(first!)
   nav.back(true)
   await removing
   expect(feedback.shown?.text).toBe('已移除消息加精')
@@ -56,7 +57,7 @@ it('lets those who may take a message back, for everybody', async () => {
 
   const member = await open(gang)
   expect([shown(member), member.canRemove]).toEqual([['video', 'image'], false])
-  const refused = member.removeEssence(member.items[0]!)
+  const refused = member.removeFeatured(member.items[0]!)
   nav.back(true)
   await refused
   expect(feedback.shown?.text).toBe('移除失败，请稍后重试')
@@ -64,7 +65,7 @@ it('lets those who may take a message back, for everybody', async () => {
 })
 
 it('shows a record that lacks most of itself', () => {
-  const item = (record: object) => essenceItem(ChatEssenceItem.parse(record))
+  const item = (record: object) => favoriteOfFeatured(FeaturedItem.parse(record))
   expect(item({ bookmarkType: 105, size: '500' })).toMatchObject({
     senderName: '未知用户',
     senderInitial: '?',
