@@ -237,7 +237,7 @@ export const routes = {
     isPersonal: true,
     address: nothing,
   }),
-  '/user/integral': route(() => import('../modules/user/points/IntegralPage'), {
+  '/user/integral': route(() => import('../modules/user/points/PointsPage'), {
     isPersonal: true,
     address: nothing,
   }),

@@ -62,9 +62,9 @@ const newestOrder = () => mall().orders.of('1001')[0]!
 it('pays with points as far as the user wants', async () => {
   const controller = await checkout(productOf('手工咸蛋黄酥'))
   expect([controller.payableAmount, controller.useIntegral]).toEqual([39.92, true])
-  await controller.toggleUseIntegral(false)
+  await controller.toggleUsePoints(false)
   expect([controller.payableAmount, feedback.shown?.text]).toEqual([49.9, '已取消积分抵扣，改为现金支付'])
-  await controller.toggleUseIntegral(true)
+  await controller.toggleUsePoints(true)
   expect([controller.payableAmount, feedback.shown?.text]).toEqual([39.92, '已抵扣¥9.98，剩余现金支付'])
 })
 
@@ -84,7 +84,7 @@ it('orders what the page shows, also where a change could not be priced', async 
   expect(controller.address.id).toBe(office!.id)
   server.switches.fail('/api/app/mall/order/initOrder')
   await expect(controller.changeAddress(home)).rejects.toThrow()
-  await expect(controller.toggleUseIntegral(false)).rejects.toThrow()
+  await expect(controller.toggleUsePoints(false)).rejects.toThrow()
   expect([controller.address.id, controller.useIntegral]).toEqual([office!.id, true])
 
   const due = controller.payableAmount
@@ -142,7 +142,7 @@ it('is after a reload what the person has made of it', async () => {
   const [, office] = server.world.addresses.of('1001')
   const before = await checkout(productOf('手工咸蛋黄酥'))
   await before.changeAddress(office!)
-  await before.toggleUseIntegral(false)
+  await before.toggleUsePoints(false)
   payment.selectChannel('ALIPAY_APP')
   const { kept } = nav.top!
   payment.selectChannel('')

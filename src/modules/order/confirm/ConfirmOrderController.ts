@@ -88,7 +88,7 @@ export class ConfirmOrderController {
     }
   }
 
-  async toggleUseIntegral(useIntegral: boolean) {
+  async toggleUsePoints(useIntegral: boolean) {
     if (useIntegral === this.useIntegral || !this.initOrderVo) return
     const order = await this.initOrder(this.initOrderVo.couponIdList, { useIntegral })
     if (order) toast(integralText(useIntegral, order))

@@ -119,7 +119,7 @@ const Points = observer(function Points({ order }: { order: PricedOrder }) {
   if (availableIntegral <= 0 && integralAmount <= 0 && maxDeductAmount <= 0) return null
   const choose = async () => {
     const choice = await PointsDialog.show(order, controller.useIntegral)
-    if (choice !== undefined) await controller.toggleUseIntegral(choice)
+    if (choice !== undefined) await controller.toggleUsePoints(choice)
   }
   return (
     <FormBanner

@@ -4,7 +4,7 @@ import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { beforeEach, expect, it } from 'vitest'
 import { nav } from '@/platform/navigation'
-import { IntegralController } from '../points/IntegralController'
+import { PointsController } from '../points/PointsController'
 import { UserWalletController } from './UserWalletController'
 
 beforeEach(() => signIn())
@@ -23,7 +23,7 @@ it('shows the balance with what changed it last, also what changed while another
 })
 
 it('shows the points of the chosen tab, without the wallet', async () => {
-  const points = await openPage(IntegralController, '/user/integral')
+  const points = await openPage(PointsController, '/user/integral')
   await when(() => points.records.value !== null)
   const all = points.records.value!.length
   points.changeTab(2)

@@ -8,16 +8,16 @@ import { AppBar } from '@/x_app_design/bar/AppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { TabStrip } from '@/x_app_design/tabs/TabStrip'
-import { IntegralController } from './IntegralController'
-import styles from './IntegralPage.module.css'
+import { PointsController } from './PointsController'
+import styles from './PointsPage.module.css'
 import background from './pictures/integral_bg.svg'
 import leading from './pictures/integral_detail_leading.svg'
 import icon from './pictures/integral_icon.svg'
 
 const BACKGROUND = `url("${background}") top / 100% auto no-repeat #232124`
 
-const IntegralPage = observer(function IntegralPage() {
-  const points = useController(IntegralController)
+const PointsPage = observer(function PointsPage() {
+  const points = useController(PointsController)
   const { integral = 0, totalIntegral = 0, totalExpendIntegral = 0 } = points.member ?? {}
   return (
     <PageFrame
@@ -84,4 +84,4 @@ function IntegralRecord({ of: record }: { of: PointsMovement }) {
   )
 }
 
-export default definePage({ bind: () => lazyPut(IntegralController), view: IntegralPage })
+export default definePage({ bind: () => lazyPut(PointsController), view: PointsPage })

@@ -12,7 +12,7 @@ const tabs = [
 ] as const
 
 /** The user's points and all that changed them. */
-export class IntegralController {
+export class PointsController {
   readonly labels = tabs.map(({ label }) => label)
   @observable accessor tab = 0
   private readonly page = find(OpenPage)
