@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import {
   type AfterSalesCase,
-  ApplyAfsOrderParam,
+  CaseApplication,
   type NegotiationHistory,
 } from '@/api/records/order/AfterSalesCase'
 import { type Case, type Note, reasons } from '../../world/mall/AfterSales'
@@ -65,7 +65,7 @@ const caseInput = z.object({ afsId: id })
 export const afterSalesRoutes = [
   openRoute('GET /app/afs/info/reasonList', nothing, () => reasons),
 
-  route('POST /app/afs/info/apply', ApplyAfsOrderParam, ({ user, input, world: { mall } }) => {
+  route('POST /app/afs/info/apply', CaseApplication, ({ user, input, world: { mall } }) => {
     const order = mall.orders.get(user.id, input.orderId)
     return mall.afterSales.apply(order, input.itemIdList, input).id
   }),

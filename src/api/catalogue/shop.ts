@@ -5,9 +5,9 @@ import { HomeContent } from '../records/home/HomeContent'
 import { VenueDetails } from '../records/home/VenueDetails'
 import {
   AfterSalesCase,
-  type ApplyAfsOrderParam,
+  type CaseApplication,
+  CaseReason,
   NegotiationHistory,
-  OrderAfsReason,
 } from '../records/order/AfterSalesCase'
 import { Delivery, type OrderDeliveryParam } from '../records/order/Delivery'
 import { ListedOrder } from '../records/order/ListedOrder'
@@ -107,7 +107,7 @@ export const mallOrderInitOrder = post('/app/mall/order/initOrder', {
 })
 export const mallInfoLogisticsCompanyEnums = get('/app/mall/info/logisticsCompanyEnums', {
   loading: true,
-  data: listOf(OrderAfsReason),
+  data: listOf(CaseReason),
 })
 
 // Orders
@@ -177,7 +177,7 @@ interface OrderEvaluateParam {
 /** Answers the id of the new case. */
 export const afsInfoApply = post('/app/afs/info/apply', {
   loading: true,
-  body: of<ApplyAfsOrderParam>(),
+  body: of<CaseApplication>(),
   data: id,
 })
 export const afsInfoReturn = post('/app/afs/info/return', {
@@ -209,7 +209,7 @@ export const afsInfoSearch = get('/app/afs/info/search', {
 export const afsInfoReasonList = get('/app/afs/info/reasonList', {
   open: true,
   loading: true,
-  data: listOf(OrderAfsReason),
+  data: listOf(CaseReason),
 })
 export const afsInfoNegotiateHistory = get('/app/afs/info/negotiateHistory', {
   query: of<{ orderId: string }>(),

@@ -39,7 +39,7 @@ const Case = z.object({
   orderNo: id,
   /** REFUND, RETURN_REFUND, or empty until the buyer has chosen. */
   type: text,
-  /** The code of an `OrderAfsReason`. */
+  /** The code of an `CaseReason`. */
   reason: text,
   status: z.catch(filled(RefundStatus, 'WAIT_FOR_BUSINESS_APPROVED'), 'UNKNOWN'),
   createTime: time,
@@ -73,11 +73,11 @@ export const AfterSalesCase: z.ZodMiniType<z.infer<typeof Case>> = z.pipe(
 export type AfterSalesCase = z.infer<typeof AfterSalesCase>
 
 /** A code with its label: a reason for a return, or a logistics company. */
-export const OrderAfsReason = z.object({ value: z.string(), desc: z.string() })
-export type OrderAfsReason = z.infer<typeof OrderAfsReason>
+export const CaseReason = z.object({ value: z.string(), desc: z.string() })
+export type CaseReason = z.infer<typeof CaseReason>
 
 /** Applies for a refund or return. */
-export const ApplyAfsOrderParam = z.object({
+export const CaseApplication = z.object({
   orderId: z.string(),
   itemIdList: z.array(z.string()),
   refundAmount: z.number(),
@@ -88,7 +88,7 @@ export const ApplyAfsOrderParam = z.object({
   templateId: z.null(),
   returnTemplateId: z.null(),
 })
-export type ApplyAfsOrderParam = z.infer<typeof ApplyAfsOrderParam>
+export type CaseApplication = z.infer<typeof CaseApplication>
 
 /** What buyer, merchant or platform said about the returns of an order. */
 export const NegotiationHistory = z.object({

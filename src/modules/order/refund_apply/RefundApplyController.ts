@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import { type AfterSalesCase, ApplyAfsOrderParam, OrderAfsReason } from '@/api/records/order/AfterSalesCase'
+import { type AfterSalesCase, CaseApplication, CaseReason } from '@/api/records/order/AfterSalesCase'
 import type { OrderDetail } from '@/api/records/order/OrderDetail'
 import type { OrderedProduct } from '@/api/records/order/OrderedProduct'
 import { sumOf } from '@/core/prices/amounts'
@@ -16,14 +16,14 @@ import { isKept } from '../status/lineState'
 
 const NO_REASON = '请选择退款原因'
 
-const ServiceType = ApplyAfsOrderParam.shape.type
+const ServiceType = CaseApplication.shape.type
 export type ServiceType = z.infer<typeof ServiceType>
 
 /** The application for money, or money and a return, for lines of an order. */
 export class RefundApplyController {
   /** null until the buyer has chosen. */
   @observable accessor type: ServiceType | null
-  @observableRef accessor reason: OrderAfsReason | null = null
+  @observableRef accessor reason: CaseReason | null = null
   @observable accessor description = ''
 
   private readonly page = find(OpenPage)
@@ -39,7 +39,7 @@ export class RefundApplyController {
       this,
       z.object({
         type: z.nullable(ServiceType),
-        reason: z.nullable(OrderAfsReason),
+        reason: z.nullable(CaseReason),
         description: z.string(),
       }),
     )
@@ -75,7 +75,7 @@ export class RefundApplyController {
       const images = await this.media.upload()
       if (!images) return
       const { orderId, itemList } = this.afs
-      const application: ApplyAfsOrderParam = {
+      const application: CaseApplication = {
         orderId,
         itemIdList: itemList.map(({ id }) => id),
         refundAmount: this.refundAmount,

@@ -10,7 +10,7 @@ import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { TextArea } from '@/x_app_design/form/TextArea'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { Divider } from '@/x_app_design/text/Divider'
-import { AfsLines } from '../views/AfsLines'
+import { CaseLines } from '../views/CaseLines'
 import { RefundApplyController, type ServiceType } from './RefundApplyController'
 import styles from './RefundApplyPage.module.css'
 
@@ -25,7 +25,7 @@ const RefundApplyPage = observer(function RefundApplyPage() {
     >
       <Cards>
         <FormColumn gap={15}>
-          <AfsLines lines={controller.afs.itemList} times="*" />
+          <CaseLines lines={controller.afs.itemList} times="*" />
           {hasType && <Reason />}
         </FormColumn>
         {hasType ? <Evidence /> : <Services />}

@@ -6,7 +6,7 @@ import { useController } from '@/platform/registry'
 import { FormBanner } from '@/x_app_design/form/FormBanner'
 import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { Divider } from '@/x_app_design/text/Divider'
-import { AfsLines } from '../views/AfsLines'
+import { CaseLines } from '../views/CaseLines'
 import { CopyButton } from '../views/CopyButton'
 import { RefundDetailController } from './RefundDetailController'
 
@@ -15,7 +15,7 @@ export const CaseCard = observer(function CaseCard({ afs }: { afs: AfterSalesCas
   const { afsReasonName, refundAmount } = useController(RefundDetailController)
   return (
     <FormColumn gap={15}>
-      <AfsLines lines={afs.itemList} times="x" />
+      <CaseLines lines={afs.itemList} times="x" />
       <Divider />
       <FormBanner title="退货原因" value={afsReasonName} />
       <FormBanner title="退款金额" value={`¥${plainAmount(refundAmount)}`} />

@@ -1,7 +1,7 @@
 import { observable, observableRef, reaction, when } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import { OrderAfsReason, type RefundStatus } from '@/api/records/order/AfterSalesCase'
+import { CaseReason, type RefundStatus } from '@/api/records/order/AfterSalesCase'
 import { sumOf } from '@/core/prices/amounts'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { OpenPage } from '@/platform/navigation'
@@ -20,7 +20,7 @@ const OVER: RefundStatus[] = ['SUCCESS', 'CLOSE']
 /** A refund or return, and what the buyer can do about it. */
 export class RefundDetailController {
   /** Who takes the goods back, and under which number. */
-  @observableRef accessor company: OrderAfsReason | null = null
+  @observableRef accessor company: CaseReason | null = null
   @observable accessor waybill = ''
 
   private readonly page = find(OpenPage)
@@ -35,7 +35,7 @@ export class RefundDetailController {
 
   onInit() {
     const { signal } = this.page
-    this.page.keep(this, z.object({ company: z.nullable(OrderAfsReason), waybill: z.string() }))
+    this.page.keep(this, z.object({ company: z.nullable(CaseReason), waybill: z.string() }))
     reaction(
       () => this.record.value,
       () => this.take(),

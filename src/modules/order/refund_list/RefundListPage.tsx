@@ -9,7 +9,7 @@ import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { OrderListItem } from '../list/OrderListItem'
 import { refundStatusLabels } from '../status/refundStatusLabels'
-import { AfsLines } from '../views/AfsLines'
+import { CaseLines } from '../views/CaseLines'
 import { RefundListController } from './RefundListController'
 
 const RefundListPage = observer(function RefundListPage() {
@@ -31,7 +31,7 @@ const RefundListPage = observer(function RefundListPage() {
 
 const CaseRow = ({ afs: { id, orderId, orderNo, status, itemList } }: { afs: AfterSalesCase }) => (
   <OrderListItem orderNo={orderNo} status={refundStatusLabels[status]}>
-    <AfsLines
+    <CaseLines
       lines={itemList}
       times="*"
       onPress={() => nav.to('/order/refund_detail', { afsId: id, orderId })}

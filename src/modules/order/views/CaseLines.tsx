@@ -12,7 +12,7 @@ interface Props {
 }
 
 /** What a refund or return is about. */
-export const AfsLines = ({ lines, times, onPress }: Props) =>
+export const CaseLines = ({ lines, times, onPress }: Props) =>
   lines.map(({ id, name, image, specs, quantity, salesPrice }, i) => (
     <Fragment key={id}>
       {i > 0 && <Divider />}
