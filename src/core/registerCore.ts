@@ -1,6 +1,6 @@
 import { account, lazyPut } from '@/platform/registry'
 import { Cart } from './cart/Cart'
-import { DictInfoService } from './dictionaries/DictInfoService'
+import { Dictionaries } from './dictionaries/Dictionaries'
 import { Messaging } from './messaging/Messaging'
 import { ServerParameters } from './parameters/ServerParameters'
 import { LoginSession } from './session/LoginSession'
@@ -11,7 +11,7 @@ import { AppVersionService } from './version/AppVersionService'
 export function registerCore() {
   for (const service of [
     LoginSession,
-    DictInfoService,
+    Dictionaries,
     ServerParameters,
     AppVersionService,
     Messaging,

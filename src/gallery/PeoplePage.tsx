@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { TitleBar } from '@/im_common/bar/TitleBar'
-import { convertToAZList } from '@/im_common/contacts/convertToAZList'
-import { WrapAzListView } from '@/im_common/contacts/WrapAzListView'
+import { LetterList } from '@/im_common/contacts/LetterList'
+import { underLetters } from '@/im_common/contacts/underLetters'
 import { definePage } from '@/platform/navigation'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './gallery.module.css'
@@ -19,17 +19,17 @@ const PEOPLE = Array.from({ length: 10_000 }, (_, at) => {
 })
 
 function PeoplePage() {
-  const [people] = useState(() => convertToAZList(PEOPLE))
+  const [people] = useState(() => underLetters(PEOPLE))
   return (
     <PageFrame appBar={<TitleBar title="一万位联系人" />} padding={0}>
-      <WrapAzListView people={people} header={<div className={styles.card}>新的好友</div>}>
+      <LetterList people={people} header={<div className={styles.card}>新的好友</div>}>
         {({ nickname }) => (
           <div className={styles.person}>
             <AvatarView nickname={nickname} />
             {nickname}
           </div>
         )}
-      </WrapAzListView>
+      </LetterList>
     </PageFrame>
   )
 }

@@ -11,7 +11,7 @@ import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { account, find } from '@/platform/registry'
 import { secureStore } from '@/platform/secure_store/secureStore'
-import { DictUtil } from '../dictionaries/DictUtil'
+import { dictionaryWords } from '../dictionaries/dictionaryWords'
 import { Messaging } from '../messaging/Messaging'
 import { ServerParameters } from '../parameters/ServerParameters'
 import { registerCore } from '../registerCore'
@@ -164,9 +164,11 @@ it('starts without a network with what the device keeps, and makes up for the re
 
   mend()
   connectivity.type = 'wifi'
-  await when(() => DictUtil.get('gender') !== null && find(ServerParameters).speakConfig.limitWordCount > 0)
-  expect(DictUtil.getLabel(2)).toBe('女')
-  expect(DictUtil.getLabel('2')).toBe(null)
+  await when(
+    () => dictionaryWords.get('gender') !== null && find(ServerParameters).speakConfig.limitWordCount > 0,
+  )
+  expect(dictionaryWords.getLabel(2)).toBe('女')
+  expect(dictionaryWords.getLabel('2')).toBe(null)
 })
 
 it('shows the tabs after a second, however slow the network is', async () => {

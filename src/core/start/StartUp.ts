@@ -1,7 +1,7 @@
 import { observable, reaction } from 'mobx'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { find } from '@/platform/registry'
-import { DictInfoService } from '../dictionaries/DictInfoService'
+import { Dictionaries } from '../dictionaries/Dictionaries'
 import { ServerParameters } from '../parameters/ServerParameters'
 import { LoginSession } from '../session/LoginSession'
 import { AppVersionService } from '../version/AppVersionService'
@@ -20,7 +20,7 @@ export class StartUp {
 
   private readonly session = find(LoginSession)
   private readonly version = find(AppVersionService)
-  private readonly dictionaries = find(DictInfoService)
+  private readonly dictionaries = find(Dictionaries)
   private readonly parameters = find(ServerParameters)
   private readonly life = new AbortController()
   /** What has yet to succeed and isn't running. */

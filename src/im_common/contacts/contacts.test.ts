@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest'
-import { convertToAZList } from './convertToAZList'
+import { underLetters } from './underLetters'
 
 const person = (nickname: string, remark = '') => ({ userID: '7', nickname, remark })
 
 it('sorts people by pinyin, names without a letter last', () => {
   const names = ['小红', '1号', '阿美', '重庆老王', '曾老师', 'tom', 'Élodie', '😀', '小刚', 'さくら', '']
   const people = names.map((name) => person(name))
-  const sorted = convertToAZList([...people, person('小明', '安安')])
+  const sorted = underLetters([...people, person('小明', '安安')])
   expect(sorted.map(({ nickname, tagIndex }) => tagIndex + nickname)).toEqual([
     'A阿美',
     'A小明',

@@ -1,4 +1,4 @@
-import { WxUtil } from '@/core/sharing/WxUtil'
+import { weChatAccess } from '@/core/sharing/weChatAccess'
 import { type WeChatContent, weChat } from '@/platform/companion_apps/weChat'
 import { download } from '@/platform/files'
 import { ContentType } from '@/platform/im_engine/codes'
@@ -10,7 +10,7 @@ const FROM_US = '来自 萤伴'
 
 /** Passes a message on to a chat in WeChat. */
 export async function shareMessageToWeChat(message: Message): Promise<void> {
-  if (!(await WxUtil.checkInstalled())) return
+  if (!(await weChatAccess.checkInstalled())) return
   const content = await contentOf(message)
   if (typeof content === 'string') toast(content)
   else await weChat.share(content, 'chat')

@@ -1,7 +1,7 @@
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { Texts } from '@/x_app_design/strings/zh'
-import { seconds2HMS } from '../time/seconds2HMS'
+import { hoursText } from '../time/hoursText'
 import type { CustomPayload } from './parseCustomMessage'
 
 const RESULTS: Record<string, keyof Texts> = {
@@ -17,7 +17,7 @@ const RESULTS: Record<string, keyof Texts> = {
 
 /** How a call ended, in words; null for a state that no call ends in. */
 export function callResultText(state: string, seconds = 0): string | null {
-  return Object.hasOwn(RESULTS, state) ? fill(StrRes[RESULTS[state]!], seconds2HMS(seconds)) : null
+  return Object.hasOwn(RESULTS, state) ? fill(StrRes[RESULTS[state]!], hoursText(seconds)) : null
 }
 
 /** The same for the chat's record of it. */

@@ -2,7 +2,7 @@ import { afterEach, expect, it } from 'vitest'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { preferences } from '@/platform/preferences/preferences'
 import { language } from '@/x_app_design/strings/language'
-import { seconds2HMS } from '../time/seconds2HMS'
+import { hoursText } from '../time/hoursText'
 import { callRecordText } from './callRecordText'
 import { getPinnedMessage } from './getPinnedMessage'
 import { getShowRevokedMessage } from './getShowRevokedMessage'
@@ -239,4 +239,4 @@ it.each([
   [3600, '60:00'],
   [3601, '01:00:01'],
   [3660, '01:01:00'],
-])('shows %i s as %s', (seconds, text) => expect(seconds2HMS(seconds)).toBe(text))
+])('shows %i s as %s', (seconds, text) => expect(hoursText(seconds)).toBe(text))

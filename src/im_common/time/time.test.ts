@@ -3,9 +3,9 @@ import { messageSchema } from '@/platform/im_engine/records'
 import { preferences } from '@/platform/preferences/preferences'
 import { formatTime } from '@/platform/time/formatTime'
 import { language } from '@/x_app_design/strings/language'
-import { calChatTimeInterval } from './calChatTimeInterval'
-import { getChatTimeline } from './getChatTimeline'
-import { getTimeFormat1, getTimeFormat4 } from './getTimeFormat'
+import { chatTimeText } from './chatTimeText'
+import { getTimeFormat1, getTimeFormat4 } from './dayFormat'
+import { markNewTimes } from './markNewTimes'
 
 async function speak(code: 'zh' | 'en') {
   preferences.set('language', code === 'zh' ? 1 : 2)
@@ -26,9 +26,9 @@ it.each([
   ['early last Sunday', new Date(2026, 2, 15, 9, 0), '03月15 09:00', '03/15 09:00'],
   ['last year', new Date(2025, 11, 31, 9, 0), '2025年12月31 09:00', '2025/12/31 09:00'],
 ])('writes a time of %s', async (_, date, zh, en) => {
-  expect(getChatTimeline(date.getTime())).toBe(zh)
+  expect(chatTimeText(date.getTime())).toBe(zh)
   await speak('en')
-  expect(getChatTimeline(date.getTime())).toBe(en)
+  expect(chatTimeText(date.getTime())).toBe(en)
 })
 
 it('writes whole dates', async () => {
@@ -40,7 +40,7 @@ it('writes whole dates', async () => {
 
 it('shows a chat’s time first and after six quiet minutes', () => {
   const at = (...minutes: number[]) =>
-    calChatTimeInterval(minutes.map((minute) => messageSchema.parse({ sendTime: minute * 60_000 })))
+    markNewTimes(minutes.map((minute) => messageSchema.parse({ sendTime: minute * 60_000 })))
   const marks = (messages: ReturnType<typeof at>) => messages.map(({ exMap }) => exMap?.showTime === true)
   expect(marks(at(600, 605, 606, 611))).toEqual([true, false, true, false])
   expect(marks(at(0, 606))).toEqual([false, false])

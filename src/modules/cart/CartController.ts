@@ -12,8 +12,8 @@ import { Newest } from '@/platform/state/Newest'
 import { pause } from '@/platform/time/pause'
 import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { retries } from '@/x_app_design/refresh/retries'
-import { AddCartPayDialog } from '../product/purchase/AddCartPayDialog'
 import { DeliveryAddress } from '../product/purchase/DeliveryAddress'
+import { PurchaseDialog } from '../product/purchase/PurchaseDialog'
 import { type CartRow, type CartVenue, pairLines } from './pairLines'
 
 const FRAME_MS = 20
@@ -149,7 +149,7 @@ export class CartController {
   }
 
   async editSku({ item, line }: CartRow) {
-    await AddCartPayDialog.show(item.productId, {
+    await PurchaseDialog.show(item.productId, {
       skuAddCartPayStatus: 'editCart',
       selectedSkuId: line.productSkuId,
       selectedCount: line.quantity,

@@ -1,5 +1,5 @@
 import { Apis } from '@/api/Apis'
-import { MopManager } from '@/core/applets/MopManager'
+import { applets } from '@/core/applets/applets'
 import { Codes, type CodeTarget } from '@/core/codes/Codes'
 import { nav, type OpenPage } from '@/platform/navigation'
 
@@ -21,9 +21,9 @@ async function open(target: CodeTarget, scanner: OpenPage) {
     nav.off(scanner, '/user_profile_panel', { userID, nickname, faceURL })
   } else {
     scanner.close()
-    if ('link' in target) return MopManager.qrcodeOpenApplet(target.link)
+    if ('link' in target) return applets.qrcodeOpenApplet(target.link)
     // A code from outside adds nothing else to the query.
     const shareCode = target.shareCode.replace(/[%&#]/g, encodeURIComponent)
-    await MopManager.reopenApplet(target.appId, `shareCode=${shareCode}&type=qrCode`)
+    await applets.reopenApplet(target.appId, `shareCode=${shareCode}&type=qrCode`)
   }
 }

@@ -2,12 +2,12 @@ import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { when } from 'mobx'
 import { beforeAll, beforeEach, expect, it } from 'vitest'
-import { DictInfoService } from '@/core/dictionaries/DictInfoService'
+import { Dictionaries } from '@/core/dictionaries/Dictionaries'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { DramaFilterController } from './DramaFilterController'
 
-beforeAll(() => find(DictInfoService).load())
+beforeAll(() => find(Dictionaries).load())
 beforeEach(() => nav.backTo('/'))
 
 const titles = ({ dramas }: DramaFilterController) => dramas.items.map(({ title }) => title)

@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
 import type { Episode } from '@/api/records/drama/Episode'
 import type { PageOf } from '@/api/records/PageOf'
-import { DictUtil } from '@/core/dictionaries/DictUtil'
+import { dictionaryWords } from '@/core/dictionaries/dictionaryWords'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { PagedList } from '@/x_app_design/refresh/PagedList'
@@ -29,7 +29,7 @@ export class DramaFilterController {
 
   /** The dictionaries may come after the page. */
   @computed get sections(): FilterSection[] {
-    return filterSections(DictUtil.get(this.dictType) ?? [])
+    return filterSections(dictionaryWords.get(this.dictType) ?? [])
   }
 
   /** As the server takes them: in the order of the sections, whichever was chosen first. */

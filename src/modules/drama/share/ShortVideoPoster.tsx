@@ -2,7 +2,7 @@ import { Aperture, Clapperboard, Download, type LucideIcon, MessageCircle } from
 import { useRef } from 'react'
 import type { Episode } from '@/api/records/drama/Episode'
 import { Poster } from '@/core/sharing/Poster'
-import { WxUtil } from '@/core/sharing/WxUtil'
+import { weChatAccess } from '@/core/sharing/weChatAccess'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { nav } from '@/platform/navigation'
 import { settings } from '@/settings'
@@ -22,8 +22,8 @@ interface Action {
 
 const ACTIONS: Action[] = [
   { label: '分享海报', icon: Download, color: '#ffa000', send: Poster.share, isLast: true },
-  { label: '微信', icon: MessageCircle, color: '#04cf64', send: WxUtil.shareSessionImage },
-  { label: '朋友圈', icon: Aperture, color: '#7ed321', send: WxUtil.shareTimelineImage },
+  { label: '微信', icon: MessageCircle, color: '#04cf64', send: weChatAccess.shareSessionImage },
+  { label: '朋友圈', icon: Aperture, color: '#7ed321', send: weChatAccess.shareTimelineImage },
 ]
 
 /** A picture that recommends a drama, with a code that leads into the application. */

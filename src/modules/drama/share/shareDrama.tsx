@@ -1,7 +1,7 @@
 import { Circle, Image, Link, type LucideIcon, MessageCircle } from 'lucide-react'
 import type { Episode } from '@/api/records/drama/Episode'
 import { dramaInvitation } from '@/core/sharing/dramaInvitation'
-import { WxUtil } from '@/core/sharing/WxUtil'
+import { weChatAccess } from '@/core/sharing/weChatAccess'
 import { copy } from '@/im_common/text/copy'
 import { nav } from '@/platform/navigation'
 import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
@@ -24,7 +24,7 @@ const WAYS: Way[] = [
     label: '微信',
     icon: MessageCircle,
     color: '#04cf64',
-    share: ({ title }) => WxUtil.shareSessionVideo(title),
+    share: ({ title }) => weChatAccess.shareSessionVideo(title),
     isRepeatable: true,
   },
   { label: '朋友圈', icon: Circle, color: '#7ed321', share: () => toast('暂不支持分享到朋友圈') },

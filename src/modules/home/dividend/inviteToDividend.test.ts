@@ -2,7 +2,7 @@ import '@tests/application'
 import { server } from '@tests/server'
 import { when } from 'mobx'
 import { expect, it, vi } from 'vitest'
-import { MopManager } from '@/core/applets/MopManager'
+import { applets } from '@/core/applets/applets'
 import { nav } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
 import { inviteToDividend } from './inviteToDividend'
@@ -35,7 +35,7 @@ it.each([
 })
 
 it('leads to the pool only whoever follows the invitation', async () => {
-  const open = vi.spyOn(MopManager, 'reopenApplet').mockResolvedValue()
+  const open = vi.spyOn(applets, 'reopenApplet').mockResolvedValue()
   server.world.parameters.ACTIVITY_INVITATION_DIVIDEND_RECEIVE_CONFIG = [
     { startTime: at(-1), endTime: at(1) },
   ]

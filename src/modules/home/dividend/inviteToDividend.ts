@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { listOf, text } from '@/api/records/atoms'
-import { MopManager } from '@/core/applets/MopManager'
+import { applets } from '@/core/applets/applets'
 import { DividendPool } from '@/core/parameters/DividendPool'
 import { loadParameter } from '@/core/parameters/loadParameter'
 import { readTime } from '@/platform/time/readTime'
@@ -33,5 +33,5 @@ async function loadWindows() {
 async function invite() {
   if (!(await InvitationDividendReceiveDialog.show())) return
   const { appId } = await loadParameter('APP_DIV_POOL_BANNER', DividendPool)
-  await MopManager.reopenApplet(appId)
+  await applets.reopenApplet(appId)
 }

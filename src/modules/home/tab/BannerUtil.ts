@@ -17,7 +17,7 @@ async function follow({ title, linkType, linkUrl, extraParams }: HomeBanner) {
   } else if (linkType === ROUTE && linkUrl) {
     nav.openByText(linkUrl, extraParams)
   } else if (linkType === MINI_PROGRAM && linkUrl && extraParams.appId) {
-    const { MopManager } = await import('@/core/applets/MopManager')
-    await MopManager.openApplet(String(extraParams.appId), linkUrl, String(extraParams.query ?? ''))
+    const { applets } = await import('@/core/applets/applets')
+    await applets.openApplet(String(extraParams.appId), linkUrl, String(extraParams.query ?? ''))
   }
 }

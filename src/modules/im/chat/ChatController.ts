@@ -121,8 +121,8 @@ export class ChatController implements Lifecycle {
     return this.messageController.messageList
   }
 
-  sendMessageInternal(...args: Parameters<ChatSending['sendMessageInternal']>) {
-    return this.sending.sendMessageInternal(...args)
+  sendMessage(...args: Parameters<ChatSending['sendMessage']>) {
+    return this.sending.sendMessage(...args)
   }
 
   insertExternalMessage(message: Message) {

@@ -68,7 +68,7 @@ it('reads the conversation when a message is seen, and shows that the peer has r
   expect(chat.messageList.all.at(-1)).toMatchObject({ isRead: true })
   expect(await receipt).toMatchObject([{ userID: '1001' }])
 
-  await chat.sendMessageInternal(await imEngine.createTextMessage('看到了'))
+  await chat.sendMessage(await imEngine.createTextMessage('看到了'))
   expect(chat.messageList.all.at(-1)).toMatchObject({ isRead: false })
   await hong.markConversationMessageAsRead(chat.conversationInfo.conversationID)
   await when(() => chat.messageList.all.at(-1)!.isRead)

@@ -1,5 +1,5 @@
 import { parseMsg } from '@/im_common/messages/parseMsg'
-import { getChatTimeline } from '@/im_common/time/getChatTimeline'
+import { chatTimeText } from '@/im_common/time/chatTimeText'
 import { FIRST_NOTICE, GroupAtType, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo } from '@/platform/im_engine/records'
 import { clock } from '@/platform/time/clock'
@@ -11,7 +11,7 @@ export const conversationTexts = {
 
   /** Reading the day words it anew at midnight: today's time is yesterday's then. */
   getTime: ({ latestMsgSendTime }: ConversationInfo) =>
-    latestMsgSendTime && clock.today ? getChatTimeline(latestMsgSendTime) : '',
+    latestMsgSendTime && clock.today ? chatTimeText(latestMsgSendTime) : '',
 
   getConversationAtHint({ groupAtType }: ConversationInfo): string {
     if (groupAtType === GroupAtType.me || groupAtType === GroupAtType.both) return StrRes.convListMentionAtMe

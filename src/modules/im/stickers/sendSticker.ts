@@ -10,5 +10,5 @@ export async function sendSticker(chat: ChatController, { builtinIndex, remoteDa
   const isBuiltin = builtinIndex !== null && builtinIndex >= 0
   if (!isBuiltin && !remoteData) return
   const face = isBuiltin ? { index: builtinIndex, data: '' } : { index: -1, data: remoteData! }
-  await chat.sendMessageInternal(await imEngine.createFaceMessage(face))
+  await chat.sendMessage(await imEngine.createFaceMessage(face))
 }

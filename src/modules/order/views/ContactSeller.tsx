@@ -1,5 +1,5 @@
 import { Headset } from 'lucide-react'
-import { WxUtil } from '@/core/sharing/WxUtil'
+import { weChatAccess } from '@/core/sharing/weChatAccess'
 import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './ContactSeller.module.css'
@@ -7,7 +7,7 @@ import styles from './ContactSeller.module.css'
 /** Leads to the seller's customer service. */
 export const ContactSeller = () => (
   <FormColumn>
-    <button type="button" className={styles.button} onClick={() => WxUtil.openCustomerServiceChat()}>
+    <button type="button" className={styles.button} onClick={() => weChatAccess.openCustomerServiceChat()}>
       <Icon of={Headset} size={18} weight={1.6} />
       联系卖家
     </button>

@@ -1,5 +1,5 @@
 import { Headset } from 'lucide-react'
-import { WxUtil } from '@/core/sharing/WxUtil'
+import { weChatAccess } from '@/core/sharing/weChatAccess'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './ServiceButton.module.css'
 
@@ -9,7 +9,7 @@ export const ServiceButton = () => (
     type="button"
     className={styles.button}
     aria-label="联系客服"
-    onClick={() => WxUtil.openCustomerServiceChat()}
+    onClick={() => weChatAccess.openCustomerServiceChat()}
   >
     <Icon of={Headset} size={22} weight={1.8} />
   </button>

@@ -2,7 +2,7 @@ import { computed } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { PriceReduction } from '@/api/records/order/PriceReduction'
 import type { ProductSku } from '@/api/records/shop/ProductSku'
-import { DictUtil } from '@/core/dictionaries/DictUtil'
+import { dictionaryWords } from '@/core/dictionaries/dictionaryWords'
 import { ownPrice } from '@/core/prices/ownPrice'
 import { LoginSession } from '@/core/session/LoginSession'
 import { requireLogin } from '@/core/session/requireLogin'
@@ -13,8 +13,8 @@ import { toast } from '@/x_app_design/overlay/feedback'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { orderChanges } from '../../order/orderChanges'
 import { PosterDialog } from '../poster/PosterDialog'
-import { AddCartPayDialog } from '../purchase/AddCartPayDialog'
 import { DeliveryAddress } from '../purchase/DeliveryAddress'
+import { PurchaseDialog } from '../purchase/PurchaseDialog'
 import { skuPrice } from '../purchase/skuPrice'
 import { isVenueOpen } from '../purchase/venueSale'
 
@@ -81,7 +81,7 @@ export class ProductDetailsController {
 
   /** What the shop promises for this product. */
   @computed get guaranteeList(): Guarantee[] {
-    const entries = DictUtil.get('mallServiceTag') ?? []
+    const entries = dictionaryWords.get('mallServiceTag') ?? []
     return (this.productDetails?.serviceTags ?? []).flatMap((value) => {
       const tag = GUARANTEES.find((known) => known === value)
       const entry = entries.find((one) => one.value === value)
@@ -96,7 +96,7 @@ export class ProductDetailsController {
 
   async addCardAndPay(isAddCart: boolean) {
     if (!this.selectedSku) return toast('该商品暂无库存，请选择其它商品')
-    await AddCartPayDialog.show(this.productDetails!.id, {
+    await PurchaseDialog.show(this.productDetails!.id, {
       skuAddCartPayStatus: isAddCart ? 'addCart' : 'pay',
       selectedSkuId: this.selectedSku.id,
       delivery: this.delivery,

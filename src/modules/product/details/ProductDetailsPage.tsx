@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
-import { WxUtil } from '@/core/sharing/WxUtil'
+import { weChatAccess } from '@/core/sharing/weChatAccess'
 import { saleStartText } from '@/core/texts/dates'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
@@ -59,7 +59,7 @@ const BottomBar = observer(function BottomBar() {
       price={controller.price}
       onAddCartOrPay={(isAddCart) => controller.addCardAndPay(isAddCart)}
       onShare={() => controller.generateAndSavePoster()}
-      onCustomerService={() => WxUtil.openCustomerServiceChat()}
+      onCustomerService={() => weChatAccess.openCustomerServiceChat()}
     />
   )
 })

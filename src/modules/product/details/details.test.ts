@@ -3,7 +3,7 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
-import { DictInfoService } from '@/core/dictionaries/DictInfoService'
+import { Dictionaries } from '@/core/dictionaries/Dictionaries'
 import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -15,7 +15,7 @@ const session = find(LoginSession)
 
 beforeEach(async () => {
   await signIn()
-  await find(DictInfoService).load()
+  await find(Dictionaries).load()
 })
 
 const productOf = (name: string) =>

@@ -1,18 +1,18 @@
 import { MapPin, X } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { plainAmount } from '@/core/prices/amounts'
-import { pcd } from '@/core/texts/pcd'
+import { regionText } from '@/core/texts/regionText'
 import { CountStepper } from '@/core/views/CountStepper'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { Icon } from '@/x_app_design/icon/Icon'
-import type { AddCartPayService, SkuAddCartPayStatus } from './AddCartPayService'
+import type { Purchase, SkuAddCartPayStatus } from './Purchase'
 import styles from './PurchaseSheet.module.css'
 import { skuPrice } from './skuPrice'
 
 interface Props {
-  service: AddCartPayService
+  service: Purchase
 }
 
 const CONFIRM: Record<SkuAddCartPayStatus, string> = {
@@ -51,7 +51,7 @@ const AddressRow = observer(function AddressRow({ service: { delivery } }: Props
   return (
     <button type="button" className={styles.address} onClick={() => delivery.choose()}>
       <Icon of={MapPin} size={16} />
-      <span>配送地址:{address ? pcd(address) + address.address : '点击添加地址'}</span>
+      <span>配送地址:{address ? regionText(address) + address.address : '点击添加地址'}</span>
     </button>
   )
 })

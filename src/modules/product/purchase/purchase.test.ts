@@ -7,9 +7,9 @@ import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { feedback } from '@/x_app_design/overlay/feedback'
-import { AddCartPayDialog } from './AddCartPayDialog'
-import { AddCartPayService, type PurchaseOptions } from './AddCartPayService'
 import { DeliveryAddress } from './DeliveryAddress'
+import { Purchase, type PurchaseOptions } from './Purchase'
+import { PurchaseDialog } from './PurchaseDialog'
 
 const session = find(LoginSession)
 let cart: Cart
@@ -29,7 +29,7 @@ const productOf = (name: string, venueId?: string) =>
 
 async function choose(name: string, options: PurchaseOptions = {}, venueId?: string) {
   const { id } = productOf(name, venueId)
-  const service = new AddCartPayService(await Apis.mallProductGetSku({ id }), options, new DeliveryAddress())
+  const service = new Purchase(await Apis.mallProductGetSku({ id }), options, new DeliveryAddress())
   expect(await service.mayOpen()).toBe(true)
   return service
 }
@@ -46,14 +46,14 @@ it.each([
   ['茉莉银毫', '1021', /^该商品已结束销售$/],
   ['明前狮峰龙井', undefined, /^该商品暂无库存，请选择其它商品$/],
 ])('says why %s can’t be bought', async (name, venueId, text) => {
-  await AddCartPayDialog.show(productOf(name, venueId).id)
+  await PurchaseDialog.show(productOf(name, venueId).id)
   expect(feedback.shown?.text).toMatch(text)
   expect(nav.top!.name).toBe('/')
 })
 
 it('has a guest sign in first, and tap again', async () => {
   await session.clearLoginInfo()
-  const showing = AddCartPayDialog.show(productOf('手作粗陶马克杯').id)
+  const showing = PurchaseDialog.show(productOf('手作粗陶马克杯').id)
   await vi.waitUntil(() => nav.top!.name === '/login')
   nav.back(true)
   await showing
@@ -66,7 +66,7 @@ it.each([
   { quota: 0, perLimit: 0, inventory: 4, most: 4, text: undefined },
 ])('counts up to $most', async ({ quota, perLimit, inventory, most, text }) => {
   const { skuData } = await choose('手作粗陶马克杯')
-  const service = new AddCartPayService(
+  const service = new Purchase(
     {
       ...skuData,
       perLimit,

@@ -2,7 +2,7 @@ import { MapPin } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import type { UserAddress } from '@/api/records/user/UserAddress'
-import { pcd } from '@/core/texts/pcd'
+import { regionText } from '@/core/texts/regionText'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -39,7 +39,7 @@ const Form = observer(function Form({ address }: { address: UserAddress }) {
       address[key] = event.target.value
     },
   })
-  const region = pcd(address)
+  const region = regionText(address)
   return (
     <>
       <FormColumn className={styles.fields}>

@@ -1,7 +1,7 @@
 import { Circle, CircleCheck } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { UserAddress } from '@/api/records/user/UserAddress'
-import { pcd } from '@/core/texts/pcd'
+import { regionText } from '@/core/texts/regionText'
 import { LoadedView } from '@/core/views/LoadedView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -52,7 +52,7 @@ const AddressCard = observer(function AddressCard({ address }: { address: UserAd
   return (
     <FormColumn className={isSelected ? `${styles.card} ${styles.selected}` : styles.card}>
       <button type="button" className={styles.address} onClick={() => controller.selectAddress(address)}>
-        <p>{pcd(address)}</p>
+        <p>{regionText(address)}</p>
         <p className={styles.street}>{address.address}</p>
         <p>
           {address.contact} {address.phone}

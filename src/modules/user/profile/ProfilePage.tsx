@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { DictUtil } from '@/core/dictionaries/DictUtil'
+import { dictionaryWords } from '@/core/dictionaries/dictionaryWords'
 import { PictureUploadView } from '@/core/views/PictureUploadView'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -29,7 +29,7 @@ const ProfilePage = observer(function ProfilePage() {
           <Divider />
           <FormBanner
             title="性别"
-            value={DictUtil.getLabel(userInfo?.gender)}
+            value={dictionaryWords.getLabel(userInfo?.gender)}
             arrow
             onPress={() => profile.updateGender()}
           />

@@ -1,5 +1,5 @@
 import { ifSignedIn } from '@/core/session/ifSignedIn'
-import { WxUtil } from '@/core/sharing/WxUtil'
+import { weChatAccess } from '@/core/sharing/weChatAccess'
 import { nav } from '@/platform/navigation'
 import { FormColumn } from '@/x_app_design/form/FormColumn'
 import styles from './MenuCard.module.css'
@@ -19,7 +19,7 @@ const menuItems = [
   { title: '聊天收藏', icon: favorites, open: () => nav.to('/chat/favorites') },
   { title: '帮助反馈', icon: help, open: () => nav.to('/common/feedback') },
   { title: '关于我们', icon: about, open: () => nav.to('/common/about_us') },
-  { title: '客服', icon: service, open: () => WxUtil.openCustomerServiceChat() },
+  { title: '客服', icon: service, open: () => weChatAccess.openCustomerServiceChat() },
   { title: '会议录制', icon: record, open: () => nav.to('/meeting/record/list') },
 ]
 

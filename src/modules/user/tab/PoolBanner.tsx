@@ -25,6 +25,6 @@ export const PoolBanner = observer(function PoolBanner() {
 
 /** What mini-programs need comes with the first of them, not with the tabs. */
 async function open(appId: string) {
-  const { MopManager } = await import('@/core/applets/MopManager')
-  await MopManager.reopenApplet(appId)
+  const { applets } = await import('@/core/applets/applets')
+  await applets.reopenApplet(appId)
 }

@@ -9,7 +9,7 @@ import { nav } from '@/platform/navigation'
 import { feedback } from '@/x_app_design/overlay/feedback'
 import { groupProfileOf } from '../../groups/groupProfileOf'
 import type { ChatController } from '../ChatController'
-import { getChatPopupMenuViewItems } from './getChatPopupMenuViewItems'
+import { messageMenu } from './messageMenu'
 import { revokeMessage } from './revoke'
 import { parseClickEvent, tapRedEnvelope, tapTransferGift, viewUserInfo } from './taps'
 
@@ -25,11 +25,11 @@ const message = (contentType: number, fields: object = {}): Message =>
   messageSchema.parse({ contentType, sendID: gang, status: 2, ...fields })
 const custom = (payload: object) => message(110, { customElem: { data: JSON.stringify(payload) } })
 const offered = (chat: ChatController, of: Message) =>
-  getChatPopupMenuViewItems(chat, of)
+  messageMenu(chat, of)
     .map(({ text }) => text)
     .join(' ')
 const choose = (chat: ChatController, of: Message, entry: string) =>
-  getChatPopupMenuViewItems(chat, of)
+  messageMenu(chat, of)
     .find(({ text }) => text === entry)!
     .onPress()
 const text = { textElem: { content: '好' } }

@@ -118,6 +118,6 @@ export function tapAppletShare(message: Message) {
 
 /** Mini-programs come with the first one that is opened. */
 async function openApplet(appId: string, path: string, query?: string) {
-  const { MopManager } = await import('@/core/applets/MopManager')
-  await MopManager.openApplet(appId, path, query)
+  const { applets } = await import('@/core/applets/applets')
+  await applets.openApplet(appId, path, query)
 }

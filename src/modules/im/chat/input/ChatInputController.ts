@@ -67,28 +67,26 @@ export class ChatInputController implements Lifecycle {
     const message = text ? await imEngine.createTextMessage(text) : await this.createFromField(content)
     if (isTooLong(message)) return toast('消息太长，请分成几条发送')
     if (!text) this.resetAfterSend()
-    await this.chat.sendMessageInternal(message)
+    await this.chat.sendMessage(message)
   }
 
   async sendVoiceMsg(duration: number, soundPath: string) {
     const { muteText } = this.chat.groupController
     if (muteText) return toast(muteText)
     if (duration === 0) return toast('说话时间太短了')
-    await this.chat.sendMessageInternal(
-      await imEngine.createSoundMessageFromFullPath({ soundPath, duration }),
-    )
+    await this.chat.sendMessage(await imEngine.createSoundMessageFromFullPath({ soundPath, duration }))
   }
 
   /** Answers, as the next one does, whether it has arrived. */
   async sendForwardMsg(message: Message, target: Target) {
     const sent = await this.chat.sending.whenSent(message)
     if (!sent) return false
-    return this.chat.sendMessageInternal(await imEngine.createForwardMessage(sent), target)
+    return this.chat.sendMessage(await imEngine.createForwardMessage(sent), target)
   }
 
   /** The words that go before forwarded messages. */
   async sendForwardRemarkMsg(text: string, target: Target) {
-    return this.chat.sendMessageInternal(await imEngine.createTextMessage(text), target)
+    return this.chat.sendMessage(await imEngine.createTextMessage(text), target)
   }
 
   private createFromField(text: string): Promise<Message> {

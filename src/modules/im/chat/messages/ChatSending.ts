@@ -30,10 +30,7 @@ export class ChatSending {
   constructor(private readonly chat: ChatController) {}
 
   /** Answers whether the message has arrived. */
-  async sendMessageInternal(
-    message: Message,
-    { quality, behind, ...to }: Target & Media = {},
-  ): Promise<boolean> {
+  async sendMessage(message: Message, { quality, behind, ...to }: Target & Media = {}): Promise<boolean> {
     const { userID, groupID } = this.chat.conversationInfo
     const target = to.userID || to.groupID ? to : { userID, groupID }
     return this.deliver(addressed(message, target), target, { quality, behind })

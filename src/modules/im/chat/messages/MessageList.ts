@@ -1,5 +1,5 @@
 import { observableShallow, runInAction } from 'mobx'
-import { calChatTimeInterval } from '@/im_common/time/calChatTimeInterval'
+import { markNewTimes } from '@/im_common/time/markNewTimes'
 import { isLater } from '@/platform/im_engine'
 import { MessageStatus } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
@@ -34,7 +34,7 @@ export class MessageList {
     if (this.has(message.clientMsgID)) return this.patch(message.clientMsgID, message)
     const place = this.placeFor(message)
     const lastMarked = this.all.slice(0, place).findLast(({ exMap }) => exMap?.showTime)
-    calChatTimeInterval(lastMarked ? [lastMarked, message] : [message])
+    markNewTimes(lastMarked ? [lastMarked, message] : [message])
     this.insert(place, message)
   }
 
@@ -43,7 +43,7 @@ export class MessageList {
     const fresh = page.filter(({ clientMsgID }) => !this.has(clientMsgID))
     const [first] = this.all
     const older = first ? fresh.filter((message) => isLater(first, message)) : fresh
-    calChatTimeInterval(older)
+    markNewTimes(older)
     runInAction(() => {
       for (const message of older) this.byID.set(message.clientMsgID, message)
       this.all.unshift(...older)

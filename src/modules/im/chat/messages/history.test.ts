@@ -72,7 +72,7 @@ it('says that a page could not be read, or not within 15 s, and reads it when as
 it('keeps what is on its way when everything is installed anew', async () => {
   const chat = await openChat({ groupID })
   imSwitches.holdSends('1001', true)
-  const sending = chat.sendMessageInternal(await imEngine.createTextMessage('还在路上'))
+  const sending = chat.sendMessage(await imEngine.createTextMessage('还在路上'))
   const synced = ming.next('syncFinish', ({ reInstall }) => reInstall)
   imSwitches.reinstall('1001')
   await synced

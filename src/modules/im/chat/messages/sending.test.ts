@@ -21,7 +21,7 @@ beforeEach(async () => {
 })
 
 const send = async (chat: ChatController, text: string) =>
-  chat.sendMessageInternal(await imEngine.createTextMessage(text))
+  chat.sendMessage(await imEngine.createTextMessage(text))
 const last = ({ messageList }: ChatController) => messageList.all.at(-1)
 
 it('shows a message before it is sent but not before it is kept, and what became of it', async () => {
@@ -86,7 +86,7 @@ it('sends to others without showing it here', async () => {
   const chat = await openChat(HIKING)
   const { length } = chat.messageList
   const arrival = hong.next('recvNewMessage')
-  await chat.sendMessageInternal(await imEngine.createTextMessage('只给你'), HONG)
+  await chat.sendMessage(await imEngine.createTextMessage('只给你'), HONG)
   expect(await arrival).toMatchObject({ textElem: { content: '只给你' }, groupID: '' })
   expect(chat.messageList.length).toBe(length)
 })

@@ -52,9 +52,7 @@ it('forwards the chosen messages in their order, after the words that go with th
 
 it('takes neither hints nor what has been made for one receiver, and 100 messages at most', async () => {
   const { selection, messageList } = chat
-  await chat.sendMessageInternal(
-    await imEngine.createCustomMessage({ data: '{"customType":206}', description: '' }),
-  )
+  await chat.sendMessage(await imEngine.createCustomMessage({ data: '{"customType":206}', description: '' }))
   const gift = messageList.all.at(-1)!
   selection.enter(gift)
   expect([selection.isOn, selection.messages]).toEqual([true, []])

@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { convertToAZList, type ISUserInfo } from '@/im_common/contacts/convertToAZList'
+import { type ISUserInfo, underLetters } from '@/im_common/contacts/underLetters'
 import { imEngine } from '@/platform/im_engine'
 import type { FriendInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
@@ -51,7 +51,7 @@ export class FriendListController implements Lifecycle {
       while (!this.page.isClosed && (this.isOutdated || this.changed.size)) {
         if (this.isOutdated) await this.readAll()
         else await this.readChanged()
-        this.friendList = convertToAZList([...this.friends.values()])
+        this.friendList = underLetters([...this.friends.values()])
       }
     } catch (error) {
       console.warn('Reading the friends:', error)

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { WrapAzListView } from '@/im_common/contacts/WrapAzListView'
+import { LetterList } from '@/im_common/contacts/LetterList'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
@@ -12,9 +12,9 @@ const FriendListPage = observer(function FriendListPage() {
   const { friendList } = useController(FriendListController)
   return (
     <PageFrame title={StrRes.myFriend} padding={0}>
-      <WrapAzListView people={friendList}>
+      <LetterList people={friendList}>
         {(friend) => <ContactRow person={friend} onPress={() => openFriend(friend)} />}
-      </WrapAzListView>
+      </LetterList>
     </PageFrame>
   )
 })

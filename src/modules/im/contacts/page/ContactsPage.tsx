@@ -1,6 +1,6 @@
 import { UserPlus } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { WrapAzListView } from '@/im_common/contacts/WrapAzListView'
+import { LetterList } from '@/im_common/contacts/LetterList'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { AppBar } from '@/x_app_design/bar/AppBar'
@@ -26,9 +26,9 @@ const ContactsPage = observer(function ContactsPage() {
   )
   return (
     <PageFrame appBar={<AppBar title="通讯录" actions={add} />} padding={0}>
-      <WrapAzListView people={friendList} header={<ContactsHeader />}>
+      <LetterList people={friendList} header={<ContactsHeader />}>
         {(friend) => <ContactRow person={friend} onPress={() => openFriend(friend)} />}
-      </WrapAzListView>
+      </LetterList>
     </PageFrame>
   )
 })

@@ -1,6 +1,6 @@
 import { computed, observable, observableRef, observableShallow, reaction } from 'mobx'
 import type { SelectContactsArgs, SelectedContact } from '@/core/messaging/SelectContacts'
-import { convertToAZList, type ISUserInfo } from '@/im_common/contacts/convertToAZList'
+import { type ISUserInfo, underLetters } from '@/im_common/contacts/underLetters'
 import { closeWithout } from '@/modules/im/groups/closeWithout'
 import { groupProfileOf } from '@/modules/im/groups/groupProfileOf'
 import { imEngine } from '@/platform/im_engine'
@@ -105,7 +105,7 @@ export class SelectContactsController implements Lifecycle {
       people.push(...page.map(({ userID, nickname, faceURL }) => ({ userID, nickname, faceURL, remark: '' })))
       if (page.length < MEMBER_PAGE_SIZE) break
     }
-    this.members = convertToAZList(people.filter(({ userID }) => userID !== imEngine.userID))
+    this.members = underLetters(people.filter(({ userID }) => userID !== imEngine.userID))
   }
 
   /** Friends who are in the group already can't be chosen. */

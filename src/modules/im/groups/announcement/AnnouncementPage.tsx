@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
-import { getTimeFormat4 } from '@/im_common/time/getTimeFormat'
+import { getTimeFormat4 } from '@/im_common/time/dayFormat'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { formatTime } from '@/platform/time/formatTime'

@@ -1,7 +1,7 @@
 import { Clock3, Ellipsis } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
-import { getTimeFormat1 } from '@/im_common/time/getTimeFormat'
+import { getTimeFormat1 } from '@/im_common/time/dayFormat'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { formatTime } from '@/platform/time/formatTime'

@@ -2,7 +2,7 @@ import { ChevronDown, ChevronRight, LayoutList, MapPin, ShieldCheck } from 'luci
 import { observer } from 'mobx-react-lite'
 import type { ComponentType, ReactNode, SVGProps } from 'react'
 import { deliveryText } from '@/core/texts/dates'
-import { pcd } from '@/core/texts/pcd'
+import { regionText } from '@/core/texts/regionText'
 import { useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { TagLabel } from '@/x_app_design/tag/TagLabel'
@@ -48,7 +48,7 @@ const AddressRow = observer(function AddressRow() {
     <Row icon={MapPin} onPress={() => controller.toNamePage()}>
       {address ? (
         <>
-          <p>{pcd(address) + address.address}</p>
+          <p>{regionText(address) + address.address}</p>
           <p className={styles.delivery}>今日23:59:59下单，预计{deliveryText()}</p>
         </>
       ) : (

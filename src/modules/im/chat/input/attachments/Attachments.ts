@@ -35,7 +35,7 @@ export class Attachments {
     if (!file) return
     if (file.size > MAX_FILE_BYTES) return toast(TOO_LARGE)
     const filePath = localFiles.pathOf(file)
-    await this.chat.sendMessageInternal(
+    await this.chat.sendMessage(
       await imEngine.createFileMessageFromFullPath({ filePath, fileName: file.name }),
     )
   }
@@ -57,7 +57,7 @@ export class Attachments {
     const friend = await friendOf(userID)
     if (!friend) return
     const { nickname, faceURL } = friend
-    await this.chat.sendMessageInternal(await imEngine.createCardMessage({ userID, nickname, faceURL }))
+    await this.chat.sendMessage(await imEngine.createCardMessage({ userID, nickname, faceURL }))
   }
 
   /** Plans a meeting with whoever is in this chat. */
@@ -83,7 +83,7 @@ export class Attachments {
     const place = await nav.to('/chat_location')
     if (!place) return
     const { latitude, longitude, name } = place
-    await this.chat.sendMessageInternal(
+    await this.chat.sendMessage(
       await imEngine.createLocationMessage({ latitude, longitude, description: name }),
     )
   }

@@ -17,7 +17,7 @@ export async function sendMedia(chat: ChatController, files: File[], { isOrigina
   for (const creation of files.map(create)) {
     const message = await creation
     if (!message) continue
-    sends.push(chat.sendMessageInternal(message, { quality, behind: video }))
+    sends.push(chat.sendMessage(message, { quality, behind: video }))
     if (message.videoElem) video = message.clientMsgID
   }
   await Promise.all(sends)

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { PopupMenu } from '@/im_common/popup_menu/PopupMenu'
+import { messageMenu } from '@/modules/im/chat/actions/messageMenu'
 import { imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
-import { getChatPopupMenuViewItems } from '../../actions/getChatPopupMenuViewItems'
 import { parseClickEvent, viewUserInfo } from '../../actions/taps'
 import type { Content } from '../contentOf'
 import { ChatQuoteView } from '../quote/ChatQuoteView'
@@ -43,7 +43,7 @@ export const ChatItemContainer = observer(function ChatItemContainer(props: RowP
               horizontalMargin={10}
               verticalMargin={10}
               menu={(hide) => {
-                const items = getChatPopupMenuViewItems(chat, message)
+                const items = messageMenu(chat, message)
                 return items.length > 0 && <ChatPopupMenuView chat={chat} items={items} hide={hide} />
               }}
             >

@@ -1,10 +1,10 @@
-import { getChatTimeline } from '@/im_common/time/getChatTimeline'
+import { chatTimeText } from '@/im_common/time/chatTimeText'
 import styles from './ChatTimelineView.module.css'
 
 /** When the messages under it were sent. */
 export const ChatTimelineView = ({ time }: { time: number }) => (
   <div className={styles.time}>
-    <time>{getChatTimeline(time)}</time>
+    <time>{chatTimeText(time)}</time>
     <span>您当前对话已设置加密聊天</span>
   </div>
 )

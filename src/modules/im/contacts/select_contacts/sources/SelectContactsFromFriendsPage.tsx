@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { WrapAzListView } from '@/im_common/contacts/WrapAzListView'
+import { LetterList } from '@/im_common/contacts/LetterList'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
@@ -16,9 +16,7 @@ const SelectContactsFromFriendsPage = observer(function SelectContactsFromFriend
     <PageFrame title={StrRes.myFriend} padding={0} footer={<CheckedConfirmView />}>
       <div className={styles.list}>
         <SelectAllRow choices={picker.rows} />
-        <WrapAzListView people={picker.rows}>
-          {(row) => <ChoiceRow picker={picker} choice={row} />}
-        </WrapAzListView>
+        <LetterList people={picker.rows}>{(row) => <ChoiceRow picker={picker} choice={row} />}</LetterList>
       </div>
     </PageFrame>
   )

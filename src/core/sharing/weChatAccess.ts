@@ -8,7 +8,7 @@ import { dramaInvitation } from './dramaInvitation'
 const MISSING = '请安装微信'
 
 /** The application's way to WeChat. */
-export const WxUtil = {
+export const weChatAccess = {
   /** Whether WeChat can be opened; without it the user is told. */
   async checkInstalled(): Promise<boolean> {
     const isInstalled = await weChat.isInstalled()
@@ -17,7 +17,7 @@ export const WxUtil = {
   },
 
   async openCustomerServiceChat(): Promise<{ success: boolean; message: string }> {
-    if (!(await WxUtil.checkInstalled())) return { success: false, message: MISSING }
+    if (!(await weChatAccess.checkInstalled())) return { success: false, message: MISSING }
     const config = find(ServerParameters).appWxConfig
     const corpId = config?.CORP_ID ?? settings.weChatCorpId
     const url = config?.WECHAT_CUSTOMER_SERVICE_URL ?? settings.weChatServiceUrl
@@ -33,5 +33,5 @@ export const WxUtil = {
 }
 
 async function share(...what: Parameters<typeof weChat.share>) {
-  if (await WxUtil.checkInstalled()) await weChat.share(...what)
+  if (await weChatAccess.checkInstalled()) await weChat.share(...what)
 }

@@ -3,7 +3,7 @@ import { Apis } from '@/api/Apis'
 import type { Dictionary } from '@/api/records/Dictionary'
 
 /** The server's lists of coded values, by their type: "gender", "mallServiceTag" and others. */
-export class DictInfoService {
+export class Dictionaries {
   @observableRef private accessor dictionaries: Record<string, Dictionary[] | null> = {}
 
   async load() {

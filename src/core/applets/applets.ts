@@ -8,7 +8,7 @@ import { tryAgainText } from '../failures/tryAgainText'
 import { CustomType } from '../messaging/CustomType'
 import { loadParameter } from '../parameters/loadParameter'
 import { LoginSession } from '../session/LoginSession'
-import { WxUtil } from '../sharing/WxUtil'
+import { weChatAccess } from '../sharing/weChatAccess'
 import { AppletPayment } from './AppletPayment'
 import { sendFromApplet } from './sendFromApplet'
 
@@ -30,7 +30,7 @@ const CLOSING_MS = 500
 let started: Promise<void> | null = null
 
 /** The application's one way to mini-programs. */
-export const MopManager = {
+export const applets = {
   openApplet: (appId: string, path?: string, query?: string) =>
     run(() => miniPrograms.open({ appId, path, query })),
 
@@ -38,7 +38,7 @@ export const MopManager = {
   async reopenApplet(appId: string, query?: string) {
     miniPrograms.close(appId)
     await pause(CLOSING_MS)
-    await MopManager.openApplet(appId, undefined, query)
+    await applets.openApplet(appId, undefined, query)
   },
 
   /** Opens the mini-program that a scanned code names, in place of all that run. */
@@ -71,7 +71,7 @@ async function start() {
   const { sdkKey, sdkSecret, apiServer } = await loadParameter('APP_MINI_PROGRAM_CONFIG', StoreConfig)
   miniPrograms.start({ server: apiServer, key: sdkKey, secret: sdkSecret })
   miniPrograms.registerExtensionApi('payment', (request) => find(AppletPayment).miniPay(request))
-  miniPrograms.registerExtensionApi('contactCustomerService', () => WxUtil.openCustomerServiceChat())
+  miniPrograms.registerExtensionApi('contactCustomerService', () => weChatAccess.openCustomerServiceChat())
   miniPrograms.registerExtensionApi('transferToFriend', async (params) => {
     const { imageUrl, id } = z.parse(Gift, params)
     return sent({

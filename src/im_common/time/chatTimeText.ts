@@ -7,7 +7,7 @@ const DAY_MS = 86_400_000
 const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'] as const
 
 /** When a message was sent, as chats and their list write it: the nearer, the shorter. */
-export function getChatTimeline(moment: number, pattern = 'HH:mm'): string {
+export function chatTimeText(moment: number, pattern = 'HH:mm'): string {
   const now = Date.now()
   const time = formatTime(moment, pattern)
   if (isSameDay(moment, now)) return time

@@ -2,13 +2,13 @@ import { type ReactNode, useMemo, useRef, useState } from 'react'
 import type { HeldRows } from '@/x_app_design/refresh/HeldRows'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { ScrollerContext } from '@/x_app_design/refresh/ScrollerContext'
-import type { ISUserInfo } from './convertToAZList'
-import styles from './WrapAzListView.module.css'
+import styles from './LetterList.module.css'
+import type { ISUserInfo } from './underLetters'
 
 const TOP = '↑'
 
 interface Props<Person extends ISUserInfo> {
-  /** In order, as `convertToAZList` answers them; a change brings a new list. */
+  /** In order, as `underLetters` answers them; a change brings a new list. */
   people: Person[]
   children: (person: Person) => ReactNode
   /** Scrolls with the list above its first letter. */
@@ -16,7 +16,7 @@ interface Props<Person extends ISUserInfo> {
 }
 
 /** People under their letters, with the bar of letters at the right edge. Fills the room that it gets. */
-export function WrapAzListView<Person extends ISUserInfo>({ people, children, header }: Props<Person>) {
+export function LetterList<Person extends ISUserInfo>({ people, children, header }: Props<Person>) {
   const scroller = useRef<HTMLDivElement>(null)
   const list = useRef<HeldRows<string | Person>>(null)
   const { rows, places } = useMemo(() => {

@@ -25,7 +25,7 @@ export interface PurchaseOptions {
 }
 
 /** Choosing a SKU of one product and a number of pieces, and what becomes of the choice. */
-export class AddCartPayService {
+export class Purchase {
   @observableRef accessor selectedSku: ProductSku | null = null
   /** The chosen option of each specification. */
   readonly selectedSpecs = observable.map<string, string>()

@@ -1,4 +1,4 @@
 import type { UserAddress } from '@/api/records/user/UserAddress'
 
 /** Province, city and district of an address, as one text. */
-export const pcd = ({ province, city, district }: UserAddress) => province + city + district
+export const regionText = ({ province, city, district }: UserAddress) => province + city + district

@@ -15,13 +15,13 @@ import {
 import type { ComponentType, SVGProps } from 'react'
 import { parseNtf } from '@/im_common/messages/parseNtf'
 import { copy } from '@/im_common/text/copy'
+import { addMessageToFavorites } from '@/modules/im/favorites/addMessageToFavorites'
+import { keepSticker } from '@/modules/im/stickers/keepSticker'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { addMessageToFavorites } from '../../favorites/addMessageToFavorites'
-import { keepSticker } from '../../stickers/keepSticker'
 import type { ChatController } from '../ChatController'
 import { forwardMessages } from './forwardMessages'
 import { revokeMessage } from './revoke'
@@ -109,7 +109,7 @@ const ACTIONS: Action[] = [
 ]
 
 /** What a long press on a message offers. */
-export const getChatPopupMenuViewItems = (chat: ChatController, message: Message): ChatPopupMenuViewItem[] =>
+export const messageMenu = (chat: ChatController, message: Message): ChatPopupMenuViewItem[] =>
   ACTIONS.filter(
     ({ needsSent, isOffered }) =>
       !(needsSent && message.status === MessageStatus.failed) && isOffered(chat, message),
