@@ -12,7 +12,7 @@ import { listenToEngine } from './listenToEngine'
 import { ChatMessageController } from './messages/ChatMessageController'
 import { ChatPeople } from './messages/ChatPeople'
 import { ChatSending } from './messages/ChatSending'
-import { openChats } from './openChats'
+import { type OpenChat, openChats } from './openChats'
 import { PinnedNotice } from './pinned/PinnedNotice'
 import { VideoPreloadManager } from './preload/VideoPreloadManager'
 import { ChatSelection } from './selection/ChatSelection'
@@ -22,7 +22,7 @@ import { VoiceText } from './voice/VoiceText'
  * One open conversation. Each of its parts does its own work and is called directly; what stands here beside them is
  * what other modules use of a chat.
  */
-export class ChatController implements Lifecycle {
+export class ChatController implements Lifecycle, OpenChat {
   @observableRef accessor conversationInfo: ConversationInfo
   /** The page's title: the peer's or the group's name. */
   @observable accessor nickname: string
@@ -129,7 +129,6 @@ export class ChatController implements Lifecycle {
     this.messageController.insertExternalMessage(message)
   }
 
-  /** Shows a message that was found in the store, however far back it lies. */
   onPosition(message: Message) {
     return this.messageController.onPosition(message, Number.POSITIVE_INFINITY)
   }

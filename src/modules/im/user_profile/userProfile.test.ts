@@ -9,8 +9,7 @@ import { find } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { feedback } from '@/x_app_design/overlay/feedback'
-import type { ChatController } from '../chat/ChatController'
-import { openChats } from '../chat/openChats'
+import { type OpenChat, openChats } from '../chat/openChats'
 import { ConversationController } from '../conversation/ConversationController'
 import { FriendSetupController } from './friend_setup/FriendSetupController'
 import { recommend } from './friend_setup/recommend'
@@ -146,7 +145,7 @@ it('ends a friendship together with its chat, and goes back to the person', asyn
 it('leaves nobody in the chat of a friendship that has ended', async () => {
   vi.spyOn(XCustomDialog, 'show').mockResolvedValue(true)
   await signInPhone(ming)
-  openChats.push({ conversationInfo: { userID: hong } } as ChatController)
+  openChats.push({ conversationInfo: { userID: hong } } as OpenChat)
   await openPanel({ userID: hong })
   const setup = await openPage(FriendSetupController, '/friend_setup', { userID: hong })
   await setup.deleteFromFriendList()
