@@ -1,9 +1,9 @@
 import { useState } from 'react'
-import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { TitleBar } from '@/im_common/bar/TitleBar'
 import { LetterList } from '@/im_common/contacts/LetterList'
 import { underLetters } from '@/im_common/contacts/underLetters'
 import { definePage } from '@/platform/navigation'
+import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './gallery.module.css'
 

@@ -1,9 +1,9 @@
 import { Phone, Video } from 'lucide-react'
-import { LoadingView } from '@/im_common/loading/LoadingView'
-import { ActionsSheet } from '@/im_common/sheets/ActionsSheet'
-import { BottomSheetView } from '@/im_common/sheets/BottomSheetView'
-import { ForwardHintDialog } from '@/im_common/sheets/ForwardHintDialog'
 import { definePage } from '@/platform/navigation'
+import { ActionsSheet } from '@/x_app_design/dialog/ActionsSheet'
+import { BottomSheetView } from '@/x_app_design/dialog/BottomSheetView'
+import { ForwardHintDialog } from '@/x_app_design/dialog/ForwardHintDialog'
+import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './gallery.module.css'
 

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
 import { CustomType } from '@/core/messaging/CustomType'
-import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
+import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import {
   ContentType,
   ErrorCode,

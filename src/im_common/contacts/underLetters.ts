@@ -1,5 +1,5 @@
+import { showName } from '@/core/messaging/showName'
 import { firstLetter } from '@/platform/text/firstLetter'
-import { showName } from './showName'
 
 type Named = Parameters<typeof showName>[0]
 

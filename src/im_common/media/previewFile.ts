@@ -1,3 +1,4 @@
+import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { download, fileNamePart, localFiles, mimeTypeOf, storedFiles } from '@/platform/files'
 import type { Message } from '@/platform/im_engine/records'
 import { holdOffSecondTap } from '@/platform/navigation'
@@ -5,7 +6,6 @@ import { openFile } from '@/platform/opener/openFile'
 import { feedback, showProgress, toast } from '@/x_app_design/overlay/feedback'
 import { allowVideoType } from './mediaTypes'
 import { previewUrlPicture } from './previewUrlPicture'
-import { resourceUrls } from './resourceUrls'
 
 /** The messages whose files are being opened. */
 const opening = new Set<string>()

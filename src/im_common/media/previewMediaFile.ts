@@ -1,8 +1,8 @@
+import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
 import { MediaBrowser } from './MediaBrowser'
-import { resourceUrls } from './resourceUrls'
 import { saveVideo } from './saveVideo'
 
 /**

@@ -1,7 +1,7 @@
+import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { localFiles } from '@/platform/files'
 import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
 import { openDownloadSheet } from './openDownloadSheet'
-import { resourceUrls } from './resourceUrls'
 import { saveToGallery } from './saveToGallery'
 
 /** Offers to save the video of a message that was pressed long. */

@@ -4,11 +4,11 @@ import { uuid } from '@/platform/device/uuid'
 import { localFiles } from '@/platform/files'
 import { imEngine } from '@/platform/im_engine'
 import { openCamera, pickFiles } from '@/platform/pickers'
+import { BottomSheetView } from '@/x_app_design/dialog/BottomSheetView'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { toast } from '@/x_app_design/overlay/feedback'
+import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { LoadingView } from '../loading/LoadingView'
-import { BottomSheetView } from './BottomSheetView'
 
 const ACCEPTED = ['image/png', 'image/jpeg']
 

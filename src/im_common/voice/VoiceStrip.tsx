@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
+import { voicePlayer } from '@/core/messaging/voicePlayer'
 import styles from './VoiceStrip.module.css'
 import { VoiceWaveAnimation } from './VoiceWaveAnimation'
-import { voicePlayer } from './voicePlayer'
 
 interface Props {
   /** By which `voicePlayer` plays it. */

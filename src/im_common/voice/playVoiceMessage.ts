@@ -1,6 +1,6 @@
+import { resourceUrls } from '@/core/messaging/resourceUrls'
+import { voicePlayer } from '@/core/messaging/voicePlayer'
 import type { Message } from '@/platform/im_engine/records'
-import { resourceUrls } from '../media/resourceUrls'
-import { voicePlayer } from './voicePlayer'
 
 /** What a tap on a voice message, or on a quote of it, does: it plays, or stops if it was playing. */
 export function playVoiceMessage({ clientMsgID, soundElem }: Message) {

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
-import { callResultText } from '@/im_common/messages/callRecordText'
-import { voicePlayer } from '@/im_common/voice/voicePlayer'
+import { callResultText } from '@/core/messaging/callRecordText'
+import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { Calls, type CallType } from '@/im_live/calls/Calls'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav, OpenPage } from '@/platform/navigation'

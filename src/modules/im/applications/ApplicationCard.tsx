@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { AvatarView } from '@/im_common/avatar/AvatarView'
-import { Button } from '@/im_common/buttons/Button'
+import { AvatarView } from '@/x_app_design/avatar/AvatarView'
+import { Button } from '@/x_app_design/button/Button'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import styles from './ApplicationCard.module.css'
 

@@ -1,5 +1,5 @@
 import { computed, observable, observableRef } from 'mobx'
-import { voicePlayer } from '@/im_common/voice/voicePlayer'
+import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { Calls } from '@/im_live/calls/Calls'
 import { imEngine } from '@/platform/im_engine'
 import { GroupAtType, MessageStatus } from '@/platform/im_engine/codes'

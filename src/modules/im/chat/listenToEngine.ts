@@ -1,4 +1,4 @@
-import { showName } from '@/im_common/contacts/showName'
+import { showName } from '@/core/messaging/showName'
 import { type ImEvents, imEngine } from '@/platform/im_engine'
 import { MessageStatus, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'

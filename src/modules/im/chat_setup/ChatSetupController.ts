@@ -1,4 +1,4 @@
-import { showName } from '@/im_common/contacts/showName'
+import { showName } from '@/core/messaging/showName'
 import { imEngine } from '@/platform/im_engine'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'

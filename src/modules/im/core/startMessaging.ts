@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
+import { getPlatform } from '@/core/messaging/getPlatform'
 import { Messaging } from '@/core/messaging/Messaging'
-import { getPlatform } from '@/im_common/apis/getPlatform'
 import { Calls } from '@/im_live/calls/Calls'
 import { imEngine } from '@/platform/im_engine'
 import { account, find } from '@/platform/registry'

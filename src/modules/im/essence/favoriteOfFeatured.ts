@@ -1,4 +1,4 @@
-import { clockDuration } from '@/im_common/time/clockDuration'
+import { clockDuration } from '@/core/texts/clockDuration'
 import { ContentType } from '@/platform/im_engine/codes'
 import { firstCharacter } from '@/platform/text/firstCharacter'
 import { formatTime } from '@/platform/time/formatTime'

@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import type { Bookmark } from '@/api/catalogue/account'
-import { resourceUrls } from '@/im_common/media/resourceUrls'
+import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
 import { withPaths } from '@/platform/im_engine/paths'
 import { type Message, plainMessageSchema } from '@/platform/im_engine/records'

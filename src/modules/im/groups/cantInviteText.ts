@@ -1,4 +1,4 @@
-import { showName } from '@/im_common/contacts/showName'
+import { showName } from '@/core/messaging/showName'
 
 type Named = Parameters<typeof showName>[0]
 

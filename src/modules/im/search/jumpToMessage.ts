@@ -1,8 +1,8 @@
-import { LoadingView } from '@/im_common/loading/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { find } from '@/platform/registry'
 import { toast } from '@/x_app_design/overlay/feedback'
+import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ConversationController } from '../conversation/ConversationController'
 

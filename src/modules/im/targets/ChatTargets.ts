@@ -1,5 +1,5 @@
 import { computed, observable } from 'mobx'
-import { showName } from '@/im_common/contacts/showName'
+import { showName } from '@/core/messaging/showName'
 import { SessionType } from '@/platform/im_engine/codes'
 import { find } from '@/platform/registry'
 import { FriendListController } from '../contacts/friend_list/FriendListController'

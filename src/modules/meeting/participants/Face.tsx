@@ -1,4 +1,4 @@
-import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import { colorOf, initialsOf } from './standIn'
 
 interface Props {

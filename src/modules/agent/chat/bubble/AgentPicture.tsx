@@ -1,5 +1,5 @@
+import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { resourceUrls } from '@/im_common/media/resourceUrls'
 import type { PictureView } from '@/x_app_design/markdown/GrowingMarkdown'
 import styles from './AgentPicture.module.css'
 

@@ -1,4 +1,4 @@
-import { resourceUrls } from '@/im_common/media/resourceUrls'
+import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { download, endingOf } from '@/platform/files'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'

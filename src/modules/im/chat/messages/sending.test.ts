@@ -4,7 +4,7 @@ import { server } from '@tests/server'
 import { when } from 'mobx'
 import { beforeEach, expect, it } from 'vitest'
 import { CustomType } from '@/core/messaging/CustomType'
-import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
+import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import { imEngine } from '@/platform/im_engine'
 import type { ChatController } from '../ChatController'
 

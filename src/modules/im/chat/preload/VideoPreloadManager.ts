@@ -1,5 +1,5 @@
 import { when } from 'mobx'
-import { resourceUrls } from '@/im_common/media/resourceUrls'
+import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { localFiles } from '@/platform/files'
 import type { Message } from '@/platform/im_engine/records'
 import { VideoPlayer } from '@/platform/player'

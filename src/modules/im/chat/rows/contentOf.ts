@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react'
 import { CustomType } from '@/core/messaging/CustomType'
-import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
+import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import { parseNtf } from '@/im_common/messages/parseNtf'
 import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { clockDuration } from '@/im_common/time/clockDuration'
+import { clockDuration } from '@/core/texts/clockDuration'
 import { conversationInfoSchema, type Message, messageSchema } from '@/platform/im_engine/records'
 import { ChatController } from '../ChatController'
 import { contentOf } from './contentOf'

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
+import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { DownloadManager } from '@/core/storage/DownloadManager'
-import { resourceUrls } from '@/im_common/media/resourceUrls'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { voiceTranscriptions } from './voiceTranscriptions'

@@ -1,5 +1,5 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react'
-import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import { Radio } from '@/x_app_design/form/Radio'
 import styles from './ChosenStrip.module.css'
 

@@ -1,7 +1,7 @@
 import type { LucideIcon } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { AvatarView } from '@/im_common/avatar/AvatarView'
-import { showName } from '@/im_common/contacts/showName'
+import { showName } from '@/core/messaging/showName'
+import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './ContactRow.module.css'
 

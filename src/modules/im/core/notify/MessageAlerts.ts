@@ -1,6 +1,6 @@
 import { observable, reaction } from 'mobx'
+import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { parseMsg } from '@/im_common/messages/parseMsg'
-import { voicePlayer } from '@/im_common/voice/voicePlayer'
 import { phoneLine } from '@/im_live/phoneLine'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, SessionType } from '@/platform/im_engine/codes'

@@ -1,7 +1,7 @@
 import { Ellipsis } from 'lucide-react'
-import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
+import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'

@@ -1,5 +1,5 @@
 import { Image, Play } from 'lucide-react'
-import { resourceUrls } from '@/im_common/media/resourceUrls'
+import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PictureView } from '../../chat/rows/media/PictureView'
 import type { FavoriteItem } from '../FavoriteItem'

@@ -1,12 +1,12 @@
 import { computed, observable } from 'mobx'
 import * as z from 'zod/mini'
-import { LoadingView } from '@/im_common/loading/LoadingView'
 import { userProfileOf } from '@/modules/im/user_profile/userProfileOf'
 import { imEngine } from '@/platform/im_engine'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { toast } from '@/x_app_design/overlay/feedback'
+import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import type { GroupProfile } from '../GroupProfile'
 import { groupProfileOf } from '../groupProfileOf'
 

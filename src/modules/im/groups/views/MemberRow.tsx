@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
-import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { Role } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
+import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import { Radio } from '@/x_app_design/form/Radio'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import styles from './MemberRow.module.css'

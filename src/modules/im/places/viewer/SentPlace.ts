@@ -1,5 +1,5 @@
-import { BottomSheetView } from '@/im_common/sheets/BottomSheetView'
 import { type MapApp, mapApps } from '@/platform/companion_apps/mapApps'
+import { BottomSheetView } from '@/x_app_design/dialog/BottomSheetView'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { MapSight } from '../map/MapSight'
 

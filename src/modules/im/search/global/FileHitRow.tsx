@@ -1,6 +1,6 @@
-import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { fileIcon } from '@/im_common/media/fileIcon'
-import { Highlighted } from '@/im_common/text/Highlighted'
+import { AvatarView } from '@/x_app_design/avatar/AvatarView'
+import { Highlighted } from '@/x_app_design/text/Highlighted'
 import { foundFileSize } from '../../fileSizes'
 import { hitTime } from '../hitTime'
 import { jumpToMessage } from '../jumpToMessage'

@@ -1,5 +1,5 @@
-import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { fileIcon } from '@/im_common/media/fileIcon'
+import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import { foundFileSize } from '../../fileSizes'
 import { historyTime } from '../hitTime'
 import styles from './FileItem.module.css'

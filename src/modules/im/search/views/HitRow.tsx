@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import styles from './HitRow.module.css'
 
 interface Props {

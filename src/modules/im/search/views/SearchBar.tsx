@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useId } from 'react'
-import { SearchBox } from '@/im_common/bar/SearchBox'
 import { TitleBar } from '@/im_common/bar/TitleBar'
+import { SearchBox } from '@/x_app_design/bar/SearchBox'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { CommonSearchController } from '../CommonSearchController'
 import styles from './SearchBar.module.css'

@@ -1,5 +1,5 @@
-import { LoadingView } from '@/im_common/loading/LoadingView'
 import type { Lifecycle } from '@/platform/registry'
+import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import type { UserProfile } from '../UserProfile'
 import { userProfileOf } from '../userProfileOf'
 

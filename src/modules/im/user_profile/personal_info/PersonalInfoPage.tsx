@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { AvatarView } from '@/im_common/avatar/AvatarView'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
+import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ProfileRow } from '../views/ProfileRow'

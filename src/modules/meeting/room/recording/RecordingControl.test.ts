@@ -1,6 +1,6 @@
 import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { expect, it, vi } from 'vitest'
-import { ActionsSheet } from '@/im_common/sheets/ActionsSheet'
+import { ActionsSheet } from '@/x_app_design/dialog/ActionsSheet'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { feedback } from '@/x_app_design/overlay/feedback'
 import '@tests/application'

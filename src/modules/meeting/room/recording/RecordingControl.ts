@@ -1,6 +1,6 @@
 import type { RecordingStatus } from '@/api/records/meeting/MeetingRecording'
-import { ActionsSheet } from '@/im_common/sheets/ActionsSheet'
 import type { SignalHandlers } from '@/im_live/signalling/signals'
+import { ActionsSheet } from '@/x_app_design/dialog/ActionsSheet'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'

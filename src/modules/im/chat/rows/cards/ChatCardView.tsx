@@ -1,4 +1,4 @@
-import { AvatarView } from '@/im_common/avatar/AvatarView'
+import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import { Divider } from '@/x_app_design/text/Divider'
 import { viewUserInfo } from '../../actions/taps'
 import type { RowProps } from '../RowProps'

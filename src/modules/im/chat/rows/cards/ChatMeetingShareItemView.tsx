@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { text, whole } from '@/api/records/atoms'
-import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
+import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import { formatTime } from '@/platform/time/formatTime'
 import type { RowProps } from '../RowProps'
 import { PictureCard } from './PictureCard'

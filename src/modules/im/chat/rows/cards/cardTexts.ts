@@ -1,4 +1,4 @@
-import { parseCustomMessage } from '@/im_common/messages/parseCustomMessage'
+import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import type { Message } from '@/platform/im_engine/records'
 
 /** What a mini-program wrote on its card. What isn't a text counts as missing. */

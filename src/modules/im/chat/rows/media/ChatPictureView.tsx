@@ -1,4 +1,4 @@
-import { resourceUrls } from '@/im_common/media/resourceUrls'
+import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { RowProps } from '../RowProps'
 import { MediaBox } from './MediaBox'

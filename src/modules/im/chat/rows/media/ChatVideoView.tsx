@@ -1,6 +1,6 @@
 import { CirclePlay } from 'lucide-react'
-import { resourceUrls } from '@/im_common/media/resourceUrls'
-import { clockDuration } from '@/im_common/time/clockDuration'
+import { resourceUrls } from '@/core/messaging/resourceUrls'
+import { clockDuration } from '@/core/texts/clockDuration'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { VideoPreloadManager } from '../../preload/VideoPreloadManager'

@@ -1,6 +1,5 @@
 import { computed, observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
-import { LoadingView } from '@/im_common/loading/LoadingView'
 import { closeWithout } from '@/modules/im/groups/closeWithout'
 import { groupProfileOf } from '@/modules/im/groups/groupProfileOf'
 import { membersNamed } from '@/modules/im/groups/membersNamed'
@@ -10,6 +9,7 @@ import { type GroupMembersInfo, groupMembersInfoSchema } from '@/platform/im_eng
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { toast } from '@/x_app_design/overlay/feedback'
+import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { setAdmin } from '../setAdmin'
 

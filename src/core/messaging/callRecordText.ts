@@ -1,7 +1,7 @@
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { Texts } from '@/x_app_design/strings/zh'
-import { hoursText } from '../time/hoursText'
+import { hoursText } from '../texts/hoursText'
 import type { CustomPayload } from './parseCustomMessage'
 
 const RESULTS: Record<string, keyof Texts> = {

@@ -13,7 +13,7 @@ const NAMES: Partial<Record<Permission, keyof Texts>> = {
   storage: 'externalStorage',
 }
 
-/** The messaging part's way to ask for a permission. */
+/** How messages and calls ask for a permission. */
 export const Permissions = {
   /** Answers whether it was granted; who refused is shown the way to the settings. */
   async request(permission: Permission): Promise<boolean> {
