@@ -2,17 +2,9 @@ import { Phone, Video } from 'lucide-react'
 import { definePage } from '@/platform/navigation'
 import { ActionsSheet } from '@/x_app_design/dialog/ActionsSheet'
 import { BottomSheetView } from '@/x_app_design/dialog/BottomSheetView'
-import { ForwardHintDialog } from '@/x_app_design/dialog/ForwardHintDialog'
 import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './gallery.module.css'
-
-const PEOPLE = ['小红', '小刚', '小美', '重庆老王', '周末爬山', '一个名字很长的人', '小丽'].map(
-  (nickname) => ({
-    nickname,
-    faceURL: '',
-  }),
-)
 
 const SAMPLES = {
   选项: () =>
@@ -33,9 +25,6 @@ const SAMPLES = {
         { label: '取消', value: false },
       ],
     }),
-  发给一个人: () => ForwardHintDialog.show({ summary: '[图片]', targets: PEOPLE.slice(0, 1) }),
-  发给很多人: () =>
-    ForwardHintDialog.show({ summary: '周六早上八点在学校门口集合，别忘了带水', targets: PEOPLE }),
   等待: () => LoadingView.wrap(() => new Promise((resolve) => setTimeout(resolve, 2000))),
 }
 
