@@ -5,7 +5,7 @@ import { lazyPut, useController } from '@/platform/registry'
 import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { ProfileRow } from '../user_profile/views/ProfileRow'
+import { ProfileRow } from '../views/ProfileRow'
 import { ChatSetupController } from './ChatSetupController'
 import styles from './ChatSetupPage.module.css'
 

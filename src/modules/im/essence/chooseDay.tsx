@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { DayCalendar } from '@/im_common/calendar/DayCalendar'
+import { DayCalendar } from '@/modules/im/views/DayCalendar'
 import { nav } from '@/platform/navigation'
 import { AppBar } from '@/x_app_design/bar/AppBar'
 import { BackButton } from '@/x_app_design/bar/BackButton'

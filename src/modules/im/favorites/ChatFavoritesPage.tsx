@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { LoadedView } from '@/core/views/LoadedView'
-import { DotTabs } from '@/im_common/tabs/DotTabs'
+import { DotTabs } from '@/modules/im/views/DotTabs'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { AppBar } from '@/x_app_design/bar/AppBar'

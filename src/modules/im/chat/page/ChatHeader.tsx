@@ -1,6 +1,6 @@
 import { Ellipsis } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { TitleBar } from '@/im_common/bar/TitleBar'
+import { TitleBar } from '@/modules/im/views/TitleBar'
 import { nav } from '@/platform/navigation'
 import { AppBar } from '@/x_app_design/bar/AppBar'
 import { Icon } from '@/x_app_design/icon/Icon'

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
+import { BlockedPeople } from '@/modules/im/views/BlockedPeople'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { BlacklistController } from './BlacklistController'
-import { BlockedPeople } from './BlockedPeople'
 
 const BlacklistPage = observer(function BlacklistPage() {
   const controller = useController(BlacklistController)

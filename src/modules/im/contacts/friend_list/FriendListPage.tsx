@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
-import { LetterList } from '@/im_common/contacts/LetterList'
+import { ContactRow } from '@/modules/im/views/ContactRow'
+import { LetterList } from '@/modules/im/views/LetterList'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { ContactRow } from '../views/ContactRow'
 import { FriendListController } from './FriendListController'
 import { openFriend } from './openFriend'
 

@@ -1,7 +1,7 @@
 import { Image, Play } from 'lucide-react'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
+import { PictureView } from '@/modules/im/views/PictureView'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { PictureView } from '../../chat/rows/media/PictureView'
 import type { FavoriteItem } from '../FavoriteItem'
 import styles from './FavoriteThumbnail.module.css'
 

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
-import { openPhotoSheet } from '@/im_common/sheets/openPhotoSheet'
+import { openPhotoSheet } from '@/modules/im/views/openPhotoSheet'
 import { imEngine } from '@/platform/im_engine'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'

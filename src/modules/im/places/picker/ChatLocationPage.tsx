@@ -1,6 +1,6 @@
 import { Check } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { TitleBar } from '@/im_common/bar/TitleBar'
+import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { SearchBox } from '@/x_app_design/bar/SearchBox'

@@ -1,5 +1,5 @@
 import { Map as MapGlyph } from 'lucide-react'
-import { TitleBar } from '@/im_common/bar/TitleBar'
+import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { LoadedView } from '@/core/views/LoadedView'
-import { TitleBar } from '@/im_common/bar/TitleBar'
+import { TitleBar } from '@/modules/im/views/TitleBar'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { definePage, nav } from '@/platform/navigation'

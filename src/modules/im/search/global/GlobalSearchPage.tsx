@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { DotTabs } from '@/im_common/tabs/DotTabs'
+import { DotTabs } from '@/modules/im/views/DotTabs'
 import type { SearchFriendsInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'

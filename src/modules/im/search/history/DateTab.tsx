@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { DayCalendar } from '@/im_common/calendar/DayCalendar'
+import { DayCalendar } from '@/modules/im/views/DayCalendar'
 import type { ChatHistoryController } from './ChatHistoryController'
 
 /** A tap on a day with messages leads to its newest. */

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useId } from 'react'
-import { TitleBar } from '@/im_common/bar/TitleBar'
+import { TitleBar } from '@/modules/im/views/TitleBar'
 import { SearchBox } from '@/x_app_design/bar/SearchBox'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { CommonSearchController } from '../CommonSearchController'

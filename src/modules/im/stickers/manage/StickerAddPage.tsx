@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { LoadedView } from '@/core/views/LoadedView'
-import { TitleBar } from '@/im_common/bar/TitleBar'
+import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { GradientButton } from '@/x_app_design/button/GradientButton'

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
+import { ProfileRow } from '@/modules/im/views/ProfileRow'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { GradientButton } from '@/x_app_design/button/GradientButton'
 import { Switch } from '@/x_app_design/form/Switch'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { ProfileRow } from '../views/ProfileRow'
 import { FriendSetupController } from './FriendSetupController'
 import styles from './FriendSetupPage.module.css'
 

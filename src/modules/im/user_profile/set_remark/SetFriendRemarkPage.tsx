@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { TitleBar } from '@/im_common/bar/TitleBar'
+import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { useComposedText } from '@/x_app_design/form/useComposedText'

@@ -1,7 +1,7 @@
 import { AppWindow } from 'lucide-react'
+import { PictureView } from '@/modules/im/views/PictureView'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { tapAppletShare } from '../../actions/taps'
-import { PictureView } from '../media/PictureView'
 import type { RowProps } from '../RowProps'
 import styles from './ChatAppletShareView.module.css'
 import { cardTexts } from './cardTexts'

@@ -1,5 +1,5 @@
 import { AMapStaticMap } from '@/im_common/media/AMapStaticMap'
-import { PictureView } from '../media/PictureView'
+import { PictureView } from '@/modules/im/views/PictureView'
 import type { RowProps } from '../RowProps'
 import styles from './ChatLocationView.module.css'
 

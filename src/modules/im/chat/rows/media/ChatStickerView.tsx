@@ -1,7 +1,7 @@
+import { PictureView } from '@/modules/im/views/PictureView'
 import { faceOf } from '../../../stickers/faceOf'
 import type { RowProps } from '../RowProps'
 import styles from './ChatStickerView.module.css'
-import { PictureView } from './PictureView'
 
 /** One of the faces that every phone has, or a sticker with a picture of its own. */
 export function ChatStickerView({ message: { faceElem } }: RowProps) {

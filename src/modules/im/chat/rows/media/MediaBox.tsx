@@ -1,6 +1,6 @@
 import { type ReactNode, type Ref, useState } from 'react'
+import { PictureView } from '@/modules/im/views/PictureView'
 import styles from './MediaBox.module.css'
-import { PictureView } from './PictureView'
 import { pictureBox } from './pictureBox'
 
 interface Props {

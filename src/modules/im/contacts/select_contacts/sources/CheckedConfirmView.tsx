@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
+import { ChosenBar } from '@/modules/im/views/ChosenBar'
 import { useController } from '@/platform/registry'
-import { ChosenBar } from '../../views/ChosenBar'
 import { PickerSource } from './PickerSource'
 
 /** What the picker's button shows as the most that can be chosen; nothing holds anybody to it. */

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { LetterList } from '@/im_common/contacts/LetterList'
+import { LetterList } from '@/modules/im/views/LetterList'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'

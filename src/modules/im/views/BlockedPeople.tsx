@@ -1,8 +1,8 @@
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { ContactRow } from '../views/ContactRow'
 import styles from './BlockedPeople.module.css'
 import nobody from './blacklist_empty.svg'
+import { ContactRow } from './ContactRow'
 
 interface Props<Person> {
   people: readonly Person[]

@@ -1,9 +1,9 @@
 import { type ReactNode, useMemo, useRef, useState } from 'react'
+import type { ISUserInfo } from '@/im_common/contacts/underLetters'
 import type { HeldRows } from '@/x_app_design/refresh/HeldRows'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { ScrollerContext } from '@/x_app_design/refresh/ScrollerContext'
 import styles from './LetterList.module.css'
-import type { ISUserInfo } from './underLetters'
 
 const TOP = '↑'
 

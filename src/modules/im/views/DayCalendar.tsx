@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
+import { dayKey } from '@/im_common/time/dayKey'
 import { clock } from '@/platform/time/clock'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
-import { dayKey } from '../time/dayKey'
 import styles from './DayCalendar.module.css'
 import { monthsUntil } from './monthsUntil'
 
