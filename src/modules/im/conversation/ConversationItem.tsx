@@ -1,6 +1,6 @@
 import { Trash2 } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { isRedEnvelopeType } from '@/im_common/messages/isRedEnvelopeType'
+import { isRedEnvelopeType } from '@/modules/im/messages/isRedEnvelopeType'
 import { imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
 import { useController } from '@/platform/registry'

@@ -1,5 +1,5 @@
-import { parseMsg } from '@/im_common/messages/parseMsg'
-import { chatTimeText } from '@/im_common/time/chatTimeText'
+import { parseMsg } from '@/modules/im/messages/parseMsg'
+import { chatTimeText } from '@/modules/im/messages/time/chatTimeText'
 import { FIRST_NOTICE, GroupAtType, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo } from '@/platform/im_engine/records'
 import { clock } from '@/platform/time/clock'

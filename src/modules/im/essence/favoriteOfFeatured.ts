@@ -4,7 +4,7 @@ import { firstCharacter } from '@/platform/text/firstCharacter'
 import { formatTime } from '@/platform/time/formatTime'
 import type { FavoriteItem } from '../favorites/FavoriteItem'
 import { kindOf } from '../favorites/favoriteItemOf'
-import { featuredFileSize } from '../fileSizes'
+import { featuredFileSize } from '../messages/media/fileSizes'
 import type { FeaturedItem } from './FeaturedItem'
 
 /** A featured message as favourites are shown. */

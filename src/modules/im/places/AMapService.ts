@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { id, listOf, orEmpty, text } from '@/api/records/atoms'
-import { mapPoint } from '@/im_common/media/mapPoint'
+import { mapPoint } from '@/modules/im/messages/media/mapPoint'
 import type { Position } from '@/platform/location/currentPosition'
 import { settings } from '@/settings'
 

@@ -1,4 +1,4 @@
-import { isSameDay } from '@/im_common/time/isSameDay'
+import { isSameDay } from '@/modules/im/messages/time/isSameDay'
 import { formatTime } from '@/platform/time/formatTime'
 
 const DAY_MS = 86_400_000

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
-import { dayKey } from '@/im_common/time/dayKey'
+import { dayKey } from '@/modules/im/messages/time/dayKey'
 import { clock } from '@/platform/time/clock'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import styles from './DayCalendar.module.css'

@@ -1,6 +1,6 @@
 import { CustomType } from '@/core/messaging/CustomType'
 import type { ForwardChoice } from '@/core/messaging/ForwardChoice'
-import { sendToChosen } from '@/modules/im/forward_select/sendToChosen'
+import { sendToChosen } from '@/modules/im/messages/sendToChosen'
 import { imEngine } from '@/platform/im_engine'
 
 /** A meeting, or the recording of one, as it is shown to others. */

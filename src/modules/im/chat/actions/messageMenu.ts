@@ -13,8 +13,8 @@ import {
   Undo2,
 } from 'lucide-react'
 import type { ComponentType, SVGProps } from 'react'
-import { parseNtf } from '@/im_common/messages/parseNtf'
 import { addMessageToFavorites } from '@/modules/im/favorites/addMessageToFavorites'
+import { parseNtf } from '@/modules/im/messages/parseNtf'
 import { keepSticker } from '@/modules/im/stickers/keepSticker'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/codes'

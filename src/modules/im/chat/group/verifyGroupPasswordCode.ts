@@ -1,5 +1,5 @@
 import { Apis } from '@/api/Apis'
-import { dayKey } from '@/im_common/time/dayKey'
+import { dayKey } from '@/modules/im/messages/time/dayKey'
 import { preferences } from '@/platform/preferences/preferences'
 
 const VERIFIED_DATE = 'global_group_password_verified_date'

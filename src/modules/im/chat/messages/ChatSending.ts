@@ -1,5 +1,5 @@
 import { CustomType } from '@/core/messaging/CustomType'
-import { createFailedHintMessage } from '@/im_common/messages/createFailedHintMessage'
+import { createFailedHintMessage } from '@/modules/im/messages/createFailedHintMessage'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode, MAX_FILE_BYTES, MessageStatus, SessionType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'

@@ -1,5 +1,5 @@
 import { observableShallow, runInAction } from 'mobx'
-import { markNewTimes } from '@/im_common/time/markNewTimes'
+import { markNewTimes } from '@/modules/im/messages/time/markNewTimes'
 import { isLater } from '@/platform/im_engine'
 import { MessageStatus } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react'
 import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
-import { parseNtf } from '@/im_common/messages/parseNtf'
+import { parseNtf } from '@/modules/im/messages/parseNtf'
 import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { ChatAppletShareView } from './cards/ChatAppletShareView'

@@ -1,7 +1,7 @@
 import { observable, reaction } from 'mobx'
 import { voicePlayer } from '@/core/messaging/voicePlayer'
-import { parseMsg } from '@/im_common/messages/parseMsg'
 import { phoneLine } from '@/im_live/phoneLine'
+import { parseMsg } from '@/modules/im/messages/parseMsg'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'

@@ -1,6 +1,6 @@
 import { resourceUrls } from '@/core/messaging/resourceUrls'
-import { MediaBrowser } from '@/im_common/media/MediaBrowser'
-import { previewFile } from '@/im_common/media/previewFile'
+import { MediaBrowser } from '@/modules/im/messages/media/MediaBrowser'
+import { previewFile } from '@/modules/im/messages/media/previewFile'
 import { ContentType } from '@/platform/im_engine/codes'
 import { messageSchema } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'

@@ -1,4 +1,4 @@
-import { fileIcon } from '@/im_common/media/fileIcon'
+import { fileIcon } from '@/modules/im/messages/media/fileIcon'
 import type { FavoriteItem } from '../FavoriteItem'
 import styles from './FavoriteFile.module.css'
 

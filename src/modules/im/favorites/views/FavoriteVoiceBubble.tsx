@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { voicePlayer } from '@/core/messaging/voicePlayer'
-import { VoiceStrip } from '@/im_common/voice/VoiceStrip'
+import { VoiceStrip } from '@/modules/im/messages/voice/VoiceStrip'
 import type { FavoriteItem } from '../FavoriteItem'
 import styles from './FavoriteVoiceBubble.module.css'
 

@@ -1,8 +1,8 @@
 import { CustomType } from '@/core/messaging/CustomType'
+import { sendToChosen } from '@/modules/im/messages/sendToChosen'
 import { imEngine } from '@/platform/im_engine'
 import { Role } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
-import { sendToChosen } from '../../forward_select/sendToChosen'
 
 /** Makes a member an administrator of his group, or an ordinary member again, and tells it in the group's chat. */
 export async function setAdmin({ groupID, userID, nickname }: GroupMembersInfo, isAdmin: boolean) {

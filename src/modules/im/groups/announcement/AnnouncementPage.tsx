@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
-import { getTimeFormat4 } from '@/im_common/time/dayFormat'
+import { getTimeFormat4 } from '@/modules/im/messages/time/dayFormat'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { formatTime } from '@/platform/time/formatTime'

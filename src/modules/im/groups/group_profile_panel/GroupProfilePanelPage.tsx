@@ -1,6 +1,6 @@
 import { Clock3, Ellipsis } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { getTimeFormat1 } from '@/im_common/time/dayFormat'
+import { getTimeFormat1 } from '@/modules/im/messages/time/dayFormat'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { formatTime } from '@/platform/time/formatTime'

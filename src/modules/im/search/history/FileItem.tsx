@@ -1,6 +1,6 @@
-import { fileIcon } from '@/im_common/media/fileIcon'
+import { fileIcon } from '@/modules/im/messages/media/fileIcon'
+import { foundFileSize } from '@/modules/im/messages/media/fileSizes'
 import { AvatarView } from '@/x_app_design/avatar/AvatarView'
-import { foundFileSize } from '../../fileSizes'
 import { historyTime } from '../hitTime'
 import styles from './FileItem.module.css'
 import type { ItemProps } from './ItemProps'

@@ -1,6 +1,6 @@
 import { Ellipsis, UserRoundPlus } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { getTimeFormat1 } from '@/im_common/time/dayFormat'
+import { getTimeFormat1 } from '@/modules/im/messages/time/dayFormat'
 import { ProfileRow } from '@/modules/im/views/ProfileRow'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'

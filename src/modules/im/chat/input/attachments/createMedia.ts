@@ -1,4 +1,4 @@
-import { getMediaType } from '@/im_common/media/mediaTypes'
+import { getMediaType } from '@/modules/im/messages/media/mediaTypes'
 import { videoInfo, videoThumbnail } from '@/platform/compress'
 import { localFiles } from '@/platform/files'
 import { imEngine } from '@/platform/im_engine'

@@ -1,4 +1,4 @@
-import { allowImageType } from '@/im_common/media/mediaTypes'
+import { allowImageType } from '@/modules/im/messages/media/mediaTypes'
 import { pictureSize, videoInfo } from '@/platform/compress'
 import { localFiles, mimeTypeOf } from '@/platform/files'
 import { toast } from '@/x_app_design/overlay/feedback'

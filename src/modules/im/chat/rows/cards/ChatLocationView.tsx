@@ -1,4 +1,4 @@
-import { AMapStaticMap } from '@/im_common/media/AMapStaticMap'
+import { AMapStaticMap } from '@/modules/im/messages/media/AMapStaticMap'
 import { PictureView } from '@/modules/im/views/PictureView'
 import type { RowProps } from '../RowProps'
 import styles from './ChatLocationView.module.css'

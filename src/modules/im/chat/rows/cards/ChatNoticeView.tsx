@@ -1,5 +1,5 @@
 import { Megaphone } from 'lucide-react'
-import { parseNtf } from '@/im_common/messages/parseNtf'
+import { parseNtf } from '@/modules/im/messages/parseNtf'
 import { imEngine } from '@/platform/im_engine'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'

@@ -1,4 +1,4 @@
-import { chatTimeText } from '@/im_common/time/chatTimeText'
+import { chatTimeText } from '@/modules/im/messages/time/chatTimeText'
 import styles from './ChatTimelineView.module.css'
 
 /** When the messages under it were sent. */

@@ -1,5 +1,5 @@
 import { Check } from 'lucide-react'
-import { chatTimeText } from '@/im_common/time/chatTimeText'
+import { chatTimeText } from '@/modules/im/messages/time/chatTimeText'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import styles from './ReadLabel.module.css'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { noticeParts } from '@/im_common/messages/noticeParts'
+import { noticeParts } from '@/modules/im/messages/noticeParts'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
 import { viewUserInfo } from '../../actions/taps'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { jsonOf } from '@/api/records/atoms'
-import { getShowRevokedMessage } from '@/im_common/messages/getShowRevokedMessage'
+import { getShowRevokedMessage } from '@/modules/im/messages/getShowRevokedMessage'
 import { imEngine } from '@/platform/im_engine'
 import { revokedInfoSchema } from '@/platform/im_engine/records'
 import { StrRes } from '@/x_app_design/strings/StrRes'

@@ -1,4 +1,4 @@
-import { VoiceStrip } from '@/im_common/voice/VoiceStrip'
+import { VoiceStrip } from '@/modules/im/messages/voice/VoiceStrip'
 import { imEngine } from '@/platform/im_engine'
 import type { RowProps } from '../RowProps'
 

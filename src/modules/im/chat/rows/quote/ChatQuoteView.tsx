@@ -1,6 +1,6 @@
 import { File, X } from 'lucide-react'
-import { parseClickEvent } from '@/im_common/media/parseClickEvent'
-import { playVoiceMessage } from '@/im_common/voice/playVoiceMessage'
+import { parseClickEvent } from '@/modules/im/messages/media/parseClickEvent'
+import { playVoiceMessage } from '@/modules/im/messages/voice/playVoiceMessage'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { Icon } from '@/x_app_design/icon/Icon'

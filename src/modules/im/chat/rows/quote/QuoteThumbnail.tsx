@@ -1,6 +1,6 @@
 import { AudioLines, CirclePlay } from 'lucide-react'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
-import { fileIcon } from '@/im_common/media/fileIcon'
+import { fileIcon } from '@/modules/im/messages/media/fileIcon'
 import { PictureView } from '@/modules/im/views/PictureView'
 import type { Message } from '@/platform/im_engine/records'
 import { Icon } from '@/x_app_design/icon/Icon'

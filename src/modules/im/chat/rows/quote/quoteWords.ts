@@ -1,4 +1,4 @@
-import { parseNtf } from '@/im_common/messages/parseNtf'
+import { parseNtf } from '@/modules/im/messages/parseNtf'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 
