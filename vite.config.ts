@@ -31,6 +31,7 @@ const FIRST = within(
 
 /** What runs behind the first screen as soon as somebody is signed in. */
 const MESSAGING = within(
+  'modules/im/records',
   'modules/im/core',
   'modules/im/conversation',
   'im_live',

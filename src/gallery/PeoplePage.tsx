@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { underLetters } from '@/im_common/contacts/underLetters'
+import { underLetters } from '@/modules/im/records/people/underLetters'
 import { LetterList } from '@/modules/im/views/LetterList'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'

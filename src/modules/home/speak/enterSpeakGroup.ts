@@ -1,7 +1,7 @@
 import { Apis } from '@/api/Apis'
 import { Messaging } from '@/core/messaging/Messaging'
 import { ServerParameters } from '@/core/parameters/ServerParameters'
-import { ConversationController } from '@/modules/im/conversation/ConversationController'
+import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
 import { find } from '@/platform/registry'

@@ -4,10 +4,10 @@ import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { toast } from '@/x_app_design/overlay/feedback'
-import type { Conversation } from '../conversation/Conversation'
-import { ConversationController } from '../conversation/ConversationController'
 import { startCreateGroup } from '../groups/create_group/startCreateGroup'
-import { friendOf } from '../user_profile/friendOf'
+import type { Conversation } from '../records/conversations/Conversation'
+import { ConversationController } from '../records/conversations/ConversationController'
+import { friendOf } from '../records/people/friendOf'
 
 /** What the user can do about a chat with one person. */
 export class ChatSetupController implements Lifecycle {

@@ -11,11 +11,11 @@ import { Icon } from '@/x_app_design/icon/Icon'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { SwipeRow } from '@/x_app_design/swipe/SwipeRow'
-import type { ConversationRow } from './Conversation'
-import { ConversationController } from './ConversationController'
+import type { ConversationRow } from '../records/conversations/Conversation'
+import { ConversationController } from '../records/conversations/ConversationController'
+import { FoldedConversations } from '../records/conversations/FoldedConversations'
 import styles from './ConversationItem.module.css'
 import { conversationTexts } from './conversationTexts'
-import { FoldedConversations } from './FoldedConversations'
 
 interface Props {
   row: ConversationRow

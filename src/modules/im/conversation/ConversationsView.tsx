@@ -25,7 +25,7 @@ import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { MessageAlerts } from '../core/notify/MessageAlerts'
 import { startCreateGroup } from '../groups/create_group/startCreateGroup'
-import { ConversationController } from './ConversationController'
+import { ConversationController } from '../records/conversations/ConversationController'
 import { ConversationItem } from './ConversationItem'
 import styles from './ConversationsView.module.css'
 

@@ -5,7 +5,7 @@ import { useController } from '@/platform/registry'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { EmptyState } from '@/x_app_design/state/EmptyState'
-import { ConversationController } from './ConversationController'
+import { ConversationController } from '../records/conversations/ConversationController'
 import { ConversationItem } from './ConversationItem'
 
 const FoldedConversationsPage = observer(function FoldedConversationsPage() {

@@ -3,7 +3,7 @@ import { nav } from '@/platform/navigation'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import type { GroupProfile } from './GroupProfile'
+import type { GroupProfile } from '../records/groups/GroupProfile'
 
 /** Ends the group if it is the user's own, else leaves it; asks first. */
 export async function quitGroup({ groupID, isOwner }: GroupProfile) {

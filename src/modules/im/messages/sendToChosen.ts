@@ -1,7 +1,7 @@
 import type { ForwardChoice } from '@/core/messaging/ForwardChoice'
 import { imEngine, type OfflinePushInfo } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
-import { openChats } from '../chat/openChats'
+import { openChats } from '../records/openChats'
 
 type Target = ForwardChoice['checkedList'][number]
 

@@ -4,7 +4,7 @@ import { find } from '@/platform/registry'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { ConversationController } from '../conversation/ConversationController'
+import { ConversationController } from '../records/conversations/ConversationController'
 
 /** Opens the chat of a hit over the results, at the hit. */
 export async function jumpToMessage(conversationID: string, searchMessage: Message) {

@@ -2,8 +2,8 @@ import { computed, observable } from 'mobx'
 import { showName } from '@/core/messaging/showName'
 import { SessionType } from '@/platform/im_engine/codes'
 import { find } from '@/platform/registry'
-import { FriendListController } from '../contacts/friend_list/FriendListController'
-import { GroupListController } from '../groups/group_list/GroupListController'
+import { GroupListController } from '../records/groups/GroupListController'
+import { FriendListController } from '../records/people/FriendListController'
 
 /** A friend or a group that something can go to. */
 export interface ChatTarget {

@@ -1,5 +1,5 @@
 import { type ReactNode, useMemo, useRef, useState } from 'react'
-import type { ISUserInfo } from '@/im_common/contacts/underLetters'
+import type { ISUserInfo } from '@/modules/im/records/people/underLetters'
 import type { HeldRows } from '@/x_app_design/refresh/HeldRows'
 import { LongList } from '@/x_app_design/refresh/LongList'
 import { ScrollerContext } from '@/x_app_design/refresh/ScrollerContext'

@@ -1,5 +1,5 @@
-import { FriendListController } from '@/modules/im/contacts/friend_list/FriendListController'
-import { GroupListController } from '@/modules/im/groups/group_list/GroupListController'
+import { GroupListController } from '@/modules/im/records/groups/GroupListController'
+import { FriendListController } from '@/modules/im/records/people/FriendListController'
 import { ChatTargetsFrame } from '@/modules/im/targets/ChatTargetsFrame'
 import { DoneLabel } from '@/modules/im/targets/DoneLabel'
 import { definePage } from '@/platform/navigation'

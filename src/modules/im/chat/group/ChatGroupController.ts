@@ -1,6 +1,6 @@
 import { computed, observableRef } from 'mobx'
-import type { GroupProfile } from '@/modules/im/groups/GroupProfile'
-import { groupProfileOf } from '@/modules/im/groups/groupProfileOf'
+import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
+import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { imEngine } from '@/platform/im_engine'
 import { GroupStatus, Role } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'

@@ -1,6 +1,6 @@
+import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
 import type { FriendInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { userProfileOf } from '../../user_profile/userProfileOf'
 
 /** The list knows him as well as the store does: his page is complete from its first frame. */
 export function openFriend(friend: FriendInfo) {

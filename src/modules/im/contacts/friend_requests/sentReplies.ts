@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
+import { friendApplicationKey } from '@/modules/im/records/requests/friendApplicationKey'
 import type { FriendApplicationInfo } from '@/platform/im_engine/records'
-import { friendApplicationKey } from './friendApplicationKey'
 
 const replies = observable.map<string, string>()
 

@@ -1,14 +1,14 @@
 import { computed, observable, observableRef, observableShallow, reaction } from 'mobx'
 import type { SelectContactsArgs, SelectedContact } from '@/core/messaging/SelectContacts'
-import { type ISUserInfo, underLetters } from '@/im_common/contacts/underLetters'
-import { closeWithout } from '@/modules/im/groups/closeWithout'
-import { groupProfileOf } from '@/modules/im/groups/groupProfileOf'
+import { closeWithout } from '@/modules/im/records/groups/closeWithout'
+import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
+import { FriendListController } from '@/modules/im/records/people/FriendListController'
+import { type ISUserInfo, underLetters } from '@/modules/im/records/people/underLetters'
 import { imEngine } from '@/platform/im_engine'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { toast } from '@/x_app_design/overlay/feedback'
-import { FriendListController } from '../friend_list/FriendListController'
 
 type Row = ISUserInfo<SelectedContact>
 

@@ -1,6 +1,6 @@
+import type { StillNotifyConfig } from '@/modules/im/records/conversations/StillNotifyConfig'
 import { AT_ALL, ContentType, SessionType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
-import type { StillNotifyConfig } from './StillNotifyConfig'
 
 export type StillNotifyReason = 'atMe' | 'atAll' | 'announcement' | 'followedMember'
 

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
+import { StillNotifyConfig } from '@/modules/im/records/conversations/StillNotifyConfig'
 import { messageSchema } from '@/platform/im_engine/records'
 import { MuteNotifyPolicy } from './MuteNotifyPolicy'
-import { StillNotifyConfig } from './StillNotifyConfig'
 
 const [me, hong] = ['1001', '1002']
 

@@ -1,4 +1,6 @@
 import { computed } from 'mobx'
+import { closeWithout } from '@/modules/im/records/groups/closeWithout'
+import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { imEngine } from '@/platform/im_engine'
 import { Role } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
@@ -8,8 +10,6 @@ import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import { Loaded } from '@/x_app_design/refresh/Loaded'
-import { closeWithout } from '../closeWithout'
-import { groupProfileOf } from '../groupProfileOf'
 import { setAdmin } from './setAdmin'
 
 const MAX_ADMINS = 10

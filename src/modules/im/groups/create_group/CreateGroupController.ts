@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
 import type { SelectedContact } from '@/core/messaging/SelectContacts'
-import { ConversationController } from '@/modules/im/conversation/ConversationController'
+import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { openPhotoSheet } from '@/modules/im/views/openPhotoSheet'
 import { uuid } from '@/platform/device/uuid'
 import { ImError, imEngine } from '@/platform/im_engine'

@@ -1,5 +1,8 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
+import { closeWithout } from '@/modules/im/records/groups/closeWithout'
+import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
+import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { openPhotoSheet } from '@/modules/im/views/openPhotoSheet'
 import { imEngine } from '@/platform/im_engine'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
@@ -8,9 +11,6 @@ import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { closeWithout } from '../closeWithout'
-import type { GroupProfile } from '../GroupProfile'
-import { groupProfileOf } from '../groupProfileOf'
 import { MAX_NAME_LENGTH } from '../maxNameLength'
 
 /** A group's name and picture, or the user's own name in it. */

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { CustomTabBar } from '@/im_common/bar/CustomTabBar'
+import { GroupListController } from '@/modules/im/records/groups/GroupListController'
 import { ContactRow } from '@/modules/im/views/ContactRow'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
@@ -11,7 +12,6 @@ import { LongList } from '@/x_app_design/refresh/LongList'
 import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { GroupListController } from './GroupListController'
 import styles from './GroupListPage.module.css'
 
 const GroupListPage = observer(function GroupListPage() {

@@ -1,7 +1,9 @@
 import { computed } from 'mobx'
 import { tryAgainText } from '@/core/failures/tryAgainText'
-import { messagingPreferences } from '@/im_common/preferences/messagingPreferences'
-import { MessagingSession } from '@/modules/im/core/MessagingSession'
+import { MessagingSession } from '@/modules/im/records/MessagingSession'
+import { messagingPreferences } from '@/modules/im/records/messagingPreferences'
+import { followGroupRequests } from '@/modules/im/records/requests/followGroupRequests'
+import { groupApplicationKey } from '@/modules/im/records/requests/groupApplicationKey'
 import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
@@ -9,8 +11,6 @@ import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { type ListPage, PagedList } from '@/x_app_design/refresh/PagedList'
-import { followGroupRequests } from './followGroupRequests'
-import { groupApplicationKey } from './groupApplicationKey'
 
 /** Of the received and of the sent ones each. */
 const PAGE_SIZE = 10

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { LoadedView } from '@/core/views/LoadedView'
+import { groupApplicationKey } from '@/modules/im/records/requests/groupApplicationKey'
 import { ApplicationRow } from '@/modules/im/views/ApplicationRow'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
@@ -11,7 +12,6 @@ import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { GroupRequestsController } from './GroupRequestsController'
 import styles from './GroupRequestsPage.module.css'
-import { groupApplicationKey } from './groupApplicationKey'
 
 const GroupRequestsPage = observer(function GroupRequestsPage() {
   const { applications, applicationList } = useController(GroupRequestsController)

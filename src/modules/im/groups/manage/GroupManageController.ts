@@ -1,12 +1,12 @@
+import { closeWithout } from '@/modules/im/records/groups/closeWithout'
+import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
+import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { imEngine } from '@/platform/im_engine'
 import { GroupStatus } from '@/platform/im_engine/codes'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { LoadingView } from '@/x_app_design/overlay/LoadingView'
-import { closeWithout } from '../closeWithout'
-import type { GroupProfile } from '../GroupProfile'
-import { groupProfileOf } from '../groupProfileOf'
 
 /** What the owner of a group and its administrators decide for all. */
 export class GroupManageController implements Lifecycle {

@@ -1,5 +1,7 @@
 import { Apis } from '@/api/Apis'
 import { tryAgainText } from '@/core/failures/tryAgainText'
+import { closeWithout } from '@/modules/im/records/groups/closeWithout'
+import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
@@ -8,8 +10,6 @@ import { find, type Lifecycle } from '@/platform/registry'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { closeWithout } from '../closeWithout'
-import { groupProfileOf } from '../groupProfileOf'
 import { refusedAmong } from '../refusedAmong'
 
 /** Somebody who wants to join a group that the user manages. */

@@ -1,5 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Codes } from '@/core/codes/Codes'
+import { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
+import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { definePage } from '@/platform/navigation'
 import { put, useController } from '@/platform/registry'
 import { AvatarView } from '@/x_app_design/avatar/AvatarView'
@@ -7,8 +9,6 @@ import { AppBar } from '@/x_app_design/bar/AppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { QrCode } from '@/x_app_design/qr/QrCode'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { GroupProfile } from '../GroupProfile'
-import { groupProfileOf } from '../groupProfileOf'
 import styles from './GroupQrcodePage.module.css'
 
 /** Whoever scans it finds the group. */

@@ -1,7 +1,10 @@
 import { computed } from 'mobx'
-import type { Conversation } from '@/modules/im/conversation/Conversation'
-import { ConversationController } from '@/modules/im/conversation/ConversationController'
-import { StillNotifyConfig, type StillNotifySwitch } from '@/modules/im/core/notify/StillNotifyConfig'
+import type { Conversation } from '@/modules/im/records/conversations/Conversation'
+import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
+import {
+  StillNotifyConfig,
+  type StillNotifySwitch,
+} from '@/modules/im/records/conversations/StillNotifyConfig'
 import { imEngine } from '@/platform/im_engine'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
-import { ConversationController } from '@/modules/im/conversation/ConversationController'
+import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { imEngine, type SearchResultItem } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { GroupInfo, Message, SearchFriendsInfo } from '@/platform/im_engine/records'

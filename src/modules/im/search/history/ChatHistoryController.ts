@@ -1,7 +1,7 @@
 import { computed, observable } from 'mobx'
 import * as z from 'zod/mini'
-import { openChats } from '@/modules/im/chat/openChats'
 import { dayKey } from '@/modules/im/messages/time/dayKey'
+import { openChats } from '@/modules/im/records/openChats'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'

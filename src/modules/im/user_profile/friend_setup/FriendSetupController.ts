@@ -1,5 +1,7 @@
-import { openChats } from '@/modules/im/chat/openChats'
-import { ConversationController } from '@/modules/im/conversation/ConversationController'
+import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
+import { openChats } from '@/modules/im/records/openChats'
+import type { UserProfile } from '@/modules/im/records/people/UserProfile'
+import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
 import { imEngine } from '@/platform/im_engine'
 import { singleConversationID } from '@/platform/im_engine/codes'
 import { nav, OpenPage } from '@/platform/navigation'
@@ -8,8 +10,6 @@ import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import type { UserProfile } from '../UserProfile'
-import { userProfileOf } from '../userProfileOf'
 import { recommend } from './recommend'
 
 /** What the user can do about a friend. */

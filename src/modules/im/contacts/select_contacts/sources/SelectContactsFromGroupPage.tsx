@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { GroupListController } from '@/modules/im/groups/group_list/GroupListController'
+import { GroupListController } from '@/modules/im/records/groups/GroupListController'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'

@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { type ISUserInfo, underLetters } from '@/im_common/contacts/underLetters'
+import { type ISUserInfo, underLetters } from '@/modules/im/records/people/underLetters'
 import { imEngine } from '@/platform/im_engine'
 import type { FriendInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'

@@ -1,5 +1,5 @@
 import { computed, observable } from 'mobx'
-import { ConversationController } from '@/modules/im/conversation/ConversationController'
+import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { imEngine } from '@/platform/im_engine'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'

@@ -1,5 +1,5 @@
 import { computed, observableRef } from 'mobx'
-import { ExUtil } from '@/modules/im/core/ExUtil'
+import { ExUtil } from '@/modules/im/records/ExUtil'
 import { imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo } from '@/platform/im_engine/records'

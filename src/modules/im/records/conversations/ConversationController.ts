@@ -7,7 +7,7 @@ import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { settings } from '@/settings'
 import { LoadingView } from '@/x_app_design/overlay/LoadingView'
-import { MessagingSession } from '../core/MessagingSession'
+import { MessagingSession } from '../MessagingSession'
 import { Conversation, type ConversationRow } from './Conversation'
 import { FoldedConversations } from './FoldedConversations'
 

@@ -1,4 +1,4 @@
-import { ExUtil } from '@/modules/im/core/ExUtil'
+import { ExUtil } from '@/modules/im/records/ExUtil'
 import { type GroupMembersInfo, groupMembersInfoSchema } from '@/platform/im_engine/records'
 
 /** What of a muted group makes itself known all the same. */
