@@ -1,5 +1,6 @@
 import { Camera, Folder, IdCard, Image, MapPin, Phone, Video } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { ChatInputBox } from '@/modules/im/composer/ChatInputBox'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import { StickerPanel } from '../../stickers/panel/StickerPanel'
 import { sendSticker } from '../../stickers/sendSticker'
@@ -7,7 +8,6 @@ import type { ChatController } from '../ChatController'
 import { ChatQuoteView } from '../rows/quote/ChatQuoteView'
 import { HoldToTalkButtonView } from '../voice/HoldToTalkButtonView'
 import { ChatDisableInputBox } from './box/ChatDisableInputBox'
-import { ChatInputBox } from './box/ChatInputBox'
 import { ChatToolBox, type ToolboxItemInfo } from './box/ChatToolBox'
 
 /** What stands at the bottom of a chat. */

@@ -1,4 +1,6 @@
 import { observable } from 'mobx'
+import { InputPanels } from '@/modules/im/composer/InputPanels'
+import { TextEditing } from '@/modules/im/composer/TextEditing'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType, MAX_CONTENT_LENGTH } from '@/platform/im_engine/codes'
 import { elementOf, type Message, revokedInfoSchema } from '@/platform/im_engine/records'
@@ -11,10 +13,8 @@ import { type RevokedMessage, revokedMessages } from '../messages/revokedMessage
 import { HoldToTalk } from '../voice/HoldToTalk'
 import { AtUserMap, MAX_MENTIONS } from './AtUserMap'
 import { Attachments } from './attachments/Attachments'
-import { InputPanels } from './box/InputPanels'
 import { Draft } from './Draft'
 import { showAtMemberSheet } from './members/showAtMemberSheet'
-import { TextEditing } from './TextEditing'
 
 /** Without a keystroke for this long the user has stopped writing. */
 const PAUSE_MS = 1000

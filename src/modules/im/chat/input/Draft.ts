@@ -1,9 +1,9 @@
 import { reaction } from 'mobx'
+import type { TextEditing } from '@/modules/im/composer/TextEditing'
 import { imEngine } from '@/platform/im_engine'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { preferences } from '@/platform/preferences/preferences'
 import type { ChatController } from '../ChatController'
-import type { TextEditing } from './TextEditing'
 
 const DELAY_MS = 300
 

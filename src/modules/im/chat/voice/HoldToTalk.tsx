@@ -1,4 +1,5 @@
 import { tryAgainText } from '@/core/failures/tryAgainText'
+import { type Place, VoiceHold, type VoiceRecordZone } from '@/modules/im/composer/voice/VoiceHold'
 import { localFiles } from '@/platform/files'
 import { permissions } from '@/platform/permissions'
 import type { Recording } from '@/platform/recorder/Recording'
@@ -7,7 +8,6 @@ import { toast } from '@/x_app_design/overlay/feedback'
 import type { ChatController } from '../ChatController'
 import { HoldToTalkOverlay } from './HoldToTalkOverlay'
 import { showVoiceText } from './showVoiceText'
-import { type Place, VoiceHold, type VoiceRecordZone } from './VoiceHold'
 
 /** So far above the place where it went down, a finger means something else than sending. */
 const UP = 60

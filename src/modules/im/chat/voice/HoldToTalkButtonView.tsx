@@ -1,7 +1,7 @@
 import { Mic } from 'lucide-react'
+import { HoldButton } from '@/modules/im/composer/voice/HoldButton'
+import type { VoiceHold } from '@/modules/im/composer/voice/VoiceHold'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { HoldButton } from './HoldButton'
-import type { VoiceHold } from './VoiceHold'
 
 export const HoldToTalkButtonView = ({ hold }: { hold: VoiceHold }) => (
   <HoldButton hold={hold}>

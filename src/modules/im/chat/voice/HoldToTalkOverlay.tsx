@@ -1,9 +1,9 @@
 import { Captions, X } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { VoiceBars } from '@/modules/im/composer/voice/VoiceBars'
+import type { VoiceHold } from '@/modules/im/composer/voice/VoiceHold'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './HoldToTalkOverlay.module.css'
-import { VoiceBars } from './VoiceBars'
-import type { VoiceHold } from './VoiceHold'
 
 /** While somebody speaks: how loud and how long, and what letting go will do. */
 export const HoldToTalkOverlay = observer(function HoldToTalkOverlay({ hold }: { hold: VoiceHold }) {

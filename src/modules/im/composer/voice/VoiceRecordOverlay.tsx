@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { VoiceBars } from '../VoiceBars'
-import type { VoiceHold } from '../VoiceHold'
+import { VoiceBars } from './VoiceBars'
+import type { VoiceHold } from './VoiceHold'
 import styles from './VoiceRecordOverlay.module.css'
 
 /** While somebody speaks: how loud, and what letting go will do. */

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { px } from '@/platform/screen/px'
-import { HoldButton } from '../HoldButton'
-import { type Place, VoiceHold, type VoiceRecordZone } from '../VoiceHold'
+import { HoldButton } from './HoldButton'
+import { type Place, VoiceHold, type VoiceRecordZone } from './VoiceHold'
 import { VoiceRecordOverlay } from './VoiceRecordOverlay'
 
 /** From the lower edge of the screen to the area where letting go sends, and to the buttons over it. */

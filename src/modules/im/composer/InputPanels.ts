@@ -1,7 +1,7 @@
 import { observable, when } from 'mobx'
 import { px } from '@/platform/screen/px'
 import { softKeyboard } from '@/platform/screen/softKeyboard'
-import type { TextEditing } from '../TextEditing'
+import type { TextEditing } from './TextEditing'
 
 type Panel = 'toolbox' | 'emoji'
 

@@ -4,12 +4,12 @@ import type { ReactNode } from 'react'
 import { useHeldBack } from '@/platform/navigation'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { EmojiPicker } from '../emoji/EmojiPicker'
-import type { TextEditing } from '../TextEditing'
 import styles from './ChatInputBox.module.css'
 import { ChatTextField } from './ChatTextField'
+import { EmojiPicker } from './emoji/EmojiPicker'
 import type { InputPanels } from './InputPanels'
 import { SendGlyph } from './SendGlyph'
+import type { TextEditing } from './TextEditing'
 
 interface Props {
   field: TextEditing

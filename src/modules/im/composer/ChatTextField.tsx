@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import type { TextEditing } from '../TextEditing'
 import styles from './ChatTextField.module.css'
+import type { TextEditing } from './TextEditing'
 
 interface Props {
   field: TextEditing
