@@ -23,7 +23,7 @@ import type { UserProfilePanelArgs } from '../core/messaging/UserProfilePanelArg
 import type { AgentChatArgs } from '../modules/agent/chat/AgentChatController'
 import type { CallArgs } from '../modules/call/CallController'
 import type { IncomingCallArgs } from '../modules/call/IncomingCallController'
-import type { FavoriteItem } from '../modules/im/favorites/FavoriteItem'
+import type { FavoriteItem } from '../modules/im/kept/favorites/FavoriteItem'
 import type { CreateMeetingArgs } from '../modules/meeting/planning/create/CreateMeetingController'
 import type { MeetingRoomArgs } from '../modules/meeting/room/MeetingRoomArgs'
 import type { PaymentResult } from '../modules/order/payment/PaymentResult'
@@ -274,20 +274,20 @@ export const routes = {
   '/chat_setup': messagingRoute<{ conversationInfo: ConversationInfo }>(
     () => import('../modules/im/chat_setup/ChatSetupPage'),
   ),
-  '/chat/favorites': route(() => import('../modules/im/favorites/ChatFavoritesPage'), {
+  '/chat/favorites': route(() => import('../modules/im/kept/favorites/ChatFavoritesPage'), {
     isPersonal: true,
     address: nothing,
   }),
   /** Of a favourite, or of a featured message. Answers which one has been deleted. */
   '/chat/favorite_detail': route<{ item: FavoriteItem; isFeatured?: boolean }, { deletedId: string }>(
-    () => import('../modules/im/favorites/detail/FavoriteDetailPage'),
+    () => import('../modules/im/kept/favorites/detail/FavoriteDetailPage'),
     { isPersonal: true },
   ),
   /** Without a day, as yyyy-MM-dd, it shows all. */
   '/chat/essence': messagingRoute<{ groupID: string; createDay?: string }>(
-    () => import('../modules/im/essence/FeaturedMessagesPage'),
+    () => import('../modules/im/kept/featured/FeaturedMessagesPage'),
   ),
-  '/chat/sticker_add': route(() => import('../modules/im/stickers/manage/StickerAddPage'), {
+  '/chat/sticker_add': route(() => import('../modules/im/kept/stickers/manage/StickerAddPage'), {
     isPersonal: true,
   }),
   '/chat/history': messagingRoute<{ conversationInfo: ConversationInfo }>(

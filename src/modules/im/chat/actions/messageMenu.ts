@@ -13,9 +13,9 @@ import {
   Undo2,
 } from 'lucide-react'
 import type { ComponentType, SVGProps } from 'react'
-import { addMessageToFavorites } from '@/modules/im/favorites/addMessageToFavorites'
+import { addMessageToFavorites } from '@/modules/im/kept/favorites/addMessageToFavorites'
+import { keepSticker } from '@/modules/im/kept/stickers/keepSticker'
 import { parseNtf } from '@/modules/im/messages/parseNtf'
-import { keepSticker } from '@/modules/im/stickers/keepSticker'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'

@@ -1,7 +1,7 @@
 import { when } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
-import { FeaturedPage } from '@/modules/im/essence/FeaturedItem'
+import { FeaturedPage } from '@/modules/im/kept/featured/FeaturedItem'
 import { dayKey } from '@/modules/im/messages/time/dayKey'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'

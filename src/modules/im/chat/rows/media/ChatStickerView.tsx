@@ -1,5 +1,5 @@
+import { faceOf } from '@/modules/im/kept/stickers/faceOf'
 import { PictureView } from '@/modules/im/views/PictureView'
-import { faceOf } from '../../../stickers/faceOf'
 import type { RowProps } from '../RowProps'
 import styles from './ChatStickerView.module.css'
 

@@ -1,6 +1,6 @@
+import { favoriteFileSize } from '@/modules/im/messages/media/fileSizes'
 import { ContentType } from '@/platform/im_engine/codes'
 import { firstCharacter } from '@/platform/text/firstCharacter'
-import { favoriteFileSize } from '../messages/media/fileSizes'
 import type { FavoriteContentType, FavoriteItem } from './FavoriteItem'
 import type { KeptFavorite } from './KeptFavorite'
 

@@ -1,10 +1,10 @@
 import { clockDuration } from '@/core/texts/clockDuration'
+import { featuredFileSize } from '@/modules/im/messages/media/fileSizes'
 import { ContentType } from '@/platform/im_engine/codes'
 import { firstCharacter } from '@/platform/text/firstCharacter'
 import { formatTime } from '@/platform/time/formatTime'
 import type { FavoriteItem } from '../favorites/FavoriteItem'
 import { kindOf } from '../favorites/favoriteItemOf'
-import { featuredFileSize } from '../messages/media/fileSizes'
 import type { FeaturedItem } from './FeaturedItem'
 
 /** A featured message as favourites are shown. */
