@@ -1,4 +1,4 @@
-import { shareMessageToWeChat } from '@/im_common/media/shareMessageToWeChat'
+import { shareMessageToWeChat } from '@/modules/im/chat/actions/shareMessageToWeChat'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { toast } from '@/x_app_design/overlay/feedback'

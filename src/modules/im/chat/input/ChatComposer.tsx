@@ -3,12 +3,12 @@ import { observer } from 'mobx-react-lite'
 import { ChatInputBox } from '@/modules/im/composer/ChatInputBox'
 import { StickerPanel } from '@/modules/im/kept/stickers/panel/StickerPanel'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { sendSticker } from '../../stickers/sendSticker'
 import type { ChatController } from '../ChatController'
 import { ChatQuoteView } from '../rows/quote/ChatQuoteView'
 import { HoldToTalkButtonView } from '../voice/HoldToTalkButtonView'
-import { ChatDisableInputBox } from './box/ChatDisableInputBox'
-import { ChatToolBox, type ToolboxItemInfo } from './box/ChatToolBox'
+import { ChatDisableInputBox } from './ChatDisableInputBox'
+import { ChatToolBox, type ToolboxItemInfo } from './ChatToolBox'
+import { sendSticker } from './sendSticker'
 
 /** What stands at the bottom of a chat. */
 export const ChatComposer = observer(function ChatComposer({ chat }: { chat: ChatController }) {

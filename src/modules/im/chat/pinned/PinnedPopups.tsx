@@ -5,9 +5,9 @@ import { find, type Lifecycle } from '@/platform/registry'
 import { GradientButton } from '@/x_app_design/button/GradientButton'
 import close from '@/x_app_design/pictures/close_org_white.svg'
 import { ChatController } from '../ChatController'
+import top from './chat_pinned_top_bk.svg'
 import type { PinnedNotice } from './PinnedNotice'
 import styles from './PinnedPopups.module.css'
-import top from './pictures/chat_pinned_top_bk.svg'
 
 /** Shows what stands on top of a group as soon as nothing else lies over its chat. */
 export class PinnedPopups implements Lifecycle {

@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { MatchTextView } from '@/im_common/match_text/MatchTextView'
-import type { MatchPattern } from '@/im_common/match_text/matchText'
+import { MatchTextView } from '@/modules/im/chat/rows/text/MatchTextView'
+import type { MatchPattern } from '@/modules/im/chat/rows/text/matchText'
 import { nav } from '@/platform/navigation'
 import { launcher } from '@/platform/opener/launcher'
 import type { RowProps } from '../RowProps'

@@ -1,7 +1,7 @@
 import type { StickerItem } from '@/api/records/StickerItem'
 import { imEngine } from '@/platform/im_engine'
 import { toast } from '@/x_app_design/overlay/feedback'
-import type { ChatController } from '../chat/ChatController'
+import type { ChatController } from '../ChatController'
 
 /** Sends a sticker that the user keeps into an open chat. */
 export async function sendSticker(chat: ChatController, { builtinIndex, remoteData }: StickerItem) {
