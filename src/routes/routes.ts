@@ -294,7 +294,7 @@ export const routes = {
     () => import('../modules/im/search/history/ChatHistoryPage'),
   ),
   '/chat/forward_select': messagingRoute<ForwardSelectArgs, ForwardChoice>(
-    () => import('../modules/im/forward_select/ChatForwardPage'),
+    () => import('../modules/im/choosing/forward_select/ChatForwardPage'),
     { isQuestion: true },
   ),
   '/global_search': messagingRoute(() => import('../modules/im/search/global/GlobalSearchPage'), {
@@ -380,20 +380,20 @@ export const routes = {
     () => import('../modules/im/contacts/process_friend_requests/ProcessFriendRequestsPage'),
   ),
   '/select_contacts': messagingRoute<SelectContactsArgs, SelectedContact[]>(
-    () => import('../modules/im/contacts/select_contacts/SelectContactsPage'),
+    () => import('../modules/im/choosing/select_contacts/SelectContactsPage'),
     { isQuestion: true },
   ),
   /** Over the picker only: what is chosen on the next three is chosen there. They answer it to their own opener. */
   '/select_contacts_from_friends': messagingRoute<void, SelectedContact[]>(
-    () => import('../modules/im/contacts/select_contacts/sources/SelectContactsFromFriendsPage'),
+    () => import('../modules/im/choosing/select_contacts/sources/SelectContactsFromFriendsPage'),
     { isQuestion: true },
   ),
   '/select_contacts_from_group': messagingRoute<void, SelectedContact[]>(
-    () => import('../modules/im/contacts/select_contacts/sources/SelectContactsFromGroupPage'),
+    () => import('../modules/im/choosing/select_contacts/sources/SelectContactsFromGroupPage'),
     { isQuestion: true },
   ),
   '/select_contacts_from_search': messagingRoute(
-    () => import('../modules/im/contacts/select_contacts/sources/SelectContactsFromSearchPage'),
+    () => import('../modules/im/choosing/select_contacts/sources/SelectContactsFromSearchPage'),
     { isQuestion: true },
   ),
 
@@ -405,7 +405,7 @@ export const routes = {
   '/create_group': messagingRoute<{
     checkedList: SelectedContact[]
     defaultCheckedList: SelectedContact[]
-  }>(() => import('../modules/im/groups/create_group/CreateGroupPage')),
+  }>(() => import('../modules/im/choosing/create_group/CreateGroupPage')),
   '/group_profile_panel': messagingRoute<{ groupID: string; joinGroupMethod: 'search' | 'qrcode' }>(
     () => import('../modules/im/groups/group_profile_panel/GroupProfilePanelPage'),
     { address: z.object({ groupID: text, joinGroupMethod: joinMethod }) },

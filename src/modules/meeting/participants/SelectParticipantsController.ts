@@ -1,5 +1,5 @@
 import type { ParticipantInfo } from '@/api/records/meeting/NewMeeting'
-import { ChatTargets, keyOf } from '@/modules/im/targets/ChatTargets'
+import { ChatTargets, keyOf } from '@/modules/im/choosing/targets/ChatTargets'
 import { SessionType } from '@/platform/im_engine/codes'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
+import { MAX_NAME_LENGTH } from '@/modules/im/choosing/create_group/maxNameLength'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
@@ -11,7 +12,6 @@ import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { MAX_NAME_LENGTH } from '../maxNameLength'
 
 /** A group's name and picture, or the user's own name in it. */
 export class EditGroupNameController implements Lifecycle {

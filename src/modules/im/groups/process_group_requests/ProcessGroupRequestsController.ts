@@ -1,5 +1,6 @@
 import { Apis } from '@/api/Apis'
 import { tryAgainText } from '@/core/failures/tryAgainText'
+import { refusedAmong } from '@/modules/im/choosing/create_group/refusedAmong'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { ImError, imEngine } from '@/platform/im_engine'
@@ -10,7 +11,6 @@ import { find, type Lifecycle } from '@/platform/registry'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { refusedAmong } from '../refusedAmong'
 
 /** Somebody who wants to join a group that the user manages. */
 export class ProcessGroupRequestsController implements Lifecycle {

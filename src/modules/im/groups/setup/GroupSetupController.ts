@@ -1,4 +1,6 @@
 import { Apis } from '@/api/Apis'
+import { cantInviteText } from '@/modules/im/choosing/create_group/cantInviteText'
+import { refusedAmong } from '@/modules/im/choosing/create_group/refusedAmong'
 import type { Conversation } from '@/modules/im/records/conversations/Conversation'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { ExUtil } from '@/modules/im/records/ExUtil'
@@ -11,9 +13,7 @@ import { find, type Lifecycle } from '@/platform/registry'
 import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { LoadingView } from '@/x_app_design/overlay/LoadingView'
-import { cantInviteText } from '../cantInviteText'
 import { quitGroup } from '../quitGroup'
-import { refusedAmong } from '../refusedAmong'
 
 /** What the user sets for a group's chat, and does with the group. */
 export class GroupSetupController implements Lifecycle {

@@ -8,9 +8,9 @@ import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { fill } from '@/x_app_design/strings/fill'
 import { StrRes } from '@/x_app_design/strings/StrRes'
-import { useNameText } from '../useNameText'
 import { CreateGroupController } from './CreateGroupController'
 import styles from './CreateGroupPage.module.css'
+import { useNameText } from './useNameText'
 
 const SHOWN_MEMBERS = 8
 

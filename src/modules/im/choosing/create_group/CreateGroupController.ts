@@ -10,9 +10,9 @@ import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { LoadingView } from '@/x_app_design/overlay/LoadingView'
-import { cantInviteText } from '../cantInviteText'
-import { MAX_NAME_LENGTH } from '../maxNameLength'
-import { refusedAmong } from '../refusedAmong'
+import { cantInviteText } from './cantInviteText'
+import { MAX_NAME_LENGTH } from './maxNameLength'
+import { refusedAmong } from './refusedAmong'
 
 /** So many members name a group whose creator doesn't. */
 const NAME_GIVERS = 3

@@ -1,8 +1,8 @@
 import { observableRef } from 'mobx'
+import { ChatController } from '@/modules/im/chat/ChatController'
 import { imEngine } from '@/platform/im_engine'
 import { groupConversationID, SessionType, singleConversationID } from '@/platform/im_engine/codes'
 import { conversationInfoSchema, type Message } from '@/platform/im_engine/records'
-import { ChatController } from '../chat/ChatController'
 import type { ChatTarget } from '../targets/ChatTargets'
 
 const COUNT = 20

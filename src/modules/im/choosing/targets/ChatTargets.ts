@@ -1,9 +1,9 @@
 import { computed, observable } from 'mobx'
 import { showName } from '@/core/messaging/showName'
+import { GroupListController } from '@/modules/im/records/groups/GroupListController'
+import { FriendListController } from '@/modules/im/records/people/FriendListController'
 import { SessionType } from '@/platform/im_engine/codes'
 import { find } from '@/platform/registry'
-import { GroupListController } from '../records/groups/GroupListController'
-import { FriendListController } from '../records/people/FriendListController'
 
 /** A friend or a group that something can go to. */
 export interface ChatTarget {
