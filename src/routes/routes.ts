@@ -272,7 +272,7 @@ export const routes = {
   ),
   '/folded_conversations': messagingRoute(() => import('../modules/im/conversation/FoldedConversationsPage')),
   '/chat_setup': messagingRoute<{ conversationInfo: ConversationInfo }>(
-    () => import('../modules/im/chat_setup/ChatSetupPage'),
+    () => import('../modules/im/people/chat_setup/ChatSetupPage'),
   ),
   '/chat/favorites': route(() => import('../modules/im/kept/favorites/ChatFavoritesPage'), {
     isPersonal: true,
@@ -331,53 +331,53 @@ export const routes = {
   }),
 
   // People
-  '/to_contacts': messagingRoute(() => import('../modules/im/contacts/page/ContactsPage'), {
+  '/to_contacts': messagingRoute(() => import('../modules/im/people/page/ContactsPage'), {
     address: nothing,
   }),
-  '/friend_list': messagingRoute(() => import('../modules/im/contacts/friend_list/FriendListPage'), {
+  '/friend_list': messagingRoute(() => import('../modules/im/people/friend_list/FriendListPage'), {
     address: nothing,
   }),
   '/add_contacts_method': messagingRoute(
-    () => import('../modules/im/contacts/add_method/AddContactsMethodPage'),
+    () => import('../modules/im/people/add_method/AddContactsMethodPage'),
     { address: nothing },
   ),
   '/add_contacts_by_search': messagingRoute<{ searchType: 'user' | 'group' }>(
-    () => import('../modules/im/contacts/add_by_search/AddContactsBySearchPage'),
+    () => import('../modules/im/people/add_by_search/AddContactsBySearchPage'),
     { address: z.object({ searchType: z._default(z.enum(['user', 'group']), 'user') }) },
   ),
   /** Follows what happens to the person while it is open. One may stand over another. */
   '/user_profile_panel': messagingRoute<UserProfilePanelArgs>(
-    () => import('../modules/im/user_profile/panel/UserProfilePanelPage'),
+    () => import('../modules/im/people/user_profile/panel/UserProfilePanelPage'),
     { duplicates: true },
   ),
   '/personal_info': messagingRoute<{ userID: string }>(
-    () => import('../modules/im/user_profile/personal_info/PersonalInfoPage'),
+    () => import('../modules/im/people/user_profile/personal_info/PersonalInfoPage'),
     { address: z.object({ userID: text }) },
   ),
-  '/blacklist': messagingRoute(() => import('../modules/im/contacts/blacklist/BlacklistPage'), {
+  '/blacklist': messagingRoute(() => import('../modules/im/people/blacklist/BlacklistPage'), {
     address: nothing,
   }),
   '/friend_setup': messagingRoute<{ userID: string }>(
-    () => import('../modules/im/user_profile/friend_setup/FriendSetupPage'),
+    () => import('../modules/im/people/user_profile/friend_setup/FriendSetupPage'),
     { address: z.object({ userID: text }) },
   ),
   /** Answers the new remark. */
   '/set_friend_remark': messagingRoute<{ userID: string }, string>(
-    () => import('../modules/im/user_profile/set_remark/SetFriendRemarkPage'),
+    () => import('../modules/im/people/user_profile/set_remark/SetFriendRemarkPage'),
     { address: z.object({ userID: text }) },
   ),
   '/send_verification_application': messagingRoute<
     { userID: string } | { groupID: string; joinGroupMethod: 'search' | 'qrcode' }
-  >(() => import('../modules/im/contacts/send_verification_application/SendVerificationApplicationPage'), {
+  >(() => import('../modules/im/people/send_verification_application/SendVerificationApplicationPage'), {
     address: z.union([z.object({ userID: text }), z.object({ groupID: text, joinGroupMethod: joinMethod })]),
   }),
   '/friend_requests': messagingRoute(
-    () => import('../modules/im/contacts/friend_requests/FriendRequestsPage'),
+    () => import('../modules/im/people/friend_requests/FriendRequestsPage'),
     { address: nothing },
   ),
   /** Answers 1 for accepted, -1 for refused. */
   '/process_friend_requests': messagingRoute<{ applicationInfo: FriendApplicationInfo }, 1 | -1>(
-    () => import('../modules/im/contacts/process_friend_requests/ProcessFriendRequestsPage'),
+    () => import('../modules/im/people/process_friend_requests/ProcessFriendRequestsPage'),
   ),
   '/select_contacts': messagingRoute<SelectContactsArgs, SelectedContact[]>(
     () => import('../modules/im/choosing/select_contacts/SelectContactsPage'),

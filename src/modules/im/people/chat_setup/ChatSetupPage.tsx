@@ -1,11 +1,11 @@
 import { Plus } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { ProfileRow } from '@/modules/im/views/ProfileRow'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { ProfileRow } from '../views/ProfileRow'
 import { ChatSetupController } from './ChatSetupController'
 import styles from './ChatSetupPage.module.css'
 
