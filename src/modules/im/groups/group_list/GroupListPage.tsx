@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { CustomTabBar } from '@/im_common/bar/CustomTabBar'
+import { CustomTabBar } from '@/modules/im/groups/group_list/CustomTabBar'
 import { GroupListController } from '@/modules/im/records/groups/GroupListController'
 import { ContactRow } from '@/modules/im/views/ContactRow'
 import type { GroupInfo } from '@/platform/im_engine/records'
