@@ -32,8 +32,7 @@ const FIRST = within(
 /** What runs behind the first screen as soon as somebody is signed in. */
 const MESSAGING = within(
   'modules/im/records',
-  'modules/im/core',
-  'modules/im/conversation',
+  'modules/im/tab',
   'im_live',
   'platform/im_engine',
   'platform/notifications',
@@ -54,7 +53,7 @@ const compressed: Plugin = {
 
 /** What imports the splash, the tabs and what comes with them; and calls, which don't wait for a newer version. */
 const START =
-  /src\/modules\/(splash\/SplashPage|index\/(IndexPage|IndexController|tabs)|im\/core\/startMessaging|call\/(Incoming)?CallPage)\.tsx?$/
+  /src\/modules\/(splash\/SplashPage|index\/(IndexPage|IndexController|tabs)|im\/tab\/startMessaging|call\/(Incoming)?CallPage)\.tsx?$/
 
 /**
  * Leaves a list beside the entry, by its name: the files without which the splash and the tabs don't open. Phones keep

@@ -43,7 +43,7 @@ find(ThemeService)
 // The splash is on the screen: what the tabs need comes behind it.
 const { settled } = find(StartUp)
 processScope.ready()
-find(Messaging).follow(async () => (await import('@/modules/im/core/startMessaging')).startMessaging())
+find(Messaging).follow(async () => (await import('@/modules/im/tab/startMessaging')).startMessaging())
 if (import.meta.env.PROD) {
   // What can't be fetched any more hasn't begun here.
   followNewVersions(() =>

@@ -270,7 +270,7 @@ export const routes = {
     () => import('../modules/im/chat/page/ChatPage'),
     { duplicates: true },
   ),
-  '/folded_conversations': messagingRoute(() => import('../modules/im/conversation/FoldedConversationsPage')),
+  '/folded_conversations': messagingRoute(() => import('../modules/im/tab/FoldedConversationsPage')),
   '/chat_setup': messagingRoute<{ conversationInfo: ConversationInfo }>(
     () => import('../modules/im/people/chat_setup/ChatSetupPage'),
   ),

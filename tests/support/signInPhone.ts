@@ -1,5 +1,5 @@
 import { Messaging } from '@/core/messaging/Messaging'
-import { startMessaging } from '@/modules/im/core/startMessaging'
+import { startMessaging } from '@/modules/im/tab/startMessaging'
 import { imEngine } from '@/platform/im_engine'
 import { find } from '@/platform/registry'
 import { equip, type ImDevice } from './imDevice'

@@ -32,7 +32,7 @@ export const bottomNavItems: BottomNavBarItem[] = [
     label: '消息',
     icon: chat,
     selectedIcon: chatSelected,
-    load: remembered(() => import('../im/conversation/ConversationPage')),
+    load: remembered(() => import('../im/tab/ConversationPage')),
   },
   {
     label: '我的',

@@ -7,7 +7,7 @@ import { account, find } from '@/platform/registry'
 import { settings } from '@/settings'
 import { ConversationController } from '../records/conversations/ConversationController'
 import { MessagingSession } from '../records/MessagingSession'
-import { MessageAlerts } from './notify/MessageAlerts'
+import { MessageAlerts } from './alerts/MessageAlerts'
 import { showSync } from './showSync'
 
 /** The messaging module begins, for as long as the application runs. Its objects are the account's. */
@@ -30,5 +30,5 @@ export async function startMessaging() {
   showSync()
   find(Messaging).fill(MessagingSession)
   // The list opens at a tap, also where there is no network then.
-  import('../conversation/ConversationsView').catch(() => {})
+  import('./ConversationsView').catch(() => {})
 }
