@@ -2,20 +2,24 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { expect, it } from 'vitest'
 
-/** Folders from the lowest to the highest: each uses only itself and those before it. */
-const LAYERS = [
-  'platform',
-  'x_app_design',
-  'api',
-  'core',
-  'im_common',
-  'im_live',
-  'modules',
-  'routes',
-  'gallery',
-]
-const layerOf = (path: string) => LAYERS.findIndex((layer) => path.startsWith(`${layer}/`))
-const moduleOf = (path: string) => /^modules\/\w+/.exec(path)?.[0]
+/** The folders of a folder, the lowest first: each uses only itself and those before it. */
+const FLOORS: Record<string, string[]> = {
+  '.': ['platform', 'x_app_design', 'api', 'core', 'im_live', 'modules', 'routes', 'gallery'],
+  'modules/im': [
+    'records',
+    'messages',
+    'composer',
+    'views',
+    'kept',
+    'chat',
+    'choosing',
+    'search',
+    'places',
+    'people',
+    'groups',
+    'tab',
+  ],
+}
 
 /** The one file of a module that names pages of other modules: each tab is such a page, fetched when it opens. */
 const TABS = 'modules/index/tabs.ts'
@@ -32,15 +36,34 @@ function importsOf(path: string): string[] {
   )
 }
 
+/** -1 for what stands beside the floors or elsewhere. */
+const floorIn = (folder: string, path: string) =>
+  FLOORS[folder]!.findIndex((floor) => path.startsWith(join(folder, floor, '/')))
+
+const leadsUp = (file: string, used: string) =>
+  Object.keys(FLOORS).some((folder) => {
+    const floor = floorIn(folder, file)
+    return floor >= 0 && floorIn(folder, used) > floor
+  })
+
+const moduleOf = (path: string) => /^modules\/\w+/.exec(path)?.[0]
+
+/** Modules use each other's controllers, services and rules, never their pages and the views of these. */
+const isInnerView = (file: string, used: string) => {
+  const isForeign = moduleOf(file) && moduleOf(used) && moduleOf(file) !== moduleOf(used)
+  return isForeign && file !== TABS && /Page$|\/views\//.test(used)
+}
+
+it.each(Object.entries(FLOORS))('knows the floor of each folder in %s', (folder, floors) => {
+  const entries = readdirSync(join(import.meta.dirname, folder), { withFileTypes: true })
+  const folders = entries.filter((entry) => entry.isDirectory()).map(({ name }) => name)
+  expect(folders.sort()).toEqual(floors.toSorted())
+})
+
 it('lets each part of the application use only what stands before it', () => {
   const wrong = files.flatMap((file) =>
     importsOf(file)
-      .filter((used) => {
-        if (used.startsWith('..')) return true
-        if (layerOf(file) >= 0 && layerOf(used) > layerOf(file)) return true
-        const isForeign = moduleOf(file) && moduleOf(used) && moduleOf(file) !== moduleOf(used)
-        return isForeign && file !== TABS && /Page$|\/views\//.test(used)
-      })
+      .filter((used) => used.startsWith('..') || leadsUp(file, used) || isInnerView(file, used))
       .map((used) => `${file} uses ${used}`),
   )
   expect(wrong).toEqual([])
