@@ -51,7 +51,7 @@ export const routes = {
     { transition: 'none', address: nothing },
   ),
   '/home_main': route(() => import('../modules/home/HomeMainPage'), { address: nothing }),
-  '/login': route<void, boolean>(() => import('../modules/common/login/LoginPage'), { address: nothing }),
+  '/login': route<void, boolean>(() => import('../modules/user/login/LoginPage'), { address: nothing }),
   '/privacy-policy': route(() => import('../modules/common/privacy/PrivacyPolicyPage'), { address: nothing }),
 
   // Common pages
