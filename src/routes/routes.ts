@@ -55,8 +55,10 @@ export const routes = {
   '/privacy-policy': route(() => import('../modules/common/privacy/PrivacyPolicyPage'), { address: nothing }),
 
   // Common pages
-  '/common/theme': route(() => import('../modules/common/theme/ThemePage'), { address: nothing }),
-  '/common/about_us': route(() => import('../modules/common/about_us/AboutUsPage'), { address: nothing }),
+  '/common/theme': route(() => import('../modules/user/setting/theme/ThemePage'), { address: nothing }),
+  '/common/about_us': route(() => import('../modules/user/setting/about_us/AboutUsPage'), {
+    address: nothing,
+  }),
   '/common/html': route<{ key: string }>(() => import('../modules/common/html/HtmlPage'), {
     address: z.object({ key: text }),
   }),
@@ -67,11 +69,11 @@ export const routes = {
   '/common/tencent_map': route<void, object>(() => import('../modules/common/tencent_map/MapPage'), {
     address: nothing,
   }),
-  '/common/cancel_account': route(() => import('../modules/common/cancel_account/CancelAccountPage'), {
+  '/common/cancel_account': route(() => import('../modules/user/setting/cancel_account/CancelAccountPage'), {
     isPersonal: true,
     address: nothing,
   }),
-  '/common/feedback': route(() => import('../modules/common/feedback/FeedbackPage'), {
+  '/common/feedback': route(() => import('../modules/user/setting/feedback/FeedbackPage'), {
     isPersonal: true,
     address: nothing,
   }),
