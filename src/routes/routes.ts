@@ -52,21 +52,23 @@ export const routes = {
   ),
   '/home_main': route(() => import('../modules/home/HomeMainPage'), { address: nothing }),
   '/login': route<void, boolean>(() => import('../modules/user/login/LoginPage'), { address: nothing }),
-  '/privacy-policy': route(() => import('../modules/common/privacy/PrivacyPolicyPage'), { address: nothing }),
+  '/privacy-policy': route(() => import('../modules/user/operator_texts/PrivacyPolicyPage'), {
+    address: nothing,
+  }),
 
-  // Common pages
+  // Settings, the operator's texts and links, codes
   '/common/theme': route(() => import('../modules/user/setting/theme/ThemePage'), { address: nothing }),
   '/common/about_us': route(() => import('../modules/user/setting/about_us/AboutUsPage'), {
     address: nothing,
   }),
-  '/common/html': route<{ key: string }>(() => import('../modules/common/html/HtmlPage'), {
+  '/common/html': route<{ key: string }>(() => import('../modules/user/operator_texts/HtmlPage'), {
     address: z.object({ key: text }),
   }),
   '/common/markdown': route<{ title: string; key: string }>(
-    () => import('../modules/common/markdown/MarkdownPage'),
+    () => import('../modules/user/operator_texts/MarkdownPage'),
     { address: z.object({ title: text, key: text }), isLarge: true },
   ),
-  '/common/tencent_map': route<void, object>(() => import('../modules/common/tencent_map/MapPage'), {
+  '/common/tencent_map': route<void, object>(() => import('../modules/home/tencent_map/MapPage'), {
     address: nothing,
   }),
   '/common/cancel_account': route(() => import('../modules/user/setting/cancel_account/CancelAccountPage'), {
@@ -79,11 +81,11 @@ export const routes = {
   }),
   /** Not by its address: anybody's page would stand under our bar. */
   '/web_view': route<{ webUrl: string; title?: string }>(
-    () => import('../modules/common/web_view/WebViewPage'),
+    () => import('../modules/home/web_view/WebViewPage'),
   ),
   '/speak': route(() => import('../modules/home/speak/SpeakPage'), { isPersonal: true, address: nothing }),
   /** Opened by `openQrScanner` alone. `qr_code`: from the user's own code, which is below it. */
-  '/scan': route<'qr_code' | void>(() => import('../modules/common/scanner/ScannerPage'), {
+  '/scan': route<'qr_code' | void>(() => import('../modules/user/scanner/ScannerPage'), {
     isPersonal: true,
   }),
 

@@ -1,4 +1,4 @@
-import { operatorText } from '../operatorText'
+import { operatorText } from './operatorText'
 
 /** A page that the operator keeps on the server as HTML under a key. */
 export class HtmlController {

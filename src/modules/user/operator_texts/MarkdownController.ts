@@ -1,4 +1,4 @@
-import { operatorText } from '../operatorText'
+import { operatorText } from './operatorText'
 
 /** A text that the operator keeps on the server under a key. */
 export class MarkdownController {
