@@ -24,8 +24,8 @@ function within(...paths: string[]) {
 /** The first screen. Whatever these pages use comes along: none that brings messaging or the like. */
 const FIRST = within(
   'main.tsx',
-  'modules/splash/SplashPage.tsx',
-  'modules/index/IndexPage.tsx',
+  'modules/shell/SplashPage.tsx',
+  'modules/shell/ShellPage.tsx',
   'modules/home/HomeMainPage.tsx',
 )
 
@@ -52,8 +52,15 @@ const compressed: Plugin = {
 }
 
 /** What imports the splash, the tabs and what comes with them; and calls, which don't wait for a newer version. */
-const START =
-  /src\/modules\/(splash\/SplashPage|index\/(IndexPage|IndexController|tabs)|im\/tab\/startMessaging|call\/(Incoming)?CallPage)\.tsx?$/
+const START = within(
+  'modules/shell/SplashPage.tsx',
+  'modules/shell/ShellPage.tsx',
+  'modules/shell/ShellController.ts',
+  'modules/shell/tabs.ts',
+  'modules/im/tab/startMessaging.ts',
+  'modules/call/CallPage.tsx',
+  'modules/call/IncomingCallPage.tsx',
+)
 
 /**
  * Leaves a list beside the entry, by its name: the files without which the splash and the tabs don't open. Phones keep
@@ -81,7 +88,7 @@ const startFiles: Plugin = {
         chunks.flatMap(({ moduleIds, fileName }) => moduleIds.map((id) => [id, fileName])),
       )
       for (const id of places.keys()) {
-        if (!START.test(id)) continue
+        if (!START(id)) continue
         for (const module of [id, ...this.getModuleInfo(id)!.dynamicallyImportedIds]) take(places.get(module))
       }
       const source = JSON.stringify([...files].map((name) => `/${name}`))

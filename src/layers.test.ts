@@ -22,7 +22,7 @@ const FLOORS: Record<string, string[]> = {
 }
 
 /** The one file of a module that names pages of other modules: each tab is such a page, fetched when it opens. */
-const TABS = 'modules/index/tabs.ts'
+const TABS = 'modules/shell/tabs.ts'
 
 const files = readdirSync(import.meta.dirname, { recursive: true, encoding: 'utf8' }).filter(
   (path) => /\.tsx?$/.test(path) && !/\.test\./.test(path),

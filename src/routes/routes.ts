@@ -38,13 +38,13 @@ const joinMethod = z._default(z.enum(['search', 'qrcode']), 'search')
  */
 export const routes = {
   // The shell
-  '/splash': route(() => import('../modules/splash/SplashPage'), { transition: 'none' }),
+  '/splash': route(() => import('../modules/shell/SplashPage'), { transition: 'none' }),
   /** `isAutoLogin`: the user enters his code first, if he has one. */
   '/': route<{ isAutoLogin?: boolean } | void>(
     async () => {
       // The first tab is part of the first screen, and asks for its goods as soon as it is here.
       void import('../modules/home/HomeMainPage').catch(() => {})
-      const page = await import('../modules/index/IndexPage')
+      const page = await import('../modules/shell/ShellPage')
       await page.firstTab
       return page
     },

@@ -19,7 +19,7 @@ const Tab = z.object({ currentIndex: z.int().check(z.gte(0), z.lt(bottomNavItems
 const LAST_SHOWN_VERSION = 'lastShownDialogVersion'
 
 /** The tab shell: which tab is shown, the badges, and what a start has to tell the user. */
-export class IndexController {
+export class ShellController {
   @observable accessor currentIndex = 0
 
   private readonly page = find(OpenPage)

@@ -10,14 +10,14 @@ import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { settings } from '@/settings'
-import { IndexController } from './IndexController'
+import { ShellController } from './ShellController'
 
 it('asks on the tabs alone, and tells what is new as soon as it is known', async () => {
   // Its icon on the home screen bears no number.
   vi.stubGlobal('navigator', {})
   server.switches.fail('/api/app/app/version/info', { times: 1 })
   await signIn(server.world.accounts.add({ phone: '13900000009', nickName: '新人' }).id)
-  await topPage(IndexController)
+  await topPage(ShellController)
   void nav.to('/user/address/edit')
   await find(StartUp).settled
   expect(nav.top!.name).toBe('/user/address/edit')

@@ -6,7 +6,7 @@ import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
-import { IndexController } from '../IndexController'
+import { ShellController } from '../ShellController'
 import { hashOf } from './LockCode'
 import { ScreenLock } from './ScreenLock'
 
@@ -31,9 +31,9 @@ it('locks the tabs when it is asked to, and signs out whoever does not know the 
   await signIn()
   preferences.set('1001_screenPassword', code)
   // What else a start tells would still be on its way when the test has ended.
-  vi.spyOn(IndexController.prototype, 'onReady').mockResolvedValue()
+  vi.spyOn(ShellController.prototype, 'onReady').mockResolvedValue()
   void nav.offAll('/', { isAutoLogin: true })
-  await topPage(IndexController)
+  await topPage(ShellController)
   await when(() => nav.top!.kind === 'cover')
   expect(nav.userBack()).toBe(false)
 

@@ -5,14 +5,14 @@ import { definePage, PageOutlet } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
 import { PendingPage } from '@/x_app_design/page/PendingPage'
-import { IndexController } from './IndexController'
-import styles from './IndexPage.module.css'
+import { ShellController } from './ShellController'
+import styles from './ShellPage.module.css'
 import { bottomNavItems, MESSAGES_TAB } from './tabs'
 
 /** Without it the page would open empty. */
 export const firstTab = Promise.resolve(bottomNavItems[0]!.load()).catch(() => {})
 
-const IndexPage = observer(function IndexPage() {
+const ShellPage = observer(function ShellPage() {
   const { isReady } = useController(StartUp)
   if (!isReady) return <PendingPage />
   return (
@@ -25,7 +25,7 @@ const IndexPage = observer(function IndexPage() {
 
 /** A tab is built when it is first shown and keeps its state and place from then on. */
 const TabPages = observer(function TabPages() {
-  const { currentIndex } = useController(IndexController)
+  const { currentIndex } = useController(ShellController)
   const shown = useRef(new Set<number>()).current.add(currentIndex)
   return bottomNavItems.map(
     ({ label, load }, index) =>
@@ -43,7 +43,7 @@ const TabPages = observer(function TabPages() {
 })
 
 const BottomBar = observer(function BottomBar() {
-  const index = useController(IndexController)
+  const index = useController(ShellController)
   return (
     <nav className={styles.bar}>
       {bottomNavItems.map(({ label, icon, selectedIcon }, at) => {
@@ -68,6 +68,6 @@ const BottomBar = observer(function BottomBar() {
 })
 
 export default definePage<'/'>({
-  bind: (args) => lazyPut(IndexController, () => new IndexController(args?.isAutoLogin)),
-  view: IndexPage,
+  bind: (args) => lazyPut(ShellController, () => new ShellController(args?.isAutoLogin)),
+  view: ShellPage,
 })
