@@ -1,5 +1,6 @@
 export * from './account'
 export * from './agent'
-export * from './meetingAndDrama'
+export * from './drama'
+export * from './meeting'
 export * from './messaging'
 export * from './shop'
