@@ -2,7 +2,7 @@ import { nav } from '@/platform/navigation'
 import { GradientButton } from '@/x_app_design/button/GradientButton'
 import closeIcon from '@/x_app_design/pictures/close_org_white.svg'
 import styles from './MemberDialog.module.css'
-import picture from './pictures/share_member.svg'
+import picture from './share_member.svg'
 
 /** Leads whoever isn't a member to the membership. It waits below the page that it opens. */
 export const MemberDialog = {

@@ -1,7 +1,7 @@
 import type { ListedProduct } from '@/api/records/shop/ListedProduct'
+import addCart from '@/core/views/add_cart.svg'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { OwnPrice } from '@/core/views/OwnPrice'
-import addCart from '@/core/views/pictures/add_cart.svg'
 import styles from './HomeProductCard.module.css'
 
 interface Props {

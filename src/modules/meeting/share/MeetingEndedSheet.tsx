@@ -5,7 +5,7 @@ import { Button } from '@/x_app_design/button/Button'
 import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './MeetingEndedSheet.module.css'
-import transcription from './pictures/transcription.svg'
+import transcription from './transcription.svg'
 
 export interface EndedMeeting {
   title: string

@@ -17,7 +17,7 @@ import { ProductRow } from '../views/ProductRow'
 import { ProductRowsSkeleton } from '../views/ProductRowsSkeleton'
 import { ProductRankingListController } from './ProductRankingListController'
 import styles from './ProductRankingListPage.module.css'
-import background from './pictures/product_ranking_list_bk.svg'
+import background from './product_ranking_list_bk.svg'
 
 const FADE_PX = 100
 /** The picture begins under the system's bar, where its upper edge goes on. */

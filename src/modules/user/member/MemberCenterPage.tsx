@@ -9,7 +9,7 @@ import { Skeleton } from '@/x_app_design/state/Skeleton'
 import { UserFace } from '../views/UserFace'
 import { MemberCenterController } from './MemberCenterController'
 import styles from './MemberCenterPage.module.css'
-import background from './pictures/member_center_background.svg'
+import background from './member_center_background.svg'
 
 const BACKGROUND = `url("${background}") top / 100% auto no-repeat #f5f5f7`
 

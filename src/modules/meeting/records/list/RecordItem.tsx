@@ -1,10 +1,10 @@
 import type { MeetingRecord } from '@/api/records/meeting/MeetingRecording'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
+import transcription from '@/modules/meeting/share/transcription.svg'
 import { nav } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
 import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import { badgeText } from '../../lengthTexts'
-import transcription from '../../share/pictures/transcription.svg'
 import styles from './RecordItem.module.css'
 
 /** A past meeting in the list; leads to what is left of it. */
