@@ -35,7 +35,7 @@ const MESSAGING = within(
   'modules/im/tab',
   'im_live',
   'platform/im_engine',
-  'platform/notifications',
+  'platform/notifications.ts',
   'platform/player',
 )
 

@@ -3,8 +3,8 @@ import { Cart } from './cart/Cart'
 import { Dictionaries } from './dictionaries/Dictionaries'
 import { Messaging } from './messaging/Messaging'
 import { ServerParameters } from './parameters/ServerParameters'
+import { StartUp } from './StartUp'
 import { LoginSession } from './session/LoginSession'
-import { StartUp } from './start/StartUp'
 import { AppVersionService } from './version/AppVersionService'
 
 /** The services that live as long as the application, and as the account. Each begins when it is first looked up. */

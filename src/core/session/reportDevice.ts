@@ -3,7 +3,7 @@ import { connectivity } from '@/platform/connectivity/connectivity'
 import { device } from '@/platform/device/device'
 import { uuid } from '@/platform/device/uuid'
 import { preferences } from '@/platform/preferences/preferences'
-import { push } from '@/platform/push/push'
+import { push } from '@/platform/push'
 import { secureStore } from '@/platform/secure_store/secureStore'
 import { settings } from '@/settings'
 

@@ -1,5 +1,5 @@
-import { capture } from '@/platform/capture/capture'
-import { share } from '@/platform/share/share'
+import { capture } from '@/platform/capture'
+import { share } from '@/platform/share'
 import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { savePicture } from './savePicture'
 

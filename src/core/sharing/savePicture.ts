@@ -1,4 +1,4 @@
-import { saveToPhone } from '@/platform/saver/saver'
+import { saveToPhone } from '@/platform/saver'
 import { toast } from '@/x_app_design/overlay/feedback'
 
 /** Saves a picture to the phone and says how it went. */

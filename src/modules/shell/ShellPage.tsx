@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
-import { StartUp } from '@/core/start/StartUp'
+import { StartUp } from '@/core/StartUp'
 import { definePage, PageOutlet } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'

@@ -1,5 +1,5 @@
 import { when } from 'mobx'
-import { StartUp } from '@/core/start/StartUp'
+import { StartUp } from '@/core/StartUp'
 import { BrowserHistory, definePage, nav, OpenPage } from '@/platform/navigation'
 import { find, put, useController } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'

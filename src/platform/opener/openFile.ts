@@ -1,4 +1,4 @@
-import { saveToPhone } from '../saver/saver'
+import { saveToPhone } from '../saver'
 
 export type OpenResult = 'done' | 'noApp' | 'denied' | 'notFound'
 

@@ -1,4 +1,4 @@
-import { clipboard } from '@/platform/clipboard/clipboard'
+import { clipboard } from '@/platform/clipboard'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 

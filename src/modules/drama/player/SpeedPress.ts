@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { vibrate } from '@/platform/vibration/vibrate'
+import { vibrate } from '@/platform/vibrate'
 
 const FAST = 2
 const SLIDE_PX = 60

@@ -7,7 +7,7 @@ import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { nav } from '@/platform/navigation'
 import { settings } from '@/settings'
 import { Icon } from '@/x_app_design/icon/Icon'
-import { QrCode } from '@/x_app_design/qr/QrCode'
+import { QrCode } from '@/x_app_design/QrCode'
 import { ShareWay } from './ShareWay'
 import styles from './ShortVideoPoster.module.css'
 

@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { id, listOf, orEmpty, text } from '@/api/records/atoms'
 import { mapPoint } from '@/modules/im/messages/media/mapPoint'
-import type { Position } from '@/platform/location/currentPosition'
+import type { Position } from '@/platform/currentPosition'
 import { settings } from '@/settings'
 
 const PATIENCE_MS = 10_000

@@ -1,4 +1,4 @@
-import type { Position } from '@/platform/location/currentPosition'
+import type { Position } from '@/platform/currentPosition'
 
 const { PI, abs, cos, sin, sqrt } = Math
 /** The ellipsoid of the Chinese maps: half its longer axis in metres, and the square of its eccentricity. */

@@ -1,4 +1,4 @@
-import type { Position } from '@/platform/location/currentPosition'
+import type { Position } from '@/platform/currentPosition'
 
 const EARTH_DIAMETER_M = 1.2742e7
 const radians = (degrees: number) => (degrees * Math.PI) / 180

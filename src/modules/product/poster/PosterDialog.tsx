@@ -7,7 +7,7 @@ import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { nav } from '@/platform/navigation'
 import { settings } from '@/settings'
 import { GradientButton } from '@/x_app_design/button/GradientButton'
-import { QrCode } from '@/x_app_design/qr/QrCode'
+import { QrCode } from '@/x_app_design/QrCode'
 import styles from './PosterDialog.module.css'
 
 interface Props {

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { biometrics } from '@/platform/biometrics/biometrics'
+import { biometrics } from '@/platform/biometrics'
 import { hashOf, type LockCode } from './LockCode'
 
 const MAX_ERRORS = 3

@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { LoginSession } from '@/core/session/LoginSession'
-import { biometrics } from '@/platform/biometrics/biometrics'
+import { biometrics } from '@/platform/biometrics'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { account, find } from '@/platform/registry'

@@ -6,7 +6,7 @@ import { lazyPut, useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
 import background from '@/x_app_design/pictures/user_top_background.svg'
-import { QrCode } from '@/x_app_design/qr/QrCode'
+import { QrCode } from '@/x_app_design/QrCode'
 import { QrCodeController } from './QrCodeController'
 import styles from './QrCodePage.module.css'
 

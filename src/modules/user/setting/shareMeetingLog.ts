@@ -1,5 +1,5 @@
 import { MeetingLog } from '@/im_live/log/MeetingLog'
-import { share } from '@/platform/share/share'
+import { share } from '@/platform/share'
 import { toast } from '@/x_app_design/overlay/feedback'
 
 export async function shareMeetingLog() {

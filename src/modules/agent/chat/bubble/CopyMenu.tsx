@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { clipboard } from '@/platform/clipboard/clipboard'
+import { clipboard } from '@/platform/clipboard'
 import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
 import styles from './CopyMenu.module.css'
 

@@ -2,7 +2,7 @@ import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { download, endingOf } from '@/platform/files'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
-import { saveToPhone } from '@/platform/saver/saver'
+import { saveToPhone } from '@/platform/saver'
 import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 
 const KINDS = {

@@ -4,7 +4,7 @@ import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { float, nav } from '@/platform/navigation'
 import { Recording } from '@/platform/recorder/Recording'
-import { vibrate } from '@/platform/vibration/vibrate'
+import { vibrate } from '@/platform/vibrate'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { Permissions } from '@/x_app_design/permission/Permissions'
 

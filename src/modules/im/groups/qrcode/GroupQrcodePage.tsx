@@ -7,7 +7,7 @@ import { put, useController } from '@/platform/registry'
 import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import { AppBar } from '@/x_app_design/bar/AppBar'
 import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { QrCode } from '@/x_app_design/qr/QrCode'
+import { QrCode } from '@/x_app_design/QrCode'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import styles from './GroupQrcodePage.module.css'
 

@@ -1,5 +1,5 @@
 import { download } from '@/platform/files'
-import { saveToPhone } from '@/platform/saver/saver'
+import { saveToPhone } from '@/platform/saver'
 import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 

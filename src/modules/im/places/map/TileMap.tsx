@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef } from 'react'
-import type { Position } from '@/platform/location/currentPosition'
+import type { Position } from '@/platform/currentPosition'
 import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { MapSight } from './MapSight'
 import type { OpenMap } from './openMap'

@@ -1,6 +1,6 @@
 import 'leaflet/dist/leaflet.css'
 import { map as createMap, tileLayer } from 'leaflet'
-import type { Position } from '@/platform/location/currentPosition'
+import type { Position } from '@/platform/currentPosition'
 import { settings } from '@/settings'
 import type { MapSight } from './MapSight'
 

@@ -1,5 +1,5 @@
 import { computed, observable, observableRef, runInAction } from 'mobx'
-import { currentPosition, LocationOff, type Position } from '@/platform/location/currentPosition'
+import { currentPosition, LocationOff, type Position } from '@/platform/currentPosition'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'

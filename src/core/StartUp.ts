@@ -1,10 +1,10 @@
 import { observable, reaction } from 'mobx'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { find } from '@/platform/registry'
-import { Dictionaries } from '../dictionaries/Dictionaries'
-import { ServerParameters } from '../parameters/ServerParameters'
-import { LoginSession } from '../session/LoginSession'
-import { AppVersionService } from '../version/AppVersionService'
+import { Dictionaries } from './dictionaries/Dictionaries'
+import { ServerParameters } from './parameters/ServerParameters'
+import { LoginSession } from './session/LoginSession'
+import { AppVersionService } from './version/AppVersionService'
 
 const READY_AT_LATEST_MS = 1000
 

@@ -1,4 +1,4 @@
-import { preferences } from '../preferences/preferences'
+import { preferences } from './preferences/preferences'
 
 const KEY = 'biometric_credential'
 

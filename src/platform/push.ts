@@ -1,5 +1,5 @@
-import { uuid } from '../device/uuid'
-import { preferences } from '../preferences/preferences'
+import { uuid } from './device/uuid'
+import { preferences } from './preferences/preferences'
 
 /** Messages that the operator sends to this device. */
 export const push = {
