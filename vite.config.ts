@@ -33,7 +33,7 @@ const FIRST = within(
 const MESSAGING = within(
   'modules/im/records',
   'modules/im/tab',
-  'im_live',
+  'live',
   'platform/im_engine',
   'platform/notifications.ts',
   'platform/player',

@@ -47,7 +47,7 @@ find(Messaging).follow(async () => (await import('@/modules/im/tab/startMessagin
 if (import.meta.env.PROD) {
   // What can't be fetched any more hasn't begun here.
   followNewVersions(() =>
-    import('@/im_live/phoneLine').then(
+    import('@/live/phoneLine').then(
       ({ phoneLine }) => phoneLine.busy,
       () => false,
     ),

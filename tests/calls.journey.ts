@@ -6,7 +6,7 @@ import { meetingPlan } from '@tests/meetingPlan'
 import { readToast } from '@tests/toasts'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { callRoomId } from '@/im_live/calls/callRoomId'
+import { callRoomId } from '@/live/calls/callRoomId'
 
 async function call(page: Page, kind: '语音通话' | '视频通话') {
   const button = page.getByRole('button', { name: '音视频通话' })

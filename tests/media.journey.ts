@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { afterAll, afterEach, beforeEach, expect, it } from 'vitest'
-import type { RoomStay as Service } from '@/im_live/media/RoomStay'
+import type { RoomStay as Service } from '@/live/media/RoomStay'
 import { startServer } from '../server/startServer'
 import { buildScript } from './support/buildApplication'
 import { meetingPlan } from './support/meetingPlan'

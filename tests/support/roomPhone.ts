@@ -1,5 +1,5 @@
 import { expect, vi } from 'vitest'
-import { SignalLink } from '@/im_live/signalling/SignalLink'
+import { SignalLink } from '@/live/signalling/SignalLink'
 import { server } from './server'
 
 type Heard = Record<string, unknown>

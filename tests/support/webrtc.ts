@@ -1,6 +1,6 @@
 import { registerCore } from '@/core/registerCore'
 import { LoginSession } from '@/core/session/LoginSession'
-import { RoomStay } from '@/im_live/media/RoomStay'
+import { RoomStay } from '@/live/media/RoomStay'
 import { find } from '@/platform/registry'
 
 /** For a page without the application, whose phone remembers a login: what calls and meetings stand on. */

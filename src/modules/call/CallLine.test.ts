@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
-import type { Call } from '@/im_live/calls/Call'
-import type { RoomStay } from '@/im_live/media/RoomStay'
-import type { MeetingSignalUser } from '@/im_live/signalling/signals'
+import type { Call } from '@/live/calls/Call'
+import type { RoomStay } from '@/live/media/RoomStay'
+import type { MeetingSignalUser } from '@/live/signalling/signals'
 import { CallLine } from './CallLine'
 
 vi.useFakeTimers()

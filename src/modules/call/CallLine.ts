@@ -1,7 +1,7 @@
 import { computed, observable, observableRef } from 'mobx'
-import type { Call } from '@/im_live/calls/Call'
-import type { RoomStay } from '@/im_live/media/RoomStay'
-import type { MeetingSignalUser, SignalHandlers } from '@/im_live/signalling/signals'
+import type { Call } from '@/live/calls/Call'
+import type { RoomStay } from '@/live/media/RoomStay'
+import type { MeetingSignalUser, SignalHandlers } from '@/live/signalling/signals'
 import { pause } from '@/platform/time/pause'
 
 const ASK_EVERY_MS = 2000

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { callResultText } from '@/core/messaging/callRecordText'
 import { voicePlayer } from '@/core/messaging/voicePlayer'
-import { Calls, type CallType } from '@/im_live/calls/Calls'
+import { Calls, type CallType } from '@/live/calls/Calls'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav, OpenPage } from '@/platform/navigation'
 import { notifications } from '@/platform/notifications'

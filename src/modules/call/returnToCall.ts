@@ -1,6 +1,6 @@
 import { Messaging } from '@/core/messaging/Messaging'
-import { Calls } from '@/im_live/calls/Calls'
-import { keptStay } from '@/im_live/media/keptStay'
+import { Calls } from '@/live/calls/Calls'
+import { keptStay } from '@/live/media/keptStay'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import type { KeptCallArgs } from './CallController'

@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import { keptStay, type RoomKind } from '@/im_live/media/keptStay'
+import { keptStay, type RoomKind } from '@/live/media/keptStay'
 import { account } from '@/platform/registry'
 
 const WAYS_BACK: Record<RoomKind, () => Promise<void>> = {

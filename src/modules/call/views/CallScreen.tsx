@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import type { CallType } from '@/im_live/calls/Calls'
+import type { CallType } from '@/live/calls/Calls'
 import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './CallScreen.module.css'
 import { callTypes } from './callTypes'

@@ -1,5 +1,5 @@
 import { Phone, Video } from 'lucide-react'
-import type { CallType } from '@/im_live/calls/Calls'
+import type { CallType } from '@/live/calls/Calls'
 
 export const callTypes: Record<CallType, { label: string; icon: typeof Phone }> = {
   audio: { label: '语音通话', icon: Phone },

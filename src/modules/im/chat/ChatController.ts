@@ -1,6 +1,6 @@
 import { computed, observable, observableRef } from 'mobx'
 import { voicePlayer } from '@/core/messaging/voicePlayer'
-import { Calls } from '@/im_live/calls/Calls'
+import { Calls } from '@/live/calls/Calls'
 import { imEngine } from '@/platform/im_engine'
 import { GroupAtType, MessageStatus } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'

@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { getPlatform } from '@/core/messaging/getPlatform'
 import { Messaging } from '@/core/messaging/Messaging'
-import { Calls } from '@/im_live/calls/Calls'
+import { Calls } from '@/live/calls/Calls'
 import { imEngine } from '@/platform/im_engine'
 import { account, find } from '@/platform/registry'
 import { settings } from '@/settings'

@@ -1,4 +1,4 @@
-import type { SignalHandlers } from '@/im_live/signalling/signals'
+import type { SignalHandlers } from '@/live/signalling/signals'
 import { toast } from '@/x_app_design/overlay/feedback'
 import type { Farewell, MeetingRoomController } from './MeetingRoomController'
 import type { RoomPart } from './RoomPart'

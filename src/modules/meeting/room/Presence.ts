@@ -1,4 +1,4 @@
-import type { MeetingSignalUser, SignalHandlers } from '@/im_live/signalling/signals'
+import type { MeetingSignalUser, SignalHandlers } from '@/live/signalling/signals'
 import type { RoomPart } from './RoomPart'
 import type { RoomState } from './RoomState'
 import { SrsOnlineUser } from './SrsOnlineUser'

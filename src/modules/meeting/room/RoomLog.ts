@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
-import { MeetingLog } from '@/im_live/log/MeetingLog'
-import type { SignalHandlers } from '@/im_live/signalling/signals'
+import { MeetingLog } from '@/live/log/MeetingLog'
+import type { SignalHandlers } from '@/live/signalling/signals'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import type { MeetingRoomController } from './MeetingRoomController'
 import type { RoomPart } from './RoomPart'

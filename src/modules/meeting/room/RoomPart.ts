@@ -1,4 +1,4 @@
-import type { SignalHandlers } from '@/im_live/signalling/signals'
+import type { SignalHandlers } from '@/live/signalling/signals'
 
 /** One side of the running meeting: what it does when the server tells something. Several may hear the same. */
 export interface RoomPart {

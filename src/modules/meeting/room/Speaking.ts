@@ -1,4 +1,4 @@
-import { SPEAKING_ABOVE } from '@/im_live/media/pollLevels'
+import { SPEAKING_ABOVE } from '@/live/media/pollLevels'
 import type { SrsOnlineUser } from './SrsOnlineUser'
 
 const QUIET_AFTER_MS = 500

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import type { MeetingSignalUser } from '@/im_live/signalling/signals'
+import type { MeetingSignalUser } from '@/live/signalling/signals'
 import { participantName } from '../participants/participantName'
 
 /** Somebody in the room. What changes about him draws only anew what shows just that. */

@@ -1,4 +1,4 @@
-import { keptStay } from '@/im_live/media/keptStay'
+import { keptStay } from '@/live/media/keptStay'
 import { OpenPage } from '@/platform/navigation'
 import { find, put } from '@/platform/registry'
 import { enterRoom } from './enterRoom'

@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import type { FormerStay } from '@/im_live/media/keptStay'
+import type { FormerStay } from '@/live/media/keptStay'
 import { find } from '@/platform/registry'
 import { findRoomPage } from './findRoomPage'
 import { floatMeeting } from './leaving/MeetingFloat'

@@ -1,5 +1,5 @@
 import { autorun, reaction } from 'mobx'
-import type { RoomStay } from '@/im_live/media/RoomStay'
+import type { RoomStay } from '@/live/media/RoomStay'
 import type { RoomState } from './RoomState'
 import type { SrsOnlineUser } from './SrsOnlineUser'
 

@@ -1,4 +1,4 @@
-import { keptStay } from '@/im_live/media/keptStay'
+import { keptStay } from '@/live/media/keptStay'
 import { enterRoom } from './enterRoom'
 import { findRoomPage } from './findRoomPage'
 import type { MeetingRoomArgs } from './MeetingRoomArgs'

@@ -1,4 +1,4 @@
-import { MeetingLog } from '@/im_live/log/MeetingLog'
+import { MeetingLog } from '@/live/log/MeetingLog'
 import { share } from '@/platform/share'
 import { toast } from '@/x_app_design/overlay/feedback'
 

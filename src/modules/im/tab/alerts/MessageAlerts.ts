@@ -1,6 +1,6 @@
 import { observable, reaction } from 'mobx'
 import { voicePlayer } from '@/core/messaging/voicePlayer'
-import { phoneLine } from '@/im_live/phoneLine'
+import { phoneLine } from '@/live/phoneLine'
 import { parseMsg } from '@/modules/im/messages/parseMsg'
 import { StillNotifyConfig } from '@/modules/im/records/conversations/StillNotifyConfig'
 import { MessagingSession } from '@/modules/im/records/MessagingSession'

@@ -1,5 +1,5 @@
 import { tryAgainText } from '@/core/failures/tryAgainText'
-import type { MeetingChatMessage, SignalHandlers } from '@/im_live/signalling/signals'
+import type { MeetingChatMessage, SignalHandlers } from '@/live/signalling/signals'
 import { TextEditing } from '@/modules/im/composer/TextEditing'
 import { nav } from '@/platform/navigation'
 import { toast } from '@/x_app_design/overlay/feedback'

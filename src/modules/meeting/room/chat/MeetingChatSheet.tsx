@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import type { MeetingChatMessage } from '@/im_live/signalling/signals'
+import type { MeetingChatMessage } from '@/live/signalling/signals'
 import { ChatInputBox } from '@/modules/im/composer/ChatInputBox'
 import { InputPanels } from '@/modules/im/composer/InputPanels'
 import { px } from '@/platform/screen/px'

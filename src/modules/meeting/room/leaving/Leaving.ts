@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import { tellFailure } from '@/core/failures/tellFailure'
-import type { SignalHandlers } from '@/im_live/signalling/signals'
+import type { SignalHandlers } from '@/live/signalling/signals'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { toast } from '@/x_app_design/overlay/feedback'
 import { ConfirmActionDialog } from '../../dialogs/ConfirmActionDialog'

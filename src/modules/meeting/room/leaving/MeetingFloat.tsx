@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { lifeWithin } from '@/im_live/media/lifeWithin'
+import { lifeWithin } from '@/live/media/lifeWithin'
 import { float, nav } from '@/platform/navigation'
 import { FloatingCard } from '@/x_app_design/overlay/FloatingCard'
 import type { MeetingRoomController } from '../MeetingRoomController'

@@ -1,5 +1,5 @@
 import type { RecordingStatus } from '@/api/records/meeting/MeetingRecording'
-import type { SignalHandlers } from '@/im_live/signalling/signals'
+import type { SignalHandlers } from '@/live/signalling/signals'
 import { ActionsSheet } from '@/x_app_design/dialog/ActionsSheet'
 import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { toast } from '@/x_app_design/overlay/feedback'

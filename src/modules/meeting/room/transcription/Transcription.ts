@@ -1,5 +1,5 @@
 import type { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
-import type { SignalHandlers } from '@/im_live/signalling/signals'
+import type { SignalHandlers } from '@/live/signalling/signals'
 import { nav } from '@/platform/navigation'
 import { MeetingSummaryDialog } from '../../dialogs/MeetingSummaryDialog'
 import type { MeetingRoomController } from '../MeetingRoomController'

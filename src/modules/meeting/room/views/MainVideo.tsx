@@ -1,7 +1,7 @@
 import { User } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { LiveVideo } from '@/im_live/views/LiveVideo'
+import { LiveVideo } from '@/live/views/LiveVideo'
 import { useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'

@@ -1,6 +1,6 @@
 import { ChevronLeft, SwitchCamera, Volume2 } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { explainSpeaker } from '@/im_live/views/explainSpeaker'
+import { explainSpeaker } from '@/live/views/explainSpeaker'
 import { useController } from '@/platform/registry'
 import { Icon } from '@/x_app_design/icon/Icon'
 import { runningTime } from '../../lengthTexts'

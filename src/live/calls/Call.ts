@@ -1,6 +1,6 @@
 import { observable, observableRef } from 'mobx'
 import { CustomType } from '@/core/messaging/CustomType'
-import type { InvitationInfo } from '@/im_live/calls/InvitationInfo'
+import type { InvitationInfo } from '@/live/calls/InvitationInfo'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import { clock } from '@/platform/time/clock'

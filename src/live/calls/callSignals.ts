@@ -1,6 +1,6 @@
 import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
-import { InvitationInfo } from '@/im_live/calls/InvitationInfo'
+import { InvitationInfo } from '@/live/calls/InvitationInfo'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 

@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { CustomType } from '@/core/messaging/CustomType'
-import { InvitationInfo } from '@/im_live/calls/InvitationInfo'
+import { InvitationInfo } from '@/live/calls/InvitationInfo'
 import { uuid } from '@/platform/device/uuid'
 import { imEngine } from '@/platform/im_engine'
 import { preferences } from '@/platform/preferences/preferences'
