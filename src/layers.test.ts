@@ -4,7 +4,7 @@ import { expect, it } from 'vitest'
 
 /** The folders of a folder, the lowest first: each uses only itself and those before it. */
 const FLOORS: Record<string, string[]> = {
-  '.': ['platform', 'x_app_design', 'api', 'core', 'live', 'modules', 'routes', 'gallery'],
+  '.': ['platform', 'design', 'api', 'core', 'live', 'modules', 'routes', 'gallery'],
   'modules/im': [
     'records',
     'messages',

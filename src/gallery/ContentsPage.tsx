@@ -1,5 +1,5 @@
+import { PageFrame } from '@/design/page/PageFrame'
 import { definePage, nav } from '@/platform/navigation'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { chapters } from './chapters'
 import styles from './gallery.module.css'
 

@@ -1,7 +1,7 @@
+import { PageFrame } from '@/design/page/PageFrame'
+import { type DefaultWidgetType, EmptyState } from '@/design/state/EmptyState'
+import { ListSkeleton } from '@/design/state/ListSkeleton'
 import { definePage } from '@/platform/navigation'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { type DefaultWidgetType, EmptyState } from '@/x_app_design/state/EmptyState'
-import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 
 const TYPES: DefaultWidgetType[] = ['content', 'order', 'product', 'data', 'imChatHistory']
 

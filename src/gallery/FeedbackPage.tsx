@@ -1,11 +1,11 @@
+import { GradientButton } from '@/design/button/GradientButton'
+import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { FloatingCard } from '@/design/overlay/FloatingCard'
+import { feedback, showLoading, showProgress, toast } from '@/design/overlay/feedback'
+import { showSnackbar } from '@/design/overlay/showSnackbar'
+import { PageFrame } from '@/design/page/PageFrame'
 import { definePage, float } from '@/platform/navigation'
 import { pause } from '@/platform/time/pause'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
-import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { FloatingCard } from '@/x_app_design/overlay/FloatingCard'
-import { feedback, showLoading, showProgress, toast } from '@/x_app_design/overlay/feedback'
-import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './gallery.module.css'
 
 async function progress() {

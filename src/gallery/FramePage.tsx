@@ -1,8 +1,8 @@
+import { XCustomAppBarToolbar } from '@/design/bar/XCustomAppBarToolbar'
+import { BottomButton } from '@/design/button/BottomButton'
+import { PageFrame } from '@/design/page/PageFrame'
+import { TagLabel } from '@/design/tag/TagLabel'
 import { definePage } from '@/platform/navigation'
-import { XCustomAppBarToolbar } from '@/x_app_design/bar/XCustomAppBarToolbar'
-import { BottomButton } from '@/x_app_design/button/BottomButton'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import styles from './gallery.module.css'
 
 function FramePage() {

@@ -1,11 +1,11 @@
 import { HttpFailure } from '@/api/HttpFailure'
 import { LoadedView } from '@/core/views/LoadedView'
+import { PageFrame } from '@/design/page/PageFrame'
+import { Loaded } from '@/design/refresh/Loaded'
+import { ListSkeleton } from '@/design/state/ListSkeleton'
 import { definePage, OpenPage } from '@/platform/navigation'
 import { find, lazyPut, useController } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
-import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 
 const FAILURES = [
   new HttpFailure('unreachable', 3, '网络错误'),

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
+import { GrowingMarkdown } from '@/design/markdown/GrowingMarkdown'
+import { MarkdownView } from '@/design/markdown/MarkdownView'
+import { PageFrame } from '@/design/page/PageFrame'
 import { definePage } from '@/platform/navigation'
-import { GrowingMarkdown } from '@/x_app_design/markdown/GrowingMarkdown'
-import { MarkdownView } from '@/x_app_design/markdown/MarkdownView'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
 
 const TEXT = `# 用户协议
 欢迎使用**萤伴**。请*仔细阅读*以下条款，[链接](https://example.com)不会跳转。

@@ -1,7 +1,7 @@
 import { useState } from 'react'
+import { PageFrame } from '@/design/page/PageFrame'
+import { Pager } from '@/design/pager/Pager'
 import { definePage } from '@/platform/navigation'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { Pager } from '@/x_app_design/pager/Pager'
 import styles from './PagerPage.module.css'
 
 const numbers = (first: number, count: number) => Array.from({ length: count }, (_, i) => first + i)

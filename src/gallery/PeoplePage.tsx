@@ -1,10 +1,10 @@
 import { useState } from 'react'
+import { AvatarView } from '@/design/avatar/AvatarView'
+import { PageFrame } from '@/design/page/PageFrame'
 import { underLetters } from '@/modules/im/records/people/underLetters'
 import { LetterList } from '@/modules/im/views/LetterList'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'
-import { AvatarView } from '@/x_app_design/avatar/AvatarView'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './gallery.module.css'
 
 const FAMILY =

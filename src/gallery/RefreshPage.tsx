@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
+import { PageFrame } from '@/design/page/PageFrame'
+import { LongList } from '@/design/refresh/LongList'
+import { PagedList } from '@/design/refresh/PagedList'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { LongList } from '@/x_app_design/refresh/LongList'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
 import styles from './gallery.module.css'
 
 class RefreshController {

@@ -1,9 +1,9 @@
 import { Phone, Video } from 'lucide-react'
+import { ActionsSheet } from '@/design/dialog/ActionsSheet'
+import { BottomSheetView } from '@/design/dialog/BottomSheetView'
+import { LoadingView } from '@/design/overlay/LoadingView'
+import { PageFrame } from '@/design/page/PageFrame'
 import { definePage } from '@/platform/navigation'
-import { ActionsSheet } from '@/x_app_design/dialog/ActionsSheet'
-import { BottomSheetView } from '@/x_app_design/dialog/BottomSheetView'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './gallery.module.css'
 
 const SAMPLES = {

@@ -1,11 +1,11 @@
 import { useState } from 'react'
+import { AppBar } from '@/design/bar/AppBar'
+import { PageFrame } from '@/design/page/PageFrame'
+import { Pager } from '@/design/pager/Pager'
+import { RefreshView } from '@/design/refresh/RefreshView'
+import { ActivityStatusBar } from '@/design/tabs/ActivityStatusBar'
+import { TabBar } from '@/design/tabs/TabBar'
 import { definePage } from '@/platform/navigation'
-import { AppBar } from '@/x_app_design/bar/AppBar'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { Pager } from '@/x_app_design/pager/Pager'
-import { RefreshView } from '@/x_app_design/refresh/RefreshView'
-import { ActivityStatusBar } from '@/x_app_design/tabs/ActivityStatusBar'
-import { TabBar } from '@/x_app_design/tabs/TabBar'
 import styles from './gallery.module.css'
 
 const ORDERS = ['全部', '待付款', '待发货', '待收货', '待评价']

@@ -1,6 +1,6 @@
+import { PageFrame } from '@/design/page/PageFrame'
+import { Waterfall } from '@/design/refresh/Waterfall'
 import { definePage } from '@/platform/navigation'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { Waterfall } from '@/x_app_design/refresh/Waterfall'
 import styles from './gallery.module.css'
 
 const TILES = Array.from({ length: 5000 }, (_, at) => ({ at, height: 60 + ((at * 73) % 160) }))

@@ -1,12 +1,12 @@
 import '@/platform/state/configure'
-import '@/x_app_design/theme/theme.css'
-import '@/x_app_design/theme/base.css'
+import '@/design/theme/theme.css'
+import '@/design/theme/base.css'
 import { createRoot } from 'react-dom/client'
+import { FeedbackOverlay } from '@/design/overlay/FeedbackOverlay'
+import { ThemeService } from '@/design/theme/ThemeService'
 import { expectMouse } from '@/platform/gestures/expectMouse'
 import { NavigatorView, nav, route } from '@/platform/navigation'
 import { put } from '@/platform/registry'
-import { FeedbackOverlay } from '@/x_app_design/overlay/FeedbackOverlay'
-import { ThemeService } from '@/x_app_design/theme/ThemeService'
 import { chapters } from './chapters'
 
 put(ThemeService, new ThemeService())

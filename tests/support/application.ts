@@ -4,12 +4,12 @@ import { registerCore } from '@/core/registerCore'
 import '@/core/session/reportDevice'
 import { admit } from '@/core/session/admit'
 import { LoginSession } from '@/core/session/LoginSession'
+import { feedback } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
 import { secureStore } from '@/platform/secure_store/secureStore'
 import { routes } from '@/routes/routes'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import './server'
 
 /**

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import * as z from 'zod/mini'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { PagedList } from '@/design/refresh/PagedList'
 import { pagerOf } from './PageOf'
 
 it('goes on past a page on which nothing can be read', async () => {

@@ -1,8 +1,8 @@
 import type { ForwardChoice } from '@/core/messaging/ForwardChoice'
+import { toast } from '@/design/overlay/feedback'
 import { miniPrograms } from '@/platform/companion_apps/miniPrograms'
 import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 interface Card {
   pageTitle: string

@@ -20,6 +20,6 @@ export async function openQrScanner(source?: RouteArgs<'/scan'>) {
 
 /** Two tabs lead to the scanner: what only it needs doesn't come with them. */
 async function mayUseCamera(): Promise<boolean> {
-  const { PermissionManager } = await import('@/x_app_design/permission/PermissionManager')
+  const { PermissionManager } = await import('@/design/permission/PermissionManager')
   return PermissionManager.requestPermission('camera')
 }

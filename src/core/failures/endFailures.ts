@@ -1,7 +1,7 @@
 import { HttpFailure } from '@/api/HttpFailure'
+import { toast } from '@/design/overlay/feedback'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
-import { toast } from '@/x_app_design/overlay/feedback'
 import { tryAgainText } from './tryAgainText'
 
 /** Where the failures end that no caller could mend. All others are faults of ours and stay in the log. */

@@ -1,4 +1,4 @@
-import { toast } from '@/x_app_design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
 
 /**
  * Says what has failed, and why: `await Apis.meetingAdd(plan, { quiet: true }).catch(tellFailure('创建会议失败'))`. Whoever

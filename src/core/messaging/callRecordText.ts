@@ -1,6 +1,6 @@
-import { fill } from '@/x_app_design/strings/fill'
-import { StrRes } from '@/x_app_design/strings/StrRes'
-import type { Texts } from '@/x_app_design/strings/zh'
+import { fill } from '@/design/strings/fill'
+import { StrRes } from '@/design/strings/StrRes'
+import type { Texts } from '@/design/strings/zh'
 import { hoursText } from '../texts/hoursText'
 import type { CustomPayload } from './parseCustomMessage'
 

@@ -1,7 +1,7 @@
 import { Trash2 } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { TagLabel } from '@/x_app_design/tag/TagLabel'
+import { Icon } from '@/design/icon/Icon'
+import { TagLabel } from '@/design/tag/TagLabel'
 import type { SearchHistory } from './SearchHistory'
 import styles from './SearchHistoryView.module.css'
 

@@ -1,6 +1,6 @@
 import { computed, observable } from 'mobx'
+import { toast } from '@/design/overlay/feedback'
 import { clock } from '@/platform/time/clock'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 const RESEND_MS = 60_000
 const LENGTH = 4

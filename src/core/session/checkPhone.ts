@@ -1,4 +1,4 @@
-import { toast } from '@/x_app_design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
 
 export const PHONE_LENGTH = 11
 

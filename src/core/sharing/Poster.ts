@@ -1,6 +1,6 @@
+import { showLoading, toast } from '@/design/overlay/feedback'
 import { capture } from '@/platform/capture'
 import { share } from '@/platform/share'
-import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { savePicture } from './savePicture'
 
 /** A picture that recommends something to others. */

@@ -1,8 +1,8 @@
 import { ServerParameters } from '@/core/parameters/ServerParameters'
+import { toast } from '@/design/overlay/feedback'
 import { weChat } from '@/platform/companion_apps/weChat'
 import { find } from '@/platform/registry'
 import { settings } from '@/settings'
-import { toast } from '@/x_app_design/overlay/feedback'
 import { dramaInvitation } from './dramaInvitation'
 
 const MISSING = '请安装微信'

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
+import { feedback } from '@/design/overlay/feedback'
 import { localFiles } from '@/platform/files'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import { server } from '../../../tests/support/server'
 import { DownloadManager } from './DownloadManager'
 import { uploadByContent } from './uploadObject'

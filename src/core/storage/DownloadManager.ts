@@ -1,5 +1,5 @@
+import { toast } from '@/design/overlay/feedback'
 import { download, localFiles } from '@/platform/files'
-import { toast } from '@/x_app_design/overlay/feedback'
 import { uploadObject } from './uploadObject'
 
 type OnSendProgress = (sent: number, total: number) => void

@@ -1,11 +1,11 @@
 import { observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
 import { LoginSession } from '@/core/session/LoginSession'
+import { feedback, showProgress, toast } from '@/design/overlay/feedback'
 import { uuid } from '@/platform/device/uuid'
 import { storedFiles } from '@/platform/files'
 import { nav, type OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { feedback, showProgress, toast } from '@/x_app_design/overlay/feedback'
 import { uploadByContent } from './uploadObject'
 
 const FOLDER = 'forms'

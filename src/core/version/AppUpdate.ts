@@ -1,10 +1,10 @@
 import { observable } from 'mobx'
+import { toast } from '@/design/overlay/feedback'
+import { PermissionManager } from '@/design/permission/PermissionManager'
 import { type OpenResult, openFile } from '@/platform/opener/openFile'
 import { packageSigner } from '@/platform/opener/packageSigner'
 import { find } from '@/platform/registry'
 import { settings } from '@/settings'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { PermissionManager } from '@/x_app_design/permission/PermissionManager'
 import { downloadObject } from '../storage/downloadObject'
 import { AppVersionService } from './AppVersionService'
 

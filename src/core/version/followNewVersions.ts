@@ -1,6 +1,6 @@
+import { XCustomDialog } from '@/design/dialog/XCustomDialog'
 import { dropKeptVersion } from '@/platform/offline/keepForOffline'
 import { tabNotes } from '@/platform/preferences/tabNotes'
-import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 
 const LEFT_ENTRY = 'leftEntry'
 

@@ -1,5 +1,5 @@
+import { toast } from '@/design/overlay/feedback'
 import { find } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
 import { AppVersionService } from './AppVersionService'
 
 /** Offers a newer version of the application where there is one, as soon as the screen is `free` for it. */

@@ -1,5 +1,5 @@
 import { HttpFailure } from '@/api/HttpFailure'
-import { EmptyState } from '@/x_app_design/state/EmptyState'
+import { EmptyState } from '@/design/state/EmptyState'
 
 interface Props {
   /** What was thrown: it knows whether the network or the server is to blame, and why a server refused. */

@@ -1,4 +1,4 @@
-import { Skeleton } from '@/x_app_design/state/Skeleton'
+import { Skeleton } from '@/design/state/Skeleton'
 import styles from './FeedSkeleton.module.css'
 
 /** Products in two columns that are on their way. */

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ComponentProps } from 'react'
-import { SelectedMedia } from '@/x_app_design/media/picker/SelectedMedia'
+import { SelectedMedia } from '@/design/media/picker/SelectedMedia'
 import type { FormMedia } from '../storage/FormMedia'
 
 type Look = Pick<ComponentProps<typeof SelectedMedia>, 'limit' | 'caption' | 'addAt'>

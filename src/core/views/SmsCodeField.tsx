@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
-import { TextField } from '@/x_app_design/form/TextField'
+import { TextField } from '@/design/form/TextField'
 import type { SmsCode } from '../session/SmsCode'
 import styles from './SmsCodeField.module.css'
 

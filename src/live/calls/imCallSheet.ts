@@ -1,6 +1,6 @@
 import { Phone, Video } from 'lucide-react'
-import { BottomSheetView } from '@/x_app_design/dialog/BottomSheetView'
-import { StrRes } from '@/x_app_design/strings/StrRes'
+import { BottomSheetView } from '@/design/dialog/BottomSheetView'
+import { StrRes } from '@/design/strings/StrRes'
 
 /** Asks for the kind of a call. */
 export const imCallSheet = () =>

@@ -1,7 +1,7 @@
 import { VolumeX } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { Icon } from '@/design/icon/Icon'
 import { float } from '@/platform/navigation'
-import { Icon } from '@/x_app_design/icon/Icon'
 import type { RoomStay } from '../media/RoomStay'
 import styles from './SoundHint.module.css'
 

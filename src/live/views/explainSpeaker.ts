@@ -1,4 +1,4 @@
-import { toast } from '@/x_app_design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
 
 /** Loudspeaker or earpiece is the phone's own choice: browsers offer none. */
 export const explainSpeaker = () => toast('请使用系统音量键调节')

@@ -1,6 +1,6 @@
 import { observable, reaction } from 'mobx'
 import { Apis } from '@/api/Apis'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
+import { Loaded } from '@/design/refresh/Loaded'
 import { FEATURED, HomeService } from './tab/HomeService'
 
 /** The home page: its category tabs, each with its own goods that load when it is first shown. */

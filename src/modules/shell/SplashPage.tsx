@@ -1,9 +1,9 @@
 import { when } from 'mobx'
 import { StartUp } from '@/core/StartUp'
+import picture from '@/design/pictures/splash_placeholder.svg'
 import { BrowserHistory, definePage, nav, OpenPage } from '@/platform/navigation'
 import { find, put, useController } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
-import picture from '@/x_app_design/pictures/splash_placeholder.svg'
 import styles from './SplashPage.module.css'
 
 const SHOWN_MS = 1000

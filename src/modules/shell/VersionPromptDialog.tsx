@@ -1,5 +1,5 @@
+import { CardSheet } from '@/design/dialog/CardSheet'
 import { nav } from '@/platform/navigation'
-import { CardSheet } from '@/x_app_design/dialog/CardSheet'
 import styles from './VersionPromptDialog.module.css'
 
 /** What is new in the version that runs. */

@@ -1,11 +1,11 @@
+import agent from '@/design/pictures/tabs/ai.svg'
+import chat from '@/design/pictures/tabs/chat.svg'
+import chatSelected from '@/design/pictures/tabs/chat_selected.svg'
+import home from '@/design/pictures/tabs/home.svg'
+import homeSelected from '@/design/pictures/tabs/home_selected.svg'
+import me from '@/design/pictures/tabs/me.svg'
+import meSelected from '@/design/pictures/tabs/me_selected.svg'
 import { type PageLoader, remembered } from '@/platform/navigation'
-import agent from '@/x_app_design/pictures/tabs/ai.svg'
-import chat from '@/x_app_design/pictures/tabs/chat.svg'
-import chatSelected from '@/x_app_design/pictures/tabs/chat_selected.svg'
-import home from '@/x_app_design/pictures/tabs/home.svg'
-import homeSelected from '@/x_app_design/pictures/tabs/home_selected.svg'
-import me from '@/x_app_design/pictures/tabs/me.svg'
-import meSelected from '@/x_app_design/pictures/tabs/me_selected.svg'
 
 interface BottomNavBarItem {
   label: string

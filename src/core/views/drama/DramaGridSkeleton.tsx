@@ -1,4 +1,4 @@
-import { Skeleton } from '@/x_app_design/state/Skeleton'
+import { Skeleton } from '@/design/state/Skeleton'
 import styles from './DramaGridSkeleton.module.css'
 
 /** Dramas that are on their way, in the shape of their tiles. */

@@ -1,5 +1,5 @@
 import { Flame, type LucideIcon } from 'lucide-react'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import { countText } from '../../texts/countText'
 import styles from './DramaHeat.module.css'
 

@@ -1,9 +1,9 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { AgentSkill } from '@/api/records/agent/AgentSkill'
+import { Loaded } from '@/design/refresh/Loaded'
 import { nav } from '@/platform/navigation'
 import { account } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 const RECENT = { page: 1, size: 20 }
 

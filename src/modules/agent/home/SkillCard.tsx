@@ -10,7 +10,7 @@ import {
   Sparkles,
 } from 'lucide-react'
 import type { AgentSkill } from '@/api/records/agent/AgentSkill'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import styles from './SkillCard.module.css'
 
 const ICONS = new Map<string, LucideIcon>([

@@ -1,9 +1,9 @@
 import { Apis } from '@/api/Apis'
 import type { AgentMemoryFile } from '@/api/records/agent/AgentMemoryFile'
+import { showSnackbar } from '@/design/overlay/showSnackbar'
+import { Loaded } from '@/design/refresh/Loaded'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** What the agent remembers about the user, text by text. */
 export class AgentMemoryController {

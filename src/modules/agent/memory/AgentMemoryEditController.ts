@@ -2,9 +2,9 @@ import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { AgentMemoryFile } from '@/api/records/agent/AgentMemoryFile'
+import { showSnackbar } from '@/design/overlay/showSnackbar'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
 
 /** Something that the agent is to remember, as it is being written. */
 export class AgentMemoryEditController {

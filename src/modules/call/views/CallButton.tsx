@@ -1,5 +1,5 @@
-import { Icon } from '@/x_app_design/icon/Icon'
-import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import { Icon } from '@/design/icon/Icon'
+import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import styles from './CallButton.module.css'
 
 interface Props {

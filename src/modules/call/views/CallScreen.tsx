@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
+import { Icon } from '@/design/icon/Icon'
 import type { CallType } from '@/live/calls/Calls'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './CallScreen.module.css'
 import { callTypes } from './callTypes'
 

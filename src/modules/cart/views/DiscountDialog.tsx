@@ -2,9 +2,9 @@ import type { PricedCart } from '@/api/records/shop/PricedCart'
 import { plainAmount, sumOf } from '@/core/prices/amounts'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { PriceText } from '@/core/views/PriceText'
+import { SheetFrame } from '@/design/dialog/SheetFrame'
+import { FormBanner } from '@/design/form/FormBanner'
 import { nav } from '@/platform/navigation'
-import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
-import { FormBanner } from '@/x_app_design/form/FormBanner'
 import styles from './DiscountDialog.module.css'
 
 /** How the cart's total came about. */

@@ -1,6 +1,6 @@
+import { GradientButton } from '@/design/button/GradientButton'
+import closeIcon from '@/design/pictures/close_org_white.svg'
 import { nav } from '@/platform/navigation'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
-import closeIcon from '@/x_app_design/pictures/close_org_white.svg'
 import styles from './MemberDialog.module.css'
 import picture from './share_member.svg'
 

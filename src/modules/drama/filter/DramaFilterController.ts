@@ -5,9 +5,9 @@ import type { CallOptions } from '@/api/Http'
 import type { Episode } from '@/api/records/drama/Episode'
 import type { PageOf } from '@/api/records/PageOf'
 import { dictionaryWords } from '@/core/dictionaries/dictionaryWords'
+import { PagedList } from '@/design/refresh/PagedList'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { type FilterSection, filterSections } from './filterSections'
 
 export interface DramaPage {

@@ -1,4 +1,4 @@
-import { PageFrame } from '@/x_app_design/page/PageFrame'
+import { PageFrame } from '@/design/page/PageFrame'
 import styles from './NoConditions.module.css'
 
 /** A filter page without its dictionary. */

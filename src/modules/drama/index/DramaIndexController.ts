@@ -3,11 +3,11 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { Episode } from '@/api/records/drama/Episode'
 import { LoginSession } from '@/core/session/LoginSession'
+import { Loaded } from '@/design/refresh/Loaded'
+import { PagedList } from '@/design/refresh/PagedList'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
 
 const PAGE_SIZE = 10
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
+import { PageFrame } from '@/design/page/PageFrame'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { ConditionRows } from '../filter/ConditionRows'
 import { DramaFilterController } from '../filter/DramaFilterController'
 import { FilteredDramas } from '../filter/FilteredDramas'

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useCallback, useState } from 'react'
 import type { Episode } from '@/api/records/drama/Episode'
-import { FilmProgress } from '@/x_app_design/media/film/FilmProgress'
+import { FilmProgress } from '@/design/media/film/FilmProgress'
 import styles from './EpisodeFrame.module.css'
 import type { EpisodePlayer } from './EpisodePlayer'
 import { EpisodeText } from './EpisodeText'

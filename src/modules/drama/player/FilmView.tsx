@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef, useState } from 'react'
 import type { Episode } from '@/api/records/drama/Episode'
+import { FilmSign } from '@/design/media/film/FilmSign'
+import { flyIn } from '@/design/media/flyIn'
 import { type FilmReel, VideoSurface } from '@/platform/player'
-import { FilmSign } from '@/x_app_design/media/film/FilmSign'
-import { flyIn } from '@/x_app_design/media/flyIn'
 import styles from './FilmView.module.css'
 
 interface Props {

@@ -1,7 +1,7 @@
 import { Heart } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { CSSProperties } from 'react'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import styles from './FloatingStars.module.css'
 import type { Stars } from './Stars'
 

@@ -2,7 +2,7 @@ import { Forward, Heart, Star } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { Episode } from '@/api/records/drama/Episode'
 import { countText } from '@/core/texts/countText'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import type { EpisodeMarks } from './EpisodeMarks'
 import styles from './SideActions.module.css'
 

@@ -1,6 +1,6 @@
 import { ChevronsUp, LockKeyhole } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import styles from './SpeedNotice.module.css'
 import type { SpeedPress } from './SpeedPress'
 

@@ -1,8 +1,8 @@
 import { Gauge } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { SheetFrame } from '@/design/dialog/SheetFrame'
+import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
-import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './SpeedPanel.module.css'
 
 interface Player {

@@ -2,9 +2,9 @@ import { observable, reaction } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { Episode } from '@/api/records/drama/Episode'
+import { Loaded } from '@/design/refresh/Loaded'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 const LENGTH = 20
 

@@ -4,9 +4,9 @@ import { Apis } from '@/api/Apis'
 import type { Episode } from '@/api/records/drama/Episode'
 import { SearchHistory } from '@/core/search/SearchHistory'
 import { LoginSession } from '@/core/session/LoginSession'
+import { PagedList } from '@/design/refresh/PagedList'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
 
 const PAGE_SIZE = 5
 

@@ -1,6 +1,6 @@
 import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { CardSheet } from '@/design/dialog/CardSheet'
 import { nav } from '@/platform/navigation'
-import { CardSheet } from '@/x_app_design/dialog/CardSheet'
 import styles from './BrandInfoDialog.module.css'
 
 interface Brand {

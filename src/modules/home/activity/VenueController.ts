@@ -1,9 +1,9 @@
 import { Apis } from '@/api/Apis'
 import type { ListedProduct } from '@/api/records/shop/ListedProduct'
+import { Loaded } from '@/design/refresh/Loaded'
+import { PagedList } from '@/design/refresh/PagedList'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
 
 const PAGE_SIZE = 10
 

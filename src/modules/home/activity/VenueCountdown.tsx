@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { Fragment } from 'react'
 import { countdownParts } from '@/core/texts/countdowns'
+import { TagLabel } from '@/design/tag/TagLabel'
 import { clock } from '@/platform/time/clock'
-import { TagLabel } from '@/x_app_design/tag/TagLabel'
 import styles from './VenueCountdown.module.css'
 
 /** The time until a moment, in ms since 1970, second by second; it stops at nothing. */

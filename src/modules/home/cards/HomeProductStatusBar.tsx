@@ -1,5 +1,5 @@
 import type { ProductGroup } from '@/api/records/home/HomeContent'
-import { TabStrip } from '@/x_app_design/tabs/TabStrip'
+import { TabStrip } from '@/design/tabs/TabStrip'
 import styles from './HomeProductStatusBar.module.css'
 
 interface Props {

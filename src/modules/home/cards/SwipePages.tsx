@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react'
-import { Pager } from '@/x_app_design/pager/Pager'
+import { Pager } from '@/design/pager/Pager'
 import styles from './SwipePages.module.css'
 
 interface Props {

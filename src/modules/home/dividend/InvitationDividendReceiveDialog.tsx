@@ -1,5 +1,5 @@
+import close from '@/design/pictures/close_org_white.svg'
 import { nav } from '@/platform/navigation'
-import close from '@/x_app_design/pictures/close_org_white.svg'
 import picture from './activity_invitation_dividend_receive_img.svg'
 import styles from './InvitationDividendReceiveDialog.module.css'
 

@@ -4,8 +4,8 @@ import addCart from '@/core/views/add_cart.svg'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { OwnPrice } from '@/core/views/OwnPrice'
 import { RankBadge } from '@/core/views/RankBadge'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { Carousel } from '@/x_app_design/pager/Carousel'
+import { Icon } from '@/design/icon/Icon'
+import { Carousel } from '@/design/pager/Carousel'
 import styles from './RankingCard.module.css'
 
 interface Props {

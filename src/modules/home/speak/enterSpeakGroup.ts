@@ -1,12 +1,12 @@
 import { Apis } from '@/api/Apis'
 import { Messaging } from '@/core/messaging/Messaging'
 import { ServerParameters } from '@/core/parameters/ServerParameters'
+import { toast } from '@/design/overlay/feedback'
+import { LoadingView } from '@/design/overlay/LoadingView'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
 import { find } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 
 /** Opens the chat of the group that the home tab advertises. Whoever isn't in it joins it first. */
 export async function enterSpeakGroup() {

@@ -4,9 +4,9 @@ import type { CallOptions } from '@/api/Http'
 import type { HomeContent } from '@/api/records/home/HomeContent'
 import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 import { ServerParameters } from '@/core/parameters/ServerParameters'
+import { Loaded } from '@/design/refresh/Loaded'
+import { PagedList } from '@/design/refresh/PagedList'
 import { find } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { productCardOf } from './productCardOf'
 
 /** The category that holds what the shop features. */

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { FeedSkeleton } from '@/core/views/FeedSkeleton'
-import { Skeleton } from '@/x_app_design/state/Skeleton'
+import { Skeleton } from '@/design/state/Skeleton'
 import styles from './HomeSkeleton.module.css'
 
 /** Its blocks show that late by themselves. */

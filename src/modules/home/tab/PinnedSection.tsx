@@ -1,5 +1,5 @@
 import { type ReactNode, useContext, useRef } from 'react'
-import { ScrollerContext } from '@/x_app_design/refresh/ScrollerContext'
+import { ScrollerContext } from '@/design/refresh/ScrollerContext'
 import styles from './PinnedSection.module.css'
 
 interface Props {

@@ -1,6 +1,6 @@
+import { GradientButton } from '@/design/button/GradientButton'
 import { definePage, OpenPage } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
 import styles from './MapPage.module.css'
 
 /** The frame of a place picker that has neither a map nor places: the operator's links still name it. */

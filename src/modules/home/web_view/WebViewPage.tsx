@@ -1,9 +1,9 @@
+import { AppBar } from '@/design/bar/AppBar'
+import { BackButton } from '@/design/bar/BackButton'
+import { Snackbar } from '@/design/overlay/Snackbar'
+import { EmptyState } from '@/design/state/EmptyState'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { AppBar } from '@/x_app_design/bar/AppBar'
-import { BackButton } from '@/x_app_design/bar/BackButton'
-import { Snackbar } from '@/x_app_design/overlay/Snackbar'
-import { EmptyState } from '@/x_app_design/state/EmptyState'
 import styles from './WebViewPage.module.css'
 import { WebViewPageController } from './WebViewPageController'
 

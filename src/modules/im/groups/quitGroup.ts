@@ -1,8 +1,8 @@
+import { CustomDialog } from '@/design/dialog/CustomDialog'
+import { LoadingView } from '@/design/overlay/LoadingView'
+import { StrRes } from '@/design/strings/StrRes'
 import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
-import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { GroupProfile } from '../records/groups/GroupProfile'
 
 /** Ends the group if it is the user's own, else leaves it; asks first. */

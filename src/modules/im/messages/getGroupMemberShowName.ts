@@ -1,4 +1,4 @@
-import { StrRes } from '@/x_app_design/strings/StrRes'
+import { StrRes } from '@/design/strings/StrRes'
 
 /** How a notice names somebody: 你 for the reader, else by nickname. */
 export const getGroupMemberShowName = (member: { userID: string; nickname: string }, me: string) =>

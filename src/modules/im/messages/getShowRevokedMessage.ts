@@ -1,7 +1,7 @@
+import { fill } from '@/design/strings/fill'
+import { StrRes } from '@/design/strings/StrRes'
 import { Role } from '@/platform/im_engine/codes'
 import type { RevokedInfo } from '@/platform/im_engine/records'
-import { fill } from '@/x_app_design/strings/fill'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 
 /** The chat's line in the place of a message that was taken back. */
 export function getShowRevokedMessage(info: RevokedInfo, me: string): string {

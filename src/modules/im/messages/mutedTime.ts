@@ -1,4 +1,4 @@
-import { StrRes } from '@/x_app_design/strings/StrRes'
+import { StrRes } from '@/design/strings/StrRes'
 
 const UNITS = [
   ['day', 86_400],

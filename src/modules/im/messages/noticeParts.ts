@@ -1,7 +1,7 @@
+import { StrRes } from '@/design/strings/StrRes'
+import type { Texts } from '@/design/strings/zh'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo, Message } from '@/platform/im_engine/records'
-import { StrRes } from '@/x_app_design/strings/StrRes'
-import type { Texts } from '@/x_app_design/strings/zh'
 import { getGroupMemberShowName } from './getGroupMemberShowName'
 import { mutedTime } from './mutedTime'
 

@@ -1,10 +1,10 @@
 import { CustomType } from '@/core/messaging/CustomType'
 import { callRecordText } from '@/core/messaging/callRecordText'
 import { type CustomPayload, parseCustomMessage } from '@/core/messaging/parseCustomMessage'
+import { fill } from '@/design/strings/fill'
+import { StrRes } from '@/design/strings/StrRes'
 import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
 import type { Message, RevokedInfo } from '@/platform/im_engine/records'
-import { fill } from '@/x_app_design/strings/fill'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import { parseNtf } from './parseNtf'
 
 type Summary = string | null | undefined

@@ -1,9 +1,9 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
+import type { PagedList } from '@/design/refresh/PagedList'
 import { imEngine } from '@/platform/im_engine'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import type { PagedList } from '@/x_app_design/refresh/PagedList'
 
 export const PAGE_SIZE = 20
 

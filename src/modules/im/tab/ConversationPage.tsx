@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { Messaging } from '@/core/messaging/Messaging'
 import { LoginSession } from '@/core/session/LoginSession'
+import { AppBar } from '@/design/bar/AppBar'
+import { PageFrame } from '@/design/page/PageFrame'
+import { PendingPage } from '@/design/page/PendingPage'
+import { EmptyState } from '@/design/state/EmptyState'
 import { definePage, PageOutlet } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
-import { AppBar } from '@/x_app_design/bar/AppBar'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { PendingPage } from '@/x_app_design/page/PendingPage'
-import { EmptyState } from '@/x_app_design/state/EmptyState'
 
 /** The messages tab. What works with messages is fetched for signed-in users only. */
 const ConversationPage = observer(function ConversationPage() {

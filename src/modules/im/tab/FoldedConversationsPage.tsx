@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
+import { PageFrame } from '@/design/page/PageFrame'
+import { LongList } from '@/design/refresh/LongList'
+import { EmptyState } from '@/design/state/EmptyState'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { LongList } from '@/x_app_design/refresh/LongList'
-import { EmptyState } from '@/x_app_design/state/EmptyState'
 import { ConversationController } from '../records/conversations/ConversationController'
 import { ConversationItem } from './ConversationItem'
 

@@ -1,9 +1,9 @@
+import { StrRes } from '@/design/strings/StrRes'
 import { parseMsg } from '@/modules/im/messages/parseMsg'
 import { chatTimeText } from '@/modules/im/messages/time/chatTimeText'
 import { FIRST_NOTICE, GroupAtType, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo } from '@/platform/im_engine/records'
 import { clock } from '@/platform/time/clock'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 
 /** What a conversation's row says. */
 export const conversationTexts = {

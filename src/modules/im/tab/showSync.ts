@@ -1,8 +1,8 @@
 import { reaction } from 'mobx'
+import { feedback } from '@/design/overlay/feedback'
+import { StrRes } from '@/design/strings/StrRes'
 import { imEngine } from '@/platform/im_engine'
 import { account } from '@/platform/registry'
-import { feedback } from '@/x_app_design/overlay/feedback'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 
 /** Most accounts are here sooner than anybody could read the words. */
 const PATIENCE_MS = 500

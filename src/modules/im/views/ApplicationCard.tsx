@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
-import { AvatarView } from '@/x_app_design/avatar/AvatarView'
-import { Button } from '@/x_app_design/button/Button'
-import { StrRes } from '@/x_app_design/strings/StrRes'
+import { AvatarView } from '@/design/avatar/AvatarView'
+import { Button } from '@/design/button/Button'
+import { StrRes } from '@/design/strings/StrRes'
 import styles from './ApplicationCard.module.css'
 
 interface Props {

@@ -1,10 +1,10 @@
 import { Send } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { AvatarView } from '@/design/avatar/AvatarView'
+import { Button } from '@/design/button/Button'
+import { Icon } from '@/design/icon/Icon'
+import { StrRes } from '@/design/strings/StrRes'
 import { HandleResult } from '@/platform/im_engine/codes'
-import { AvatarView } from '@/x_app_design/avatar/AvatarView'
-import { Button } from '@/x_app_design/button/Button'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import styles from './ApplicationRow.module.css'
 
 interface Props {

@@ -1,5 +1,5 @@
-import { LongList } from '@/x_app_design/refresh/LongList'
-import { StrRes } from '@/x_app_design/strings/StrRes'
+import { LongList } from '@/design/refresh/LongList'
+import { StrRes } from '@/design/strings/StrRes'
 import styles from './BlockedPeople.module.css'
 import nobody from './blacklist_empty.svg'
 import { ContactRow } from './ContactRow'

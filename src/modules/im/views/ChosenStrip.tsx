@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react'
-import { AvatarView } from '@/x_app_design/avatar/AvatarView'
-import { Radio } from '@/x_app_design/form/Radio'
+import { AvatarView } from '@/design/avatar/AvatarView'
+import { Radio } from '@/design/form/Radio'
 import styles from './ChosenStrip.module.css'
 
 interface Props {

@@ -1,8 +1,8 @@
 import type { LucideIcon } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { showName } from '@/core/messaging/showName'
-import { AvatarView } from '@/x_app_design/avatar/AvatarView'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { AvatarView } from '@/design/avatar/AvatarView'
+import { Icon } from '@/design/icon/Icon'
 import styles from './ContactRow.module.css'
 
 interface Props {

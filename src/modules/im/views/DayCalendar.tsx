@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
+import { RefreshView } from '@/design/refresh/RefreshView'
 import { dayKey } from '@/modules/im/messages/time/dayKey'
 import { clock } from '@/platform/time/clock'
-import { RefreshView } from '@/x_app_design/refresh/RefreshView'
 import styles from './DayCalendar.module.css'
 import { monthsUntil } from './monthsUntil'
 

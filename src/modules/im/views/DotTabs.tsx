@@ -1,4 +1,4 @@
-import { TabStrip } from '@/x_app_design/tabs/TabStrip'
+import { TabStrip } from '@/design/tabs/TabStrip'
 import styles from './DotTabs.module.css'
 
 interface Props {

@@ -1,8 +1,8 @@
 import { type ReactNode, useMemo, useRef, useState } from 'react'
+import type { HeldRows } from '@/design/refresh/HeldRows'
+import { LongList } from '@/design/refresh/LongList'
+import { ScrollerContext } from '@/design/refresh/ScrollerContext'
 import type { ISUserInfo } from '@/modules/im/records/people/underLetters'
-import type { HeldRows } from '@/x_app_design/refresh/HeldRows'
-import { LongList } from '@/x_app_design/refresh/LongList'
-import { ScrollerContext } from '@/x_app_design/refresh/ScrollerContext'
 import styles from './LetterList.module.css'
 
 const TOP = '↑'

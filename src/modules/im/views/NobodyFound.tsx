@@ -1,4 +1,4 @@
-import { StrRes } from '@/x_app_design/strings/StrRes'
+import { StrRes } from '@/design/strings/StrRes'
 import styles from './NobodyFound.module.css'
 
 /** In place of the people whom a search was for. */

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { AppBar } from '@/x_app_design/bar/AppBar'
-import { BackButton } from '@/x_app_design/bar/BackButton'
+import { AppBar } from '@/design/bar/AppBar'
+import { BackButton } from '@/design/bar/BackButton'
 import styles from './TitleBar.module.css'
 
 interface Props {

@@ -1,14 +1,14 @@
+import { BottomSheetView } from '@/design/dialog/BottomSheetView'
+import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { toast } from '@/design/overlay/feedback'
+import { LoadingView } from '@/design/overlay/LoadingView'
+import { StrRes } from '@/design/strings/StrRes'
 import { compressPicture } from '@/platform/compress'
 import { cropPicture } from '@/platform/cropper/cropPicture'
 import { uuid } from '@/platform/device/uuid'
 import { localFiles } from '@/platform/files'
 import { imEngine } from '@/platform/im_engine'
 import { openCamera, pickFiles } from '@/platform/pickers'
-import { BottomSheetView } from '@/x_app_design/dialog/BottomSheetView'
-import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 
 const ACCEPTED = ['image/png', 'image/jpeg']
 

@@ -1,7 +1,7 @@
 import { X } from 'lucide-react'
+import { GradientButton } from '@/design/button/GradientButton'
+import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './ConfirmActionDialog.module.css'
 
 interface Options {

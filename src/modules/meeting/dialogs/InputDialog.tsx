@@ -1,7 +1,7 @@
 import { useState } from 'react'
+import { GradientButton } from '@/design/button/GradientButton'
+import { TextField } from '@/design/form/TextField'
 import { nav } from '@/platform/navigation'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
-import { TextField } from '@/x_app_design/form/TextField'
 import styles from './InputDialog.module.css'
 
 interface Options {

@@ -1,4 +1,4 @@
-import { AvatarView } from '@/x_app_design/avatar/AvatarView'
+import { AvatarView } from '@/design/avatar/AvatarView'
 import { colorOf, initialsOf } from './standIn'
 
 interface Props {

@@ -1,5 +1,5 @@
 import type { ParticipantInfo } from '@/api/records/meeting/NewMeeting'
-import { AvatarView } from '@/x_app_design/avatar/AvatarView'
+import { AvatarView } from '@/design/avatar/AvatarView'
 import styles from './ParticipantFaces.module.css'
 
 interface Props {

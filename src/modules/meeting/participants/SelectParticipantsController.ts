@@ -1,9 +1,9 @@
 import type { ParticipantInfo } from '@/api/records/meeting/NewMeeting'
+import { toast } from '@/design/overlay/feedback'
 import { ChatTargets, keyOf } from '@/modules/im/choosing/targets/ChatTargets'
 import { SessionType } from '@/platform/im_engine/codes'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 /** Who takes part in a meeting: friends and groups of the user's choice. */
 export class SelectParticipantsController extends ChatTargets {

@@ -1,4 +1,4 @@
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import styles from './NothingHere.module.css'
 
 interface Props {

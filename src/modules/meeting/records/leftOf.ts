@@ -1,5 +1,5 @@
+import { Loaded, type LoadOptions } from '@/design/refresh/Loaded'
 import { account } from '@/platform/registry'
-import { Loaded, type LoadOptions } from '@/x_app_design/refresh/Loaded'
 
 interface Asked {
   meetingId: string

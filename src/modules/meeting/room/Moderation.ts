@@ -1,5 +1,5 @@
+import { toast } from '@/design/overlay/feedback'
 import type { SignalHandlers } from '@/live/signalling/signals'
-import { toast } from '@/x_app_design/overlay/feedback'
 import type { Farewell, MeetingRoomController } from './MeetingRoomController'
 import type { RoomPart } from './RoomPart'
 

@@ -1,5 +1,5 @@
+import { XCustomDialog } from '@/design/dialog/XCustomDialog'
 import { isGranted, openAppSettings, permissions } from '@/platform/permissions'
-import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 
 const DEVICES = { microphone: '麦克风', camera: '摄像头' } as const
 type Device = keyof typeof DEVICES

@@ -1,9 +1,9 @@
 import { Share2 } from 'lucide-react'
+import { Button } from '@/design/button/Button'
+import { SheetFrame } from '@/design/dialog/SheetFrame'
+import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
-import { Button } from '@/x_app_design/button/Button'
-import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './MeetingEndedSheet.module.css'
 import transcription from './transcription.svg'
 

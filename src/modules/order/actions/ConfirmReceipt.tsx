@@ -1,7 +1,7 @@
 import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { GradientButton } from '@/design/button/GradientButton'
+import { SheetFrame } from '@/design/dialog/SheetFrame'
 import { nav } from '@/platform/navigation'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
-import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import styles from './ConfirmReceipt.module.css'
 
 /** Asks whether the goods have really come. */

@@ -2,7 +2,7 @@ import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
 import { HttpFailure } from '@/api/HttpFailure'
 import type { OrderDetail } from '@/api/records/order/OrderDetail'
-import { showLoading, toast } from '@/x_app_design/overlay/feedback'
+import { showLoading, toast } from '@/design/overlay/feedback'
 import { orderChanges } from '../orderChanges'
 
 /** On a silent network the first request has taken a minute already. */

@@ -1,7 +1,7 @@
 import { useState } from 'react'
+import { AppBar } from '@/design/bar/AppBar'
+import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import { CompanionFrame } from '@/platform/companion_apps/CompanionFrame'
-import { AppBar } from '@/x_app_design/bar/AppBar'
-import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import { hearCashier } from './hearCashier'
 import styles from './LakalaCashierPage.module.css'
 

@@ -1,6 +1,6 @@
 import { server } from '@tests/server'
 import { expect, it, vi } from 'vitest'
-import { feedback } from '@/x_app_design/overlay/feedback'
+import { feedback } from '@/design/overlay/feedback'
 import { hearCashier } from './hearCashier'
 
 it.each([

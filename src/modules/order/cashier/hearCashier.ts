@@ -1,8 +1,8 @@
 import * as z from 'zod/mini'
 import { text } from '@/api/records/atoms'
+import { toast } from '@/design/overlay/feedback'
 import { openAppLink } from '@/platform/companion_apps/openAppLink'
 import { weChat } from '@/platform/companion_apps/weChat'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 const Call = z.object({ type: z.literal('channel'), channel: z.string(), message: z.string() })
 const AliPayLink = z.object({ url: text })

@@ -1,6 +1,6 @@
 import type { PaymentData } from '@/api/records/order/Payment'
+import { toast } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
-import { toast } from '@/x_app_design/overlay/feedback'
 import { LakalaCashierPage } from './LakalaCashierPage'
 import { PayLoadingPage } from './PayLoadingPage'
 

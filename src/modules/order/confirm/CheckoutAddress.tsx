@@ -1,8 +1,8 @@
 import { ChevronRight, MapPin } from 'lucide-react'
 import type { UserAddress } from '@/api/records/user/UserAddress'
-import { FormColumn } from '@/x_app_design/form/FormColumn'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { TagLabel } from '@/x_app_design/tag/TagLabel'
+import { FormColumn } from '@/design/form/FormColumn'
+import { Icon } from '@/design/icon/Icon'
+import { TagLabel } from '@/design/tag/TagLabel'
 import styles from './CheckoutAddress.module.css'
 
 interface Props {

@@ -1,9 +1,9 @@
 import type { PriceReduction } from '@/api/records/order/PriceReduction'
 import { plainAmount } from '@/core/prices/amounts'
 import { CouponCard } from '@/core/views/CouponCard'
+import { GradientButton } from '@/design/button/GradientButton'
+import { SheetFrame } from '@/design/dialog/SheetFrame'
 import { nav } from '@/platform/navigation'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
-import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import styles from './CouponDialog.module.css'
 
 interface Props {

@@ -1,8 +1,8 @@
 import type { PricedOrder } from '@/api/records/order/PricedOrder'
 import { pointsText, trimmedAmount } from '@/core/prices/amounts'
+import { SheetFrame } from '@/design/dialog/SheetFrame'
+import { Radio } from '@/design/form/Radio'
 import { nav } from '@/platform/navigation'
-import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
-import { Radio } from '@/x_app_design/form/Radio'
 import styles from './PointsDialog.module.css'
 
 interface Props {

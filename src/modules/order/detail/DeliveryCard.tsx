@@ -1,7 +1,7 @@
 import { ChevronRight, ShoppingCart } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { Icon } from '@/design/icon/Icon'
 import { useController } from '@/platform/registry'
-import { Icon } from '@/x_app_design/icon/Icon'
 import { orderActions } from '../actions/orderActions'
 import { OrderDestination } from '../views/OrderDestination'
 import styles from './DeliveryCard.module.css'

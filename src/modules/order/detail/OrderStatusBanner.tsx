@@ -1,8 +1,8 @@
 import { CircleCheck, CircleX, Clock } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { clockText, daysText } from '@/core/texts/countdowns'
+import { Icon } from '@/design/icon/Icon'
 import { clock } from '@/platform/time/clock'
-import { Icon } from '@/x_app_design/icon/Icon'
 import type { OrderStatus } from '../status/OrderStatus'
 import styles from './OrderStatusBanner.module.css'
 

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { timeText } from '@/core/texts/dates'
+import { FormBanner } from '@/design/form/FormBanner'
+import { FormColumn } from '@/design/form/FormColumn'
 import { useController } from '@/platform/registry'
-import { FormBanner } from '@/x_app_design/form/FormBanner'
-import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { OrderNumber } from '../views/OrderNumber'
 import { OrderDetailController } from './OrderDetailController'
 

@@ -1,8 +1,8 @@
 import { useState } from 'react'
+import { GradientButton } from '@/design/button/GradientButton'
+import { PageFrame } from '@/design/page/PageFrame'
 import { definePage, nav } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { OutcomeView } from '../views/OutcomeView'
 import styles from './EvaluationSuccessPage.module.css'
 

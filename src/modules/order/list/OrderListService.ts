@@ -1,8 +1,8 @@
 import { computed } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { ListedOrder } from '@/api/records/order/ListedOrder'
-import { onceEach } from '@/x_app_design/refresh/onceEach'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { onceEach } from '@/design/refresh/onceEach'
+import { PagedList } from '@/design/refresh/PagedList'
 
 const PAGE_SIZE = 10
 

@@ -1,8 +1,8 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
+import { Loaded } from '@/design/refresh/Loaded'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { labelOf } from '../status/labelOf'
 
 /** Where the parcel of an order is. */

@@ -1,8 +1,8 @@
 import { Apis } from '@/api/Apis'
 import type { RefundStatus } from '@/api/records/order/AfterSalesCase'
+import { Loaded } from '@/design/refresh/Loaded'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { loadedCases } from '../orderChanges'
 
 /** What buyer, seller and platform said about the refunds and returns of an order. */

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { FormColumn } from '@/design/form/FormColumn'
+import { Radio } from '@/design/form/Radio'
+import { toast } from '@/design/overlay/feedback'
 import { useController } from '@/platform/registry'
-import { FormColumn } from '@/x_app_design/form/FormColumn'
-import { Radio } from '@/x_app_design/form/Radio'
-import { toast } from '@/x_app_design/overlay/feedback'
 import styles from './PaymentChoice.module.css'
 import { PaymentService } from './PaymentService'
 

@@ -1,7 +1,7 @@
 import { Apis } from '@/api/Apis'
+import { showLoading } from '@/design/overlay/feedback'
 import { account } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
-import { showLoading } from '@/x_app_design/overlay/feedback'
 import type { PaymentResult } from './PaymentResult'
 
 const TRIES = 5

@@ -1,5 +1,5 @@
+import { showLoading, toast } from '@/design/overlay/feedback'
 import { find } from '@/platform/registry'
-import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import { createOrder } from './createOrder'
 import type { PaymentResult } from './PaymentResult'
 import { PaymentService } from './PaymentService'

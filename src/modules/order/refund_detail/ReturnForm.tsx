@@ -1,10 +1,10 @@
 import { MapPin } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
+import { FormBanner } from '@/design/form/FormBanner'
+import { FormColumn } from '@/design/form/FormColumn'
+import { Icon } from '@/design/icon/Icon'
 import { useController } from '@/platform/registry'
-import { FormBanner } from '@/x_app_design/form/FormBanner'
-import { FormColumn } from '@/x_app_design/form/FormColumn'
-import { Icon } from '@/x_app_design/icon/Icon'
 import { RefundDetailController } from './RefundDetailController'
 import styles from './ReturnForm.module.css'
 

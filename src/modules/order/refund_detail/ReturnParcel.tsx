@@ -1,8 +1,8 @@
 import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
+import { FormBanner } from '@/design/form/FormBanner'
+import { FormColumn } from '@/design/form/FormColumn'
+import { Divider } from '@/design/text/Divider'
 import { nav } from '@/platform/navigation'
-import { FormBanner } from '@/x_app_design/form/FormBanner'
-import { FormColumn } from '@/x_app_design/form/FormColumn'
-import { Divider } from '@/x_app_design/text/Divider'
 import styles from './ReturnParcel.module.css'
 
 /** The parcel that takes the goods back. */

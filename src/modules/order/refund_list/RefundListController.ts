@@ -1,8 +1,8 @@
 import { Apis } from '@/api/Apis'
 import type { AfterSalesCase } from '@/api/records/order/AfterSalesCase'
+import { PagedList } from '@/design/refresh/PagedList'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { loadedCases, orderChanges } from '../orderChanges'
 
 const PAGE_SIZE = 10

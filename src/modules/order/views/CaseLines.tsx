@@ -1,7 +1,7 @@
 import { Fragment } from 'react'
 import type { CaseLine } from '@/api/records/order/AfterSalesCase'
 import { fixedAmount, totalOf } from '@/core/prices/amounts'
-import { Divider } from '@/x_app_design/text/Divider'
+import { Divider } from '@/design/text/Divider'
 import { OrderProductRow } from './OrderProductRow'
 
 interface Props {

@@ -1,7 +1,7 @@
 import { Headset } from 'lucide-react'
 import { weChatAccess } from '@/core/sharing/weChatAccess'
-import { FormColumn } from '@/x_app_design/form/FormColumn'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { FormColumn } from '@/design/form/FormColumn'
+import { Icon } from '@/design/icon/Icon'
 import styles from './ContactSeller.module.css'
 
 /** Leads to the seller's customer service. */

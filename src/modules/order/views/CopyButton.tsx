@@ -1,5 +1,5 @@
+import { toast } from '@/design/overlay/feedback'
 import { clipboard } from '@/platform/clipboard'
-import { toast } from '@/x_app_design/overlay/feedback'
 import styles from './CopyButton.module.css'
 
 /** Puts a number on the clipboard. */

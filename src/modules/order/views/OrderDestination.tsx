@@ -1,7 +1,7 @@
 import { ChevronRight } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { FormColumn } from '@/x_app_design/form/FormColumn'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { FormColumn } from '@/design/form/FormColumn'
+import { Icon } from '@/design/icon/Icon'
 import styles from './OrderDestination.module.css'
 
 interface Props {

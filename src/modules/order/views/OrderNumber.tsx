@@ -1,4 +1,4 @@
-import { FormBanner } from '@/x_app_design/form/FormBanner'
+import { FormBanner } from '@/design/form/FormBanner'
 import { CopyButton } from './CopyButton'
 
 /** The row with an order's number, which can be copied. */

@@ -1,6 +1,6 @@
 import { Headset } from 'lucide-react'
 import { weChatAccess } from '@/core/sharing/weChatAccess'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import styles from './ServiceButton.module.css'
 
 /** Leads from a page's bar to the customer service. */

@@ -1,6 +1,6 @@
 import { Store } from 'lucide-react'
 import type { PricedGroup } from '@/api/records/order/PricedOrder'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import styles from './VenueTitle.module.css'
 
 /** Stands over what is bought in one exhibition venue. */

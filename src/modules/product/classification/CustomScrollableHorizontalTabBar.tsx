@@ -1,7 +1,7 @@
 import { useRef } from 'react'
 import type { ProductCategory } from '@/api/records/shop/ProductCategory'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { TabStrip } from '@/x_app_design/tabs/TabStrip'
+import { TabStrip } from '@/design/tabs/TabStrip'
 import styles from './CustomScrollableHorizontalTabBar.module.css'
 
 interface Props {

@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import type { ProductCategory } from '@/api/records/shop/ProductCategory'
-import { TabStrip } from '@/x_app_design/tabs/TabStrip'
+import { TabStrip } from '@/design/tabs/TabStrip'
 import styles from './CustomScrollableVerticalTabBar.module.css'
 
 interface Props {

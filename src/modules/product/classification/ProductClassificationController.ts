@@ -1,10 +1,10 @@
 import { observable, observableRef, reaction } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { ListedProduct } from '@/api/records/shop/ListedProduct'
+import { Loaded } from '@/design/refresh/Loaded'
+import { PagedList } from '@/design/refresh/PagedList'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
 
 const PAGE_SIZE = 10
 

@@ -2,7 +2,7 @@ import { Headset, Share2 } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { plainAmount } from '@/core/prices/amounts'
 import type { ownPrice } from '@/core/prices/ownPrice'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import styles from './BuyBar.module.css'
 
 interface Props {

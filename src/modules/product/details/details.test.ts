@@ -5,10 +5,10 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Dictionaries } from '@/core/dictionaries/Dictionaries'
 import { LoginSession } from '@/core/session/LoginSession'
+import { feedback } from '@/design/overlay/feedback'
+import { retries } from '@/design/refresh/retries'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { feedback } from '@/x_app_design/overlay/feedback'
-import { retries } from '@/x_app_design/refresh/retries'
 import { ProductDetailsController } from './ProductDetailsController'
 
 const session = find(LoginSession)

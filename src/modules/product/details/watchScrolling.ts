@@ -1,6 +1,6 @@
+import { trackScrolled } from '@/design/page/trackScrolled'
 import { watchPull } from '@/platform/gestures/watchPull'
 import { px } from '@/platform/screen/px'
-import { trackScrolled } from '@/x_app_design/page/trackScrolled'
 
 const FADE_PX = 100
 

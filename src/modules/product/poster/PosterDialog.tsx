@@ -4,10 +4,10 @@ import type { UserInfo } from '@/api/records/UserInfo'
 import { plainAmount } from '@/core/prices/amounts'
 import { Poster } from '@/core/sharing/Poster'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { GradientButton } from '@/design/button/GradientButton'
+import { QrCode } from '@/design/QrCode'
 import { nav } from '@/platform/navigation'
 import { settings } from '@/settings'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
-import { QrCode } from '@/x_app_design/QrCode'
 import styles from './PosterDialog.module.css'
 
 interface Props {

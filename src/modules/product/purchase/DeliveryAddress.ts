@@ -3,11 +3,11 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { UserAddress } from '@/api/records/user/UserAddress'
 import type { LoginSession } from '@/core/session/LoginSession'
+import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { showLoading } from '@/design/overlay/feedback'
+import { retries } from '@/design/refresh/retries'
 import { nav, type OpenPage } from '@/platform/navigation'
 import { Newest } from '@/platform/state/Newest'
-import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { showLoading } from '@/x_app_design/overlay/feedback'
-import { retries } from '@/x_app_design/refresh/retries'
 
 /** Where a purchase goes: to the user's default address until he picks another. */
 export class DeliveryAddress {

@@ -1,4 +1,4 @@
-import { showLoading, toast } from '@/x_app_design/overlay/feedback'
+import { showLoading, toast } from '@/design/overlay/feedback'
 
 /** For the cart sign of a product in a list: the sheet comes with its first use. */
 export async function addToCart(productId: string) {

@@ -2,7 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 import { SearchHistory } from '@/core/search/SearchHistory'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { PagedList } from '@/design/refresh/PagedList'
 
 const PAGE_SIZE = 10
 

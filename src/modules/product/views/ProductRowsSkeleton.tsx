@@ -1,4 +1,4 @@
-import { Skeleton } from '@/x_app_design/state/Skeleton'
+import { Skeleton } from '@/design/state/Skeleton'
 import styles from './ProductRow.module.css'
 
 /** Rows of products that are on their way, each part where it will be. */

@@ -1,8 +1,8 @@
 import { Delete, Fingerprint } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { fill } from '@/x_app_design/strings/fill'
-import { StrRes } from '@/x_app_design/strings/StrRes'
+import { Icon } from '@/design/icon/Icon'
+import { fill } from '@/design/strings/fill'
+import { StrRes } from '@/design/strings/StrRes'
 import type { ScreenLock } from './ScreenLock'
 import styles from './ScreenLockView.module.css'
 

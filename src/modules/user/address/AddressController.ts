@@ -1,9 +1,9 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { UserAddress } from '@/api/records/user/UserAddress'
+import { Loaded } from '@/design/refresh/Loaded'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** The user's shipping addresses, to look after or to pick one. */
 export class AddressController {

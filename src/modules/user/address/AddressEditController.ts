@@ -4,10 +4,10 @@ import { Apis } from '@/api/Apis'
 import type { Region } from '@/api/records/user/Region'
 import { UserAddress } from '@/api/records/user/UserAddress'
 import { regionText } from '@/core/texts/regionText'
+import { toast } from '@/design/overlay/feedback'
+import { Loaded } from '@/design/refresh/Loaded'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** A shipping address as it is being written. */
 export class AddressEditController {

@@ -1,11 +1,11 @@
 import type { CardKind } from '@/api/records/user/BoundCard'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { SheetFrame } from '@/design/dialog/SheetFrame'
+import { FormBanner } from '@/design/form/FormBanner'
+import type { Loaded } from '@/design/refresh/Loaded'
+import { ListSkeleton } from '@/design/state/ListSkeleton'
 import { nav } from '@/platform/navigation'
-import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
-import { FormBanner } from '@/x_app_design/form/FormBanner'
-import type { Loaded } from '@/x_app_design/refresh/Loaded'
-import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import styles from './CardKindDialog.module.css'
 
 type Kinds = Loaded<CardKind[]>

@@ -1,11 +1,11 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
+import { toast } from '@/design/overlay/feedback'
+import { Loaded } from '@/design/refresh/Loaded'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 const CLOSE_AFTER_MS = 500
 

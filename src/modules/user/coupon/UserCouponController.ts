@@ -1,9 +1,9 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { COUPON_STATUSES } from '@/core/views/CouponCard'
+import { Loaded } from '@/design/refresh/Loaded'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** The user's coupons: those to use, the used and the expired ones. */
 export class UserCouponController {

@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
+import { PagedList } from '@/design/refresh/PagedList'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { dramaChanges } from '../../drama/dramaChanges'
 import { DRAMA_PAGE_SIZE, dramaLists } from './dramaLists'
 

@@ -3,9 +3,9 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { afterEach, expect, it, vi } from 'vitest'
+import { XDialog } from '@/design/dialog/XDialog'
+import { feedback } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
-import { XDialog } from '@/x_app_design/dialog/XDialog'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import { IdentityVerificationController } from './IdentityVerificationController'
 
 vi.mock('@/platform/cropper/cropPicture', () => ({ cropPicture: async (file: File) => file }))

@@ -2,12 +2,12 @@ import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { LoginSession } from '@/core/session/LoginSession'
 import { PictureUpload } from '@/core/storage/PictureUpload'
+import { XDialog } from '@/design/dialog/XDialog'
+import { toast } from '@/design/overlay/feedback'
 import { cropPicture } from '@/platform/cropper/cropPicture'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
-import { XDialog } from '@/x_app_design/dialog/XDialog'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 /** Of an identity card. */
 const CARD_RATIO = 856 / 540

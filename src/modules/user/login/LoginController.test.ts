@@ -3,9 +3,9 @@ import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { LoginSession } from '@/core/session/LoginSession'
+import { feedback } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import { LoginController } from './LoginController'
 
 async function openLogin() {

@@ -4,11 +4,11 @@ import { Apis } from '@/api/Apis'
 import { checkPhone, PHONE_LENGTH } from '@/core/session/checkPhone'
 import { LoginSession } from '@/core/session/LoginSession'
 import { SmsCode } from '@/core/session/SmsCode'
+import { RealNamePromptDialog } from '@/design/dialog/RealNamePromptDialog'
+import { toast } from '@/design/overlay/feedback'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
-import { RealNamePromptDialog } from '@/x_app_design/dialog/RealNamePromptDialog'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 const CLOSE_AFTER_MS = 500
 

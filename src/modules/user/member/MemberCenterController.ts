@@ -1,7 +1,7 @@
 import { Apis } from '@/api/Apis'
+import { Loaded } from '@/design/refresh/Loaded'
 import { eachView, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** The user's membership and what it gives. */
 export class MemberCenterController {

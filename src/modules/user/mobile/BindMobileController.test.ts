@@ -4,9 +4,9 @@ import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { expect, it } from 'vitest'
 import { LoginSession } from '@/core/session/LoginSession'
+import { feedback } from '@/design/overlay/feedback'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { find } from '@/platform/registry'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import { BindMobileController } from './BindMobileController'
 
 it('moves the account to a number that another account had, once the old phone has proved itself', async () => {

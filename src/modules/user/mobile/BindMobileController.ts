@@ -4,9 +4,9 @@ import { Apis } from '@/api/Apis'
 import { checkPhone } from '@/core/session/checkPhone'
 import { LoginSession } from '@/core/session/LoginSession'
 import { SmsCode } from '@/core/session/SmsCode'
+import { toast } from '@/design/overlay/feedback'
 import { eachView, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 type Step = z.infer<typeof Step>
 const Step = z.enum(['start', 'verifyOld', 'bindNew'])

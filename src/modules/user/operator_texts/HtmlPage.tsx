@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { LoadedView } from '@/core/views/LoadedView'
+import { HtmlView } from '@/design/markdown/HtmlView'
+import { PageFrame } from '@/design/page/PageFrame'
+import { TextSkeleton } from '@/design/state/TextSkeleton'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { HtmlView } from '@/x_app_design/markdown/HtmlView'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { TextSkeleton } from '@/x_app_design/state/TextSkeleton'
 import { HtmlController } from './HtmlController'
 
 const HtmlPage = observer(function HtmlPage() {

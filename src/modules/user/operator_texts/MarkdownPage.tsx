@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { LoadedView } from '@/core/views/LoadedView'
+import { MarkdownView } from '@/design/markdown/MarkdownView'
+import { PageFrame } from '@/design/page/PageFrame'
+import { TextSkeleton } from '@/design/state/TextSkeleton'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { MarkdownView } from '@/x_app_design/markdown/MarkdownView'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { TextSkeleton } from '@/x_app_design/state/TextSkeleton'
 import { MarkdownController } from './MarkdownController'
 
 const MarkdownPage = observer(function MarkdownPage() {

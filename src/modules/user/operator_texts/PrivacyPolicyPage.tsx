@@ -1,7 +1,7 @@
 import { Info } from 'lucide-react'
+import { Icon } from '@/design/icon/Icon'
+import { PageFrame } from '@/design/page/PageFrame'
 import { definePage } from '@/platform/navigation'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './PrivacyPolicyPage.module.css'
 import { privacyPolicy } from './privacyPolicy'
 

@@ -1,7 +1,7 @@
 import { Apis } from '@/api/Apis'
+import { Loaded } from '@/design/refresh/Loaded'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** The text that the operator keeps on the server under a key, for the page that is being made. */
 export const operatorText = (key: string) =>

@@ -1,9 +1,9 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { LoginSession } from '@/core/session/LoginSession'
+import { Loaded } from '@/design/refresh/Loaded'
 import { eachView, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 const tabs = [
   { label: '全部', changeDirection: 'ALL' },

@@ -2,10 +2,10 @@ import { observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { LoginSession } from '@/core/session/LoginSession'
 import { PictureUpload } from '@/core/storage/PictureUpload'
+import { XDialog } from '@/design/dialog/XDialog'
 import { cropPicture } from '@/platform/cropper/cropPicture'
 import { eachView, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { XDialog } from '@/x_app_design/dialog/XDialog'
 
 /** The user's own profile. Friends, groups and chats hear of its changes from the messaging server. */
 export class ProfileController {

@@ -3,9 +3,9 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { expect, it } from 'vitest'
 import { LoginSession } from '@/core/session/LoginSession'
+import { feedback } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import { UpdateController } from './UpdateController'
 
 it('saves name and signature together, and keeps what was typed when that fails', async () => {

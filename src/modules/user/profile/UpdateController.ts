@@ -2,9 +2,9 @@ import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { LoginSession } from '@/core/session/LoginSession'
+import { toast } from '@/design/overlay/feedback'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 export const MAX_NAME_LENGTH = 15
 /** Counted as the server does, an emoji as two. */

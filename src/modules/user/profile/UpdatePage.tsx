@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
+import { BottomButton } from '@/design/button/BottomButton'
+import { TextField } from '@/design/form/TextField'
+import { PageFrame } from '@/design/page/PageFrame'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { BottomButton } from '@/x_app_design/button/BottomButton'
-import { TextField } from '@/x_app_design/form/TextField'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { MAX_NAME_LENGTH, MAX_SIGNATURE_LENGTH, UpdateController } from './UpdateController'
 import styles from './UpdatePage.module.css'
 

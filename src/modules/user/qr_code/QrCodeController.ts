@@ -2,10 +2,10 @@ import { Codes } from '@/core/codes/Codes'
 import { openQrScanner } from '@/core/codes/openQrScanner'
 import { LoginSession } from '@/core/session/LoginSession'
 import { savePicture } from '@/core/sharing/savePicture'
+import { toast } from '@/design/overlay/feedback'
 import { capture } from '@/platform/capture'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 /** Of the saved picture, whatever the screen's. */
 const WIDTH = 512

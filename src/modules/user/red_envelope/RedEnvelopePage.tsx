@@ -1,5 +1,5 @@
+import { PageFrame } from '@/design/page/PageFrame'
 import { definePage } from '@/platform/navigation'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './RedEnvelopePage.module.css'
 
 /** Shows what red envelopes will look like: there are none to be had yet. */

@@ -2,9 +2,9 @@ import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { expect, it } from 'vitest'
 import { Codes } from '@/core/codes/Codes'
+import { feedback } from '@/design/overlay/feedback'
 import { miniPrograms } from '@/platform/companion_apps/miniPrograms'
 import { nav } from '@/platform/navigation'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import { followCode } from './followCode'
 
 async function scan(text: string) {

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { LoginSession } from '@/core/session/LoginSession'
+import { GradientButton } from '@/design/button/GradientButton'
+import { FormBanner } from '@/design/form/FormBanner'
+import { FormColumn } from '@/design/form/FormColumn'
+import { PageFrame } from '@/design/page/PageFrame'
 import { definePage, eachView, nav, OpenPage } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
-import { FormBanner } from '@/x_app_design/form/FormBanner'
-import { FormColumn } from '@/x_app_design/form/FormColumn'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
 import rows from '../views/rows.module.css'
 
 /** Unknown where the server doesn't tell. */

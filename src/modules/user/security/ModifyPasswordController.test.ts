@@ -4,10 +4,10 @@ import { signIn } from '@tests/signIn'
 import { when } from 'mobx'
 import { beforeEach, expect, it } from 'vitest'
 import { LoginSession } from '@/core/session/LoginSession'
+import { feedback } from '@/design/overlay/feedback'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import { ModifyPasswordController } from './ModifyPasswordController'
 
 beforeEach(() => signIn())

@@ -3,10 +3,10 @@ import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
 import { LoginSession } from '@/core/session/LoginSession'
 import { SmsCode } from '@/core/session/SmsCode'
+import { toast } from '@/design/overlay/feedback'
 import { holdOffSecondTap, nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
-import { toast } from '@/x_app_design/overlay/feedback'
 import { firstPayPasswordForm, loginPasswordForm, PASSWORD_LENGTH, payPasswordForm } from './passwordForms'
 
 const CLOSE_AFTER_MS = 500

@@ -1,6 +1,6 @@
+import { toast } from '@/design/overlay/feedback'
 import { MeetingLog } from '@/live/log/MeetingLog'
 import { share } from '@/platform/share'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 export async function shareMeetingLog() {
   try {

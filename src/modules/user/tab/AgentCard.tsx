@@ -1,6 +1,6 @@
 import { Bot, ChevronRight } from 'lucide-react'
+import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './AgentCard.module.css'
 
 export const AgentCard = () => (

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
+import { Loaded } from '@/design/refresh/Loaded'
 import { account } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { dramaChanges } from '../../drama/dramaChanges'
 import { DRAMA_PAGE_SIZE, dramaLists } from '../drama/dramaLists'
 

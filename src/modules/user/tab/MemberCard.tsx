@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { LoginSession } from '@/core/session/LoginSession'
+import { GradientButton } from '@/design/button/GradientButton'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
 import styles from './MemberCard.module.css'
 
 /** The way to what a membership gives; a member sees how long he has it. */

@@ -1,7 +1,7 @@
 import { ifSignedIn } from '@/core/session/ifSignedIn'
 import { weChatAccess } from '@/core/sharing/weChatAccess'
+import { FormColumn } from '@/design/form/FormColumn'
 import { nav } from '@/platform/navigation'
-import { FormColumn } from '@/x_app_design/form/FormColumn'
 import styles from './MenuCard.module.css'
 import record from './pictures/meeting_record.svg'
 import about from './pictures/user_about.svg'

@@ -1,6 +1,6 @@
+import { FormBanner } from '@/design/form/FormBanner'
+import { FormColumn } from '@/design/form/FormColumn'
 import { nav } from '@/platform/navigation'
-import { FormBanner } from '@/x_app_design/form/FormBanner'
-import { FormColumn } from '@/x_app_design/form/FormColumn'
 import head from './head.module.css'
 import styles from './OrderCard.module.css'
 import toBeEvaluated from './pictures/user_to_be_evaluated.svg'

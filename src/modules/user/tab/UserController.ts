@@ -2,11 +2,11 @@ import { reaction } from 'mobx'
 import { DividendPool } from '@/core/parameters/DividendPool'
 import { loadParameter } from '@/core/parameters/loadParameter'
 import { LoginSession } from '@/core/session/LoginSession'
+import { Loaded } from '@/design/refresh/Loaded'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { OpenPage } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 const POOL = 'APP_DIV_POOL_BANNER'
 

@@ -1,5 +1,5 @@
 import { Apis } from '@/api/Apis'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
+import { PagedList } from '@/design/refresh/PagedList'
 
 const PAGE_SIZE = 10
 

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { LoadedView } from '@/core/views/LoadedView'
+import { FormColumn } from '@/design/form/FormColumn'
+import { PageFrame } from '@/design/page/PageFrame'
+import { Skeleton } from '@/design/state/Skeleton'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { FormColumn } from '@/x_app_design/form/FormColumn'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { Skeleton } from '@/x_app_design/state/Skeleton'
 import { BalanceDetailsController } from './BalanceDetailsController'
 import { BalanceRecords } from './BalanceRecords'
 

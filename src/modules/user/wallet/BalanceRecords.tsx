@@ -1,7 +1,7 @@
 import type { BalanceMovement } from '@/api/records/user/BalanceMovement'
 import { plainAmount } from '@/core/prices/amounts'
-import { LongList } from '@/x_app_design/refresh/LongList'
-import { Divider } from '@/x_app_design/text/Divider'
+import { LongList } from '@/design/refresh/LongList'
+import { Divider } from '@/design/text/Divider'
 import styles from './BalanceRecords.module.css'
 
 /** Changes of the balance, one below the other. */

@@ -1,9 +1,9 @@
 import { CircleHelp } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { AskQuestion } from '@/api/records/agent/AskQuestion'
+import { SheetFrame } from '@/design/dialog/SheetFrame'
+import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
-import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './AgentAskUserSheet.module.css'
 import type { AskForm } from './AskForm'
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
+import { GrowingMarkdown } from '@/design/markdown/GrowingMarkdown'
 import { FaultBoundary } from '@/platform/navigation/FaultBoundary'
 import { useEachFrame } from '@/platform/state/useEachFrame'
-import { GrowingMarkdown } from '@/x_app_design/markdown/GrowingMarkdown'
 import type { ChatBubble } from '../ChatBubble'
 import styles from './AgentChatBubble.module.css'
 import { AgentPicture } from './AgentPicture'

@@ -1,6 +1,6 @@
 import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import type { PictureView } from '@/x_app_design/markdown/GrowingMarkdown'
+import type { PictureView } from '@/design/markdown/GrowingMarkdown'
 import styles from './AgentPicture.module.css'
 
 /** A picture in an answer. Its box has its size from the start, so that nothing jumps when it comes. */

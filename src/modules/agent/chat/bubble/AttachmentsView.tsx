@@ -1,6 +1,6 @@
 import { FileText, Volume2 } from 'lucide-react'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import type { ChatAttachment } from '../ChatBubble'
 import styles from './AttachmentsView.module.css'
 

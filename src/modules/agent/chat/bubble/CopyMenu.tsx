@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
+import { showSnackbar } from '@/design/overlay/showSnackbar'
 import { clipboard } from '@/platform/clipboard'
-import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
 import styles from './CopyMenu.module.css'
 
 interface Props {

@@ -1,7 +1,7 @@
 import { ChevronDown, ChevronUp } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { Icon } from '@/design/icon/Icon'
 import { useEachFrame } from '@/platform/state/useEachFrame'
-import { Icon } from '@/x_app_design/icon/Icon'
 import type { ChatBubble } from '../ChatBubble'
 import styles from './ThinkingBlock.module.css'
 

@@ -1,7 +1,7 @@
 import { ChevronDown, ChevronUp, CircleCheck, CircleX, Settings } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import { Icon } from '@/design/icon/Icon'
+import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import type { ToolCall } from '../ChatBubble'
 import styles from './ToolCallCard.module.css'
 

@@ -1,12 +1,12 @@
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { feedback } from '@/x_app_design/overlay/feedback'
-import * as snackbar from '@/x_app_design/overlay/showSnackbar'
+import { feedback } from '@/design/overlay/feedback'
+import * as snackbar from '@/design/overlay/showSnackbar'
 import { AgentAttachments } from './AgentAttachments'
 
 const picked = vi.hoisted(() => ({ files: [] as File[] }))
-vi.mock('@/x_app_design/media/picker/chooseFromAlbum', () => ({ chooseFromAlbum: async () => picked }))
+vi.mock('@/design/media/picker/chooseFromAlbum', () => ({ chooseFromAlbum: async () => picked }))
 vi.mock('@/platform/pickers', () => ({ pickFiles: async () => picked.files }))
 
 beforeEach(async () => {

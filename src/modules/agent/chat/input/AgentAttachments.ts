@@ -1,10 +1,10 @@
 import { observable, observableShallow } from 'mobx'
 import { uploadByContent } from '@/core/storage/uploadObject'
+import { chooseFromAlbum } from '@/design/media/picker/chooseFromAlbum'
+import { showSnackbar } from '@/design/overlay/showSnackbar'
 import { localFiles } from '@/platform/files'
 import { openCamera, pickFiles } from '@/platform/pickers'
 import { account } from '@/platform/registry'
-import { chooseFromAlbum } from '@/x_app_design/media/picker/chooseFromAlbum'
-import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
 import type { ChatAttachment } from '../ChatBubble'
 
 const MAX_PICTURES = 9

@@ -1,5 +1,5 @@
 import { Plus } from 'lucide-react'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import type { ChatAttachment } from '../ChatBubble'
 import styles from './AgentInputBarImageSection.module.css'
 import { PendingAttachmentThumb } from './PendingAttachmentThumb'

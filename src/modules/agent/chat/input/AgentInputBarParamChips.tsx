@@ -1,6 +1,6 @@
 import { ChevronDown, Expand, WandSparkles } from 'lucide-react'
 import type { ComponentProps } from 'react'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import styles from './AgentInputBarParamChips.module.css'
 import { chooseMode, chooseModel, chooseRatio } from './choosePictureOption'
 import { HdGlyph } from './HdGlyph'

@@ -1,6 +1,6 @@
 import { Camera, File, Images } from 'lucide-react'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
+import { Icon } from '@/design/icon/Icon'
+import { showSnackbar } from '@/design/overlay/showSnackbar'
 import styles from './AgentInputBarToolbox.module.css'
 
 const ITEMS = [

@@ -1,8 +1,8 @@
 import { Check, CircleCheck, Sparkles } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { SheetFrame } from '@/design/dialog/SheetFrame'
+import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
-import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './choosePictureOption.module.css'
 
 const MODELS = ['模型4.5', '模型4.0', '模型3.5']

@@ -1,7 +1,7 @@
 import { ShieldAlert } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { Icon } from '@/design/icon/Icon'
 import { holdOffSecondTap } from '@/platform/navigation'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './AgentPermissionCard.module.css'
 import type { Decision, PermissionRequests } from './PermissionRequests'
 

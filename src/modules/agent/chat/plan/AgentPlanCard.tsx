@@ -1,7 +1,7 @@
 import { Check, ListChecks, Play, RefreshCw, X } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import { Icon } from '@/design/icon/Icon'
+import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import styles from './AgentPlanCard.module.css'
 import type { PlanBubble, PlanStep } from './PlanBubble'
 

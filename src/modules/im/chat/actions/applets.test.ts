@@ -1,10 +1,10 @@
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { CustomType } from '@/core/messaging/CustomType'
+import { feedback } from '@/design/overlay/feedback'
 import { miniPrograms } from '@/platform/companion_apps/miniPrograms'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import { tapAppletShare, tapRedEnvelope } from './taps'
 
 const card = (payload: object): Message =>

@@ -1,8 +1,8 @@
+import { toast } from '@/design/overlay/feedback'
+import { StrRes } from '@/design/strings/StrRes'
 import { shareMessageToWeChat } from '@/modules/im/chat/actions/shareMessageToWeChat'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { ChatController } from '../ChatController'
 
 /**

@@ -1,9 +1,9 @@
 import { resourceUrls } from '@/core/messaging/resourceUrls'
+import { showLoading, toast } from '@/design/overlay/feedback'
 import { download, endingOf } from '@/platform/files'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { saveToPhone } from '@/platform/saver'
-import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 
 const KINDS = {
   [ContentType.picture]: { name: '图片', urlOf: ({ pictureElem }: Message) => pictureElem?.bigPicture.url },

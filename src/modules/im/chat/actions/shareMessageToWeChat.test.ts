@@ -1,9 +1,9 @@
 import { server } from '@tests/server'
 import { expect, it, vi } from 'vitest'
 import * as z from 'zod/mini'
+import { feedback } from '@/design/overlay/feedback'
 import { messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import { shareMessageToWeChat } from './shareMessageToWeChat'
 
 const message = (contentType: number, elements = {}) => z.parse(messageSchema, { contentType, ...elements })

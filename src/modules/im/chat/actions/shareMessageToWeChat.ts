@@ -1,10 +1,10 @@
 import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { weChatAccess } from '@/core/sharing/weChatAccess'
+import { toast } from '@/design/overlay/feedback'
 import { type WeChatContent, weChat } from '@/platform/companion_apps/weChat'
 import { download } from '@/platform/files'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 const FROM_US = '来自 萤伴'
 

@@ -1,6 +1,6 @@
 import { CircleAlert } from 'lucide-react'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { StrRes } from '@/x_app_design/strings/StrRes'
+import { Icon } from '@/design/icon/Icon'
+import { StrRes } from '@/design/strings/StrRes'
 import styles from './ChatDisableInputBox.module.css'
 
 /** In the composer's place where the user is no longer a member. */

@@ -1,6 +1,6 @@
 import type { StickerItem } from '@/api/records/StickerItem'
+import { toast } from '@/design/overlay/feedback'
 import { imEngine } from '@/platform/im_engine'
-import { toast } from '@/x_app_design/overlay/feedback'
 import type { ChatController } from '../ChatController'
 
 /** Sends a sticker that the user keeps into an open chat. */

@@ -1,8 +1,8 @@
 import { computed, observable, observableRef, runInAction } from 'mobx'
+import { showLoading, toast } from '@/design/overlay/feedback'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/codes'
 import type { Message, ReadReceiptInfo } from '@/platform/im_engine/records'
-import { showLoading, toast } from '@/x_app_design/overlay/feedback'
 import type { ChatController } from '../ChatController'
 import { MessageList } from './MessageList'
 

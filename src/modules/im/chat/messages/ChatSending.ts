@@ -1,9 +1,9 @@
 import { CustomType } from '@/core/messaging/CustomType'
+import { toast } from '@/design/overlay/feedback'
 import { createFailedHintMessage } from '@/modules/im/messages/createFailedHintMessage'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode, MAX_FILE_BYTES, MessageStatus, SessionType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
-import { toast } from '@/x_app_design/overlay/feedback'
 import type { ChatController } from '../ChatController'
 
 /** The lines that tell in the chat why a message did not arrive. */

@@ -2,8 +2,8 @@ import { type ImDevice, imSwitches, ownDevice } from '@tests/imDevice'
 import { openChat } from '@tests/openChat'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { feedback } from '@/design/overlay/feedback'
 import { imEngine } from '@/platform/im_engine'
-import { feedback } from '@/x_app_design/overlay/feedback'
 
 let ming: ImDevice
 let groupID: string

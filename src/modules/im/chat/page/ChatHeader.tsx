@@ -1,10 +1,10 @@
 import { Ellipsis } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { AppBar } from '@/design/bar/AppBar'
+import { Icon } from '@/design/icon/Icon'
+import { StrRes } from '@/design/strings/StrRes'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import { nav } from '@/platform/navigation'
-import { AppBar } from '@/x_app_design/bar/AppBar'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { ChatController } from '../ChatController'
 import styles from './ChatHeader.module.css'
 

@@ -1,4 +1,4 @@
-import { Skeleton } from '@/x_app_design/state/Skeleton'
+import { Skeleton } from '@/design/state/Skeleton'
 import styles from './ChatListSkeleton.module.css'
 
 const ROWS = Array.from({ length: 10 }, (_, at) => at)

@@ -1,6 +1,6 @@
 import { ChevronsDown } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import type { ChatMessageController } from '../messages/ChatMessageController'
 import styles from './NewMessagesButton.module.css'
 

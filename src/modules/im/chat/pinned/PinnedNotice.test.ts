@@ -3,7 +3,7 @@ import { openChat } from '@tests/openChat'
 import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { feedback } from '@/x_app_design/overlay/feedback'
+import { feedback } from '@/design/overlay/feedback'
 import type { ChatController } from '../ChatController'
 
 const [ming, hong, gang] = ['1001', '1002', '1003']

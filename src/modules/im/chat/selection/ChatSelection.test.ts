@@ -2,10 +2,10 @@ import { type ImDevice, imDevice, ownDevice } from '@tests/imDevice'
 import { openChat } from '@tests/openChat'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { ForwardChoice } from '@/core/messaging/ForwardChoice'
+import { feedback } from '@/design/overlay/feedback'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { nav, route } from '@/platform/navigation'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import type { ChatController } from '../ChatController'
 
 const HIKING = { groupID: '1680000001' }

@@ -1,7 +1,7 @@
 import { computed, observable } from 'mobx'
+import { toast } from '@/design/overlay/feedback'
 import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
-import { toast } from '@/x_app_design/overlay/feedback'
 import { forwardMessages } from '../actions/forwardMessages'
 import type { ChatController } from '../ChatController'
 

@@ -1,7 +1,7 @@
 import { Forward } from 'lucide-react'
+import { Icon } from '@/design/icon/Icon'
+import { StrRes } from '@/design/strings/StrRes'
 import { useHeldBack } from '@/platform/navigation'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { ChatController } from '../ChatController'
 import styles from './SelectionBar.module.css'
 

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { Radio } from '@/x_app_design/form/Radio'
+import { Radio } from '@/design/form/Radio'
 import type { RowProps } from '../rows/RowProps'
 import { canSelect } from './ChatSelection'
 import styles from './SelectionMark.module.css'

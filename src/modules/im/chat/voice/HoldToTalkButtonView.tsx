@@ -1,7 +1,7 @@
 import { Mic } from 'lucide-react'
+import { Icon } from '@/design/icon/Icon'
 import { HoldButton } from '@/modules/im/composer/voice/HoldButton'
 import type { VoiceHold } from '@/modules/im/composer/voice/VoiceHold'
-import { Icon } from '@/x_app_design/icon/Icon'
 
 export const HoldToTalkButtonView = ({ hold }: { hold: VoiceHold }) => (
   <HoldButton hold={hold}>

@@ -1,8 +1,8 @@
 import { Captions, X } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { Icon } from '@/design/icon/Icon'
 import { VoiceBars } from '@/modules/im/composer/voice/VoiceBars'
 import type { VoiceHold } from '@/modules/im/composer/voice/VoiceHold'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './HoldToTalkOverlay.module.css'
 
 /** While somebody speaks: how loud and how long, and what letting go will do. */

@@ -1,10 +1,10 @@
 import { AudioLines, X } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useState } from 'react'
+import { Icon } from '@/design/icon/Icon'
+import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
+import { StrRes } from '@/design/strings/StrRes'
 import { nav } from '@/platform/navigation'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import { RecognisedText } from './RecognisedText'
 import styles from './showVoiceText.module.css'
 

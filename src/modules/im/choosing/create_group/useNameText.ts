@@ -1,4 +1,4 @@
-import { useComposedText } from '@/x_app_design/form/useComposedText'
+import { useComposedText } from '@/design/form/useComposedText'
 import { MAX_NAME_LENGTH } from './maxNameLength'
 
 /** For the field of a group's name, or of one's own in it. */

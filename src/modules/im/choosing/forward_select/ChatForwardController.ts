@@ -1,9 +1,9 @@
 import { computed, observable } from 'mobx'
 import type { ForwardChoice, ForwardSelectArgs } from '@/core/messaging/ForwardChoice'
+import { toast } from '@/design/overlay/feedback'
 import { SessionType } from '@/platform/im_engine/codes'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
 import { type ChatTarget, ChatTargets } from '../targets/ChatTargets'
 import { showForwardConfirmSheet } from './ForwardConfirmSheet'
 

@@ -3,8 +3,8 @@ import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
 import { beforeEach, expect, it } from 'vitest'
 import type { ForwardSelectArgs } from '@/core/messaging/ForwardChoice'
+import { feedback } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import { ChatForwardController } from './ChatForwardController'
 
 beforeEach(() => signInPhone())

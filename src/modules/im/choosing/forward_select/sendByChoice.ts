@@ -1,8 +1,8 @@
+import { toast } from '@/design/overlay/feedback'
+import { StrRes } from '@/design/strings/StrRes'
 import { sendToChosen } from '@/modules/im/messages/sendToChosen'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 
 /** Has the user choose chats, sends each of them what `create` makes, and says whether it has arrived. */
 export async function sendByChoice(create: () => Promise<Message>) {

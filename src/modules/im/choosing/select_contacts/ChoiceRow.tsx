@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
+import { Radio } from '@/design/form/Radio'
 import { ContactRow } from '@/modules/im/views/ContactRow'
-import { Radio } from '@/x_app_design/form/Radio'
 import type { Choice, SelectContactsController } from './SelectContactsController'
 
 interface Props {

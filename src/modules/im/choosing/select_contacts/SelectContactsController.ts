@@ -1,5 +1,6 @@
 import { computed, observable, observableRef, observableShallow, reaction } from 'mobx'
 import type { SelectContactsArgs, SelectedContact } from '@/core/messaging/SelectContacts'
+import { toast } from '@/design/overlay/feedback'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { FriendListController } from '@/modules/im/records/people/FriendListController'
@@ -8,7 +9,6 @@ import { imEngine } from '@/platform/im_engine'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 type Row = ISUserInfo<SelectedContact>
 

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { TagLabel } from '@/x_app_design/tag/TagLabel'
+import { TagLabel } from '@/design/tag/TagLabel'
 import type { ChatTargets } from './ChatTargets'
 import styles from './DoneLabel.module.css'
 

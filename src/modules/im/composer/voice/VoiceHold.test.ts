@@ -1,9 +1,9 @@
 import type { PointerEvent } from 'react'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { feedback } from '@/design/overlay/feedback'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav, route } from '@/platform/navigation'
 import { Recording } from '@/platform/recorder/Recording'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import { VoiceHold, type VoiceRecordZone } from './VoiceHold'
 
 let screen: EventTarget

@@ -1,12 +1,12 @@
 import { observable, observableRef, when } from 'mobx'
 import type { PointerEvent, ReactNode } from 'react'
 import { voicePlayer } from '@/core/messaging/voicePlayer'
+import { toast } from '@/design/overlay/feedback'
+import { Permissions } from '@/design/permission/Permissions'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { float, nav } from '@/platform/navigation'
 import { Recording } from '@/platform/recorder/Recording'
 import { vibrate } from '@/platform/vibrate'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { Permissions } from '@/x_app_design/permission/Permissions'
 
 const MAX_SECONDS = 60
 const TOUCH_MS = 20

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { StrRes } from '@/x_app_design/strings/StrRes'
+import { StrRes } from '@/design/strings/StrRes'
 import { VoiceBars } from './VoiceBars'
 import type { VoiceHold } from './VoiceHold'
 import styles from './VoiceRecordOverlay.module.css'

@@ -1,14 +1,14 @@
 import { computed, observable } from 'mobx'
 import * as z from 'zod/mini'
+import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { toast } from '@/design/overlay/feedback'
+import { LoadingView } from '@/design/overlay/LoadingView'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
 import { imEngine } from '@/platform/im_engine'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 
 /** `edit`: it can be changed; `publish`: it is being written. */
 type GroupAcType = 'readOnly' | 'edit' | 'publish'

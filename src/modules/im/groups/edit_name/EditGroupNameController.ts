@@ -1,5 +1,9 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
+import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { toast } from '@/design/overlay/feedback'
+import { LoadingView } from '@/design/overlay/LoadingView'
+import { StrRes } from '@/design/strings/StrRes'
 import { MAX_NAME_LENGTH } from '@/modules/im/choosing/create_group/maxNameLength'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
@@ -8,10 +12,6 @@ import { openPhotoSheet } from '@/modules/im/views/openPhotoSheet'
 import { imEngine } from '@/platform/im_engine'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 
 /** A group's name and picture, or the user's own name in it. */
 export class EditGroupNameController implements Lifecycle {

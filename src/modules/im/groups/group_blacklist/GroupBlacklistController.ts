@@ -1,14 +1,14 @@
 import { Apis } from '@/api/Apis'
 import type { FoundUser } from '@/api/records/FoundUser'
 import { tryAgainText } from '@/core/failures/tryAgainText'
+import { CustomDialog } from '@/design/dialog/CustomDialog'
+import { toast } from '@/design/overlay/feedback'
+import { LoadingView } from '@/design/overlay/LoadingView'
+import { PagedList } from '@/design/refresh/PagedList'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import type { RouteArgs } from '@/platform/navigation'
 import type { Lifecycle } from '@/platform/registry'
-import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
 
 const PAGE_SIZE = 20
 

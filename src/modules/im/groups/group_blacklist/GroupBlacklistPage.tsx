@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { LoadedView } from '@/core/views/LoadedView'
+import { PageFrame } from '@/design/page/PageFrame'
+import { ListSkeleton } from '@/design/state/ListSkeleton'
 import { BlockedPeople } from '@/modules/im/views/BlockedPeople'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
 import { GroupBlacklistController } from './GroupBlacklistController'
 
 const GroupBlacklistPage = observer(function GroupBlacklistPage() {

@@ -1,4 +1,4 @@
-import { TabStrip } from '@/x_app_design/tabs/TabStrip'
+import { TabStrip } from '@/design/tabs/TabStrip'
 import styles from './CustomTabBar.module.css'
 
 interface Props {

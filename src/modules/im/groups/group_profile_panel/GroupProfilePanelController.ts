@@ -1,11 +1,11 @@
 import { Apis } from '@/api/Apis'
+import { toast } from '@/design/overlay/feedback'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { imEngine } from '@/platform/im_engine'
 import { eachView, nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 /** One group, for members and for those who may become it. */
 export class GroupProfilePanelController implements Lifecycle {

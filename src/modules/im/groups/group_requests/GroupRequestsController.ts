@@ -1,5 +1,7 @@
 import { computed } from 'mobx'
 import { tryAgainText } from '@/core/failures/tryAgainText'
+import { toast } from '@/design/overlay/feedback'
+import { type ListPage, PagedList } from '@/design/refresh/PagedList'
 import { MessagingSession } from '@/modules/im/records/MessagingSession'
 import { messagingPreferences } from '@/modules/im/records/messagingPreferences'
 import { followGroupRequests } from '@/modules/im/records/requests/followGroupRequests'
@@ -9,8 +11,6 @@ import { JoinSource } from '@/platform/im_engine/codes'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { type ListPage, PagedList } from '@/x_app_design/refresh/PagedList'
 
 /** Of the received and of the sent ones each. */
 const PAGE_SIZE = 10

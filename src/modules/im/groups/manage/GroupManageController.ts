@@ -1,3 +1,5 @@
+import { toast } from '@/design/overlay/feedback'
+import { LoadingView } from '@/design/overlay/LoadingView'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
@@ -5,8 +7,6 @@ import { imEngine } from '@/platform/im_engine'
 import { GroupStatus } from '@/platform/im_engine/codes'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 
 /** What the owner of a group and its administrators decide for all. */
 export class GroupManageController implements Lifecycle {

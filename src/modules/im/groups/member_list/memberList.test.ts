@@ -4,9 +4,9 @@ import { signInPhone } from '@tests/signInPhone'
 import { when } from 'mobx'
 import { afterEach, expect, it, vi } from 'vitest'
 import { EVERYONE, type GroupMemberListArgs } from '@/core/messaging/GroupMemberList'
+import { XCustomDialog } from '@/design/dialog/XCustomDialog'
 import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
-import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 import { GroupMemberListController } from './GroupMemberListController'
 
 const [ming, hong, gang, mei] = ['1001', '1002', '1003', '1004']

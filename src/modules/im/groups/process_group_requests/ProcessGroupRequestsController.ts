@@ -1,5 +1,8 @@
 import { Apis } from '@/api/Apis'
 import { tryAgainText } from '@/core/failures/tryAgainText'
+import { toast } from '@/design/overlay/feedback'
+import { LoadingView } from '@/design/overlay/LoadingView'
+import { StrRes } from '@/design/strings/StrRes'
 import { refusedAmong } from '@/modules/im/choosing/create_group/refusedAmong'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
@@ -8,9 +11,6 @@ import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 
 /** Somebody who wants to join a group that the user manages. */
 export class ProcessGroupRequestsController implements Lifecycle {

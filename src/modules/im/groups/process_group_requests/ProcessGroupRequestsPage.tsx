@@ -1,9 +1,9 @@
+import { PageFrame } from '@/design/page/PageFrame'
+import { fill } from '@/design/strings/fill'
+import { StrRes } from '@/design/strings/StrRes'
 import { ApplicationCard } from '@/modules/im/views/ApplicationCard'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { fill } from '@/x_app_design/strings/fill'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import { ProcessGroupRequestsController } from './ProcessGroupRequestsController'
 import styles from './ProcessGroupRequestsPage.module.css'
 

@@ -1,4 +1,7 @@
 import { Apis } from '@/api/Apis'
+import { CustomDialog } from '@/design/dialog/CustomDialog'
+import { toast } from '@/design/overlay/feedback'
+import { LoadingView } from '@/design/overlay/LoadingView'
 import { cantInviteText } from '@/modules/im/choosing/create_group/cantInviteText'
 import { refusedAmong } from '@/modules/im/choosing/create_group/refusedAmong'
 import type { Conversation } from '@/modules/im/records/conversations/Conversation'
@@ -10,9 +13,6 @@ import { imEngine } from '@/platform/im_engine'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { nav, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 import { quitGroup } from '../quitGroup'
 
 /** What the user sets for a group's chat, and does with the group. */

@@ -1,7 +1,7 @@
 import { X } from 'lucide-react'
+import { Icon } from '@/design/icon/Icon'
+import { StrRes } from '@/design/strings/StrRes'
 import { nav } from '@/platform/navigation'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import styles from './RemoveConfirmDialog.module.css'
 
 /** Asks before a member's messages go silent with the group's others. */

@@ -1,4 +1,5 @@
 import { computed } from 'mobx'
+import { toast } from '@/design/overlay/feedback'
 import type { Conversation } from '@/modules/im/records/conversations/Conversation'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import {
@@ -9,7 +10,6 @@ import { imEngine } from '@/platform/im_engine'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 const MAX_MEMBERS = 4
 

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
+import { AvatarView } from '@/design/avatar/AvatarView'
+import { Radio } from '@/design/form/Radio'
+import { StrRes } from '@/design/strings/StrRes'
 import { Role } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
-import { AvatarView } from '@/x_app_design/avatar/AvatarView'
-import { Radio } from '@/x_app_design/form/Radio'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import styles from './MemberRow.module.css'
 
 interface Props {

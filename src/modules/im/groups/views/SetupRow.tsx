@@ -1,7 +1,7 @@
 import { ChevronRight } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { Switch } from '@/x_app_design/form/Switch'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Switch } from '@/design/form/Switch'
+import { Icon } from '@/design/icon/Icon'
 import styles from './SetupRow.module.css'
 
 interface Props {

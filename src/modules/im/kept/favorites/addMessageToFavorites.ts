@@ -1,5 +1,5 @@
+import { toast } from '@/design/overlay/feedback'
 import type { Message } from '@/platform/im_engine/records'
-import { toast } from '@/x_app_design/overlay/feedback'
 import { ChatFavoriteService } from './ChatFavoriteService'
 
 /** Keeps a message for its reader, on all his phones, and says so. */

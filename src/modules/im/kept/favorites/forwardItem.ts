@@ -1,7 +1,7 @@
+import { toast } from '@/design/overlay/feedback'
 import { sendToChosen } from '@/modules/im/messages/sendToChosen'
 import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
-import { toast } from '@/x_app_design/overlay/feedback'
 import type { FavoriteItem } from './FavoriteItem'
 
 /** Sends the message that was kept to people and groups of the user's choice. */

@@ -1,7 +1,7 @@
 import { Apis } from '@/api/Apis'
-import { ActionsSheet } from '@/x_app_design/dialog/ActionsSheet'
-import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { copy } from '@/x_app_design/text/copy'
+import { ActionsSheet } from '@/design/dialog/ActionsSheet'
+import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { copy } from '@/design/text/copy'
 import type { FavoriteItem } from './FavoriteItem'
 import { forwardItem } from './forwardItem'
 

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
+import { AppBar } from '@/design/bar/AppBar'
+import { BackButton } from '@/design/bar/BackButton'
 import { DayCalendar } from '@/modules/im/views/DayCalendar'
 import { nav } from '@/platform/navigation'
-import { AppBar } from '@/x_app_design/bar/AppBar'
-import { BackButton } from '@/x_app_design/bar/BackButton'
 import styles from './chooseDay.module.css'
 import type { FeaturedMessagesController } from './FeaturedMessagesController'
 

@@ -1,7 +1,7 @@
 import { Plus } from 'lucide-react'
 import type { StickerItem } from '@/api/records/StickerItem'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import styles from './FavoritesStickerGrid.module.css'
 import { faceOf } from './faceOf'
 

@@ -2,9 +2,9 @@ import { when } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { StickerItem } from '@/api/records/StickerItem'
+import { Loaded, type LoadOptions } from '@/design/refresh/Loaded'
 import { Box } from '@/platform/box_store/Box'
 import { account } from '@/platform/registry'
-import { Loaded, type LoadOptions } from '@/x_app_design/refresh/Loaded'
 
 const MAX_FAVORITES = 100
 

@@ -1,6 +1,6 @@
+import { toast } from '@/design/overlay/feedback'
 import type { Message } from '@/platform/im_engine/records'
 import { find } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
 import { StickerService } from './StickerService'
 
 export const FULL = '收藏已满，最多100个'

@@ -1,6 +1,6 @@
-import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
-import { openViewer } from '@/x_app_design/media/viewer/openViewer'
-import { previewLook } from '@/x_app_design/media/viewer/viewerLook'
+import type { MediaSource } from '@/design/media/viewer/MediaSource'
+import { openViewer } from '@/design/media/viewer/openViewer'
+import { previewLook } from '@/design/media/viewer/viewerLook'
 
 interface Options {
   pictures: MediaSource[]

@@ -1,5 +1,5 @@
-import { openViewer } from '@/x_app_design/media/viewer/openViewer'
-import type { ViewerOptions } from '@/x_app_design/media/viewer/ViewerState'
+import { openViewer } from '@/design/media/viewer/openViewer'
+import type { ViewerOptions } from '@/design/media/viewer/ViewerState'
 import { absoluteSource } from './absoluteSource'
 
 /** The full-screen viewer of a chat's pictures and videos. */

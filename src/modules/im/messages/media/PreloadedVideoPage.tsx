@@ -1,12 +1,12 @@
 import { X } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
+import { Icon } from '@/design/icon/Icon'
+import { fullScreenControls, pageControls } from '@/design/media/video_controls/controlsLook'
+import { VideoControls } from '@/design/media/video_controls/VideoControls'
 import { longPress } from '@/platform/gestures/longPress'
 import { nav } from '@/platform/navigation'
 import { type VideoPlayer, VideoSurface } from '@/platform/player'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { fullScreenControls, pageControls } from '@/x_app_design/media/video_controls/controlsLook'
-import { VideoControls } from '@/x_app_design/media/video_controls/VideoControls'
 import styles from './PreloadedVideoPage.module.css'
 
 interface Options {

@@ -1,5 +1,5 @@
 import { resourceUrls } from '@/core/messaging/resourceUrls'
-import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
+import type { MediaSource } from '@/design/media/viewer/MediaSource'
 
 /** The same medium, at the messaging server's address of today. */
 export const absoluteSource = (source: MediaSource): MediaSource => ({

@@ -1,6 +1,6 @@
-import { BottomSheetView } from '@/x_app_design/dialog/BottomSheetView'
-import { Permissions } from '@/x_app_design/permission/Permissions'
-import { StrRes } from '@/x_app_design/strings/StrRes'
+import { BottomSheetView } from '@/design/dialog/BottomSheetView'
+import { Permissions } from '@/design/permission/Permissions'
+import { StrRes } from '@/design/strings/StrRes'
 
 /** Asks whether to save what was pressed. */
 export async function openDownloadSheet(): Promise<boolean> {

@@ -1,9 +1,9 @@
 import { resourceUrls } from '@/core/messaging/resourceUrls'
+import { feedback, showProgress, toast } from '@/design/overlay/feedback'
 import { download, fileNamePart, localFiles, mimeTypeOf, storedFiles } from '@/platform/files'
 import type { Message } from '@/platform/im_engine/records'
 import { holdOffSecondTap } from '@/platform/navigation'
 import { openFile } from '@/platform/opener/openFile'
-import { feedback, showProgress, toast } from '@/x_app_design/overlay/feedback'
 import { allowVideoType } from './mediaTypes'
 import { previewUrlPicture } from './previewUrlPicture'
 

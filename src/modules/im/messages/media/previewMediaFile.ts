@@ -1,7 +1,7 @@
 import { resourceUrls } from '@/core/messaging/resourceUrls'
+import type { MediaSource } from '@/design/media/viewer/MediaSource'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
-import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
 import { MediaBrowser } from './MediaBrowser'
 import { saveVideo } from './saveVideo'
 

@@ -1,5 +1,5 @@
+import type { MediaSource } from '@/design/media/viewer/MediaSource'
 import { localFiles } from '@/platform/files'
-import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
 import { ChatPicturePreview } from './ChatPicturePreview'
 import { openDownloadSheet } from './openDownloadSheet'
 import { saveToGallery } from './saveToGallery'

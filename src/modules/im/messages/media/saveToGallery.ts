@@ -1,7 +1,7 @@
+import { showLoading, toast } from '@/design/overlay/feedback'
+import { StrRes } from '@/design/strings/StrRes'
 import { download } from '@/platform/files'
 import { saveToPhone } from '@/platform/saver'
-import { showLoading, toast } from '@/x_app_design/overlay/feedback'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 
 /** Saves a picture or video, a file of this device or one that lies at an address, to the phone and says how that went. */
 export async function saveToGallery(source: File | string, status?: string) {

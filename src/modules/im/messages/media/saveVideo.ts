@@ -1,6 +1,6 @@
 import { resourceUrls } from '@/core/messaging/resourceUrls'
+import type { MediaSource } from '@/design/media/viewer/MediaSource'
 import { localFiles } from '@/platform/files'
-import type { MediaSource } from '@/x_app_design/media/viewer/MediaSource'
 import { openDownloadSheet } from './openDownloadSheet'
 import { saveToGallery } from './saveToGallery'
 

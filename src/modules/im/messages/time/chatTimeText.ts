@@ -1,6 +1,6 @@
+import { language } from '@/design/strings/language'
+import { StrRes } from '@/design/strings/StrRes'
 import { formatTime } from '@/platform/time/formatTime'
-import { language } from '@/x_app_design/strings/language'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import { isSameDay } from './isSameDay'
 
 const DAY_MS = 86_400_000

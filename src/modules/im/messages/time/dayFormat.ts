@@ -1,4 +1,4 @@
-import { language } from '@/x_app_design/strings/language'
+import { language } from '@/design/strings/language'
 
 /** How the language in force writes a date, for `formatTime`. */
 export const getTimeFormat1 = () => (language.isChinese ? 'yyyy年MM月dd日' : 'yyyy/MM/dd')

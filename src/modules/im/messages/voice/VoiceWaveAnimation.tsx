@@ -1,5 +1,5 @@
 import { AudioLines } from 'lucide-react'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import styles from './VoiceWaveAnimation.module.css'
 
 /** In the colour of the text around it; it moves while the voice plays. */

@@ -3,15 +3,15 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { FoundUser } from '@/api/records/FoundUser'
 import { tryAgainText } from '@/core/failures/tryAgainText'
+import { toast } from '@/design/overlay/feedback'
+import { LoadingView } from '@/design/overlay/LoadingView'
+import { type ListPage, PagedList } from '@/design/refresh/PagedList'
 import { messagingUsers } from '@/modules/im/people/add_by_search/messagingUsers'
 import { imEngine } from '@/platform/im_engine'
 import { GroupStatus } from '@/platform/im_engine/codes'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
-import { type ListPage, PagedList } from '@/x_app_design/refresh/PagedList'
 
 const PAGE_SIZE = 20
 

@@ -1,9 +1,9 @@
 import { server } from '@tests/server'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Messaging } from '@/core/messaging/Messaging'
+import { feedback } from '@/design/overlay/feedback'
 import { messagingPreferences } from '@/modules/im/records/messagingPreferences'
 import { put } from '@/platform/registry'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import { messagingUsers } from './messagingUsers'
 
 const login = vi.fn()

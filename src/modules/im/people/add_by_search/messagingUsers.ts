@@ -3,10 +3,10 @@ import { filled, listOf, raw, text } from '@/api/records/atoms'
 import { FoundUser } from '@/api/records/FoundUser'
 import { StatusCode } from '@/api/StatusCode'
 import { Messaging } from '@/core/messaging/Messaging'
+import { toast } from '@/design/overlay/feedback'
 import { messagingPreferences } from '@/modules/im/records/messagingPreferences'
 import { find } from '@/platform/registry'
 import { settings } from '@/settings'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 const TIMEOUT_MS = 30_000
 const PAGE_SIZE = 20

@@ -1,10 +1,10 @@
 import { ChevronRight, MessageCirclePlus, UserRoundPlus, UsersRound } from 'lucide-react'
+import { Icon } from '@/design/icon/Icon'
+import { PageFrame } from '@/design/page/PageFrame'
+import { StrRes } from '@/design/strings/StrRes'
 import { startCreateGroup } from '@/modules/im/choosing/create_group/startCreateGroup'
 import { imEngine } from '@/platform/im_engine'
 import { definePage, nav } from '@/platform/navigation'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import styles from './AddContactsMethodPage.module.css'
 
 const ways = () => [

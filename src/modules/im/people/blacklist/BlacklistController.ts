@@ -1,12 +1,12 @@
 import { observableRef } from 'mobx'
 import { showName } from '@/core/messaging/showName'
+import { CustomDialog } from '@/design/dialog/CustomDialog'
+import { LoadingView } from '@/design/overlay/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import type { BlacklistInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
-import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 
 /** Whom the user has blocked. */
 export class BlacklistController implements Lifecycle {

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
+import { PageFrame } from '@/design/page/PageFrame'
+import { StrRes } from '@/design/strings/StrRes'
 import { BlockedPeople } from '@/modules/im/views/BlockedPeople'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import { BlacklistController } from './BlacklistController'
 
 const BlacklistPage = observer(function BlacklistPage() {

@@ -1,4 +1,6 @@
 import { showName } from '@/core/messaging/showName'
+import { CustomDialog } from '@/design/dialog/CustomDialog'
+import { toast } from '@/design/overlay/feedback'
 import { startCreateGroup } from '@/modules/im/choosing/create_group/startCreateGroup'
 import type { Conversation } from '@/modules/im/records/conversations/Conversation'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
@@ -6,8 +8,6 @@ import { friendOf } from '@/modules/im/records/people/friendOf'
 import { imEngine } from '@/platform/im_engine'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 /** What the user can do about a chat with one person. */
 export class ChatSetupController implements Lifecycle {

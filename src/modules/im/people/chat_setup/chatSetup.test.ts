@@ -3,10 +3,10 @@ import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
 import { expect, it, vi } from 'vitest'
+import { CustomDialog } from '@/design/dialog/CustomDialog'
+import { feedback } from '@/design/overlay/feedback'
 import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
-import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import { ChatSetupController } from './ChatSetupController'
 
 const [ming, hong, yue] = ['1001', '1002', '1012']

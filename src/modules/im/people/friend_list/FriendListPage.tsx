@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
+import { PageFrame } from '@/design/page/PageFrame'
+import { StrRes } from '@/design/strings/StrRes'
 import { FriendListController } from '@/modules/im/records/people/FriendListController'
 import { ContactRow } from '@/modules/im/views/ContactRow'
 import { LetterList } from '@/modules/im/views/LetterList'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import { openFriend } from './openFriend'
 
 const FriendListPage = observer(function FriendListPage() {

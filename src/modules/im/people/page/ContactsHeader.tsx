@@ -2,11 +2,11 @@ import { BellRing, ChevronRight, QrCode, ScanLine, UserRoundPlus, UsersRound } f
 import { observer } from 'mobx-react-lite'
 import { openQrScanner } from '@/core/codes/openQrScanner'
 import { Messaging } from '@/core/messaging/Messaging'
+import { UnreadCountView } from '@/design/badge/UnreadCountView'
+import { Icon } from '@/design/icon/Icon'
+import { StrRes } from '@/design/strings/StrRes'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
-import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import styles from './ContactsHeader.module.css'
 
 interface Entry {

@@ -1,6 +1,6 @@
 import { useState } from 'react'
+import { ConfirmFrame } from '@/design/dialog/ConfirmFrame'
 import { nav } from '@/platform/navigation'
-import { ConfirmFrame } from '@/x_app_design/dialog/ConfirmFrame'
 import styles from './ReplyInputDialog.module.css'
 
 export const ReplyInputDialog = {

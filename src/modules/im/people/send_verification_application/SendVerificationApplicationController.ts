@@ -1,13 +1,13 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
+import { toast } from '@/design/overlay/feedback'
+import { LoadingView } from '@/design/overlay/LoadingView'
+import { StrRes } from '@/design/strings/StrRes'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 
 type Target = RouteArgs<'/send_verification_application'>
 

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react'
+import { StrRes } from '@/design/strings/StrRes'
 import type { Position } from '@/platform/currentPosition'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { MapSight } from './MapSight'
 import type { OpenMap } from './openMap'
 import styles from './TileMap.module.css'

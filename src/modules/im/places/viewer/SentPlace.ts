@@ -1,6 +1,6 @@
+import { BottomSheetView } from '@/design/dialog/BottomSheetView'
+import { StrRes } from '@/design/strings/StrRes'
 import { type MapApp, mapApps } from '@/platform/companion_apps/mapApps'
-import { BottomSheetView } from '@/x_app_design/dialog/BottomSheetView'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { MapSight } from '../map/MapSight'
 
 const NAMES = {

@@ -1,9 +1,9 @@
 import { computed, observableRef } from 'mobx'
+import { toast } from '@/design/overlay/feedback'
 import { ExUtil } from '@/modules/im/records/ExUtil'
 import { imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo } from '@/platform/im_engine/records'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 /** One row of a list. Its record is replaced in place, so that only its own view is drawn again. */
 export interface ConversationRow {

@@ -1,10 +1,10 @@
 import { computed, observable } from 'mobx'
+import { PagedList } from '@/design/refresh/PagedList'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { imEngine } from '@/platform/im_engine'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
 
 const CHANGES = ['joinedGroupAdded', 'joinedGroupDeleted', 'groupInfoChanged', 'syncFinish'] as const
 const PAGE_SIZE = 1000

@@ -1,7 +1,7 @@
+import { PagedList } from '@/design/refresh/PagedList'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import type { RouteArgs } from '@/platform/navigation'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { CommonSearchController, PAGE_SIZE } from '../CommonSearchController'
 
 /** All messages of one conversation with a keyword, the newest first. */

@@ -1,6 +1,6 @@
+import { PagedList } from '@/design/refresh/PagedList'
 import type { SearchResultItem } from '@/platform/im_engine'
 import type { RouteArgs } from '@/platform/navigation'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { CommonSearchController, PAGE_SIZE } from '../CommonSearchController'
 import { isGroupChatHistory } from '../chatHistoryKinds'
 import { searchTextMessage } from '../searchTextMessage'

@@ -1,12 +1,12 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
+import { PagedList } from '@/design/refresh/PagedList'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { imEngine, type SearchResultItem } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { GroupInfo, Message, SearchFriendsInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
 import { CommonSearchController, PAGE_SIZE } from '../CommonSearchController'
 import { searchTextMessage } from '../searchTextMessage'
 

@@ -1,5 +1,6 @@
 import { computed, observable } from 'mobx'
 import * as z from 'zod/mini'
+import { Loaded } from '@/design/refresh/Loaded'
 import { dayKey } from '@/modules/im/messages/time/dayKey'
 import { openChats } from '@/modules/im/records/openChats'
 import { imEngine } from '@/platform/im_engine'
@@ -7,7 +8,6 @@ import { ContentType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { jumpToMessage } from '../jumpToMessage'
 
 /** What is listed without a keyword. */

@@ -1,6 +1,6 @@
+import { AvatarView } from '@/design/avatar/AvatarView'
 import { fileIcon } from '@/modules/im/messages/media/fileIcon'
 import { foundFileSize } from '@/modules/im/messages/media/fileSizes'
-import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import { historyTime } from '../hitTime'
 import styles from './FileItem.module.css'
 import type { ItemProps } from './ItemProps'

@@ -1,4 +1,4 @@
-import { AvatarView } from '@/x_app_design/avatar/AvatarView'
+import { AvatarView } from '@/design/avatar/AvatarView'
 import { historyTime } from '../hitTime'
 import { messagePreview } from '../messagePreview'
 import type { ItemProps } from './ItemProps'

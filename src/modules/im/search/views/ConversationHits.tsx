@@ -1,6 +1,6 @@
+import { Highlighted } from '@/design/text/Highlighted'
 import type { SearchResultItem } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
-import { Highlighted } from '@/x_app_design/text/Highlighted'
 import { isGroupChatHistory } from '../chatHistoryKinds'
 import { hitTime } from '../hitTime'
 import { jumpToMessage } from '../jumpToMessage'

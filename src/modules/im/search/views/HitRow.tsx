@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { AvatarView } from '@/x_app_design/avatar/AvatarView'
+import { AvatarView } from '@/design/avatar/AvatarView'
 import styles from './HitRow.module.css'
 
 interface Props {

@@ -1,3 +1,3 @@
-import { EmptyState } from '@/x_app_design/state/EmptyState'
+import { EmptyState } from '@/design/state/EmptyState'
 
 export const NoHits = () => <EmptyState type="imChatHistory" />

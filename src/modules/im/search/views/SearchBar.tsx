@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { useId } from 'react'
+import { SearchBox } from '@/design/bar/SearchBox'
+import { StrRes } from '@/design/strings/StrRes'
 import { TitleBar } from '@/modules/im/views/TitleBar'
-import { SearchBox } from '@/x_app_design/bar/SearchBox'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { CommonSearchController } from '../CommonSearchController'
 import styles from './SearchBar.module.css'
 

@@ -5,8 +5,8 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { NewMeeting } from '@/api/records/meeting/NewMeeting'
+import { feedback, toast } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
-import { feedback, toast } from '@/x_app_design/overlay/feedback'
 import { MeetingDetailController } from './MeetingDetailController'
 
 const HOUR_MS = 3600_000

@@ -1,7 +1,7 @@
 import { headCount, type ParticipantInfo } from '@/api/records/meeting/NewMeeting'
+import { FormBanner } from '@/design/form/FormBanner'
+import { FormColumn } from '@/design/form/FormColumn'
 import { nav } from '@/platform/navigation'
-import { FormBanner } from '@/x_app_design/form/FormBanner'
-import { FormColumn } from '@/x_app_design/form/FormColumn'
 import { ParticipantFaces } from '../../participants/ParticipantFaces'
 
 /** Who is in the meeting now. */

@@ -1,10 +1,10 @@
 import { Apis } from '@/api/Apis'
 import { endTimeOf, MeetingPlan, MuteOnEntryMode, type NewMeeting } from '@/api/records/meeting/NewMeeting'
 import { tellFailure } from '@/core/failures/tellFailure'
+import { toast } from '@/design/overlay/feedback'
+import { Loaded } from '@/design/refresh/Loaded'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { MeetingForm } from '../form/MeetingForm'
 
 /** Changes a meeting that has been planned. Whoever is added here gets no invitation. */

@@ -1,6 +1,6 @@
 import { useState } from 'react'
+import { Wheel } from '@/design/wheel/Wheel'
 import { nav } from '@/platform/navigation'
-import { Wheel } from '@/x_app_design/wheel/Wheel'
 import { WheelSheet } from './WheelSheet'
 import { HOURS, MINUTES } from './wheelValues'
 

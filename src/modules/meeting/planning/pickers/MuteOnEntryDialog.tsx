@@ -1,6 +1,6 @@
 import { MuteOnEntryMode } from '@/api/records/meeting/NewMeeting'
+import { SheetFrame } from '@/design/dialog/SheetFrame'
 import { nav } from '@/platform/navigation'
-import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import styles from './MuteOnEntryDialog.module.css'
 
 const MODES = [

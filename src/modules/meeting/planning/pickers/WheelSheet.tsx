@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
-import { Wheels } from '@/x_app_design/wheel/Wheels'
+import { SheetFrame } from '@/design/dialog/SheetFrame'
+import { Wheels } from '@/design/wheel/Wheels'
 import styles from './WheelSheet.module.css'
 
 interface Props {

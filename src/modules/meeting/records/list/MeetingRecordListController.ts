@@ -2,9 +2,9 @@ import { computed, observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { MeetingRecord } from '@/api/records/meeting/MeetingRecording'
+import { Loaded } from '@/design/refresh/Loaded'
 import { OpenPage } from '@/platform/navigation'
 import { account, find } from '@/platform/registry'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 
 /** What is left of all meetings that the user was in, and the search by their names. */
 export class MeetingRecordListController {

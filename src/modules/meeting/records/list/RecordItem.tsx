@@ -1,9 +1,9 @@
 import type { MeetingRecord } from '@/api/records/meeting/MeetingRecording'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
+import { AvatarView } from '@/design/avatar/AvatarView'
 import transcription from '@/modules/meeting/share/transcription.svg'
 import { nav } from '@/platform/navigation'
 import { formatTime } from '@/platform/time/formatTime'
-import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import { badgeText } from '../../lengthTexts'
 import styles from './RecordItem.module.css'
 

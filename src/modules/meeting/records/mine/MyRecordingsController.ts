@@ -1,10 +1,10 @@
 import { Apis } from '@/api/Apis'
 import type { MeetingRecording } from '@/api/records/meeting/MeetingRecording'
+import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { showSnackbar } from '@/design/overlay/showSnackbar'
+import { PagedList } from '@/design/refresh/PagedList'
 import { nav } from '@/platform/navigation'
 import { account } from '@/platform/registry'
-import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
-import { PagedList } from '@/x_app_design/refresh/PagedList'
 
 const PAGE_SIZE = 20
 const say = (message: string) => showSnackbar('提示', message)

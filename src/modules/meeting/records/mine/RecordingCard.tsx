@@ -10,10 +10,10 @@ import {
   Trash2,
 } from 'lucide-react'
 import type { MeetingRecording, RecordingStatus } from '@/api/records/meeting/MeetingRecording'
+import { Icon } from '@/design/icon/Icon'
+import { PopButton } from '@/design/popup_menu/PopButton'
 import { useController } from '@/platform/registry'
 import { formatTime } from '@/platform/time/formatTime'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { PopButton } from '@/x_app_design/popup_menu/PopButton'
 import { roughText } from '../../lengthTexts'
 import { MyRecordingsController } from './MyRecordingsController'
 import styles from './RecordingCard.module.css'

@@ -1,6 +1,6 @@
 import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { expect, it, vi } from 'vitest'
-import { feedback } from '@/x_app_design/overlay/feedback'
+import { feedback } from '@/design/overlay/feedback'
 import '@tests/application'
 
 const said = (messageId: string, content: string, timestamp = 1) => ({

@@ -1,6 +1,6 @@
 import { PictureInPicture2 } from 'lucide-react'
+import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './EndSheet.module.css'
 
 export type WayOut = 'leave' | 'minimize' | 'end'

@@ -1,7 +1,7 @@
 import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { expect, it, vi } from 'vitest'
+import { feedback } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import { EndSheet, type WayOut } from './EndSheet'
 import { TransferHostDialog } from './TransferHostDialog'
 import '@tests/application'

@@ -1,7 +1,7 @@
 import { Check, UserRound } from 'lucide-react'
 import { useState } from 'react'
+import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
-import { Icon } from '@/x_app_design/icon/Icon'
 import { Face } from '../../participants/Face'
 import type { SrsOnlineUser } from '../SrsOnlineUser'
 import styles from './TransferHostDialog.module.css'

@@ -1,8 +1,8 @@
 import { useState } from 'react'
+import { GradientButton } from '@/design/button/GradientButton'
+import { SheetFrame } from '@/design/dialog/SheetFrame'
+import { TextField } from '@/design/form/TextField'
 import { nav } from '@/platform/navigation'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
-import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
-import { TextField } from '@/x_app_design/form/TextField'
 import styles from './EditNicknameSheet.module.css'
 import type { ViewParticipantsManageController } from './ViewParticipantsManageController'
 

@@ -1,9 +1,9 @@
 import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { expect, it, vi } from 'vitest'
+import { feedback } from '@/design/overlay/feedback'
 import { ConfirmActionDialog } from '@/modules/meeting/dialogs/ConfirmActionDialog'
 import { inviteToMeeting } from '@/modules/meeting/share/inviteToMeeting'
 import { nav } from '@/platform/navigation'
-import { feedback } from '@/x_app_design/overlay/feedback'
 import { ViewParticipantsManageController } from './ViewParticipantsManageController'
 import '@tests/application'
 

@@ -1,9 +1,9 @@
 import { computed, observable } from 'mobx'
 import { tryAgainText } from '@/core/failures/tryAgainText'
+import { toast } from '@/design/overlay/feedback'
 import { ConfirmActionDialog } from '@/modules/meeting/dialogs/ConfirmActionDialog'
 import { invitationFromRoom, inviteToMeeting } from '@/modules/meeting/share/inviteToMeeting'
 import { nav } from '@/platform/navigation'
-import { toast } from '@/x_app_design/overlay/feedback'
 import type { Command, MeetingRoomController } from '../MeetingRoomController'
 import type { SrsOnlineUser } from '../SrsOnlineUser'
 

@@ -1,8 +1,8 @@
 import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { expect, it, vi } from 'vitest'
-import { ActionsSheet } from '@/x_app_design/dialog/ActionsSheet'
-import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { feedback } from '@/x_app_design/overlay/feedback'
+import { ActionsSheet } from '@/design/dialog/ActionsSheet'
+import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { feedback } from '@/design/overlay/feedback'
 import '@tests/application'
 
 it('follows the server alone from the start to the finished film', async () => {

@@ -1,9 +1,9 @@
 import type { RecordingStatus } from '@/api/records/meeting/MeetingRecording'
+import { ActionsSheet } from '@/design/dialog/ActionsSheet'
+import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { toast } from '@/design/overlay/feedback'
+import { showSnackbar } from '@/design/overlay/showSnackbar'
 import type { SignalHandlers } from '@/live/signalling/signals'
-import { ActionsSheet } from '@/x_app_design/dialog/ActionsSheet'
-import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { showSnackbar } from '@/x_app_design/overlay/showSnackbar'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import type { RoomPart } from '../RoomPart'
 

@@ -1,7 +1,7 @@
 import { Ellipsis, type LucideIcon, Mic, MicOff, ScreenShare, Users, Video, VideoOff } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { UnreadCountView } from '@/design/badge/UnreadCountView'
 import { useController } from '@/platform/registry'
-import { UnreadCountView } from '@/x_app_design/badge/UnreadCountView'
 import { MeetingRoomController } from '../MeetingRoomController'
 import { ManageParticipantsPage } from '../people/ManageParticipantsPage'
 import type { RoomState } from '../RoomState'

@@ -1,8 +1,8 @@
 import { AudioLines, CircleDot, type LucideIcon, MessageCircleMore } from 'lucide-react'
 import type { RecordingStatus } from '@/api/records/meeting/MeetingRecording'
+import { SheetFrame } from '@/design/dialog/SheetFrame'
+import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
-import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
-import { Icon } from '@/x_app_design/icon/Icon'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import styles from './MeetingMoreSheet.module.css'
 

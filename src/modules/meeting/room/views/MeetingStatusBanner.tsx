@@ -1,7 +1,7 @@
 import { AudioLines, CircleAlert, CircleDot, type LucideIcon, X } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { Icon } from '@/design/icon/Icon'
 import { useController } from '@/platform/registry'
-import { Icon } from '@/x_app_design/icon/Icon'
 import { MeetingRoomController } from '../MeetingRoomController'
 import styles from './MeetingStatusBanner.module.css'
 

@@ -1,7 +1,7 @@
 import { Star } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import { Face } from '../../participants/Face'
 import type { SrsOnlineUser } from '../SrsOnlineUser'
 import styles from './ParticipantTile.module.css'

@@ -1,5 +1,5 @@
 import { Mic, MicOff } from 'lucide-react'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import styles from './SpeakingMicIcon.module.css'
 
 interface Props {

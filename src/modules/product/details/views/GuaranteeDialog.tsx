@@ -1,8 +1,8 @@
 import { BadgeCheck, PackageCheck, Zap } from 'lucide-react'
+import { GradientButton } from '@/design/button/GradientButton'
+import { SheetFrame } from '@/design/dialog/SheetFrame'
+import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
-import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
-import { Icon } from '@/x_app_design/icon/Icon'
 import type { Guarantee } from '../ProductDetailsController'
 import styles from './GuaranteeDialog.module.css'
 

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import type { ProductDetails } from '@/api/records/shop/ProductDetails'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { HtmlView } from '@/x_app_design/markdown/HtmlView'
+import { HtmlView } from '@/design/markdown/HtmlView'
 import styles from './ProductDescription.module.css'
 
 /** The product described at length: in pictures if there are any, else in words. */

@@ -1,8 +1,8 @@
 import { Images } from 'lucide-react'
 import { useState } from 'react'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { Carousel } from '@/x_app_design/pager/Carousel'
+import { Icon } from '@/design/icon/Icon'
+import { Carousel } from '@/design/pager/Carousel'
 import styles from './ProductGallery.module.css'
 
 /** The product's pictures, under the page's bar. */

@@ -1,5 +1,5 @@
-import { ListSkeleton } from '@/x_app_design/state/ListSkeleton'
-import { Skeleton } from '@/x_app_design/state/Skeleton'
+import { ListSkeleton } from '@/design/state/ListSkeleton'
+import { Skeleton } from '@/design/state/Skeleton'
 
 /** A product on its way: its pictures, its price, what is told about it. */
 export const ProductSkeleton = () => (

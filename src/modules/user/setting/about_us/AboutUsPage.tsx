@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { AppVersionService } from '@/core/version/AppVersionService'
 import { updateApp } from '@/core/version/updateApp'
+import { Cards } from '@/design/form/Cards'
+import { FormBanner } from '@/design/form/FormBanner'
+import { FormColumn } from '@/design/form/FormColumn'
+import { PageFrame } from '@/design/page/PageFrame'
 import { definePage, nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import { settings } from '@/settings'
-import { Cards } from '@/x_app_design/form/Cards'
-import { FormBanner } from '@/x_app_design/form/FormBanner'
-import { FormColumn } from '@/x_app_design/form/FormColumn'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
 import styles from './AboutUsPage.module.css'
 
 const AboutUsPage = observer(function AboutUsPage() {

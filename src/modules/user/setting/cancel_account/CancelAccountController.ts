@@ -1,8 +1,8 @@
 import { Apis } from '@/api/Apis'
 import { signOut } from '@/core/session/signOut'
+import { XCustomDialog } from '@/design/dialog/XCustomDialog'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
 
 /** The end of an account. */
 export class CancelAccountController {

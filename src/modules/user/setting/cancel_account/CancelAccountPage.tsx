@@ -1,9 +1,9 @@
+import { GradientButton } from '@/design/button/GradientButton'
+import { FormColumn } from '@/design/form/FormColumn'
+import { PageFrame } from '@/design/page/PageFrame'
+import background from '@/design/pictures/user_top_background.svg'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
-import { FormColumn } from '@/x_app_design/form/FormColumn'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import background from '@/x_app_design/pictures/user_top_background.svg'
 import { CancelAccountController } from './CancelAccountController'
 import styles from './CancelAccountPage.module.css'
 

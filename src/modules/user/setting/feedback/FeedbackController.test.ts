@@ -2,7 +2,7 @@ import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { expect, it } from 'vitest'
-import { feedback } from '@/x_app_design/overlay/feedback'
+import { feedback } from '@/design/overlay/feedback'
 import { FeedbackController } from './FeedbackController'
 
 it('keeps what was written until it has arrived', async () => {

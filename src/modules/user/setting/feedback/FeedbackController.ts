@@ -1,9 +1,9 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
+import { toast } from '@/design/overlay/feedback'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
 
 /** What a person has to say about the application. */
 export class FeedbackController {

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
+import { GradientButton } from '@/design/button/GradientButton'
+import { TextArea } from '@/design/form/TextArea'
+import { PageFrame } from '@/design/page/PageFrame'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
-import { TextArea } from '@/x_app_design/form/TextArea'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
 import { FeedbackController } from './FeedbackController'
 import styles from './FeedbackPage.module.css'
 

@@ -1,8 +1,8 @@
+import { toast } from '@/design/overlay/feedback'
+import { StrRes } from '@/design/strings/StrRes'
 import { allowImageType } from '@/modules/im/messages/media/mediaTypes'
 import { pictureSize, videoInfo } from '@/platform/compress'
 import { localFiles, mimeTypeOf } from '@/platform/files'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 
 const MAX_VIDEO_S = 300
 export const UNREADABLE_VIDEO = '无法读取该视频，请换一个'

@@ -1,7 +1,7 @@
 import { tryAgainText } from '@/core/failures/tryAgainText'
+import { toast } from '@/design/overlay/feedback'
 import type { ChatController } from '@/modules/im/chat/ChatController'
 import type { Message } from '@/platform/im_engine/records'
-import { toast } from '@/x_app_design/overlay/feedback'
 import { createMedia } from './createMedia'
 import { isVideo, UNREADABLE_VIDEO } from './mayBeSent'
 

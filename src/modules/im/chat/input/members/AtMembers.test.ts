@@ -3,7 +3,7 @@ import { server } from '@tests/server'
 import { when } from 'mobx'
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import { Http } from '@/api/Http'
-import { feedback } from '@/x_app_design/overlay/feedback'
+import { feedback } from '@/design/overlay/feedback'
 import { AtMembers } from './AtMembers'
 
 const SEARCH = '/api/app/im/group/getGroupMemberInfoByNickname'

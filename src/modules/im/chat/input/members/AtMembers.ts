@@ -1,9 +1,9 @@
 import { computed, observable, observableRef } from 'mobx'
+import { toast } from '@/design/overlay/feedback'
 import { searchMembers } from '@/modules/im/records/groups/searchMembers'
 import { imEngine } from '@/platform/im_engine'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { Newest } from '@/platform/state/Newest'
-import { toast } from '@/x_app_design/overlay/feedback'
 import { MAX_MENTIONS } from '../AtUserMap'
 
 const PAGE_SIZE = 500

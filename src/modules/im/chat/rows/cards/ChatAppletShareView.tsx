@@ -1,6 +1,6 @@
 import { AppWindow } from 'lucide-react'
+import { Icon } from '@/design/icon/Icon'
 import { PictureView } from '@/modules/im/views/PictureView'
-import { Icon } from '@/x_app_design/icon/Icon'
 import { tapAppletShare } from '../../actions/taps'
 import type { RowProps } from '../RowProps'
 import styles from './ChatAppletShareView.module.css'

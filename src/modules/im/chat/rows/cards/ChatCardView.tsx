@@ -1,5 +1,5 @@
-import { AvatarView } from '@/x_app_design/avatar/AvatarView'
-import { Divider } from '@/x_app_design/text/Divider'
+import { AvatarView } from '@/design/avatar/AvatarView'
+import { Divider } from '@/design/text/Divider'
 import { viewUserInfo } from '../../actions/taps'
 import type { RowProps } from '../RowProps'
 import { CardFrame } from './CardFrame'

@@ -1,6 +1,6 @@
+import { StrRes } from '@/design/strings/StrRes'
 import { fileIcon } from '@/modules/im/messages/media/fileIcon'
 import { chatFileSize } from '@/modules/im/messages/media/fileSizes'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { RowProps } from '../RowProps'
 import styles from './ChatFileView.module.css'
 

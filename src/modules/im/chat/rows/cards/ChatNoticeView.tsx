@@ -1,8 +1,8 @@
 import { Megaphone } from 'lucide-react'
+import { Icon } from '@/design/icon/Icon'
+import { StrRes } from '@/design/strings/StrRes'
 import { parseNtf } from '@/modules/im/messages/parseNtf'
 import { imEngine } from '@/platform/im_engine'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { RowProps } from '../RowProps'
 import styles from './ChatNoticeView.module.css'
 

@@ -1,6 +1,6 @@
 import { Link2 } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import { CardFrame } from './CardFrame'
 import styles from './PosterCard.module.css'
 

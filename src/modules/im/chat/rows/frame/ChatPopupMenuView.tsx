@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
+import { Icon } from '@/design/icon/Icon'
 import type { ChatPopupMenuViewItem } from '@/modules/im/chat/actions/messageMenu'
 import type { ChatController } from '@/modules/im/chat/ChatController'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './ChatPopupMenuView.module.css'
 
 interface Props {

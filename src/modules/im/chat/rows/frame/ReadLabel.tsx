@@ -1,7 +1,7 @@
 import { Check } from 'lucide-react'
+import { Icon } from '@/design/icon/Icon'
+import { StrRes } from '@/design/strings/StrRes'
 import { chatTimeText } from '@/modules/im/messages/time/chatTimeText'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import styles from './ReadLabel.module.css'
 
 /** When a message was read; 0: at a time that nobody knows. */

@@ -1,5 +1,5 @@
+import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import { MessageStatus } from '@/platform/im_engine/codes'
-import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import type { RowProps } from '../RowProps'
 import styles from './SendStatus.module.css'
 

@@ -1,5 +1,5 @@
 import { ChevronRight } from 'lucide-react'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import styles from './ChatNotificationView.module.css'
 
 interface Props {

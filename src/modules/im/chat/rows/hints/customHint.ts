@@ -1,11 +1,11 @@
 import { CustomType } from '@/core/messaging/CustomType'
 import { callRecordText } from '@/core/messaging/callRecordText'
 import { type CustomPayload, parseCustomMessage } from '@/core/messaging/parseCustomMessage'
+import { fill } from '@/design/strings/fill'
+import { StrRes } from '@/design/strings/StrRes'
 import { getPinnedMessage } from '@/modules/im/messages/getPinnedMessage'
 import { parseMsg } from '@/modules/im/messages/parseMsg'
 import { imEngine } from '@/platform/im_engine'
-import { fill } from '@/x_app_design/strings/fill'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import type { RowProps } from '../RowProps'
 
 type Hint = (row: RowProps, payload: CustomPayload) => string | null

@@ -1,5 +1,5 @@
 import { resourceUrls } from '@/core/messaging/resourceUrls'
-import { StrRes } from '@/x_app_design/strings/StrRes'
+import { StrRes } from '@/design/strings/StrRes'
 import type { RowProps } from '../RowProps'
 import { MediaBox } from './MediaBox'
 

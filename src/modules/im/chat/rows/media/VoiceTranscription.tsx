@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import type { RowProps } from '../RowProps'
 import styles from './VoiceTranscription.module.css'
 

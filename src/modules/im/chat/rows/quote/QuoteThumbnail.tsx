@@ -1,9 +1,9 @@
 import { AudioLines, CirclePlay } from 'lucide-react'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
+import { Icon } from '@/design/icon/Icon'
 import { fileIcon } from '@/modules/im/messages/media/fileIcon'
 import { PictureView } from '@/modules/im/views/PictureView'
 import type { Message } from '@/platform/im_engine/records'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './QuoteThumbnail.module.css'
 
 /** The same small picture that the message itself shows. */

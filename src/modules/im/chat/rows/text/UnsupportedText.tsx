@@ -1,4 +1,4 @@
-import { StrRes } from '@/x_app_design/strings/StrRes'
+import { StrRes } from '@/design/strings/StrRes'
 import styles from './ChatText.module.css'
 
 /** Stands for a message from a newer version. */

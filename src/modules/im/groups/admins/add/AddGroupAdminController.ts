@@ -1,5 +1,8 @@
 import { computed, observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
+import { toast } from '@/design/overlay/feedback'
+import { LoadingView } from '@/design/overlay/LoadingView'
+import { Loaded } from '@/design/refresh/Loaded'
 import { membersNamed } from '@/modules/im/groups/membersNamed'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
@@ -8,9 +11,6 @@ import { Role } from '@/platform/im_engine/codes'
 import { type GroupMembersInfo, groupMembersInfoSchema } from '@/platform/im_engine/records'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
-import { Loaded } from '@/x_app_design/refresh/Loaded'
 import { setAdmin } from '../setAdmin'
 
 /** Among so many, the first of the group, its owner finds his administrators. */

@@ -1,11 +1,11 @@
 import { resourceUrls } from '@/core/messaging/resourceUrls'
+import { toast } from '@/design/overlay/feedback'
 import { MediaBrowser } from '@/modules/im/messages/media/MediaBrowser'
 import { previewFile } from '@/modules/im/messages/media/previewFile'
 import { ContentType } from '@/platform/im_engine/codes'
 import { messageSchema } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
 import type { FavoriteItem } from '../FavoriteItem'
 import { showFavoriteActionsSheet } from '../showFavoriteActionsSheet'
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
+import { AvatarView } from '@/design/avatar/AvatarView'
 import { longPress } from '@/platform/gestures/longPress'
-import { AvatarView } from '@/x_app_design/avatar/AvatarView'
 import type { FavoriteItem } from '../FavoriteItem'
 import styles from './FavoriteCard.module.css'
 import { FavoriteContent } from './FavoriteContent'

@@ -1,7 +1,7 @@
 import { Image, Play } from 'lucide-react'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
+import { Icon } from '@/design/icon/Icon'
 import { PictureView } from '@/modules/im/views/PictureView'
-import { Icon } from '@/x_app_design/icon/Icon'
 import type { FavoriteItem } from '../FavoriteItem'
 import styles from './FavoriteThumbnail.module.css'
 

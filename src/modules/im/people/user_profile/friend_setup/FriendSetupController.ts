@@ -1,3 +1,7 @@
+import { CustomDialog } from '@/design/dialog/CustomDialog'
+import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { LoadingView } from '@/design/overlay/LoadingView'
+import { StrRes } from '@/design/strings/StrRes'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { openChats } from '@/modules/im/records/openChats'
 import type { UserProfile } from '@/modules/im/records/people/UserProfile'
@@ -6,10 +10,6 @@ import { imEngine } from '@/platform/im_engine'
 import { singleConversationID } from '@/platform/im_engine/codes'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { CustomDialog } from '@/x_app_design/dialog/CustomDialog'
-import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import { recommend } from './recommend'
 
 /** What the user can do about a friend. */

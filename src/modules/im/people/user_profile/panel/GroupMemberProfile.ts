@@ -1,11 +1,11 @@
 import { computed, observable, observableRef } from 'mobx'
+import { fill } from '@/design/strings/fill'
+import { StrRes } from '@/design/strings/StrRes'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
-import { fill } from '@/x_app_design/strings/fill'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 
 /** A person as a member of a group, and what the user may do with him there. */
 export class GroupMemberProfile {

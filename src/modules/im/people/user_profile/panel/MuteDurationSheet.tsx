@@ -1,8 +1,8 @@
 import { X } from 'lucide-react'
 import { useState } from 'react'
+import { GradientButton } from '@/design/button/GradientButton'
+import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
-import { GradientButton } from '@/x_app_design/button/GradientButton'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './MuteDurationSheet.module.css'
 
 const DAY_S = 86_400

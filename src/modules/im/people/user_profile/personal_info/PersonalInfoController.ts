@@ -1,7 +1,7 @@
+import { LoadingView } from '@/design/overlay/LoadingView'
 import type { UserProfile } from '@/modules/im/records/people/UserProfile'
 import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
 import type { Lifecycle } from '@/platform/registry'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
 
 /** What another person tells about himself. */
 export class PersonalInfoController implements Lifecycle {

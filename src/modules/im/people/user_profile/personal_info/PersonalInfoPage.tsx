@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
+import { AvatarView } from '@/design/avatar/AvatarView'
+import { PageFrame } from '@/design/page/PageFrame'
+import { StrRes } from '@/design/strings/StrRes'
 import { ProfileRow } from '@/modules/im/views/ProfileRow'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { AvatarView } from '@/x_app_design/avatar/AvatarView'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import { PersonalInfoController } from './PersonalInfoController'
 import styles from './PersonalInfoPage.module.css'
 

@@ -1,13 +1,13 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
+import { toast } from '@/design/overlay/feedback'
+import { LoadingView } from '@/design/overlay/LoadingView'
+import { StrRes } from '@/design/strings/StrRes'
 import type { UserProfile } from '@/modules/im/records/people/UserProfile'
 import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
 import { imEngine } from '@/platform/im_engine'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { LoadingView } from '@/x_app_design/overlay/LoadingView'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 
 /** The user's own name for a friend. */
 export class SetFriendRemarkController {

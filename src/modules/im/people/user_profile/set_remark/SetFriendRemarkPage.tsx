@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
+import { useComposedText } from '@/design/form/useComposedText'
+import { PageFrame } from '@/design/page/PageFrame'
+import { StrRes } from '@/design/strings/StrRes'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { useComposedText } from '@/x_app_design/form/useComposedText'
-import { PageFrame } from '@/x_app_design/page/PageFrame'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 import { SetFriendRemarkController } from './SetFriendRemarkController'
 import styles from './SetFriendRemarkPage.module.css'
 

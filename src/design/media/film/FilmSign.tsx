@@ -1,7 +1,7 @@
 import { Play } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
+import { Icon } from '@/design/icon/Icon'
 import type { FilmPlayer } from '@/platform/player'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './FilmSign.module.css'
 import { WaitingSign } from './WaitingSign'
 

@@ -1,8 +1,8 @@
+import styles from '@/design/dialog/XDialog.module.css'
+import { PermissionManager } from '@/design/permission/PermissionManager'
 import { nav } from '@/platform/navigation'
 import type { Permission } from '@/platform/permissions'
 import { openCamera, pickFiles } from '@/platform/pickers'
-import styles from '../../dialog/XDialog.module.css'
-import { PermissionManager } from '../../permission/PermissionManager'
 
 type Source = () => Promise<File | undefined>
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Icon } from '@/x_app_design/icon/Icon'
+import { Icon } from '@/design/icon/Icon'
 import styles from './PopButton.module.css'
 import { PopupMenu } from './PopupMenu'
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
+import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import { VideoPlayer, VideoSurface } from '@/platform/player'
-import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
 import { viewerControls } from '../video_controls/controlsLook'
 import { VideoControls } from '../video_controls/VideoControls'
 import type { MediaSource } from './MediaSource'

@@ -1,7 +1,7 @@
 import { ImageOff } from 'lucide-react'
 import { useState } from 'react'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import { Icon } from '@/design/icon/Icon'
+import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import type { MediaSource } from './MediaSource'
 import styles from './PicturePage.module.css'
 

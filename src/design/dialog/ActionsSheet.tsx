@@ -1,5 +1,5 @@
+import { SheetFrame } from '@/design/dialog/SheetFrame'
 import { nav } from '@/platform/navigation'
-import { SheetFrame } from '@/x_app_design/dialog/SheetFrame'
 import styles from './ActionsSheet.module.css'
 
 interface Action<Value> {

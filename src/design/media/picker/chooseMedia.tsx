@@ -1,6 +1,6 @@
+import { toast } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
 import { openCamera, pickFiles } from '@/platform/pickers'
-import { toast } from '../../overlay/feedback'
 import styles from './chooseMedia.module.css'
 
 type Source = 'camera' | 'album'

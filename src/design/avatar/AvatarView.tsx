@@ -1,7 +1,7 @@
 import { useState } from 'react'
+import { Icon } from '@/design/icon/Icon'
 import { longPress } from '@/platform/gestures/longPress'
 import { firstCharacter } from '@/platform/text/firstCharacter'
-import { Icon } from '@/x_app_design/icon/Icon'
 import styles from './AvatarView.module.css'
 import { GroupGlyph, PersonGlyph } from './glyphs'
 

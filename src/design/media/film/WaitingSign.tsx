@@ -1,4 +1,4 @@
-import { ActivityIndicator } from '@/x_app_design/spinner/ActivityIndicator'
+import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import styles from './WaitingSign.module.css'
 
 /** In the middle of a picture that doesn't come, once one notices that. */

@@ -1,6 +1,6 @@
+import { toast } from '@/design/overlay/feedback'
+import { StrRes } from '@/design/strings/StrRes'
 import { clipboard } from '@/platform/clipboard'
-import { toast } from '@/x_app_design/overlay/feedback'
-import { StrRes } from '@/x_app_design/strings/StrRes'
 
 /** Puts a text on the clipboard and says so. */
 export async function copy(text: string) {

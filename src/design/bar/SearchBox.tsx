@@ -1,8 +1,8 @@
 import { CircleX, ScanLine, Search } from 'lucide-react'
 import { useRef } from 'react'
-import { useComposedText } from '@/x_app_design/form/useComposedText'
-import { Icon } from '@/x_app_design/icon/Icon'
-import { StrRes } from '@/x_app_design/strings/StrRes'
+import { useComposedText } from '@/design/form/useComposedText'
+import { Icon } from '@/design/icon/Icon'
+import { StrRes } from '@/design/strings/StrRes'
 import styles from './SearchBox.module.css'
 
 interface Props {

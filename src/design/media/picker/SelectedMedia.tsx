@@ -1,6 +1,6 @@
 import { ImagePlus, Trash } from 'lucide-react'
+import { Icon } from '@/design/icon/Icon'
 import { localFiles } from '@/platform/files'
-import { Icon } from '@/x_app_design/icon/Icon'
 import { chooseMedia } from './chooseMedia'
 import { MediaThumbnail } from './MediaThumbnail'
 import styles from './SelectedMedia.module.css'

@@ -1,8 +1,8 @@
+import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { fill } from '@/design/strings/fill'
+import { StrRes } from '@/design/strings/StrRes'
+import type { Texts } from '@/design/strings/zh'
 import { openAppSettings, type Permission, permissions } from '@/platform/permissions'
-import { XCustomDialog } from '@/x_app_design/dialog/XCustomDialog'
-import { fill } from '@/x_app_design/strings/fill'
-import { StrRes } from '@/x_app_design/strings/StrRes'
-import type { Texts } from '@/x_app_design/strings/zh'
 
 const NAMES: Partial<Record<Permission, keyof Texts>> = {
   camera: 'camera',
