@@ -16,7 +16,7 @@ interface Options {
   needsLook?: boolean
 }
 
-/** The messaging part's sheet of actions over a cancel row. */
+/** A sheet of actions over a cancel row. */
 export const BottomSheetView = {
   /** Answers once the sheet has closed; undefined without a choice. */
   show: <Value,>(items: SheetItem<Value>[], options: Options = {}): Promise<Value | undefined> =>

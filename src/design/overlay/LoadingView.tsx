@@ -1,7 +1,7 @@
 import { float } from '@/platform/navigation'
 import styles from './LoadingView.module.css'
 
-/** The messaging part's spinner over pages that take no touches meanwhile. */
+/** A spinner over pages that take no touches meanwhile. */
 class Spinner {
   private running = 0
   private life?: AbortController

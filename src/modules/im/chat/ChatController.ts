@@ -20,7 +20,7 @@ import { VoiceText } from './voice/VoiceText'
 
 /**
  * One open conversation. Each of its parts does its own work and is called directly; what stands here beside them is
- * what other modules use of a chat.
+ * what other folders use of a chat.
  */
 export class ChatController implements Lifecycle, OpenChat {
   @observableRef accessor conversationInfo: ConversationInfo
@@ -115,7 +115,7 @@ export class ChatController implements Lifecycle, OpenChat {
     return find(Calls).call({ userID, name: this.nickname, faceURL })
   }
 
-  // ---- for other modules ----
+  // ---- for other folders ----
 
   get messageList() {
     return this.messageController.messageList

@@ -10,5 +10,5 @@ export interface OpenChat {
   onPosition(message: Message): Promise<void>
 }
 
-/** The chats that are open one over the other, the newest last: pages above a chat and other modules find it here. */
+/** The chats that are open one over the other, the newest last. Pages above a chat find it here. */
 export const openChats: OpenChat[] = []
