@@ -13,8 +13,8 @@ import { nav } from '@/platform/navigation'
 import { notifications } from '@/platform/notifications'
 import { find } from '@/platform/registry'
 import { ConversationController } from './conversations/ConversationController'
-import { friendApplicationKey } from './requests/friendApplicationKey'
 import { MessagingSession } from './MessagingSession'
+import { friendApplicationKey } from './requests/friendApplicationKey'
 import { COUNTED_APPLICATIONS } from './UnseenApplications'
 
 const session = find(LoginSession)
