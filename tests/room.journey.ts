@@ -50,7 +50,7 @@ journey('who loads the application anew is back in his meeting, as he was', asyn
   // It stays on the screen, wherever it has been moved and however the phone is turned.
   await swipeAside(small)
   await hong.setViewportSize({ width: 812, height: 375 })
-  await expect.poll(async () => (await small.boundingBox())!).toSatisfy(({ y, height }) => y + height < 375)
+  await expect.poll(async () => await small.boundingBox()).toSatisfy(({ y, height }) => y + height < 375)
   await hong.setViewportSize({ width: 375, height: 812 })
   await hong.reload()
   // The meeting's page, which lies below, counts him too.

@@ -49,7 +49,7 @@ it('verifies a name by an uploaded card, whatever the request claims', async () 
 
 it('keeps one default address, and each address to its owner', async () => {
   const [old] = await Apis.userAddressList()
-  await Apis.userAddressAdd({ ...old, id: '', contact: '小明妈妈', isDefault: true, latitude: null })
+  await Apis.userAddressAdd({ ...old!, id: '', contact: '小明妈妈', isDefault: true, latitude: null })
   const [added] = await Apis.userAddressList()
   expect((await Apis.userAddressList()).filter(({ isDefault }) => isDefault)).toEqual([added])
   expect(await Apis.userAddressDefault()).toMatchObject({ contact: '小明妈妈' })
@@ -60,8 +60,8 @@ it('keeps one default address, and each address to its owner', async () => {
 
   signIn('1004')
   expect(await Apis.userAddressDefault()).toBeNull()
-  await expect(Apis.userAddressInfo({ id: added.id })).rejects.toThrow('记录不存在')
-  await expect(Apis.userAddressDelete({ ids: added.id })).rejects.toThrow('记录不存在')
+  await expect(Apis.userAddressInfo({ id: added!.id })).rejects.toThrow('记录不存在')
+  await expect(Apis.userAddressDelete({ ids: added!.id })).rejects.toThrow('记录不存在')
 })
 
 it('changes the pay password only for who knows the old one', async () => {
@@ -123,6 +123,6 @@ it('tells regions level by level, and dictionaries whose ids are longer than a n
 
   const { dramaFilterCondition } = await Apis.dictInfoData()
   const [heading, option] = dramaFilterCondition as { id: string; parentId: string | null }[]
-  expect(option.parentId).toBe(heading.id)
-  expect(heading.id).toHaveLength(19)
+  expect(option!.parentId).toBe(heading!.id)
+  expect(heading!.id).toHaveLength(19)
 })

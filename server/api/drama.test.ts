@@ -6,7 +6,7 @@ import { Apis } from '@/api/Apis'
 const titles = ({ list }: { list: { title: string }[] }) => list.map(({ title }) => title)
 
 it('finds dramas by category, title, conditions and rank, also for whoever isn’t signed in', async () => {
-  const [{ id: categoryId }] = await Apis.dramaInfoCategoryV1()
+  const categoryId = (await Apis.dramaInfoCategoryV1())[0]!.id
   const page = { page: 1, size: 10 }
   expect((await Apis.dramaInfoPageDramaV4({ ...page, categoryId })).hasMore).toBe(true)
   expect(titles(await Apis.dramaInfoPageDramaV4({ ...page, title: '的' }))).toHaveLength(10)

@@ -89,6 +89,6 @@ function whose(token: string, world: World): SignedIn | undefined {
 export function read<S extends z.ZodMiniType>(schema: S, given: unknown): z.output<S> {
   const result = z.safeParse(schema, given)
   if (result.success) return result.data
-  const [{ path }] = result.error.issues
+  const { path } = result.error.issues[0]!
   throw new Refusal(`参数错误：${path.join('.')}`, 1002)
 }

@@ -11,7 +11,7 @@ export const raw = (text: string) => new Html(text)
 export const html = (parts: TemplateStringsArray, ...values: (Html | string | number)[]) =>
   new Html(
     parts.reduce((text, part, index) => {
-      const value = values[index - 1]!
+      const value = values[index - 1]
       return text + (value instanceof Html ? value.text : escaped(String(value))) + part
     }),
   )

@@ -24,8 +24,8 @@ const SOURCES: MediaSource[] = [
 const PICTURES = SOURCES.filter(({ isVideo }) => !isVideo)
 /** As many photographs as a long holiday leaves in a chat. */
 const SIXTY = Array.from({ length: 60 }, (_, at) => ({
-  url: `${PICTURES[at % 3].url}?${at}`,
-  thumbnail: PICTURES[at % 3].url,
+  url: `${PICTURES[at % 3]!.url}?${at}`,
+  thumbnail: PICTURES[at % 3]!.url,
 }))
 
 function playAlone() {

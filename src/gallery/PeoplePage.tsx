@@ -14,7 +14,7 @@ const PEOPLE = Array.from({ length: 10_000 }, (_, at) => {
   const names = [...FAMILY]
   return {
     userID: String(at),
-    nickname: names[at % names.length] + GIVEN[at % 20] + (at % 7 ? GIVEN[at % 13] : ''),
+    nickname: `${names[at % names.length]}${GIVEN[at % 20]}${at % 7 ? GIVEN[at % 13] : ''}`,
   }
 })
 

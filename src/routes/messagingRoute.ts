@@ -9,8 +9,8 @@ export function messagingRoute<Args = void, Result = void>(
 ) {
   const page = route<Args, Result>(load, { ...options, isPersonal: true })
   const waitAndLoad = async () => {
-    const [module] = await Promise.all([page.load!(), find(Messaging).ready()])
+    const [module] = await Promise.all([page.load(), find(Messaging).ready()])
     return module
   }
-  return { ...page, load: () => (find(Messaging).isAtHand ? page.load!() : waitAndLoad()) }
+  return { ...page, load: () => (find(Messaging).isAtHand ? page.load() : waitAndLoad()) }
 }

@@ -35,8 +35,8 @@ export async function buildScript(path: string): Promise<string> {
       build: { write: false, lib, rolldownOptions: { output: { codeSplitting: false } } },
     }),
   )
-  const [{ output }] = built as { output: { code: string }[] }[]
-  return output[0].code
+  const [bundle] = built as { output: { code: string }[] }[]
+  return bundle!.output[0]!.code
 }
 
 /** The test runner's NODE_ENV would put React's development version into the build. */

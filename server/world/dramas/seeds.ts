@@ -16,7 +16,7 @@ const FILMS = [
 
 /** The film of an episode, from 1. */
 export const filmOf = ({ film }: Drama, episode: number) =>
-  FILMS[(FILMS.indexOf(film) + episode - 1) % FILMS.length]!
+  FILMS[(FILMS.indexOf(film) + episode - 1) % FILMS.length]
 
 export const categories = [
   { id: '201', name: '都市', sort: 1 },

@@ -36,7 +36,7 @@ const SAID_OF_MOVING: Said = [
 /** 小明 and 小红 have met: once with all that can be left of a meeting, then once for each thing that may be missing. */
 export function seedMeetings(world: World) {
   const { clock, accounts } = world
-  const [ming, hong] = ['1001', '1002'].map((id) => accounts.get(id)!) as [Account, Account]
+  const [ming, hong] = ['1001', '1002'].map((id) => accounts.get(id)) as [Account, Account]
   const startTime = clock.now() - 26 * HOUR_MS
   const transcriptOf = (said: Said, start: number) =>
     said.map(([ms, userId, text], at) => ({

@@ -64,7 +64,7 @@ export const time = filled(
 function readable<T>(schema: Schema<T>, value: unknown): { value: T } | null {
   const result = schema.safeParse(value)
   if (result.success) return { value: result.data }
-  const [{ path, code }] = result.error.issues
+  const { path, code } = result.error.issues[0]!
   console.warn(`Left out what could not be read (${path.join('.') || 'value'}: ${code})`)
   return null
 }

@@ -86,6 +86,6 @@ it('keeps the home page when its invitation or a banner is broken', () => {
   expect(HomeContent.parse({ speakConfig: '{"groupID":7}' }).speakConfig).toMatchObject({
     groupID: '7',
   })
-  expect(BrandActivity.parse({ products: [{ memberPrice: 5 }] }).products[0].memberPrice).toBe(5)
+  expect(BrandActivity.parse({ products: [{ memberPrice: 5 }] }).products).toMatchObject([{ memberPrice: 5 }])
   warn.mockRestore()
 })

@@ -6,7 +6,7 @@ it('appends pages until a short one, and starts over with a reload', async () =>
   const asked: number[] = []
   const list = new PagedList((page) => {
     asked.push(page)
-    return Promise.resolve(pages[page - 1])
+    return Promise.resolve(pages[page - 1] ?? [])
   }, 2)
 
   await list.loadMore()
@@ -63,8 +63,8 @@ it('drops an answer that a newer reload has superseded', async () => {
   const list = new PagedList(() => new Promise<string[]>((resolve) => answers.push(resolve)))
   const first = list.reload()
   const second = list.reload()
-  answers[1](['new'])
-  answers[0](['old'])
+  answers[1]!(['new'])
+  answers[0]!(['old'])
   await Promise.all([first, second])
   expect([...list.items]).toEqual(['new'])
 })

@@ -26,7 +26,7 @@ export function callRoomId(...userIds: [string, string]): string {
   // … is the seed of a multiply-with-carry generator, which runs four times to warm up.
   const next = () => {
     state = (state & 0xffffffffn) * 0xffffda61n + (state >> 32n)
-    return ALPHABET[Number(state & 31n)]!
+    return ALPHABET[Number(state & 31n)]
   }
   return Array.from({ length: 4 + LENGTH }, next)
     .slice(4)

@@ -112,7 +112,7 @@ export class Logins {
 async function storesOf(first: string, { indexedDB, locks }: Platform): Promise<string[]> {
   if (!locks) return []
   const known = (await indexedDB?.databases?.().catch(() => [])) ?? []
-  return known.flatMap(({ name }) => (name === first || name?.startsWith(`${first}/`) ? name! : []))
+  return known.flatMap(({ name }) => (name === first || name?.startsWith(`${first}/`) ? name : []))
 }
 
 /** What a page left unsent that was closed beside another one: its store may not be opened again for long. */

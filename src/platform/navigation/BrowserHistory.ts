@@ -113,23 +113,20 @@ export class BrowserHistory {
     const wanted = this.steps
     if (!wanted.length) return false
     let same = 0
-    while (same < wanted.length && this.placed[same]?.id === wanted[same].id) same++
+    while (same < wanted.length && this.placed[same]?.id === wanted[same]?.id) same++
+    const next = wanted[same]
+    const other = this.placed[same]
 
-    if (same === wanted.length && same === this.placed.length) {
-      if (!this.astray) return false
-      this.astray = false
-      await this.moveTo(this.placed[same - 1].key)
-    } else if (same === wanted.length) {
-      await this.moveTo(this.placed[same - 1].key)
+    if (next) {
+      if (other) await this.moveTo(other.key)
+      this.write(next, other ? 'replaceState' : 'pushState')
       this.placed.length = same
-    } else if (same < this.placed.length) {
-      await this.moveTo(this.placed[same].key)
-      this.write(wanted[same], 'replaceState')
-      this.placed.length = same
-      this.placed.push({ id: wanted[same].id, key: window.navigation.currentEntry!.key })
+      this.placed.push({ id: next.id, key: window.navigation.currentEntry!.key })
     } else {
-      this.write(wanted[same], 'pushState')
-      this.placed.push({ id: wanted[same].id, key: window.navigation.currentEntry!.key })
+      if (!other && !this.astray) return false
+      if (!other) this.astray = false
+      await this.moveTo(this.placed[same - 1]!.key)
+      this.placed.length = same
     }
     return true
   }

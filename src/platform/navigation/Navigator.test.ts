@@ -12,7 +12,7 @@ const controllers: Controller[] = []
 const page = () =>
   route(async () => ({
     default: definePage({
-      bind: () => lazyPut(Controller, () => controllers[controllers.push(new Controller()) - 1]),
+      bind: () => lazyPut(Controller, () => controllers[controllers.push(new Controller()) - 1]!),
       view: () => void useController(Controller),
     }),
   }))
@@ -95,7 +95,7 @@ it('gives each page its own controllers and closes them with it', async () => {
   const [one, other] = [first, second].map((entry) => entry.scope.find(Controller))
   expect(one).not.toBe(other)
   second.close()
-  expect([one.onClose, other.onClose].map((hook) => hook.mock.calls.length)).toEqual([0, 1])
+  expect([one!.onClose, other!.onClose].map((hook) => hook.mock.calls.length)).toEqual([0, 1])
 })
 
 it('puts back what a page has kept, and nothing that a page of an older version wrote', () => {
@@ -127,7 +127,7 @@ it('puts back what a page has kept, and nothing that a page of an older version 
 it('lets a page hear the answer of the one over it, also when a reload lay between', () => {
   nav.restore([{ name: '/' }, { name: '/cart' }, { name: '/login' }])
   const answers: unknown[] = []
-  nav.stack[1].onAnswer('/login' as never, (answer) => answers.push(answer))
+  nav.stack[1]!.onAnswer('/login' as never, (answer) => answers.push(answer))
   nav.userBack()
   nav.to('/login')
   nav.back(true)
@@ -184,8 +184,8 @@ describe('a page of the user’s own', () => {
     signOut(true)
     signIn('ming')
     expect(names()).toEqual(['/', '/address', '/cart', '/address/edit', '/login'])
-    expect(nav.stack[1].args).toEqual({ id: '1' })
-    expect(nav.stack[3].kept).toEqual({ street: '外滩1号' })
+    expect(nav.stack[1]!.args).toEqual({ id: '1' })
+    expect(nav.stack[3]!.kept).toEqual({ street: '外滩1号' })
 
     signOut(true)
     signIn('hong')

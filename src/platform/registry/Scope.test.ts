@@ -87,6 +87,6 @@ it('makes an account’s objects anew for each person, and lets who looks on kno
   account.change('')
   expect(new Set(seen).size).toBe(3)
   expect(seen.map(({ onClose }) => onClose.mock.calls.length)).toEqual([1, 1, 0])
-  expect(seen[0].session).toBe(seen[2].session)
+  expect(seen[0]!.session).toBe(seen[2]!.session)
   stop()
 })

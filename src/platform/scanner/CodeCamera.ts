@@ -20,7 +20,7 @@ export class CodeCamera {
     await cameraPages.take(signal)
     const wanted = { facingMode: 'environment', width: { ideal: 1280 }, height: { ideal: 720 } }
     const stream = await navigator.mediaDevices.getUserMedia({ video: wanted })
-    const [track] = stream.getVideoTracks()
+    const track = stream.getVideoTracks()[0]!
     const stop = () => track.stop()
     if (signal.aborted) stop()
     signal.throwIfAborted()

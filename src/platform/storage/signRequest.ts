@@ -28,7 +28,7 @@ export function signRequest(
   const own = Object.keys(all)
     .filter((name) => name.startsWith('x-oss-'))
     .sort()
-    .map((name) => `${name}:${all[name].trim()}\n`)
+    .map((name) => `${name}:${all[name]!.trim()}\n`)
     .join('')
   const text = `${method}\n${all['content-md5'] ?? ''}\n${all['content-type'] ?? ''}\n${date}\n${own}/${bucket}/${key}`
   const signature = hmac(sha1, utf8ToBytes(keySecret), utf8ToBytes(text))

@@ -6,7 +6,7 @@ import { Pen } from './Pen'
 
 const goodsOf = ({ id, brand, alsoSells }: VenueSeed) =>
   alsoSells
-    ? alsoSells.map((name) => goodsSeeds.find((seed) => seed.name === name)!)
+    ? alsoSells.map((name) => goodsSeeds.find((seed) => seed.name === name))
     : goodsSeeds.filter((seed) => (seed.venueId ? seed.venueId === id : seed.brand === brand))
 
 function logo({ brand, colour }: VenueSeed): string {

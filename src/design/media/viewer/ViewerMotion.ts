@@ -126,10 +126,10 @@ export class ViewerMotion {
 
   private fly({ frame, picture }: Flight, element: HTMLElement, direction: PlaybackDirection = 'normal') {
     const timing = { duration: FLIGHT_MS, direction, easing: 'ease-out', fill: 'forwards' as const }
-    const flying = [element.animate(frame, timing)]
-    for (const part of element.children) flying.push(part.animate(picture, timing))
+    const whole = element.animate(frame, timing)
+    const flying = [whole, ...Array.from(element.children, (part) => part.animate(picture, timing))]
     if (direction === 'reverse') return
-    flying[0].onfinish = () => {
+    whole.onfinish = () => {
       for (const animation of flying) animation.cancel()
     }
   }
@@ -248,7 +248,7 @@ export class ViewerMotion {
 
   private get spread() {
     const [one, other] = this.fingers.values()
-    return other ? Math.hypot(one.x - other.x, one.y - other.y) : 0
+    return one && other ? Math.hypot(one.x - other.x, one.y - other.y) : 0
   }
 
   private zoom() {
@@ -308,7 +308,7 @@ export class ViewerMotion {
   /** Pixels a millisecond at the end of the movement. */
   private get speed(): Point {
     const [first, last] = [this.trail[0], this.trail.at(-1)]
-    const ms = last && last.at - first.at
+    const ms = first && last && last.at - first.at
     return ms ? { x: (last.x - first.x) / ms, y: (last.y - first.y) / ms } : { x: 0, y: 0 }
   }
 

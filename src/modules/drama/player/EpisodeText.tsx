@@ -17,8 +17,8 @@ export function EpisodeText({ episode: { title, topics, introduction }, isOpen, 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another text takes other room
   useEffect(() => {
     if (isOpen) return
-    const observer = new ResizeObserver(([{ target }]) =>
-      setLong(target.scrollHeight > target.clientHeight + 1),
+    const observer = new ResizeObserver((entries) =>
+      setLong(entries.some(({ target }) => target.scrollHeight > target.clientHeight + 1)),
     )
     observer.observe(text.current!)
     return () => observer.disconnect()

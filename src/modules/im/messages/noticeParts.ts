@@ -66,7 +66,10 @@ export function noticeParts(message: Message, me: string): NoticePart[] | null {
     if (!sentence) return null
     return StrRes[sentence]
       .split('%s')
-      .flatMap((text, at) => [part(text), ...(at < places.length ? fillPlace(places[at], detail, me) : [])])
+      .flatMap((text, at) => {
+        const place = places[at]
+        return [part(text), ...(place ? fillPlace(place, detail, me) : [])]
+      })
       .filter(({ text }) => text)
   } catch {
     return null

@@ -82,14 +82,14 @@ it('lists the requests of both directions, marks the received ones as seen and f
   const controller = await openPage(FriendRequestsController, '/friend_requests')
   await when(() => controller.applications.isLoaded)
   const [received, sent] = controller.applications.items
-  expect([received.reqMsg, sent.reqMsg]).toEqual(['我是陈晨', '爬山吗'])
+  expect([received!.reqMsg, sent!.reqMsg]).toEqual(['我是陈晨', '爬山吗'])
   expect(messagingPreferences.getHaveReadUnHandleFriendApplication()).toEqual([
-    `1011-${ming}-${received.createTime}`,
+    `1011-${ming}-${received!.createTime}`,
   ])
   await when(() => friendApplications.count === 0)
 
   await phone.refuseFriendApplication('1011')
-  await when(() => controller.applications.items[0].handleResult === -1)
+  await when(() => controller.applications.items[0]!.handleResult === -1)
 })
 
 it('brings requests that failed to come as soon as the phone is linked again', async () => {
@@ -206,8 +206,8 @@ it('lets friends be chosen who are not in the group yet, and answers them in the
   controller.confirm()
   expect(feedback.shown?.text).toBe('请至少选择一位成员')
 
-  await when(() => controller.isDefaultChecked(xiaogang))
-  for (const row of [yue, xiaogang, chen, yue, yue]) controller.onTap(row)
+  await when(() => controller.isDefaultChecked(xiaogang!))
+  for (const row of [yue, xiaogang, chen, yue, yue]) controller.onTap(row!)
   controller.confirm()
   expect(await closed).toMatchObject([{ userID: '1011' }, { userID: '1012' }])
 })

@@ -77,8 +77,8 @@ it('holds back what can wait until the messages have come; a guest waits for non
 it('folds groups behind one row that counts for all of them', async () => {
   const [folded] = conversations().foldedList
   expect(rowOf('折叠的聊天').info).toMatchObject({
-    unreadCount: folded.info.unreadCount,
-    latestMsg: folded.info.latestMsg,
+    unreadCount: folded!.info.unreadCount,
+    latestMsg: folded!.info.latestMsg,
   })
   const fold = ({ conversationID }: ConversationInfo, isFolded: boolean) =>
     imEngine.setConversation({ conversationID, req: { ex: JSON.stringify({ isFolded }) } })
@@ -87,14 +87,14 @@ it('folds groups behind one row that counts for all of them', async () => {
   await fold(info, true)
   expect(names()).not.toContain('周末爬山')
   expect(rowOf('折叠的聊天').info).toMatchObject({
-    unreadCount: folded.info.unreadCount + info.unreadCount,
+    unreadCount: folded!.info.unreadCount + info.unreadCount,
     latestMsg: info.latestMsg,
   })
 
   await fold(info, false)
-  await fold(folded.info, false)
+  await fold(folded!.info, false)
   expect(names()).not.toContain('折叠的聊天')
-  expect(names()).toContain(folded.info.showName)
+  expect(names()).toContain(folded!.info.showName)
 })
 
 it('drops what is deleted, here and on another device', async () => {

@@ -72,7 +72,7 @@ function IndexBar({ tags, onPick }: { tags: string[]; onPick: (tag: string) => v
     const { top, height } = currentTarget.getBoundingClientRect()
     const at = Math.floor(((clientY - top) / height) * tags.length)
     const tag = tags[Math.max(0, Math.min(at, tags.length - 1))]
-    if (tag === picked) return
+    if (!tag || tag === picked) return
     setPicked(tag)
     onPick(tag)
   }

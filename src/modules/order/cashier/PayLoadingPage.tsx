@@ -18,7 +18,7 @@ export const PayLoadingPage = () => (
 )
 
 /** They appear one after the other, `step` ms apart. */
-const Letters = ({ text, step, className }: { text: string; step: number; className: string }) => (
+const Letters = ({ text, step, className }: { text: string; step: number; className?: string }) => (
   <p className={className}>
     {[...text].map((letter, i) => (
       <span key={i} style={{ '--delay': `${i * step}ms` }}>

@@ -117,7 +117,7 @@ it('shows what has come of an order whose answer got lost', async () => {
 it('shows what has happened while the application was away', async () => {
   const list = await openList(1)
   lifecycle.isInFront = false
-  const [{ id }] = ordersIn('WAIT_FOR_PAY')
+  const { id } = ordersIn('WAIT_FOR_PAY')[0]!
   orders().cancel(orders().get('1001', id))
   lifecycle.isInFront = true
   await vi.waitUntil(() => list.services[1]!.list.isEmpty)
@@ -127,7 +127,7 @@ it('shows an order as its own page has found it', async () => {
   const list = await openList(1)
   list.select(0)
   await loaded(list, 0)
-  const [{ id }] = ordersIn('WAIT_FOR_PAY')
+  const { id } = ordersIn('WAIT_FOR_PAY')[0]!
   orders().cancel(orders().get('1001', id))
   await openPage(OrderDetailController, '/order/detail', { id })
   await vi.waitUntil(() => list.services[1]!.list.isEmpty)

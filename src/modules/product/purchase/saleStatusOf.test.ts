@@ -13,7 +13,7 @@ it.each<[string, number[], SaleStatus]>([
   ['between its window and the time for orders', [-3, -1, 1, 2], -3],
   ['after both', [-4, -3, -2, -1], 4],
 ])('%s', (_, hours, status) => {
-  const [gmtStart, gmtEnd, onlineGmtStart = 0, onlineGmtEnd = 0] = hours.map((at) => now + at * hour)
+  const [gmtStart = 0, gmtEnd = 0, onlineGmtStart = 0, onlineGmtEnd = 0] = hours.map((at) => now + at * hour)
   const venue = { gmtStart, gmtEnd, onlineGmtStart, onlineGmtEnd, forever: false }
   expect(saleStatusOf(venue, now)).toBe(status)
   expect(saleStatusOf({ ...venue, gmtStart: gmtStart / 1000, gmtEnd: gmtEnd / 1000 }, now)).toBe(status)

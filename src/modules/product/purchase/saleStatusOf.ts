@@ -15,12 +15,10 @@ export type SaleStatus = -1 | 0 | 1 | 2 | 3 | -3 | 4
  * orders, -3 between the window and the time for orders, 4 over, 0 none of these. Times may be in s or in ms.
  */
 export function saleStatusOf(venue: Times, now = Date.now()): SaleStatus {
-  const [start, end, onlineStart, onlineEnd] = [
-    venue.gmtStart,
-    venue.gmtEnd,
-    venue.onlineGmtStart,
-    venue.onlineGmtEnd,
-  ].map((time) => (Math.abs(time) < 1e12 ? time * 1000 : time))
+  const start = inMs(venue.gmtStart)
+  const end = inMs(venue.gmtEnd)
+  const onlineStart = inMs(venue.onlineGmtStart)
+  const onlineEnd = inMs(venue.onlineGmtEnd)
   if (venue.forever) return -1
   if (!onlineStart) return now < start ? 2 : now > end ? 4 : 1
   if (onlineEnd && onlineStart <= now && now <= onlineEnd) return 1
@@ -29,3 +27,5 @@ export function saleStatusOf(venue: Times, now = Date.now()): SaleStatus {
   if (now <= onlineStart) return -3
   return onlineEnd && now > onlineEnd ? 4 : 0
 }
+
+const inMs = (time: number) => (Math.abs(time) < 1e12 ? time * 1000 : time)

@@ -48,7 +48,7 @@ export class AddressEditController {
     const names = [province, city, district].filter(Boolean)
     const codes = regionCode.split(',').filter(Boolean)
     return names.length === codes.length
-      ? names.map((regionName, i) => ({ regionName, regionCode: codes[i] }))
+      ? names.map((regionName, i) => ({ regionName, regionCode: codes[i]! }))
       : []
   }
 

@@ -33,7 +33,7 @@ it.each([
   [{ province: '', city: '', district: '' }, '请选择地区'],
   [{ address: '' }, '请填写详细地址'],
 ])('does not save an address with %o', async (change, text) => {
-  const [{ id }] = server.world.addresses.of('1001')
+  const { id } = server.world.addresses.of('1001')[0]!
   const editor = await openPage(AddressEditController, '/user/address/edit', { id })
   await editor.save()
   await when(() => editor.address !== null)

@@ -34,7 +34,7 @@ const UserCouponPage = observer(function UserCouponPage() {
         {({ couponList }) =>
           couponList.length > 0 ? (
             couponList.map((coupon, i) => (
-              <CouponCard key={coupon.id || i} coupon={coupon} status={COUPON_STATUSES[controller.tab]} />
+              <CouponCard key={coupon.id || i} coupon={coupon} status={COUPON_STATUSES[controller.tab]!} />
             ))
           ) : (
             <EmptyState type="data" />

@@ -147,7 +147,7 @@ function stop(stream: MediaStream) {
 }
 
 async function takePicture(stream: MediaStream): Promise<File> {
-  const [track] = stream.getVideoTracks()
+  const track = stream.getVideoTracks()[0]!
   const blob = await fullPicture(track).catch(() => frameOf(stream))
   return new File([blob], `photo_${Date.now()}.jpg`, { type: 'image/jpeg' })
 }

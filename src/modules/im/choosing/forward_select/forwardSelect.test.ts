@@ -20,7 +20,7 @@ async function open(args: ForwardSelectArgs = {}) {
 
 it('answers whom the user chose, in that order, and what he wants to say', async () => {
   const { controller, answer } = await open()
-  const page = nav.top!
+  const page = nav.top
   const [gang, hong, hiking] = controller.filteredList
   controller.isMultiSelect = true
   await controller.confirm()

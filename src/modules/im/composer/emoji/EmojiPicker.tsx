@@ -80,7 +80,7 @@ export function EmojiPicker({ field }: { field: TextEditing }) {
       ) : (
         <VList key={group} className={styles.grid} data={rows}>
           {(row) => (
-            <div key={row[0].emoji} className={styles.row}>
+            <div key={row[0]!.emoji} className={styles.row}>
               {row.map((emoji) => (
                 <EmojiButton key={emoji.emoji} {...emoji} onPick={pick} />
               ))}

@@ -45,7 +45,7 @@ it('shows a switch at once here and in the list, keeps it for all phones, and ta
   const tablet = await imDevice()
   await tablet.enter(ming)
   const conversation = find(ConversationController).conversationOf(setup.conversationInfo)
-  const heard = tablet.next('conversationChanged', ([{ ex }]) => ex.includes('stillNotifyAtMe'))
+  const heard = tablet.next('conversationChanged', ([changed]) => changed!.ex.includes('stillNotifyAtMe'))
 
   const folding = setup.setConversationFolded(true)
   const muting = setup.setNotDisturb(true)
@@ -57,13 +57,13 @@ it('shows a switch at once here and in the list, keeps it for all phones, and ta
   await Promise.all([folding, muting, notifying])
   expect(toast()).toBe('已折叠该聊天')
   const [info] = await heard
-  expect([info.recvMsgOpt, JSON.parse(info.ex)]).toEqual([
+  expect([info!.recvMsgOpt, JSON.parse(info!.ex)]).toEqual([
     2,
     { isFolded: true, userID: ming, groupID, stillNotifyAtMe: false },
   ])
 
   // Set on the other phone, it is kept by the next change here.
-  const ex = JSON.stringify({ ...JSON.parse(info.ex), theme: 'dark' })
+  const ex = JSON.stringify({ ...JSON.parse(info!.ex), theme: 'dark' })
   await tablet.setConversation({ conversationID, req: { ex } })
   await when(() => setup.conversationInfo.ex === ex)
   await setup.setConversationFolded(false)
@@ -92,7 +92,7 @@ it('follows up to four members of a muted group', async () => {
   })
   nav.top!.hear('/group_member_list', members)
   await vi.waitFor(() => expect(names()).toEqual(['小红', '小刚']))
-  await still.removeMember(members[0])
+  await still.removeMember(members[0]!)
   expect(names()).toEqual(['小刚'])
 
   nav.top!.hear('/group_member_list', [

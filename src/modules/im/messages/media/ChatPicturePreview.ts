@@ -17,6 +17,9 @@ export const ChatPicturePreview = {
       sources: pictures,
       initialIndex: index,
       look: previewLook,
-      onLongPress: (at) => pictures[at].url && onLongPress?.(pictures[at].url),
+      onLongPress(at) {
+        const url = pictures[at]?.url
+        if (url) onLongPress?.(url)
+      },
     }),
 }

@@ -41,7 +41,7 @@ async function open(fileElem: NonNullable<Message['fileElem']>, clientMsgID: str
 
 /** A name of our own making: what a sender calls a file can't lead anywhere else. */
 export function localName(fileName: string, clientMsgID: string): string {
-  const [first] = fileName.split('.')
+  const [first = ''] = fileName.split('.')
   const ending = fileName.slice(fileName.lastIndexOf('.') + 1)
   return `${fileNamePart(first)}_${fileNamePart(clientMsgID)}.${fileNamePart(ending)}`
 }

@@ -23,7 +23,8 @@ export function previewMediaFile(
     initialIndex: Math.max(0, at),
     onAutoPlay,
     onLongPress(index) {
-      if (sources[index].isVideo) void saveVideo(sources[index])
+      const source = sources[index]
+      if (source?.isVideo) void saveVideo(source)
     },
   })
 }

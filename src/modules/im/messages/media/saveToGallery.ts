@@ -8,7 +8,7 @@ export async function saveToGallery(source: File | string, status?: string) {
   const endLoading = showLoading(status)
   try {
     const file = typeof source === 'string' ? await download(source) : source
-    const name = typeof source === 'string' ? source.split('?')[0].split('/').at(-1)! : source.name
+    const name = typeof source === 'string' ? source.split('?')[0]!.split('/').at(-1)! : source.name
     const { isSuccess, filePath } = await saveToPhone(file, name)
     toast(isSuccess ? `${StrRes.saveSuccessfully}:${filePath}` : StrRes.saveFailed)
   } catch (error) {

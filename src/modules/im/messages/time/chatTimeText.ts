@@ -12,7 +12,7 @@ export function chatTimeText(moment: number, pattern = 'HH:mm'): string {
   const time = formatTime(moment, pattern)
   if (isSameDay(moment, now)) return time
   if (isSameDay(moment, now - DAY_MS)) return `${language.isChinese ? '昨天' : 'Yesterday'} ${time}`
-  if (isSameWeek(moment, now)) return `${StrRes[WEEKDAYS[new Date(moment).getDay()]]} ${time}`
+  if (isSameWeek(moment, now)) return `${StrRes[WEEKDAYS[new Date(moment).getDay()]!]} ${time}`
   const isThisYear = new Date(moment).getFullYear() === new Date(now).getFullYear()
   if (language.isChinese) return formatTime(moment, isThisYear ? 'MM月dd HH:mm' : 'yyyy年MM月dd HH:mm')
   return formatTime(moment, isThisYear ? 'MM/dd HH:mm' : 'yyyy/MM/dd HH:mm')

@@ -15,6 +15,7 @@ import { sentReplies } from './sentReplies'
 
 const PAGE = { pageNumber: 1, showNumber: 100 }
 const Applications = listUnder(['list'], friendApplicationInfoSchema)
+const applicationsIn = (answer: unknown) => z.parse(Applications, answer)
 
 /** The friend requests to and from the user. Looking at them marks the received ones as seen. */
 export class FriendRequestsController implements Lifecycle {
@@ -37,11 +38,10 @@ export class FriendRequestsController implements Lifecycle {
   }
 
   private async load(options: CallOptions) {
-    const answers = await Promise.all([
-      Apis.imGetSelfFriendApplyList(PAGE, options),
-      Apis.imGetFriendApplyList(PAGE, options),
+    const [sent, received] = await Promise.all([
+      Apis.imGetSelfFriendApplyList(PAGE, options).then(applicationsIn),
+      Apis.imGetFriendApplyList(PAGE, options).then(applicationsIn),
     ])
-    const [sent, received] = answers.map((answer) => z.parse(Applications, answer))
     if (!this.page.isClosed)
       messagingPreferences.putHaveReadUnHandleFriendApplication(received.map(friendApplicationKey))
     sentReplies.clear()

@@ -99,7 +99,7 @@ export class MessageAlerts implements Lifecycle {
     const missed = [...this.missed.values()]
     this.missed.clear()
     for (const messages of missed) {
-      const { unreadCount = messages.length } = (await conversationOf(messages[0])) ?? {}
+      const { unreadCount = messages.length } = (await conversationOf(messages[0]!)) ?? {}
       const unread = unreadCount > 0 ? messages.slice(-unreadCount) : []
       const mention = unread.findLast(
         (message) => mentionsMe(message, imEngine.userID) || mentionsAll(message),

@@ -55,4 +55,4 @@ const Html = ({ children }: { children: string }) => (
 const filled = (addresses: string[]) => addresses.map((address) => address.trim()).filter(Boolean)
 
 const picturesOf = (html: string) =>
-  filled([...html.matchAll(/<img[^>]*src\s*=\s*['"]([^'"]+)['"][^>]*>/gi)].map(([, address]) => address))
+  filled([...html.matchAll(/<img[^>]*src\s*=\s*['"]([^'"]+)['"][^>]*>/gi)].map(([, address = '']) => address))

@@ -45,7 +45,7 @@ export function matchText(text: string, patterns: MatchPattern[]): TextRun[] {
   }
   byExpression.set(BRACKETS, { type: 'email' })
   return cut(text, [...byExpression.keys()]).map(({ text, expression }) => {
-    const pattern = expression ? byExpression.get(expression)! : undefined
+    const pattern = expression ? byExpression.get(expression) : undefined
     if (!pattern) return { text }
     const { begins = '', added = '' } = SCHEMES[pattern.type] ?? {}
     // Invisible spaces let a long link break anywhere.
