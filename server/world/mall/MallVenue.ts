@@ -1,4 +1,4 @@
-import { type SaleStatus, saleStatusOf } from '@/modules/product/purchase/saleStatusOf'
+import { isSelling, type SaleStatus, saleStatusOf } from '@/api/records/shop/SaleWindow'
 import type { VenueSeed } from './seeds/venues'
 
 /** A brand activity: goods are always sold in one, under its window, limits and promotions. */
@@ -29,6 +29,6 @@ export class MallVenue {
   }
 
   isOpen(now: number): boolean {
-    return Math.abs(this.status(now)) === 1
+    return isSelling(this, now)
   }
 }

@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
 import { id, listOf, orEmpty, text, whole } from '../atoms'
+import { saleWindow } from '../shop/SaleWindow'
 
 /** An exhibition venue with everything that its own page shows. */
 export const VenueDetails = z.object({
@@ -9,12 +10,8 @@ export const VenueDetails = z.object({
   description: text,
   iconImageUrl: text,
   headImageUrl: text,
-  /** In ms since 1970. */
-  gmtStart: whole,
-  gmtEnd: whole,
-  onlineGmtStart: whole,
-  onlineGmtEnd: whole,
-  /** As in `Venue`. */
+  ...saleWindow,
+  /** A `SaleStatus`. */
   venueStatus: whole,
   couponActivityNames: text,
   fixedPriceActivityName: text,

@@ -1,5 +1,6 @@
 import { Apis } from '@/api/Apis'
 import type { ListedProduct } from '@/api/records/shop/ListedProduct'
+import { SaleStatus } from '@/api/records/shop/SaleWindow'
 import { Loaded } from '@/design/refresh/Loaded'
 import { PagedList } from '@/design/refresh/PagedList'
 import { OpenPage } from '@/platform/navigation'
@@ -9,11 +10,11 @@ const PAGE_SIZE = 10
 
 /** What is counted down to, by where the activity stands in its sale window. */
 const WINDOWS: Record<number, { text: string; deadline?: 'gmtStart' | 'onlineGmtStart' | 'onlineGmtEnd' }> = {
-  1: { text: '距结束还有', deadline: 'onlineGmtEnd' },
-  2: { text: '距离开始还有', deadline: 'gmtStart' },
-  3: { text: '距离开始还有', deadline: 'onlineGmtStart' },
-  [-3]: { text: '距离开始还有', deadline: 'onlineGmtStart' },
-  4: { text: '已结束' },
+  [SaleStatus.selling]: { text: '距结束还有', deadline: 'onlineGmtEnd' },
+  [SaleStatus.notYet]: { text: '距离开始还有', deadline: 'gmtStart' },
+  [SaleStatus.beforeOrders]: { text: '距离开始还有', deadline: 'onlineGmtStart' },
+  [SaleStatus.betweenWindows]: { text: '距离开始还有', deadline: 'onlineGmtStart' },
+  [SaleStatus.over]: { text: '已结束' },
 }
 
 /** A brand activity with its products. */

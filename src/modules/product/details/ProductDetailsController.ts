@@ -2,6 +2,7 @@ import { computed } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { PriceReduction } from '@/api/records/order/PriceReduction'
 import type { ProductSku } from '@/api/records/shop/ProductSku'
+import { isSelling, SaleStatus } from '@/api/records/shop/SaleWindow'
 import { dictionaryWords } from '@/core/dictionaries/dictionaryWords'
 import { ownPrice } from '@/core/prices/ownPrice'
 import { LoginSession } from '@/core/session/LoginSession'
@@ -16,10 +17,8 @@ import { PosterDialog } from '../poster/PosterDialog'
 import { DeliveryAddress } from '../purchase/DeliveryAddress'
 import { PurchaseDialog } from '../purchase/PurchaseDialog'
 import { skuPrice } from '../purchase/skuPrice'
-import { isVenueOpen } from '../purchase/venueSale'
 
-/** Codes of `venueStatus` at which a venue doesn't sell yet. */
-const NOT_OPEN = [2, 3, -3]
+const OPENS_LATER: number[] = [SaleStatus.notYet, SaleStatus.beforeOrders, SaleStatus.betweenWindows]
 const GUARANTEES = [3, 6, 7] as const
 
 export interface Guarantee {
@@ -66,7 +65,7 @@ export class ProductDetailsController {
   @computed get isOnSale(): boolean {
     const venue = this.productDetails?.exhibitionPark
     if (!venue || venue.venueStatus === null) return false
-    return !NOT_OPEN.includes(venue.venueStatus) || isVenueOpen(venue, clock.now)
+    return !OPENS_LATER.includes(venue.venueStatus) || isSelling(venue, clock.now)
   }
 
   get price() {

@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import type { KeptLine } from '@/api/records/shop/KeptCart'
 import type { ProductChoice } from '@/api/records/shop/ProductChoice'
 import type { ProductSku } from '@/api/records/shop/ProductSku'
+import { isSelling, saleStart } from '@/api/records/shop/SaleWindow'
 import { Cart } from '@/core/cart/Cart'
 import { LoginSession } from '@/core/session/LoginSession'
 import { requireLogin } from '@/core/session/requireLogin'
@@ -10,7 +11,6 @@ import { toast } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import type { DeliveryAddress } from './DeliveryAddress'
-import { isVenueOpen, saleStart } from './venueSale'
 
 /** What the sheet does in the end: adds to the cart, goes to checkout, or changes a line of the cart. */
 export type SkuAddCartPayStatus = 'addCart' | 'pay' | 'editCart'
@@ -58,7 +58,7 @@ export class Purchase {
   /** Whether there is anything to choose; else the user is told why not. After signing in he taps again. */
   async mayOpen(): Promise<boolean> {
     const { exhibitionPark } = this.skuData
-    if (!isVenueOpen(exhibitionPark)) {
+    if (!isSelling(exhibitionPark)) {
       const start = saleStart(exhibitionPark)
       toast(start > Date.now() ? `该商品${saleStartText(start)}` : '该商品已结束销售')
       return false
