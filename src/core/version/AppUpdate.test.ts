@@ -4,6 +4,7 @@ import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import * as opener from '@/platform/opener/openFile'
 import { find } from '@/platform/registry'
+import { settings } from '@/settings'
 import { appPackage } from '../../../server/world/appPackage'
 import { newestPackage } from '../../../server/world/version'
 import { AppUpdate } from './AppUpdate'
@@ -53,6 +54,20 @@ it.each([
 it('fetches nothing from elsewhere', async () => {
   const service = find(AppVersionService)
   service.appVersion = { ...service.appVersion!, downloadUrl: `${server.url}/media/samples/sea.jpg` }
+  const update = new AppUpdate()
+  await update.download()
+  expect(update.state).toBe('failed')
+})
+
+it('fetches nothing over a connection that isn’t encrypted', async () => {
+  // The same server by another name: to the application it is a stranger's.
+  const elsewhere = (url: string) => url.replace('127.0.0.1', 'localhost')
+  const { objectUrl } = settings
+  vi.spyOn(settings, 'objectUrl').mockImplementation((...object) =>
+    elsewhere(objectUrl.apply(settings, object)),
+  )
+  const service = find(AppVersionService)
+  service.appVersion = { ...service.appVersion!, downloadUrl: elsewhere(service.appVersion!.downloadUrl!) }
   const update = new AppUpdate()
   await update.download()
   expect(update.state).toBe('failed')

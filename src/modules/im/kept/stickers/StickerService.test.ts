@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto'
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
@@ -61,6 +61,23 @@ it('knows them without a network once this phone has them, and tells a failure a
   expect(await kept()).toEqual(['/c.gif'])
   expect(await keep('/d.gif')).toBe('添加失败')
   expect(await kept()).toEqual(['/c.gif'])
+})
+
+it('shows nobody the stickers of whoever has signed in while one was on its way', async () => {
+  await signIn('1003')
+  await keep('/c.gif')
+  await signIn()
+  const release = server.switches.hold('/api/app/im/sticker/fav/add')
+  await kept()
+  const request = vi.spyOn(globalThis, 'fetch')
+  const keeping = keep('/a.gif')
+  await vi.waitUntil(() => request.mock.calls.length > 0)
+  await signIn('1003')
+  expect(await kept()).toEqual(['/c.gif'])
+  release()
+  await keeping
+  await signIn()
+  expect(await kept()).toEqual(['/a.gif'])
 })
 
 it('holds a hundred', async () => {
