@@ -5,7 +5,7 @@ import { feedback } from '@/design/overlay/feedback'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { settings } from '@/settings'
 import { Apis } from './Apis'
-import { Http } from './Http'
+import { Http, type RequestOptions } from './Http'
 import type { ServerEvent } from './serverEvents'
 
 beforeEach(() => {
@@ -111,19 +111,21 @@ beforeAll(async () => {
 afterAll(() => elsewhere.close())
 const goElsewhere = () => vi.spyOn(settings, 'apiUrl', 'get').mockReturnValue(`${address}/api`)
 
+const cached = (options: RequestOptions = {}) => Http.request('GET', '/cached', options, ({ data }) => data)
+
 it('shows an older answer when the server fails, but never another user’s, and never in place of a refusal', async () => {
   goElsewhere()
   Http.changeAuth('ming')
-  expect((await Http.get('/cached')).data).toBe('for ming')
+  expect(await cached()).toBe('for ming')
   status = 500
-  expect((await Http.get('/cached')).data).toBe('for ming')
-  await expect(Http.get('/cached', { cache: false })).rejects.toMatchObject({ code: 500 })
+  expect(await cached()).toBe('for ming')
+  await expect(cached({ cache: false })).rejects.toMatchObject({ code: 500 })
   Http.changeAuth('hong')
-  await expect(Http.get('/cached')).rejects.toMatchObject({ code: 500 })
+  await expect(cached()).rejects.toMatchObject({ code: 500 })
   Http.changeAuth('ming')
-  expect((await Http.get('/cached')).data).toBe('for ming')
+  expect(await cached()).toBe('for ming')
   status = 401
-  await expect(Http.get('/cached')).rejects.toMatchObject({ code: 401 })
+  await expect(cached()).rejects.toMatchObject({ code: 401 })
   expect(asked).toBe(6)
 })
 

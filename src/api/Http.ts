@@ -56,22 +56,6 @@ class HttpClient {
   private readonly headers = { version: settings.appVersion, loginType: '3', platform: 'Android' }
   private readonly answers = new AnswerCache()
 
-  get(path: string, options: RequestOptions = {}) {
-    return this.request('GET', path, options, (answer) => answer)
-  }
-
-  post(path: string, options: RequestOptions = {}) {
-    return this.request('POST', path, options, (answer) => answer)
-  }
-
-  put(path: string, options: RequestOptions = {}) {
-    return this.request('PUT', path, options, (answer) => answer)
-  }
-
-  delete(path: string, options: RequestOptions = {}) {
-    return this.request('DELETE', path, options, (answer) => answer)
-  }
-
   /**
    * Every later request carries this token, also after signing out, until the next one is set; null leaves it.
    * `renew` is the road that they take when it is refused.

@@ -60,7 +60,6 @@ function ring() {
 const SAMPLES = [
   ['短提示', () => toast('操作成功')],
   ['长提示', () => toast('仅支持png、jpg、jpeg、gif、bmp及webp格式。请重新选择一张图片后再试一次。')],
-  ['错误提示', () => feedback.toastError('说话时间太短了')],
   ['底部提示', () => showSnackbar('提示', '图片上传失败')],
   ['加载中', () => setTimeout(showLoading(), 2500)],
   ['进度', progress],

@@ -1,4 +1,3 @@
-import { XCustomAppBarToolbar } from '@/design/bar/XCustomAppBarToolbar'
 import { BottomButton } from '@/design/button/BottomButton'
 import { PageFrame } from '@/design/page/PageFrame'
 import { TagLabel } from '@/design/tag/TagLabel'
@@ -16,7 +15,6 @@ function FramePage() {
         </TagLabel>
       }
     >
-      <XCustomAppBarToolbar title="可折叠页头里的一行" />
       <div className={styles.list}>
         <input className={styles.card} placeholder="点按旁边收起键盘" />
         {Array.from({ length: 20 }, (_, i) => (

@@ -33,13 +33,6 @@ export const FeedbackOverlay = observer(function FeedbackOverlay() {
 })
 
 function Sign({ content: { kind, progress } }: { content: Feedback }) {
-  if (kind === 'error') {
-    return (
-      <svg className={styles.cross} viewBox="0 0 24 24" aria-hidden="true">
-        <path d="M5 5l14 14M19 5L5 19" />
-      </svg>
-    )
-  }
   if (kind === 'toast') return null
   return progress === undefined ? <FadingCircle /> : <ProgressRing progress={progress} />
 }

@@ -5,7 +5,7 @@ export const FADE_MS = 200
 
 /** What stands in the middle of the screen. While something loads, the page underneath takes no taps. */
 export interface Feedback {
-  kind: 'toast' | 'error' | 'loading' | 'background'
+  kind: 'toast' | 'loading' | 'background'
   text: string
   /** From 0 to 1, where a loading indicator knows how far it is. */
   progress?: number
@@ -32,11 +32,6 @@ class FeedbackOnScreen {
   /** A blank text shows nothing. */
   toast(text: string) {
     if (text.trim()) this.show({ kind: 'toast', text }, TOAST_MS)
-  }
-
-  /** A toast under a cross. */
-  toastError(text: string) {
-    this.show({ kind: 'error', text }, TOAST_MS)
   }
 
   /** Answers the function that ends this one; the indicator stays while another piece of work still needs it. */

@@ -159,8 +159,6 @@ export const en: Texts = {
   selectAll: 'Select All',
   plsEnterGroupNameHint: 'Choose a group name for easy search',
   completeCreation: 'Complete Creation',
-  sentSeparatelyTo: 'Sent separately to:',
-  sentTo: 'Sent to:',
   globalSearchContacts: 'Contacts',
   globalSearchChatFile: 'Files',
   microphone: 'Microphone',

@@ -158,8 +158,6 @@ export const zh = {
   selectAll: '全选',
   plsEnterGroupNameHint: '取个群名称方便后续搜索',
   completeCreation: '完成创建',
-  sentSeparatelyTo: '分别发送给：',
-  sentTo: '发送给：',
   globalSearchContacts: '联系人',
   globalSearchChatFile: '文件',
   microphone: '麦克风',

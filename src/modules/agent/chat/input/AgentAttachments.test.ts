@@ -7,7 +7,6 @@ import { AgentAttachments } from './AgentAttachments'
 
 const picked = vi.hoisted(() => ({ files: [] as File[] }))
 vi.mock('@/design/media/picker/chooseFromAlbum', () => ({ chooseFromAlbum: async () => picked }))
-vi.mock('@/platform/pickers', () => ({ pickFiles: async () => picked.files }))
 
 beforeEach(async () => {
   await signIn()
@@ -25,17 +24,17 @@ it('uploads what was chosen under its owner and its content, and says only when 
   pick('a.jpg', 'b.png', 'c.jpg')
   server.switches.fail('/storage', { times: 1 })
   await attachments.pickFromAlbum()
-  pick('合同.v2.pdf')
-  await attachments.pickFile()
-  expect(attachments.pending.map(({ type, fileName }) => `${type} ${fileName}`)).toHaveLength(3)
+  pick('大门.v2.jpeg')
+  await attachments.pickFromAlbum()
+  expect(attachments.pending).toHaveLength(3)
   expect(tell).not.toHaveBeenCalled()
   const keys = attachments.pending.map(({ url }) => new URL(url).pathname)
-  expect(keys.at(-1)).toMatch(/1001\/agent\/files\/[0-9a-f]{32}\.pdf$/)
+  expect(keys.at(-1)).toMatch(/1001\/agent\/images\/[0-9a-f]{32}\.jpeg$/)
   expect(keys[0]).toMatch(/1001\/agent\/images\/[0-9a-f]{32}\.(jpg|png)$/)
 
   server.switches.fail('/api/app/base/comm/uploadSts')
-  await attachments.pickFile()
-  expect(tell).toHaveBeenCalledExactlyOnceWith('提示', '文件上传失败')
+  await attachments.pickFromAlbum()
+  expect(tell).toHaveBeenCalledExactlyOnceWith('提示', '图片上传失败')
   attachments.remove(3)
   attachments.remove(0)
   expect([attachments.take().length, attachments.pending.length, attachments.isUploading]).toEqual([

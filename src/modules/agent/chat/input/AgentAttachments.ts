@@ -3,7 +3,6 @@ import { uploadByContent } from '@/core/storage/uploadObject'
 import { chooseFromAlbum } from '@/design/media/picker/chooseFromAlbum'
 import { showSnackbar } from '@/design/overlay/showSnackbar'
 import { localFiles } from '@/platform/files'
-import { openCamera, pickFiles } from '@/platform/pickers'
 import { account } from '@/platform/registry'
 import type { ChatAttachment } from '../ChatBubble'
 
@@ -22,16 +21,7 @@ export class AgentAttachments {
 
   async pickFromAlbum() {
     const choice = await chooseFromAlbum({ limit: MAX_PICTURES, onlyPictures: true })
-    if (choice) await this.add('image', choice.files)
-  }
-
-  async takePhoto() {
-    const photo = await openCamera()
-    if (photo) await this.add('image', [photo])
-  }
-
-  async pickFile() {
-    await this.add('file', await pickFiles())
+    if (choice) await this.add(choice.files)
   }
 
   remove(at: number) {
@@ -46,11 +36,11 @@ export class AgentAttachments {
   }
 
   /** In the order of the choice; only if none could be uploaded does the user hear of it. */
-  private async add(type: 'image' | 'file', files: File[]) {
+  private async add(files: File[]) {
     if (!files.length) return
     this.uploads++
     try {
-      const owner = `${account.person || 'agent'}/agent/${type}s`
+      const owner = `${account.person || 'agent'}/agent/images`
       const urls = await Promise.all(
         files.map((file) =>
           uploadByContent(file, owner, { signal: this.signal }).catch((error) => {
@@ -64,10 +54,10 @@ export class AgentAttachments {
         if (!url) return []
         const localPath = localFiles.pathOf(file)
         this.signal.addEventListener('abort', () => localFiles.release(localPath))
-        return [{ type, url, localPath, fileName: file.name }]
+        return [{ type: 'image' as const, url, localPath, fileName: file.name }]
       })
       this.pending.push(...added)
-      if (!added.length) showSnackbar('提示', type === 'image' ? '图片上传失败' : '文件上传失败')
+      if (!added.length) showSnackbar('提示', '图片上传失败')
     } finally {
       this.uploads--
     }
