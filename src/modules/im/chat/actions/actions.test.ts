@@ -3,11 +3,13 @@ import { openChat } from '@tests/openChat'
 import { when } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
+import { language } from '@/design/strings/language'
 import { getShowRevokedMessage } from '@/modules/im/messages/getShowRevokedMessage'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { ContentType } from '@/platform/im_engine/codes'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
+import { preferences } from '@/platform/preferences/preferences'
 import type { ChatController } from '../ChatController'
 import { messageMenu } from './messageMenu'
 import { revokeMessage } from './revoke'
@@ -74,6 +76,19 @@ it.each([
 ])('offers for %s what fits it', async (_, message, entries) => {
   await phone.enter(ming)
   expect(offered(await openChat({ userID: gang }), message)).toBe(entries)
+})
+
+it('speaks the language that is in force when it opens', async () => {
+  await phone.enter(ming)
+  const chat = await openChat({ userID: gang })
+  const speak = (code: 1 | 2) => {
+    preferences.set('language', code)
+    return language.follow()
+  }
+  await speak(2)
+  expect(offered(chat, message(101, text))).toContain('Forward')
+  await speak(1)
+  expect(offered(chat, message(101, text))).toContain('转发')
 })
 
 it.each([

@@ -65,7 +65,9 @@ const ACTIONS: Action[] = [
     run: ({ featured }, message) => featured.featureOnServer(message),
   },
   {
-    text: StrRes.menuForward,
+    get text() {
+      return StrRes.menuForward
+    },
     icon: Forward,
     // To whom can be chosen meanwhile.
     isOffered: (_, { status }) => status !== MessageStatus.failed,

@@ -34,16 +34,15 @@ export class MessageList {
     if (this.has(message.clientMsgID)) return this.patch(message.clientMsgID, message)
     const place = this.placeFor(message)
     const lastMarked = this.all.slice(0, place).findLast(({ exMap }) => exMap?.showTime)
-    markNewTimes(lastMarked ? [lastMarked, message] : [message])
-    this.insert(place, message)
+    const marked = markNewTimes(lastMarked ? [lastMarked, message] : [message])
+    this.insert(place, marked.at(-1)!)
   }
 
   /** Adds a page of history. What is here already stays as it is. */
   prepend(page: Message[]) {
     const fresh = page.filter(({ clientMsgID }) => !this.has(clientMsgID))
     const [first] = this.all
-    const older = first ? fresh.filter((message) => isLater(first, message)) : fresh
-    markNewTimes(older)
+    const older = markNewTimes(first ? fresh.filter((message) => isLater(first, message)) : fresh)
     runInAction(() => {
       for (const message of older) this.byID.set(message.clientMsgID, message)
       this.all.unshift(...older)

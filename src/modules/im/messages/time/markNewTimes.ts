@@ -2,14 +2,16 @@ import type { Message } from '@/platform/im_engine/records'
 
 const QUIET_MS = 6 * 60_000
 
-/** Marks the messages that show their time above them: the first, and each that comes after a longer silence. */
+/**
+ * The messages of a chat, where those show their time that begin it or come after a longer silence. Messages that gain
+ * a mark are copies: the given ones belong to the messaging engine.
+ */
 export function markNewTimes(messages: Message[]): Message[] {
-  let shown = Number.NEGATIVE_INFINITY
   if (!messages[0]?.sendTime) return messages
-  for (const message of messages) {
-    if (message.sendTime - shown < QUIET_MS) continue
-    message.exMap = { ...message.exMap, showTime: true }
+  let shown = Number.NEGATIVE_INFINITY
+  return messages.map((message) => {
+    if (message.sendTime - shown < QUIET_MS) return message
     shown = message.sendTime
-  }
-  return messages
+    return { ...message, exMap: { ...message.exMap, showTime: true } }
+  })
 }
