@@ -334,7 +334,8 @@ export class Navigator {
   private readonly remove = (entry: OpenPage, result?: unknown) => {
     if (entry.phase === 'leaving') return
     if (entry.kind === 'page' && this.stack.length === 1) {
-      entry.name === this.options.home || this.replaceAbove(0, this.options.home as RouteName, undefined)
+      const home = this.options.home as RouteName
+      if (entry.name !== home) this.replaceAbove(0, home, undefined)
       return
     }
     runInAction(() => {

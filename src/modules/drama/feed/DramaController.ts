@@ -46,7 +46,9 @@ export class DramaController extends EpisodePlayer {
     )
     when(
       () => this.feed.isLoaded && this.page.phase === 'open' && nav.top === this.page,
-      () => this.session.isMember || this.offerMembership(),
+      () => {
+        if (!this.session.isMember) void this.offerMembership()
+      },
       { signal },
     )
     reaction(

@@ -57,7 +57,10 @@ export class DramaIndexController {
   private renew() {
     if (this.categories.value?.length) {
       const shown = this.dramasOf(this.selectedIndex)
-      for (const dramas of this.lists.values()) dramas === shown ? void dramas.renew() : dramas.clear()
+      for (const dramas of this.lists.values()) {
+        if (dramas === shown) void dramas.renew()
+        else dramas.clear()
+      }
     }
     void this.categories.renew()
   }

@@ -41,7 +41,9 @@ function ShortVideoPoster({ episode, onClose }: { episode: Episode; onClose: () 
   return (
     <div
       className={styles.backdrop}
-      onClick={({ target }) => (target as Element).closest('button') || onClose()}
+      onClick={({ target }) => {
+        if (!(target as Element).closest('button')) onClose()
+      }}
     >
       <div ref={poster} className={styles.picture}>
         <div className={styles.poster}>

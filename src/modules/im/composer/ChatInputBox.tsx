@@ -45,7 +45,9 @@ export const ChatInputBox = observer(function ChatInputBox(props: Props) {
       {/* A button takes no focus: the keyboard stays. */}
       <div
         className={styles.bar}
-        onMouseDown={(event) => event.target instanceof HTMLTextAreaElement || event.preventDefault()}
+        onMouseDown={(event) => {
+          if (!(event.target instanceof HTMLTextAreaElement)) event.preventDefault()
+        }}
       >
         {voiceView && (
           <button

@@ -46,7 +46,9 @@ export class OrderDetailController {
 
   onInit() {
     const { signal } = this.page
-    orderChanges.follow(() => this.page.isBusy || this.record.renew(), signal)
+    orderChanges.follow(() => {
+      if (!this.page.isBusy) void this.record.renew()
+    }, signal)
     loadedCases.follow((afs) => {
       if (this.order && isBehind(this.order, afs)) void this.record.renew()
     }, signal)

@@ -28,7 +28,9 @@ function ProductPoster({ user, product, onClose }: Props & { onClose: () => void
   return (
     <div
       className={styles.cover}
-      onClick={({ target }) => (target as Element).closest('button') || onClose()}
+      onClick={({ target }) => {
+        if (!(target as Element).closest('button')) onClose()
+      }}
     >
       <div ref={card} className={styles.card}>
         <header>

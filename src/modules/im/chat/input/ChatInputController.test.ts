@@ -30,8 +30,10 @@ beforeEach(async () => {
 })
 
 function type({ inputController }: ChatController, keys: string) {
-  for (const key of keys)
-    key === '⌫' ? inputController.inputCtrl.deleteBackward() : inputController.inputCtrl.insert(key)
+  for (const key of keys) {
+    if (key === '⌫') inputController.inputCtrl.deleteBackward()
+    else inputController.inputCtrl.insert(key)
+  }
 }
 
 const fieldOf = ({ inputController }: ChatController) => inputController.inputCtrl.text

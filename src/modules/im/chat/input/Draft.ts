@@ -29,7 +29,9 @@ export class Draft {
     // The page may never come back from the background.
     const end = reaction(
       () => lifecycle.isInFront,
-      (isInFront) => isInFront || this.save(),
+      (isInFront) => {
+        if (!isInFront) void this.save()
+      },
     )
     this.chat.signal.addEventListener('abort', end)
   }

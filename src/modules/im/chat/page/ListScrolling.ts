@@ -45,7 +45,9 @@ export class ListScrolling implements MessageListView {
     )
     reaction(
       () => this.controller.isHeld,
-      (isHeld) => isHeld || this.settle(),
+      (isHeld) => {
+        if (!isHeld) this.settle()
+      },
       options,
     )
     return () => {

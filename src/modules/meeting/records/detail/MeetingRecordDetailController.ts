@@ -63,7 +63,9 @@ export class MeetingRecordDetailController {
     )
     reaction(
       () => nav.topPage === this.page,
-      (isSeen) => isSeen || this.player.pause(),
+      (isSeen) => {
+        if (!isSeen) this.player.pause()
+      },
       { signal },
     )
   }

@@ -28,7 +28,9 @@ export function followSpeech(
   if (heard() >= 0) show(heard(), false)
   reaction(
     heard,
-    (index, before) => isLeftAlone() || show(index, Math.abs(index - before) <= GLIDE_ROWS),
+    (index, before) => {
+      if (!isLeftAlone()) show(index, Math.abs(index - before) <= GLIDE_ROWS)
+    },
     options,
   )
   return () => life.abort()

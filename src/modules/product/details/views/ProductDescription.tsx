@@ -39,7 +39,9 @@ function RemoteHtml({ address }: { address: string }) {
     fetch(address, { signal: life.signal, credentials: 'omit', referrerPolicy: 'no-referrer' })
       .then((answer) => (answer.ok ? answer.text() : ''))
       .catch(() => '')
-      .then((text) => life.signal.aborted || setHtml(text))
+      .then((text) => {
+        if (!life.signal.aborted) setHtml(text)
+      })
     return () => life.abort()
   }, [address])
   if (html === null) return <div className={styles.spinner} role="status" aria-label="加载中" />
