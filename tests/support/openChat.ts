@@ -1,10 +1,10 @@
-import { when } from 'mobx'
 import { afterEach } from 'vitest'
 import { ChatController } from '@/modules/im/chat/ChatController'
 import { imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { account, Scope } from '@/platform/registry'
+import { when } from './when'
 
 const pages: Scope[] = []
 

@@ -1,6 +1,6 @@
-import { when } from 'mobx'
 import { type ArgsOf, nav, type RouteName } from '@/platform/navigation'
 import type { Type } from '@/platform/registry'
+import { when } from './when'
 import './application'
 
 /** Opens a page as the application does, without drawing it, and gives its controller. */
@@ -11,7 +11,7 @@ export async function openPage<T, N extends RouteName>(
 ): Promise<T> {
   const below = nav.top
   void nav.to(name, ...args)
-  await when(() => nav.top !== below, { timeout: 30_000 })
+  await when(() => nav.top !== below)
   return topPage(controller)
 }
 

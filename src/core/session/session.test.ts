@@ -1,6 +1,6 @@
 import '@tests/application'
 import { server } from '@tests/server'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Member } from '@/api/records/Member'

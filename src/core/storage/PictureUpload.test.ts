@@ -1,4 +1,4 @@
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { expect, it, vi } from 'vitest'
 import { LoginSession } from '@/core/session/LoginSession'
 import { find } from '@/platform/registry'

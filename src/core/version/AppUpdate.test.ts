@@ -1,6 +1,6 @@
 import '@tests/application'
 import { server } from '@tests/server'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
 import * as opener from '@/platform/opener/openFile'
 import { find } from '@/platform/registry'

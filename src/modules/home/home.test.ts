@@ -1,5 +1,5 @@
 import { server } from '@tests/server'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import { HomeProduct } from '@/api/records/home/HomeProduct'
 import { registerCore } from '@/core/registerCore'
@@ -33,7 +33,7 @@ function openHome(): HomeMainController {
   return page.put(HomeMainController, new HomeMainController())
 }
 
-const isLoaded = (service: HomeService) => when(() => service.productList.isLoaded, { timeout: 30_000 })
+const isLoaded = (service: HomeService) => when(() => service.productList.isLoaded)
 const names = (service: HomeService) => service.productList.items.map(({ name }) => name)
 
 it('loads the tabs, and each tab’s goods once, when it is first shown', async () => {

@@ -1,7 +1,7 @@
 import { topPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { expect, it, vi } from 'vitest'
 import { StartUp } from '@/core/StartUp'
 import { AppVersionService } from '@/core/version/AppVersionService'

@@ -1,7 +1,8 @@
 import { openPage, topPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
-import { reaction, when } from 'mobx'
+import { when } from '@tests/when'
+import { reaction } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nav } from '@/platform/navigation'
 import type { Turn } from '../../../../server/world/agent/Turn'
@@ -25,7 +26,7 @@ const open = (args?: object) => openPage(AgentChatController, '/agent/chat', arg
 async function ask(chat: AgentChatController, text: string) {
   chat.text = text
   chat.send()
-  await when(() => !chat.isStreaming, { timeout: 30_000 })
+  await when(() => !chat.isStreaming)
 }
 
 const last = (chat: AgentChatController) => chat.messages.at(-1) as ChatBubble
@@ -200,9 +201,9 @@ it('comes back to what was said, page by page, and goes on with the running answ
   vi.spyOn(agent, 'cancel').mockImplementation(() => {})
   nav.restore(nav.stack.map((entry) => entry.saved!))
   const again = await topPage(AgentChatController)
-  await when(() => again.turn?.state === 'running', { timeout: 30_000 })
+  await when(() => again.turn?.state === 'running')
   const { message } = agent.sessions.get('1001', sessionId).turn!
-  await when(() => !again.isStreaming, { timeout: 30_000 })
+  await when(() => !again.isStreaming)
   expect(last(again).content).toBe(message.content)
   expect(last(again).thinking).toBe(message.contentBlocks[0]!.thinking)
   expect(textsOf(again).slice(-3, -1)).toEqual([expect.stringContaining('云过春山'), '攻略'])

@@ -1,7 +1,7 @@
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { afterEach, expect, it, vi } from 'vitest'
 import { LoginSession } from '@/core/session/LoginSession'
 import { nav } from '@/platform/navigation'

@@ -1,7 +1,7 @@
 import { openPage, topPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { beforeEach, expect, it } from 'vitest'
 import { nav } from '@/platform/navigation'
 import { floats } from '@/platform/navigation/floats'

@@ -1,6 +1,6 @@
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { beforeAll, beforeEach, expect, it } from 'vitest'
 import { Dictionaries } from '@/core/dictionaries/Dictionaries'
 import { nav } from '@/platform/navigation'

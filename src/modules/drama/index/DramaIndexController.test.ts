@@ -1,6 +1,6 @@
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { beforeEach, expect, it } from 'vitest'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { nav } from '@/platform/navigation'

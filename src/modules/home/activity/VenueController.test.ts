@@ -1,6 +1,6 @@
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { expect, it } from 'vitest'
 import { VenueController } from './VenueController'
 
@@ -15,7 +15,7 @@ it.each([
 ] as const)('counts down for %s: %s', async (name, text, until) => {
   const venue = server.world.mall.catalogue.venues.find(({ seed }) => seed.name === name)!
   const activity = await open(venue.id)
-  await when(() => activity.details !== null, { timeout: 30_000 })
+  await when(() => activity.details !== null)
   expect([activity.details!.name, activity.statusText]).toEqual([name, text])
   expect(activity.deadline).toBe(until ? activity.details![until] : 0)
   if (until) expect(activity.deadline).toBeGreaterThan(Date.now())
@@ -24,7 +24,7 @@ it.each([
 it('sells the goods of the activity only, page by page, and loads again after a failure', async () => {
   server.switches.fail('/api/app/mall/exhibition/park/details', { times: 1 })
   const activity = await open('1017')
-  await when(() => activity.record.failure !== null, { timeout: 30_000 })
+  await when(() => activity.record.failure !== null)
   expect(await activity.initData()).toBe(true)
   const { productList } = activity
   while (await productList.loadMore());

@@ -1,6 +1,6 @@
 import '@tests/application'
 import { server } from '@tests/server'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { expect, it, vi } from 'vitest'
 import { applets } from '@/core/applets/applets'
 import { nav } from '@/platform/navigation'

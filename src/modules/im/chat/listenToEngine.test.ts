@@ -1,7 +1,7 @@
 import { type ImDevice, imDevice, imSwitches, ownDevice, wakePhones } from '@tests/imDevice'
 import { openChat } from '@tests/openChat'
 import { server } from '@tests/server'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'

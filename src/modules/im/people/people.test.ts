@@ -1,7 +1,7 @@
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { expect, it, vi } from 'vitest'
 import { CustomDialog } from '@/design/dialog/CustomDialog'
 import { feedback } from '@/design/overlay/feedback'
@@ -290,5 +290,5 @@ it('has 2,000 friends at hand at once', async () => {
   }
   await signInPhone(mei)
   const controller = await openPage(FriendListController, '/friend_list')
-  await when(() => controller.friendList.length === 2000, { timeout: 30_000 })
+  await when(() => controller.friendList.length === 2000)
 })

@@ -1,7 +1,7 @@
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nav } from '@/platform/navigation'
 import { AMapService } from './AMapService'
@@ -82,6 +82,6 @@ it('never sends a place that the user has left', async () => {
   page.onMove({ latitude: 39.9087, longitude: 116.3975 })
   await search
   expect([page.selected, page.searchText, page.isSearching]).toEqual([null, '', false])
-  await when(() => page.selected !== null, { timeout: 30_000 })
+  await when(() => page.selected !== null)
   expect(page.selected!.name).toContain('北京市')
 })

@@ -1,7 +1,7 @@
 import { type ImDevice, imDevice, imSwitches } from '@tests/imDevice'
 import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Messaging } from '@/core/messaging/Messaging'
 import { LoginSession } from '@/core/session/LoginSession'

@@ -1,6 +1,6 @@
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { expect, it } from 'vitest'
 import { ProductClassificationController } from './ProductClassificationController'
 
@@ -9,7 +9,7 @@ const API = '/api/app/mall/product'
 const openShop = () => openPage(ProductClassificationController, '/product/classification.dart')
 
 type Shop = ProductClassificationController
-const isLoaded = (shop: Shop) => when(() => Boolean(shop.products?.isLoaded), { timeout: 30_000 })
+const isLoaded = (shop: Shop) => when(() => Boolean(shop.products?.isLoaded))
 const names = (shop: Shop) => shop.products?.items.map(({ name }) => name)
 const chosen = ({ topCategories, topTabIndex, subCategories, subTabIndex }: Shop) => [
   topCategories[topTabIndex]?.name,

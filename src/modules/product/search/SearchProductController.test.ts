@@ -1,6 +1,6 @@
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { expect, it } from 'vitest'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'

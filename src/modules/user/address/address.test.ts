@@ -1,7 +1,7 @@
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { Region } from '@/api/records/user/Region'
 import { feedback } from '@/design/overlay/feedback'

@@ -1,6 +1,6 @@
 import { openPage, topPage } from '@tests/openPage'
 import { signIn } from '@tests/signIn'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { LoginSession } from '@/core/session/LoginSession'
 import { feedback } from '@/design/overlay/feedback'

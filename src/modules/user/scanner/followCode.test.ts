@@ -1,5 +1,5 @@
 import { signIn } from '@tests/signIn'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { expect, it } from 'vitest'
 import { Codes } from '@/core/codes/Codes'
 import { feedback } from '@/design/overlay/feedback'

@@ -1,7 +1,7 @@
 import '@tests/application'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { afterEach, expect, it, vi } from 'vitest'
 import { find } from '@/platform/registry'
 import { DramaStrip } from './DramaStrip'

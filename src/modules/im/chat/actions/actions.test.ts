@@ -1,6 +1,6 @@
 import { type ImDevice, imDevice, imSwitches, ownDevice } from '@tests/imDevice'
 import { openChat } from '@tests/openChat'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
 import { language } from '@/design/strings/language'

@@ -1,7 +1,7 @@
 import { openChat } from '@tests/openChat'
 import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
 import type { ChatController } from '../ChatController'

@@ -1,7 +1,7 @@
 import { type ImDevice, imDevice, ownDevice } from '@tests/imDevice'
 import { openChat } from '@tests/openChat'
 import { server } from '@tests/server'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Http } from '@/api/Http'
 import { feedback } from '@/design/overlay/feedback'

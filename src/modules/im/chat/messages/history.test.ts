@@ -1,6 +1,6 @@
 import { type ImDevice, imSwitches, ownDevice } from '@tests/imDevice'
 import { openChat } from '@tests/openChat'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
 import { imEngine } from '@/platform/im_engine'

@@ -1,7 +1,7 @@
 import { type ImDevice, imDevice, imSwitches } from '@tests/imDevice'
 import { openChat } from '@tests/openChat'
 import { signInPhone } from '@tests/signInPhone'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
 import type { ChatController } from '../ChatController'

@@ -1,6 +1,6 @@
 import { topPage } from '@tests/openPage'
 import { signInPhone } from '@tests/signInPhone'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { beforeEach, expect, it } from 'vitest'
 import type { ForwardSelectArgs } from '@/core/messaging/ForwardChoice'
 import { feedback } from '@/design/overlay/feedback'

@@ -1,7 +1,7 @@
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { afterEach, expect, it, vi } from 'vitest'
 import { EVERYONE, type GroupMemberListArgs } from '@/core/messaging/GroupMemberList'
 import { XCustomDialog } from '@/design/dialog/XCustomDialog'

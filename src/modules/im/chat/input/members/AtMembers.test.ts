@@ -1,6 +1,6 @@
 import { ownDevice } from '@tests/imDevice'
 import { server } from '@tests/server'
-import { when } from 'mobx'
+import { when } from '@tests/when'
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import { Http } from '@/api/Http'
 import { feedback } from '@/design/overlay/feedback'
