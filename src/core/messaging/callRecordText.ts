@@ -1,7 +1,7 @@
 import { fill } from '@/design/strings/fill'
 import { StrRes } from '@/design/strings/StrRes'
 import type { Texts } from '@/design/strings/zh'
-import { hoursText } from '../texts/hoursText'
+import { lengthText } from '@/platform/time/lengthText'
 import type { CustomPayload } from './parseCustomMessage'
 
 const RESULTS: Record<string, keyof Texts> = {
@@ -17,7 +17,10 @@ const RESULTS: Record<string, keyof Texts> = {
 
 /** How a call ended, in words; null for a state that no call ends in. */
 export function callResultText(state: string, seconds = 0): string | null {
-  return Object.hasOwn(RESULTS, state) ? fill(StrRes[RESULTS[state]!], hoursText(seconds)) : null
+  if (!Object.hasOwn(RESULTS, state)) return null
+  // A whole hour is still "60:00".
+  const length = lengthText(seconds, seconds > 3600 ? 'hh:mm:ss' : 'mm:ss')
+  return fill(StrRes[RESULTS[state]!], length)
 }
 
 /** The same for the chat's record of it. */

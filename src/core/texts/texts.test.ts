@@ -1,5 +1,4 @@
 import { describe, expect, it } from 'vitest'
-import { clockText, countdownParts, daysText } from './countdowns'
 import { countText } from './countText'
 import { deliveryText, saleStartText, timeText, validityText } from './dates'
 
@@ -38,28 +37,6 @@ const cases = new Map<unknown, [args: unknown[], text: unknown][]>([
         '2026-01-01至2026-12-31',
       ],
       [[5, null], '至'],
-    ],
-  ],
-  [
-    countdownParts,
-    [
-      [[90_061_000], { days: 1, hours: '01', minutes: '01', seconds: '01' }],
-      [[1900], { days: 0, hours: '00', minutes: '00', seconds: '01' }],
-      [[-5000], { days: 0, hours: '00', minutes: '00', seconds: '00' }],
-    ],
-  ],
-  [
-    clockText,
-    [
-      [[7_509_000], '2:05:09'],
-      [[100 * 3600_000], '100:00:00'],
-    ],
-  ],
-  [
-    daysText,
-    [
-      [[76 * 3600_000], '3天4时00分00秒'],
-      [[59_000], '0天0时00分59秒'],
     ],
   ],
 ])

@@ -2,7 +2,6 @@ import { observableRef, reaction, when } from 'mobx'
 import { callResultText } from '@/core/messaging/callRecordText'
 import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { LoginSession } from '@/core/session/LoginSession'
-import { clockDuration } from '@/core/texts/clockDuration'
 import { toast } from '@/design/overlay/feedback'
 import { Permissions } from '@/design/permission/Permissions'
 import { StrRes } from '@/design/strings/StrRes'
@@ -15,6 +14,7 @@ import { RoomStay, type StayOver } from '@/live/media/RoomStay'
 import { floatSoundHint } from '@/live/views/SoundHint'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
+import { lengthText } from '@/platform/time/lengthText'
 import { CallLine } from './CallLine'
 
 export interface CallArgs {
@@ -90,7 +90,7 @@ export class CallController implements Lifecycle {
   }
 
   get formattedDuration() {
-    return clockDuration(this.call.seconds)
+    return lengthText(this.call.seconds, 'mm:ss')
   }
 
   get isMuted() {

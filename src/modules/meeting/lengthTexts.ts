@@ -1,12 +1,10 @@
+import { lengthText } from '@/platform/time/lengthText'
+
 /** `09:59`; from an hour on `01:00:00`. */
-export function runningTime(seconds: number): string {
-  const parts = [Math.floor(seconds / 60) % 60, seconds % 60]
-  if (seconds >= 3600) parts.unshift(Math.floor(seconds / 3600))
-  return parts.map((part) => String(part).padStart(2, '0')).join(':')
-}
+export const runningTime = (seconds: number) => lengthText(seconds, seconds < 3600 ? 'mm:ss' : 'hh:mm:ss')
 
 /** 05:09, and from an hour on 1:05:09. */
-export const badgeText = (seconds: number) => runningTime(seconds).replace(/^0(?=\d:\d\d:)/, '')
+export const badgeText = (seconds: number) => lengthText(seconds, seconds < 3600 ? 'mm:ss' : 'h:mm:ss')
 
 /** In its two largest units: 45s, 2m5s, 1h2m. */
 export function roughText(seconds: number): string {

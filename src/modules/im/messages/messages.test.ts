@@ -1,7 +1,6 @@
 import { afterEach, expect, it } from 'vitest'
-import { callRecordText } from '@/core/messaging/callRecordText'
+import { callRecordText, callResultText } from '@/core/messaging/callRecordText'
 import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
-import { hoursText } from '@/core/texts/hoursText'
 import { language } from '@/design/strings/language'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { preferences } from '@/platform/preferences/preferences'
@@ -239,4 +238,6 @@ it.each([
   [3600, '60:00'],
   [3601, '01:00:01'],
   [3660, '01:01:00'],
-])('shows %i s as %s', (seconds, text) => expect(hoursText(seconds)).toBe(text))
+])('writes a call of %i s as %s', (seconds, text) =>
+  expect(callResultText('hangup', seconds)).toBe(`通话时长 ${text}`),
+)

@@ -1,8 +1,8 @@
 import { CircleCheck, CircleX, Clock } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { clockText, daysText } from '@/core/texts/countdowns'
 import { Icon } from '@/design/icon/Icon'
 import { clock } from '@/platform/time/clock'
+import { lengthText } from '@/platform/time/lengthText'
 import type { OrderStatus } from '../status/OrderStatus'
 import styles from './OrderStatusBanner.module.css'
 
@@ -13,9 +13,12 @@ interface Look {
 }
 
 const looks: Record<OrderStatus, Look> = {
-  pendingPayment: { icon: Clock, hint: (left) => `剩余${clockText(left)} 自动关闭订单` },
+  pendingPayment: { icon: Clock, hint: (left) => `剩余${lengthText(left / 1000, 'h:mm:ss')} 自动关闭订单` },
   pendingShipment: { icon: Clock, hint: () => '卖家正在准备商品，请耐心等待' },
-  sellerShipped: { icon: Clock, hint: (left) => `剩余${daysText(left)} 自动确认收货` },
+  sellerShipped: {
+    icon: Clock,
+    hint: (left) => `剩余${lengthText(left / 1000, 'd天h时mm分ss秒')} 自动确认收货`,
+  },
   signedFor: { icon: CircleCheck, hint: () => '写评论分享你的购物心情吧' },
   transactionClosed: { icon: CircleX, hint: () => '再逛逛，下一件一定是有缘份的宝贝～' },
 }

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import type { AfterSalesCase, RefundStatus } from '@/api/records/order/AfterSalesCase'
 import { plainAmount, pointsText } from '@/core/prices/amounts'
-import { daysText } from '@/core/texts/countdowns'
 import { FormBanner } from '@/design/form/FormBanner'
 import { FormColumn } from '@/design/form/FormColumn'
 import { ProgressSteps } from '@/design/form/ProgressSteps'
 import { clock } from '@/platform/time/clock'
+import { lengthText } from '@/platform/time/lengthText'
 import { readTime } from '@/platform/time/readTime'
 import { OutcomeView } from '../views/OutcomeView'
 import styles from './CaseStatus.module.css'
@@ -76,5 +76,5 @@ export function CaseStatus({ afs }: { afs: AfterSalesCase }) {
 }
 
 const Countdown = observer(function Countdown({ end }: { end: number }) {
-  return <b>还剩{daysText(end - clock.now)}</b>
+  return <b>还剩{lengthText((end - clock.now) / 1000, 'd天h时mm分ss秒')}</b>
 })

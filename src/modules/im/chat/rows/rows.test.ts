@@ -1,5 +1,4 @@
 import { expect, it, vi } from 'vitest'
-import { clockDuration } from '@/core/texts/clockDuration'
 import { conversationInfoSchema, type Message, messageSchema } from '@/platform/im_engine/records'
 import { ChatController } from '../ChatController'
 import { contentOf } from './contentOf'
@@ -61,12 +60,6 @@ it.each([
   ['thousands of lines', '\n'.repeat(5000), '\n'.repeat(39)],
   ['one endless line', '好'.repeat(5000), '好'.repeat(2000)],
 ])('folds %s', (_, text, shown) => expect(foldedText(text)).toBe(shown))
-
-it.each([
-  [0, '00:00'],
-  [75.4, '01:15'],
-  [6000, '100:00'],
-])('writes a video of %d s as %s', (seconds, text) => expect(clockDuration(seconds)).toBe(text))
 
 it.each([
   ['a text', message(101, { textElem: { content: '好' } }), '好'],

@@ -1,6 +1,7 @@
 import { favoriteFileSize } from '@/modules/im/messages/media/fileSizes'
 import { ContentType } from '@/platform/im_engine/codes'
 import { firstCharacter } from '@/platform/text/firstCharacter'
+import { lengthText } from '@/platform/time/lengthText'
 import type { FavoriteContentType, FavoriteItem } from './FavoriteItem'
 import type { KeptFavorite } from './KeptFavorite'
 
@@ -35,14 +36,10 @@ export function favoriteItemOf(model: KeptFavorite): FavoriteItem {
     content: model.content || PLACEHOLDERS[contentType],
     timeLabel: createTime.slice(0, 16),
     sizeLabel: favoriteFileSize(size ?? 0),
-    durationLabel: duration === null ? '' : durationLabel(duration),
+    durationLabel: duration === null ? '' : lengthText(duration, 'm:ss'),
     voiceDuration: duration ?? 0,
     mediaUrl: fileUrl,
     thumbnailUrl,
     message,
   }
 }
-
-/** 1:15, also of a long video: 75:00. */
-const durationLabel = (seconds: number) =>
-  `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`

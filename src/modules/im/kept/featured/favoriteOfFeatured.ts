@@ -1,8 +1,8 @@
-import { clockDuration } from '@/core/texts/clockDuration'
 import { featuredFileSize } from '@/modules/im/messages/media/fileSizes'
 import { ContentType } from '@/platform/im_engine/codes'
 import { firstCharacter } from '@/platform/text/firstCharacter'
 import { formatTime } from '@/platform/time/formatTime'
+import { lengthText } from '@/platform/time/lengthText'
 import type { FavoriteItem } from '../favorites/FavoriteItem'
 import { kindOf } from '../favorites/favoriteItemOf'
 import type { FeaturedItem } from './FeaturedItem'
@@ -21,7 +21,7 @@ export function favoriteOfFeatured(record: FeaturedItem): FavoriteItem {
     content: content || (bookmarkType === ContentType.file ? '未命名文件' : '[消息]'),
     timeLabel: message?.sendTime ? formatTime(message.sendTime, 'yyyy-MM-dd HH:mm') : '',
     sizeLabel: featuredFileSize(size ?? 0),
-    durationLabel: duration ? clockDuration(duration) : '',
+    durationLabel: duration ? lengthText(duration, 'mm:ss') : '',
     voiceDuration: duration ?? 0,
     mediaUrl: fileUrl,
     thumbnailUrl: thumbnailUrl || (contentType === 'image' ? fileUrl : ''),

@@ -1,9 +1,9 @@
 import { CirclePlay, Image, Video } from 'lucide-react'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
-import { clockDuration } from '@/core/texts/clockDuration'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { Icon } from '@/design/icon/Icon'
 import { StrRes } from '@/design/strings/StrRes'
+import { lengthText } from '@/platform/time/lengthText'
 import type { ItemProps } from './ItemProps'
 import styles from './MediaItem.module.css'
 
@@ -28,7 +28,7 @@ export function MediaItem({ controller, message }: ItemProps) {
       {videoElem && (
         <>
           <Icon of={CirclePlay} size={32} weight={1.5} className={styles.play} />
-          <span className={styles.duration}>{clockDuration(videoElem.duration)}</span>
+          <span className={styles.duration}>{lengthText(videoElem.duration, 'mm:ss')}</span>
         </>
       )}
     </button>

@@ -1,8 +1,8 @@
 import { CirclePlay } from 'lucide-react'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
-import { clockDuration } from '@/core/texts/clockDuration'
 import { Icon } from '@/design/icon/Icon'
 import { StrRes } from '@/design/strings/StrRes'
+import { lengthText } from '@/platform/time/lengthText'
 import { VideoPreloadManager } from '../../preload/VideoPreloadManager'
 import { whenLookedAt } from '../../preload/whenLookedAt'
 import type { RowProps } from '../RowProps'
@@ -26,7 +26,7 @@ export function ChatVideoView({ message }: RowProps) {
       }
     >
       <Icon of={CirclePlay} size={44} weight={1.2} className={styles.play} />
-      <span className={styles.duration}>{clockDuration(duration)}</span>
+      <span className={styles.duration}>{lengthText(duration, 'mm:ss')}</span>
     </MediaBox>
   )
 }
