@@ -1,11 +1,12 @@
 import { GradientButton } from '@/design/button/GradientButton'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { CardSheet } from '@/design/dialog/CardSheet'
-import { CustomDialog } from '@/design/dialog/CustomDialog'
+import { chooseGender } from '@/design/dialog/chooseGender'
+import { MeetingQuestion } from '@/design/dialog/MeetingQuestion'
+import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { RealNamePromptDialog } from '@/design/dialog/RealNamePromptDialog'
 import { ReasonSheet } from '@/design/dialog/ReasonSheet'
 import { SheetFrame } from '@/design/dialog/SheetFrame'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
-import { XDialog } from '@/design/dialog/XDialog'
 import { toast } from '@/design/overlay/feedback'
 import { IosHud } from '@/design/overlay/IosHud'
 import { PageFrame } from '@/design/page/PageFrame'
@@ -15,16 +16,23 @@ import styles from './gallery.module.css'
 const REASONS = ['不喜欢/不想要', '商品与描述不符', '质量问题', '少件/漏发', '其他'].map((desc) => ({ desc }))
 
 const SAMPLES = {
-  确认: () => XCustomDialog.show({ message: '确定要删除这个收货地址吗？', confirmText: '删除' }),
+  确认: () => askToConfirm({ message: '确定要删除这个收货地址吗？', confirmText: '删除' }),
   只能选择的确认: () =>
-    XCustomDialog.show({
+    askToConfirm({
       message: '需要相机权限，才能扫描二维码。',
       confirmText: '去设置',
       dismissible: false,
     }),
-  消息的确认: () => CustomDialog.show({ title: '确定清空聊天记录吗？' }),
+  消息的确认: () => askToConfirm({ look: MessagingQuestion, message: '确定清空聊天记录吗？' }),
+  会议的确认: () =>
+    askToConfirm({
+      look: MeetingQuestion,
+      title: '移出会议',
+      message: ['确定将 ', '小红', ' 移出会议？'],
+      confirmText: '移出会议',
+    }),
   实名认证: () => RealNamePromptDialog.show(),
-  性别: () => XDialog.singleGenderSheet(),
+  性别: () => chooseGender(),
   原因: () =>
     ReasonSheet.show({
       title: '退款原因',

@@ -1,5 +1,5 @@
 import { GradientButton } from '@/design/button/GradientButton'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { FloatingCard } from '@/design/overlay/FloatingCard'
 import { feedback, showLoading, showProgress, toast } from '@/design/overlay/feedback'
 import { showSnackbar } from '@/design/overlay/showSnackbar'
@@ -54,7 +54,7 @@ function ring() {
     </div>
   )
   float(call, { signal: life.signal, aboveDialogs: true, onBack: stop })
-  void XCustomDialog.show({ message: '来电在对话框之上' })
+  void askToConfirm({ message: '来电在对话框之上' })
 }
 
 const SAMPLES = [

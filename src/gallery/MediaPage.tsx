@@ -1,7 +1,7 @@
 import { useState } from 'react'
-import { XDialog } from '@/design/dialog/XDialog'
 import { chooseFromAlbum } from '@/design/media/picker/chooseFromAlbum'
 import { SelectedMedia } from '@/design/media/picker/SelectedMedia'
+import { singleMediaSheet } from '@/design/media/picker/singleMediaSheet'
 import type { MediaSource } from '@/design/media/viewer/MediaSource'
 import { toast } from '@/design/overlay/feedback'
 import { PageFrame } from '@/design/page/PageFrame'
@@ -58,10 +58,7 @@ function MediaPage() {
         <button type="button" onClick={() => ChatPicturePreview.open({ pictures: PICTURES, onLongPress })}>
           轻量预览
         </button>
-        <button
-          type="button"
-          onClick={async () => toast((await XDialog.singleMediaSheet())?.name ?? '没有选择')}
-        >
+        <button type="button" onClick={async () => toast((await singleMediaSheet())?.name ?? '没有选择')}>
           一张图片
         </button>
         <button type="button" onClick={() => chooseFromAlbum({ limit: 9 })}>

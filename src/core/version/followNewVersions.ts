@@ -1,4 +1,4 @@
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { dropKeptVersion } from '@/platform/offline/keepForOffline'
 import { tabNotes } from '@/platform/preferences/tabNotes'
 
@@ -45,7 +45,7 @@ async function mayRenew(isTalking: () => Promise<boolean>) {
     [...fields].some(({ value }) => value) && '未保存的内容将会丢失',
   ].filter(Boolean)
   if (!losses.length) return true
-  return XCustomDialog.show({
+  return askToConfirm({
     title: '应用已更新',
     message: `重新加载后才能打开此页面，${losses.join('，')}。`,
     cancelText: '稍后',

@@ -1,3 +1,4 @@
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import {
   isGranted,
   openAppSettings,
@@ -6,7 +7,6 @@ import {
   permissions,
 } from '@/platform/permissions'
 import { pause } from '@/platform/time/pause'
-import { XCustomDialog } from '../dialog/XCustomDialog'
 import { PermissionConfig } from './PermissionConfig'
 
 const RETRY_MS = 500
@@ -66,5 +66,5 @@ async function explainRefusal(title: string) {
   if (wantsSettings) await openAppSettings()
 }
 
-const ask = (dialog: Parameters<typeof XCustomDialog.show>[0]) =>
-  XCustomDialog.show({ ...dialog, background: '#fff', dismissible: false })
+const ask = (dialog: Parameters<typeof askToConfirm>[0]) =>
+  askToConfirm({ ...dialog, background: '#fff', dismissible: false })

@@ -1,4 +1,4 @@
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { fill } from '@/design/strings/fill'
 import { StrRes } from '@/design/strings/StrRes'
 import type { Texts } from '@/design/strings/zh'
@@ -25,7 +25,7 @@ export const Permissions = {
   /** Says what a refused permission keeps from working, and shows the way to the settings. */
   async explain(permission: Permission) {
     const name = NAMES[permission]
-    const wantsSettings = await XCustomDialog.show({
+    const wantsSettings = await askToConfirm({
       title: StrRes.permissionDeniedTitle,
       message: fill(StrRes.permissionDeniedHint, name ? StrRes[name] : ''),
       cancelText: StrRes.cancel,

@@ -1,4 +1,4 @@
-import styles from '@/design/dialog/XDialog.module.css'
+import styles from '@/design/dialog/ChoiceSheet.module.css'
 import { PermissionManager } from '@/design/permission/PermissionManager'
 import { nav } from '@/platform/navigation'
 import type { Permission } from '@/platform/permissions'

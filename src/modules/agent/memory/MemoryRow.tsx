@@ -1,7 +1,7 @@
 import { Trash2 } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { AgentMemoryFile } from '@/api/records/agent/AgentMemoryFile'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { Switch } from '@/design/form/Switch'
 import { Icon } from '@/design/icon/Icon'
 import { SwipeRow } from '@/design/swipe/SwipeRow'
@@ -17,7 +17,7 @@ export const MemoryRow = observer(function MemoryRow({ memory }: { memory: Agent
   const isEnabled = memory.enabled === 1
 
   const askAndDelete = async () => {
-    const isSure = await XCustomDialog.show({
+    const isSure = await askToConfirm({
       title: '删除记忆文件',
       message: `确认删除「${title}」？`,
       confirmText: '删除',

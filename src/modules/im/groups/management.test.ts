@@ -4,8 +4,8 @@ import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
 import { when } from '@tests/when'
 import { afterEach, expect, it, vi } from 'vitest'
-import { CustomDialog } from '@/design/dialog/CustomDialog'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import * as dialogs from '@/design/dialog/askToConfirm'
+import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { feedback } from '@/design/overlay/feedback'
 import { imEngine } from '@/platform/im_engine'
 import { ErrorCode, groupConversationID, Role } from '@/platform/im_engine/codes'
@@ -67,7 +67,7 @@ it('closes on whoever loses the right to it, and leaves the others open', async 
 
 it('publishes an announcement, and keeps what is being written while another comes', async () => {
   await signInPhone(ming)
-  const ask = vi.spyOn(XCustomDialog, 'show').mockResolvedValue(true)
+  const ask = vi.spyOn(dialogs, 'askToConfirm').mockResolvedValue(true)
   const page = await openPage(AnnouncementController, '/group_ac', { groupID })
   await when(() => page.type === 'edit')
   const old = page.text
@@ -108,7 +108,7 @@ it('tells whoever is no administrator any more that he can’t publish', async (
   const page = await openPage(AnnouncementController, '/group_ac', { groupID })
   await when(() => page.type === 'edit')
   page.write('改到周日')
-  vi.spyOn(XCustomDialog, 'show').mockImplementation(async () => {
+  vi.spyOn(dialogs, 'askToConfirm').mockImplementation(async () => {
     groups().setMember(ming, { groupID, userID: hong, roleLevel: Role.member })
     await when(() => page.type === 'readOnly')
     return true
@@ -122,7 +122,7 @@ it('asks for an announcement where there is none', async () => {
   await signInPhone(ming)
   const page = await openPage(AnnouncementController, '/group_ac', { groupID })
   await when(() => page.type === 'publish')
-  vi.spyOn(XCustomDialog, 'show').mockResolvedValue(false)
+  vi.spyOn(dialogs, 'askToConfirm').mockResolvedValue(false)
   page.write('周六')
   await page.cancel()
   expect([page.type, page.text]).toEqual(['edit', ''])
@@ -165,7 +165,7 @@ it('appoints administrators and dismisses them, and tells it in the open chat', 
   await vi.waitFor(() => expect(newest()).toEqual({ customType: 1505, text: '已将小刚添加为管理员' }))
   await vi.waitFor(() => expect(names()).toHaveLength(3))
 
-  vi.spyOn(XCustomDialog, 'show').mockResolvedValue(true)
+  vi.spyOn(dialogs, 'askToConfirm').mockResolvedValue(true)
   await admins.removeAdmin(member!)
   expect([toast(), roleOf(gang)]).toEqual(['已移除管理员', Role.member])
   await vi.waitFor(() => expect(names()).toEqual(['小明', '小红']))
@@ -185,10 +185,10 @@ it('takes people off the blacklist one by one until it is known to be empty', as
   const names = () => page.blacklist.items.map(({ nickname }) => nickname)
   await when(() => names().length === 20)
 
-  const ask = vi.spyOn(CustomDialog, 'show').mockResolvedValueOnce(false).mockResolvedValue(true)
+  const ask = vi.spyOn(dialogs, 'askToConfirm').mockResolvedValueOnce(false).mockResolvedValue(true)
   const [first] = page.blacklist.items
   await page.removeFromBlacklist(first!)
-  expect(ask).toHaveBeenLastCalledWith({ title: '确定将 "路人0" 移出群黑名单？' })
+  expect(ask).toHaveBeenLastCalledWith({ look: MessagingQuestion, message: '确定将 "路人0" 移出群黑名单？' })
   server.switches.fail('/api/app/im/group/cancelGroupBlack', { times: 1 })
   await page.removeFromBlacklist(first!)
   expect([toast(), names()[0]]).toEqual(['操作失败，请重试', '路人0'])

@@ -1,4 +1,5 @@
-import { CustomDialog } from '@/design/dialog/CustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
+import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { LoadingView } from '@/design/overlay/LoadingView'
 import { StrRes } from '@/design/strings/StrRes'
 import { imEngine } from '@/platform/im_engine'
@@ -7,8 +8,8 @@ import type { GroupProfile } from '../records/groups/GroupProfile'
 
 /** Ends the group if it is the user's own, else leaves it; asks first. */
 export async function quitGroup({ groupID, isOwner }: GroupProfile) {
-  const title = isOwner ? StrRes.dismissGroupHint : StrRes.quitGroupHint
-  if (!(await CustomDialog.show({ title }))) return
+  const message = isOwner ? StrRes.dismissGroupHint : StrRes.quitGroupHint
+  if (!(await askToConfirm({ look: MessagingQuestion, message }))) return
   await LoadingView.wrap(() => (isOwner ? imEngine.dismissGroup(groupID) : imEngine.quitGroup(groupID)))
   nav.backTo('/')
 }

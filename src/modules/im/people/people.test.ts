@@ -3,7 +3,8 @@ import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
 import { when } from '@tests/when'
 import { expect, it, vi } from 'vitest'
-import { CustomDialog } from '@/design/dialog/CustomDialog'
+import * as dialogs from '@/design/dialog/askToConfirm'
+import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { feedback } from '@/design/overlay/feedback'
 import { messagingPreferences } from '@/modules/im/records/messagingPreferences'
 import type { FriendApplicationInfo } from '@/platform/im_engine/records'
@@ -262,12 +263,12 @@ it('lists whom the user has blocked, and lets them in again once he is sure', as
   await phone.addBlacklist(gang)
   await vi.waitFor(() => expect(names()).toEqual(['小红', '小刚']))
 
-  const show = vi.spyOn(CustomDialog, 'show').mockResolvedValueOnce(undefined).mockResolvedValue(true)
+  const show = vi.spyOn(dialogs, 'askToConfirm').mockResolvedValueOnce(undefined).mockResolvedValue(true)
   for (const rest of [['小红', '小刚'], ['小刚']]) {
     await controller.removeFromBlacklist(controller.blacklist![0]!)
     await vi.waitFor(() => expect(names()).toEqual(rest))
   }
-  expect(show).toHaveBeenLastCalledWith({ title: '确定将 "小红" 移出黑名单？' })
+  expect(show).toHaveBeenLastCalledWith({ look: MessagingQuestion, message: '确定将 "小红" 移出黑名单？' })
 })
 
 it('offers all members but oneself for removal', async () => {

@@ -2,7 +2,7 @@ import { Trash2 } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { AvatarView } from '@/design/avatar/AvatarView'
 import { UnreadCountView } from '@/design/badge/UnreadCountView'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { Icon } from '@/design/icon/Icon'
 import { fill } from '@/design/strings/fill'
 import { StrRes } from '@/design/strings/StrRes'
@@ -33,7 +33,7 @@ export const ConversationItem = observer(function ConversationItem({ row: { info
   const isRedEnvelope = !draftText && latestMsg && isRedEnvelopeType(latestMsg)
 
   const askAndRemove = async () => {
-    const isSure = await XCustomDialog.show({
+    const isSure = await askToConfirm({
       title: '提示',
       message: '确定删除该会话消息吗？',
       confirmText: StrRes.delete,

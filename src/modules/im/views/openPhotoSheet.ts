@@ -1,5 +1,5 @@
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { BottomSheetView } from '@/design/dialog/BottomSheetView'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
 import { toast } from '@/design/overlay/feedback'
 import { LoadingView } from '@/design/overlay/LoadingView'
 import { StrRes } from '@/design/strings/StrRes'
@@ -41,6 +41,6 @@ async function upload(file: File): Promise<string | undefined> {
   } finally {
     localFiles.release(filePath)
   }
-  const triesAgain = await XCustomDialog.show({ message: '上传失败，请重试', confirmText: '重试' })
+  const triesAgain = await askToConfirm({ message: '上传失败，请重试', confirmText: '重试' })
   return triesAgain ? upload(file) : undefined
 }

@@ -1,4 +1,4 @@
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { isGranted, openAppSettings, permissions } from '@/platform/permissions'
 
 const DEVICES = { microphone: '麦克风', camera: '摄像头' } as const
@@ -32,7 +32,7 @@ export class RoomPermissions {
   private async explain(device: Device, purpose: string) {
     this.refusals[device]++
     if (this.refusals[device] < 2 && (await permissions.status(device)) === 'denied') return
-    const wantsSettings = await XCustomDialog.show({
+    const wantsSettings = await askToConfirm({
       title: `需要${DEVICES[device]}权限`,
       message: `请授予${DEVICES[device]}权限以便${purpose}`,
       confirmText: '去设置',

@@ -1,7 +1,7 @@
 import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
 import type { ListedOrder } from '@/api/records/order/ListedOrder'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
 import { ALL_TABS, orderChanges } from '../orderChanges'
@@ -48,7 +48,7 @@ export const orderActions = {
   cancel: (order) =>
     act(order, {
       ask: () =>
-        XCustomDialog.show({
+        askToConfirm({
           title: '确认取消订单？',
           message: '取消之后订单无法恢复，请慎重考虑',
         }),
@@ -65,7 +65,7 @@ export const orderActions = {
   refund: async (order) => {
     if (isPast(order.expireTime)) return openRefundApply(order, 'REFUND')
     await act(order, {
-      ask: () => XCustomDialog.show({ message: '退款成功将立即到账，是否退款？' }),
+      ask: () => askToConfirm({ message: '退款成功将立即到账，是否退款？' }),
       run: () => Apis.afsInfoQuick({ orderId: order.id }),
       done: '退款成功',
       tabs: [0, 2],
@@ -87,7 +87,7 @@ export const orderActions = {
   remove: (order) =>
     act(order, {
       ask: () =>
-        XCustomDialog.show({
+        askToConfirm({
           title: '确认删除订单？',
           message: '删除之后订单无法恢复，请慎重考虑',
         }),

@@ -3,8 +3,8 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { CaseReason, type RefundStatus } from '@/api/records/order/AfterSalesCase'
 import { sumOf } from '@/core/prices/amounts'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { ReasonSheet } from '@/design/dialog/ReasonSheet'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
 import { toast } from '@/design/overlay/feedback'
 import { Loaded } from '@/design/refresh/Loaded'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
@@ -90,7 +90,7 @@ export class RefundDetailController {
   }
 
   async cancel() {
-    const isMeant = await XCustomDialog.show({
+    const isMeant = await askToConfirm({
       message: '您将撤销本次申请，如有问题未解决，您还可以再次发起，确定继续吗？',
     })
     if (!isMeant) return

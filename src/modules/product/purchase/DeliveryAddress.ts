@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { UserAddress } from '@/api/records/user/UserAddress'
 import type { LoginSession } from '@/core/session/LoginSession'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { showLoading } from '@/design/overlay/feedback'
 import { retries } from '@/design/refresh/retries'
 import { nav, type OpenPage } from '@/platform/navigation'
@@ -33,7 +33,7 @@ export class DeliveryAddress {
   async require(): Promise<UserAddress | null> {
     if (!this.value) await this.load().finally(showLoading())
     if (this.value) return this.value
-    const wantsOne = await XCustomDialog.show({
+    const wantsOne = await askToConfirm({
       message: '请为商品添加收货地址才能购买商品',
       confirmText: '去添加',
     })

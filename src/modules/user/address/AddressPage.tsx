@@ -4,7 +4,7 @@ import type { UserAddress } from '@/api/records/user/UserAddress'
 import { regionText } from '@/core/texts/regionText'
 import { LoadedView } from '@/core/views/LoadedView'
 import { GradientButton } from '@/design/button/GradientButton'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { FormColumn } from '@/design/form/FormColumn'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
@@ -73,7 +73,7 @@ const AddressCard = observer(function AddressCard({ address }: { address: UserAd
           type="button"
           className={styles.delete}
           onClick={async () => {
-            const isSure = await XCustomDialog.show({
+            const isSure = await askToConfirm({
               message: '删除地址后无法恢复，确认要删除该地址吗？',
               confirmText: '删除地址',
             })

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import type { BoundCard } from '@/api/records/user/BoundCard'
 import { LoadedView } from '@/core/views/LoadedView'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { FormColumn } from '@/design/form/FormColumn'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
@@ -56,7 +56,7 @@ function BankCard({ card }: { card: BoundCard }) {
         radius={20}
         className={styles.unbind}
         onPress={async () => {
-          const isSure = await XCustomDialog.show({ message: '确定要解绑此银行卡吗？' })
+          const isSure = await askToConfirm({ message: '确定要解绑此银行卡吗？' })
           if (isSure) await controller.deleteBankCard(card.id)
         }}
       >

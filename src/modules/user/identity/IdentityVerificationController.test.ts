@@ -3,7 +3,7 @@ import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { when } from '@tests/when'
 import { afterEach, expect, it, vi } from 'vitest'
-import { XDialog } from '@/design/dialog/XDialog'
+import * as picker from '@/design/media/picker/singleMediaSheet'
 import { feedback } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
 import { IdentityVerificationController } from './IdentityVerificationController'
@@ -20,7 +20,7 @@ it('takes name and number from the card alone, and never from the one before', a
     expect(feedback.shown?.text).toBe(text)
   }
   const choose = (name: string) =>
-    vi.spyOn(XDialog, 'singleMediaSheet').mockResolvedValue(new File([name], `${name}.png`))
+    vi.spyOn(picker, 'singleMediaSheet').mockResolvedValue(new File([name], `${name}.png`))
   await says('请上传身份证反面')
   choose('back')
   await identity.takeBack()

@@ -2,7 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { LoginSession } from '@/core/session/LoginSession'
 import { PictureUpload } from '@/core/storage/PictureUpload'
-import { XDialog } from '@/design/dialog/XDialog'
+import { singleMediaSheet } from '@/design/media/picker/singleMediaSheet'
 import { toast } from '@/design/overlay/feedback'
 import { cropPicture } from '@/platform/cropper/cropPicture'
 import { OpenPage } from '@/platform/navigation'
@@ -66,7 +66,7 @@ export class IdentityVerificationController {
   }
 
   private async take(title: string): Promise<File | undefined> {
-    const picture = await XDialog.singleMediaSheet()
+    const picture = await singleMediaSheet()
     const card = picture && (await cropPicture(picture, { title, ratio: CARD_RATIO, type: 'image/png' }))
     return this.page.isClosed ? undefined : card
   }

@@ -2,7 +2,8 @@ import { observableRef } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { LoginSession } from '@/core/session/LoginSession'
 import { PictureUpload } from '@/core/storage/PictureUpload'
-import { XDialog } from '@/design/dialog/XDialog'
+import { chooseGender } from '@/design/dialog/chooseGender'
+import { singleMediaSheet } from '@/design/media/picker/singleMediaSheet'
 import { cropPicture } from '@/platform/cropper/cropPicture'
 import { eachView, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -25,7 +26,7 @@ export class ProfileController {
   async updateAvatar() {
     // An older picture must not be saved after a newer one.
     if (this.avatar?.state === 'sending') return
-    const picture = await XDialog.singleMediaSheet()
+    const picture = await singleMediaSheet()
     const face =
       picture && (await cropPicture(picture, { title: '裁剪头像', type: 'image/png', maxSide: 1024 }))
     if (!face || this.page.isClosed) return
@@ -33,7 +34,7 @@ export class ProfileController {
   }
 
   async updateGender() {
-    const gender = await XDialog.singleGenderSheet()
+    const gender = await chooseGender()
     if (gender) await this.save({ gender })
   }
 

@@ -1,5 +1,5 @@
 import { computed, observable, observableRef, reaction } from 'mobx'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
@@ -121,7 +121,7 @@ export class ScannerController implements Lifecycle {
   private async explainRefusal(signal: AbortSignal) {
     await pause(DIALOG_DELAY_MS)
     if (signal.aborted) return
-    const wantsSettings = await XCustomDialog.show({
+    const wantsSettings = await askToConfirm({
       title: '权限被拒绝',
       message: '您已永久拒绝「相机」，需要在系统设置中手动开启才能使用相关功能。',
       confirmText: '去设置',

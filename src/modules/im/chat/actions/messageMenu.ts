@@ -13,7 +13,7 @@ import {
   Undo2,
 } from 'lucide-react'
 import type { ComponentType, SVGProps } from 'react'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { StrRes } from '@/design/strings/StrRes'
 import { copy } from '@/design/text/copy'
 import { addMessageToFavorites } from '@/modules/im/kept/favorites/addMessageToFavorites'
@@ -134,7 +134,7 @@ function mayRevoke({ isGroupChat, groupController }: ChatController, { sendID, c
 
 /** Takes the message from this device. */
 async function askToDelete({ conversationInfo, messageList }: ChatController, { clientMsgID }: Message) {
-  const isSure = await XCustomDialog.show({
+  const isSure = await askToConfirm({
     message: '是否删除该消息？',
     confirmText: '删除',
     confirmColor: 'var(--color-error)',

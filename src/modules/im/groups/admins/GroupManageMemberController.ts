@@ -1,5 +1,5 @@
 import { computed } from 'mobx'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
 import { LoadingView } from '@/design/overlay/LoadingView'
 import { Loaded } from '@/design/refresh/Loaded'
@@ -39,7 +39,7 @@ export class GroupManageMemberController implements Lifecycle {
 
   async removeAdmin(member: GroupMembersInfo) {
     const question = { title: '移除管理员', message: '确认移除该管理员权限吗？', confirmText: '移除' }
-    if (!(await XCustomDialog.show(question))) return
+    if (!(await askToConfirm(question))) return
     await LoadingView.wrap(() => setAdmin(member, false))
     toast('已移除管理员')
   }

@@ -1,6 +1,6 @@
 import { computed, observable } from 'mobx'
 import * as z from 'zod/mini'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
 import { LoadingView } from '@/design/overlay/LoadingView'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
@@ -60,7 +60,7 @@ export class AnnouncementController implements Lifecycle {
   }
 
   async cancel() {
-    const goesOn = await XCustomDialog.show({
+    const goesOn = await askToConfirm({
       title: '退出本次编辑',
       message: '退出后，更改内容将不保存',
       cancelText: '退出',
@@ -73,7 +73,7 @@ export class AnnouncementController implements Lifecycle {
 
   async publish() {
     const question = { title: '发布该公告', message: '发布后，通知全部群成员', confirmText: '发布' }
-    if (!(await XCustomDialog.show(question))) return
+    if (!(await askToConfirm(question))) return
     // Who has lost the right meanwhile sees the old text again.
     if (!this.group.isOwnerOrAdmin) return toast('只有群主或者管理员才能修改群公告')
     const notification = this.text.trim()

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
 import { LoadingView } from '@/design/overlay/LoadingView'
 import { StrRes } from '@/design/strings/StrRes'
@@ -68,7 +68,7 @@ export class EditGroupNameController implements Lifecycle {
   }
 
   private confirm() {
-    return XCustomDialog.show({ title: '修改昵称', message: StrRes.editGroupTips })
+    return askToConfirm({ title: '修改昵称', message: StrRes.editGroupTips })
   }
 
   private store(name: string): Promise<void> {

@@ -1,7 +1,8 @@
 import { Apis } from '@/api/Apis'
 import type { FoundUser } from '@/api/records/FoundUser'
 import { tryAgainText } from '@/core/failures/tryAgainText'
-import { CustomDialog } from '@/design/dialog/CustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
+import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { toast } from '@/design/overlay/feedback'
 import { LoadingView } from '@/design/overlay/LoadingView'
 import { PagedList } from '@/design/refresh/PagedList'
@@ -30,8 +31,8 @@ export class GroupBlacklistController implements Lifecycle {
   }
 
   async removeFromBlacklist({ userID, nickname }: FoundUser) {
-    const title = `确定将 "${nickname || '该成员'}" 移出群黑名单？`
-    if (!userID || !(await CustomDialog.show({ title }))) return
+    const message = `确定将 "${nickname || '该成员'}" 移出群黑名单？`
+    if (!userID || !(await askToConfirm({ look: MessagingQuestion, message }))) return
     const { groupID } = this
     try {
       await LoadingView.wrap(() =>

@@ -2,7 +2,7 @@ import { computed, observableRef, when } from 'mobx'
 import * as z from 'zod/mini'
 import { EVERYONE, type GroupMemberListArgs, type GroupMemberOpType } from '@/core/messaging/GroupMemberList'
 import { SearchText } from '@/design/bar/SearchText'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { PagedList } from '@/design/refresh/PagedList'
 import { fill } from '@/design/strings/fill'
 import { StrRes } from '@/design/strings/StrRes'
@@ -144,7 +144,7 @@ export class GroupMemberListController implements Lifecycle {
 
   private async transferGroupRight(heir: GroupMembersInfo) {
     const message = fill(StrRes.confirmTransferGroupToUser, heir.nickname)
-    if (await XCustomDialog.show({ title: '群主权限转让', message })) this.page.close([heir])
+    if (await askToConfirm({ title: '群主权限转让', message })) this.page.close([heir])
   }
 
   // ---- searching ----

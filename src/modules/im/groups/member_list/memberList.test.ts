@@ -4,7 +4,7 @@ import { signInPhone } from '@tests/signInPhone'
 import { when } from '@tests/when'
 import { afterEach, expect, it, vi } from 'vitest'
 import { EVERYONE, type GroupMemberListArgs } from '@/core/messaging/GroupMemberList'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import * as dialogs from '@/design/dialog/askToConfirm'
 import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
 import { GroupMemberListController } from './GroupMemberListController'
@@ -119,7 +119,7 @@ it('offers whom he may remove to an administrator, everybody to look at, and one
   nav.backTo('/')
   const { list, answer } = await openList({ opType: 'transferRight' })
   const [owner] = list.filteredMemberList
-  const ask = vi.spyOn(XCustomDialog, 'show').mockResolvedValueOnce(false).mockResolvedValueOnce(true)
+  const ask = vi.spyOn(dialogs, 'askToConfirm').mockResolvedValueOnce(false).mockResolvedValueOnce(true)
   await list.clickMember(owner!)
   expect(nav.top!.name).toBe('/group_member_list')
   list.clickMember(owner!)

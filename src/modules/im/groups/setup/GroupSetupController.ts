@@ -1,5 +1,6 @@
 import { Apis } from '@/api/Apis'
-import { CustomDialog } from '@/design/dialog/CustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
+import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { toast } from '@/design/overlay/feedback'
 import { LoadingView } from '@/design/overlay/LoadingView'
 import { cantInviteText } from '@/modules/im/choosing/create_group/cantInviteText'
@@ -58,7 +59,7 @@ export class GroupSetupController implements Lifecycle {
   }
 
   async clearGroupMessages() {
-    if (!(await CustomDialog.show({ title: '确定删除群组消息记录？' }))) return
+    if (!(await askToConfirm({ look: MessagingQuestion, message: '确定删除群组消息记录？' }))) return
     await LoadingView.wrap(() => this.clear())
     toast('已删除群组消息')
   }

@@ -2,7 +2,7 @@ import { ChevronRight, Ellipsis, QrCode } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { AppBar } from '@/design/bar/AppBar'
 import { GradientButton } from '@/design/button/GradientButton'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { Icon } from '@/design/icon/Icon'
 import { toast } from '@/design/overlay/feedback'
 import { PageFrame } from '@/design/page/PageFrame'
@@ -73,7 +73,7 @@ const GroupRows = observer(function GroupRows({ setup }: Props) {
     nav.to('/edit_group_name', { groupID, type })
   const openAnnouncement = async () => {
     const message = '只有群主或者管理员才能修改群公告'
-    if (isOwnerOrAdmin || (await XCustomDialog.show({ message, confirmText: '我知道了' }))) {
+    if (isOwnerOrAdmin || (await askToConfirm({ message, confirmText: '我知道了' }))) {
       void nav.to('/group_ac', { groupID })
     }
   }

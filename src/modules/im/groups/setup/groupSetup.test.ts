@@ -4,8 +4,8 @@ import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
 import { when } from '@tests/when'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { CustomDialog } from '@/design/dialog/CustomDialog'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import * as dialogs from '@/design/dialog/askToConfirm'
+import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { feedback } from '@/design/overlay/feedback'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { ImError, imEngine } from '@/platform/im_engine'
@@ -133,18 +133,21 @@ it('says who can’t be invited', async () => {
 })
 
 it('leaves, ends or only clears a group, by who the user is there', async () => {
-  const ask = vi.spyOn(CustomDialog, 'show').mockResolvedValue(true)
+  const ask = vi.spyOn(dialogs, 'askToConfirm').mockResolvedValue(true)
   const member = await openSetup(gang)
   await member.quitGroup()
   expect([ask.mock.lastCall, groups().get(groupID).members.has(gang), openPages()]).toEqual([
-    [{ title: '退出群聊后将不再接收此群聊信息。' }],
+    [{ look: MessagingQuestion, message: '退出群聊后将不再接收此群聊信息。' }],
     false,
     ['/'],
   ])
 
   const owner = await openSetup(ming)
   await owner.quitGroup()
-  expect(ask).toHaveBeenLastCalledWith({ title: '解散群聊后将失去和群成员的联系。' })
+  expect(ask).toHaveBeenLastCalledWith({
+    look: MessagingQuestion,
+    message: '解散群聊后将失去和群成员的联系。',
+  })
   await when(() => owner.group.isJoinedGroup === false)
 
   await owner.quitGroup()
@@ -155,7 +158,7 @@ it('leaves, ends or only clears a group, by who the user is there', async () => 
 
 it('names the group with its picture, and the user in it, and says what is too long', async () => {
   const setup = await openSetup(ming)
-  const confirm = vi.spyOn(XCustomDialog, 'show').mockResolvedValueOnce(false).mockResolvedValue(true)
+  const confirm = vi.spyOn(dialogs, 'askToConfirm').mockResolvedValueOnce(false).mockResolvedValue(true)
   const ofGroup = await openPage(EditGroupNameController, '/edit_group_name', {
     groupID,
     type: 'groupNickname',

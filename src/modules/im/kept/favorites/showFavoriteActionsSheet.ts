@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import { ActionsSheet } from '@/design/dialog/ActionsSheet'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { copy } from '@/design/text/copy'
 import type { FavoriteItem } from './FavoriteItem'
 import { forwardItem } from './forwardItem'
@@ -29,7 +29,7 @@ export async function showFavoriteActionsSheet(
 }
 
 async function deleteItem({ id }: FavoriteItem): Promise<boolean> {
-  if (!id || !(await XCustomDialog.show({ message: '确定删除该收藏？' }))) return false
+  if (!id || !(await askToConfirm({ message: '确定删除该收藏？' }))) return false
   await Apis.userBookmarkDelete({ id })
   return true
 }

@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import { wholeAmount } from '@/api/records/atoms'
 import { listUnder } from '@/api/records/listUnder'
 import { SearchText } from '@/design/bar/SearchText'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
 import { Loaded } from '@/design/refresh/Loaded'
 import { onceEach } from '@/design/refresh/onceEach'
@@ -80,7 +80,7 @@ export class FeaturedMessagesController {
   }
 
   async removeFeatured({ id }: FavoriteItem) {
-    if (!(await XCustomDialog.show({ message: '确认移除该加精消息吗？', confirmText: '确认' }))) return
+    if (!(await askToConfirm({ message: '确认移除该加精消息吗？', confirmText: '确认' }))) return
     try {
       await Apis.imGroupFeaturedDelete({ id }, { quiet: true })
     } catch (error) {

@@ -1,6 +1,7 @@
 import { observableRef } from 'mobx'
 import { showName } from '@/core/messaging/showName'
-import { CustomDialog } from '@/design/dialog/CustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
+import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { LoadingView } from '@/design/overlay/LoadingView'
 import { imEngine } from '@/platform/im_engine'
 import type { BlacklistInfo } from '@/platform/im_engine/records'
@@ -23,8 +24,8 @@ export class BlacklistController implements Lifecycle {
   }
 
   async removeFromBlacklist(blocked: BlacklistInfo) {
-    const title = `确定将 "${showName(blocked)}" 移出黑名单？`
-    if (!(await CustomDialog.show({ title }))) return
+    const message = `确定将 "${showName(blocked)}" 移出黑名单？`
+    if (!(await askToConfirm({ look: MessagingQuestion, message }))) return
     await LoadingView.wrap(() => imEngine.removeBlacklist(blocked.userID))
   }
 

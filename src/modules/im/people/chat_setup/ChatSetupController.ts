@@ -1,5 +1,6 @@
 import { showName } from '@/core/messaging/showName'
-import { CustomDialog } from '@/design/dialog/CustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
+import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { toast } from '@/design/overlay/feedback'
 import { startCreateGroup } from '@/modules/im/choosing/create_group/startCreateGroup'
 import type { Conversation } from '@/modules/im/records/conversations/Conversation'
@@ -50,7 +51,7 @@ export class ChatSetupController implements Lifecycle {
   }
 
   async clearChatMessages() {
-    if (!(await CustomDialog.show({ title: '确定删除聊天记录？' }))) return
+    if (!(await askToConfirm({ look: MessagingQuestion, message: '确定删除聊天记录？' }))) return
     await imEngine.clearConversationAndDeleteAllMsg(this.conversationInfo.conversationID)
     toast('已删除聊天记录')
   }

@@ -3,7 +3,7 @@ import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
 import { expect, it, vi } from 'vitest'
-import { CustomDialog } from '@/design/dialog/CustomDialog'
+import * as dialogs from '@/design/dialog/askToConfirm'
 import { feedback } from '@/design/overlay/feedback'
 import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
@@ -23,7 +23,7 @@ async function openSetup(userID: string) {
 it('empties the chat after a question, also where it stands open', async () => {
   const { chat, setup } = await openSetup(hong)
   chat.quoteMsg = chat.messageList.all.at(-1)!
-  const ask = vi.spyOn(CustomDialog, 'show').mockResolvedValueOnce(false).mockResolvedValueOnce(true)
+  const ask = vi.spyOn(dialogs, 'askToConfirm').mockResolvedValueOnce(false).mockResolvedValueOnce(true)
   await setup.clearChatMessages()
   expect(chat.messageList.length).toBeGreaterThan(0)
   await setup.clearChatMessages()

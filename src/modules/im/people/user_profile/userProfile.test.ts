@@ -4,8 +4,7 @@ import { signInPhone } from '@tests/signInPhone'
 import { when } from '@tests/when'
 import { afterEach, expect, it, vi } from 'vitest'
 import type { UserProfilePanelArgs } from '@/core/messaging/UserProfilePanelArgs'
-import { CustomDialog } from '@/design/dialog/CustomDialog'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import * as dialogs from '@/design/dialog/askToConfirm'
 import { feedback } from '@/design/overlay/feedback'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { type OpenChat, openChats } from '@/modules/im/records/openChats'
@@ -106,7 +105,7 @@ it('mutes a member for as long as was chosen, and lets him speak again', async (
 })
 
 it('puts a member on the blacklist of the group before he is removed from it', async () => {
-  vi.spyOn(CustomDialog, 'show').mockResolvedValue(true)
+  vi.spyOn(dialogs, 'askToConfirm').mockResolvedValue(true)
   await signInPhone(ming)
   const panel = await openPanel({ userID: gang, groupID: hiking })
   const group = server.world.im.groups.get(hiking)
@@ -119,7 +118,7 @@ it('puts a member on the blacklist of the group before he is removed from it', a
 })
 
 it('asks before a friend is blocked, not before he is let in again', async () => {
-  const show = vi.spyOn(CustomDialog, 'show').mockResolvedValueOnce(false).mockResolvedValue(true)
+  const show = vi.spyOn(dialogs, 'askToConfirm').mockResolvedValueOnce(false).mockResolvedValue(true)
   await signInPhone(ming)
   const setup = await openPage(FriendSetupController, '/friend_setup', { userID: hong })
   const states = []
@@ -131,7 +130,7 @@ it('asks before a friend is blocked, not before he is let in again', async () =>
 })
 
 it('ends a friendship together with its chat, and goes back to the person', async () => {
-  vi.spyOn(XCustomDialog, 'show').mockResolvedValue(true)
+  vi.spyOn(dialogs, 'askToConfirm').mockResolvedValue(true)
   await signInPhone(ming)
   const panel = await openPanel({ userID: hong })
   const setup = await openPage(FriendSetupController, '/friend_setup', { userID: hong })
@@ -143,7 +142,7 @@ it('ends a friendship together with its chat, and goes back to the person', asyn
 })
 
 it('leaves nobody in the chat of a friendship that has ended', async () => {
-  vi.spyOn(XCustomDialog, 'show').mockResolvedValue(true)
+  vi.spyOn(dialogs, 'askToConfirm').mockResolvedValue(true)
   await signInPhone(ming)
   openChats.push({ conversationInfo: { userID: hong } } as OpenChat)
   await openPanel({ userID: hong })

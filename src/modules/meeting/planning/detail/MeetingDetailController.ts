@@ -3,7 +3,8 @@ import { Apis } from '@/api/Apis'
 import { MeetingStatus } from '@/api/records/meeting/NewMeeting'
 import { tellFailure } from '@/core/failures/tellFailure'
 import { LoginSession } from '@/core/session/LoginSession'
-import { CustomDialog } from '@/design/dialog/CustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
+import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { toast } from '@/design/overlay/feedback'
 import { Loaded } from '@/design/refresh/Loaded'
 import { clipboard } from '@/platform/clipboard'
@@ -101,8 +102,8 @@ export class MeetingDetailController {
   }
 
   async cancelMeeting() {
-    const title = '您是会议的创建者，取消后其他成员将无法入会。'
-    if (!(await CustomDialog.show({ title }))) return
+    const message = '您是会议的创建者，取消后其他成员将无法入会。'
+    if (!(await askToConfirm({ look: MessagingQuestion, message }))) return
     await Apis.meetingUpdateStatus({ id: this.meetingId, status: 3 })
     await this.record.reload()
   }

@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import type { MeetingRecording } from '@/api/records/meeting/MeetingRecording'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { showSnackbar } from '@/design/overlay/showSnackbar'
 import { PagedList } from '@/design/refresh/PagedList'
 import { nav } from '@/platform/navigation'
@@ -39,7 +39,7 @@ export class MyRecordingsController {
 
   /** The server keeps every recording: it is listed again. */
   async remove({ meetingName }: MeetingRecording) {
-    const isSure = await XCustomDialog.show({
+    const isSure = await askToConfirm({
       title: '删除录制',
       message: `确定要删除「${meetingName}」的录制吗？此操作不可撤销。`,
       confirmText: '删除',

@@ -1,9 +1,9 @@
 import { Apis } from '@/api/Apis'
 import { tellFailure } from '@/core/failures/tellFailure'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
+import { MeetingQuestion } from '@/design/dialog/MeetingQuestion'
 import { toast } from '@/design/overlay/feedback'
 import type { SignalHandlers } from '@/live/signalling/signals'
-import { ConfirmActionDialog } from '../../dialogs/ConfirmActionDialog'
 import { DurationPickerDialog, LEAST_MINUTES } from '../../planning/pickers/DurationPickerDialog'
 import { findRoomPage } from '../findRoomPage'
 import type { MeetingRoomController } from '../MeetingRoomController'
@@ -41,7 +41,7 @@ export class Leaving implements RoomPart {
   }
 
   private async confirmEnd() {
-    const isSure = await XCustomDialog.show({
+    const isSure = await askToConfirm({
       title: '结束会议',
       message: '确定要结束会议吗？',
       confirmColor: '#ff5a5f',
@@ -79,11 +79,10 @@ export class Leaving implements RoomPart {
 
   private async offerMoreTime() {
     const { args, signal } = this.room
-    const wantsMore = await ConfirmActionDialog.show({
+    const wantsMore = await askToConfirm({
+      look: MeetingQuestion,
       title: '会议即将结束',
-      before: '您的会议还有',
-      highlight: '10分钟',
-      after: '结束会议，是否延长会议时间？',
+      message: ['您的会议还有', '10分钟', '结束会议，是否延长会议时间？'],
       confirmText: '确定',
       dismissible: false,
       signal,

@@ -1,7 +1,7 @@
 import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { expect, it, vi } from 'vitest'
+import * as dialogs from '@/design/dialog/askToConfirm'
 import { feedback } from '@/design/overlay/feedback'
-import { ConfirmActionDialog } from '@/modules/meeting/dialogs/ConfirmActionDialog'
 import { inviteToMeeting } from '@/modules/meeting/share/inviteToMeeting'
 import { nav } from '@/platform/navigation'
 import { ViewParticipantsManageController } from './ViewParticipantsManageController'
@@ -14,7 +14,7 @@ vi.mock(import('@/modules/meeting/share/inviteToMeeting'), async (load) => ({
 
 async function people(args = {}) {
   const meeting = await scriptedMeeting(args)
-  const confirm = vi.spyOn(ConfirmActionDialog, 'show').mockResolvedValue(true)
+  const confirm = vi.spyOn(dialogs, 'askToConfirm').mockResolvedValue(true)
   const hong = meeting.state.find('1002')!
   return { ...meeting, confirm, hong, controller: new ViewParticipantsManageController(meeting.room) }
 }

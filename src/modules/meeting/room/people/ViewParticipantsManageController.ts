@@ -1,7 +1,8 @@
 import { computed, observable } from 'mobx'
 import { tryAgainText } from '@/core/failures/tryAgainText'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
+import { MeetingQuestion } from '@/design/dialog/MeetingQuestion'
 import { toast } from '@/design/overlay/feedback'
-import { ConfirmActionDialog } from '@/modules/meeting/dialogs/ConfirmActionDialog'
 import { invitationFromRoom, inviteToMeeting } from '@/modules/meeting/share/inviteToMeeting'
 import { nav } from '@/platform/navigation'
 import type { Command, MeetingRoomController } from '../MeetingRoomController'
@@ -39,10 +40,10 @@ export class ViewParticipantsManageController {
   }
 
   async muteAll() {
-    const isSure = await ConfirmActionDialog.show({
+    const isSure = await askToConfirm({
+      look: MeetingQuestion,
       title: '全体静音',
-      highlight: '所有以及新加入的成员将被静音',
-      isPlain: true,
+      message: '所有以及新加入的成员将被静音',
       confirmText: '确认',
     })
     if (isSure) await this.lead((signalling) => signalling.muteUser(true), '仅主持人/管理员可操作全体静音')
@@ -61,33 +62,33 @@ export class ViewParticipantsManageController {
   }
 
   async removeFromMeeting({ userId, displayName }: SrsOnlineUser): Promise<boolean> {
-    const isSure = await ConfirmActionDialog.show({
+    const isSure = await askToConfirm({
+      look: MeetingQuestion,
       title: '移出会议',
-      before: '确定将 ',
-      highlight: displayName,
-      after: ' 移出会议？',
+      message: ['确定将 ', displayName, ' 移出会议？'],
       confirmText: '移出会议',
     })
-    return isSure && this.lead((signalling) => signalling.removeUser(userId), '仅主持人/管理员可移除参会人')
+    return (
+      isSure === true &&
+      this.lead((signalling) => signalling.removeUser(userId), '仅主持人/管理员可移除参会人')
+    )
   }
 
   async blacklist({ userId, displayName }: SrsOnlineUser): Promise<boolean> {
-    const isSure = await ConfirmActionDialog.show({
+    const isSure = await askToConfirm({
+      look: MeetingQuestion,
       title: '拉黑确认',
-      before: '确定要将 ',
-      highlight: displayName,
-      after: ' 拉黑吗？\n拉黑后该用户将被踢出会议且无法再次加入。',
+      message: ['确定要将 ', displayName, ' 拉黑吗？\n拉黑后该用户将被踢出会议且无法再次加入。'],
       confirmText: '拉黑',
     })
-    return isSure && this.lead((signalling) => signalling.blacklistUser(userId))
+    return isSure === true && this.lead((signalling) => signalling.blacklistUser(userId))
   }
 
   async transferHost({ userId, displayName }: SrsOnlineUser) {
-    const isSure = await ConfirmActionDialog.show({
+    const isSure = await askToConfirm({
+      look: MeetingQuestion,
       title: '转让主持人',
-      before: '确定将 ',
-      highlight: displayName,
-      after: ' 设为会议主持人',
+      message: ['确定将 ', displayName, ' 设为会议主持人'],
       confirmText: '确认转让',
       dismissible: false,
     })

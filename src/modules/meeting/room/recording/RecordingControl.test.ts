@@ -1,7 +1,7 @@
 import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { expect, it, vi } from 'vitest'
 import { ActionsSheet } from '@/design/dialog/ActionsSheet'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import * as dialogs from '@/design/dialog/askToConfirm'
 import { feedback } from '@/design/overlay/feedback'
 import '@tests/application'
 
@@ -9,7 +9,7 @@ it('follows the server alone from the start to the finished film', async () => {
   const { room, state, tell, asked } = await scriptedMeeting()
   const choose = (action: string) => vi.spyOn(ActionsSheet, 'show').mockResolvedValueOnce(action)
   const press = () => room.recording.showRecordingActionSheet()
-  const sure = vi.spyOn(XCustomDialog, 'show').mockResolvedValueOnce(false)
+  const sure = vi.spyOn(dialogs, 'askToConfirm').mockResolvedValueOnce(false)
 
   await press()
   expect(state.recordingStatus).toBe('deleted')

@@ -1,6 +1,6 @@
 import type { RecordingStatus } from '@/api/records/meeting/MeetingRecording'
 import { ActionsSheet } from '@/design/dialog/ActionsSheet'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
 import { showSnackbar } from '@/design/overlay/showSnackbar'
 import type { SignalHandlers } from '@/live/signalling/signals'
@@ -66,7 +66,7 @@ export class RecordingControl implements RoomPart {
   private async stopRecording() {
     // Somebody else may have stopped it meanwhile.
     if (!this.isRecording) return
-    const isSure = await XCustomDialog.show({
+    const isSure = await askToConfirm({
       title: '停止录制',
       message: '停止录制后将开始合成回放文件，确定要停止吗？',
       confirmText: '停止',

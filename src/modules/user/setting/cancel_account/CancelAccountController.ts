@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import { signOut } from '@/core/session/signOut'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
@@ -10,7 +10,7 @@ export class CancelAccountController {
 
   /** The server looks whether the conditions are met, and says which one isn't. */
   async userInfoLogoff() {
-    const isMeant = await XCustomDialog.show({
+    const isMeant = await askToConfirm({
       title: '申请注销？',
       message: '申请注销后账号无法恢复，请确保已满足注销条件，请慎重考虑',
     })

@@ -1,5 +1,5 @@
-import { CustomDialog } from '@/design/dialog/CustomDialog'
-import { XCustomDialog } from '@/design/dialog/XCustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
+import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { LoadingView } from '@/design/overlay/LoadingView'
 import { StrRes } from '@/design/strings/StrRes'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
@@ -32,14 +32,14 @@ export class FriendSetupController {
 
   async toggleBlacklist() {
     if (this.friend.isBlacklist) return imEngine.removeBlacklist(this.userID)
-    const isSure = await CustomDialog.show({ title: StrRes.areYouSureAddBlacklist })
+    const isSure = await askToConfirm({ look: MessagingQuestion, message: StrRes.areYouSureAddBlacklist })
     if (isSure) await imEngine.addBlacklist(this.userID)
   }
 
   /** Ends the friendship. What the two wrote to each other goes from this user's devices. */
   async deleteFromFriendList() {
     const { userID } = this
-    const isSure = await XCustomDialog.show({
+    const isSure = await askToConfirm({
       message: StrRes.areYouSureDelFriend,
       confirmText: StrRes.delete,
     })

@@ -3,7 +3,8 @@ import { Apis } from '@/api/Apis'
 import { tryAgainText } from '@/core/failures/tryAgainText'
 import { showName } from '@/core/messaging/showName'
 import type { UserProfilePanelArgs } from '@/core/messaging/UserProfilePanelArgs'
-import { CustomDialog } from '@/design/dialog/CustomDialog'
+import { askToConfirm } from '@/design/dialog/askToConfirm'
+import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { toast } from '@/design/overlay/feedback'
 import { LoadingView } from '@/design/overlay/LoadingView'
 import { copy } from '@/design/text/copy'
@@ -101,7 +102,8 @@ export class UserProfilePanelController implements Lifecycle {
 
   async addToGroupBlacklist() {
     const { userID, groupID } = this.args
-    if (!groupID || !(await CustomDialog.show({ title: '确定将该成员加入群黑名单？' }))) return
+    if (!groupID || !(await askToConfirm({ look: MessagingQuestion, message: '确定将该成员加入群黑名单？' })))
+      return
     const userIDList = [userID]
     try {
       await LoadingView.wrap(async () => {

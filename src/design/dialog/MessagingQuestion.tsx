@@ -1,0 +1,17 @@
+import { StrRes } from '../strings/StrRes'
+import styles from './MessagingQuestion.module.css'
+import type { QuestionProps } from './Question'
+
+export const MessagingQuestion = ({ message, cancelText, confirmText, onAnswer }: QuestionProps) => (
+  <div className={styles.dialog}>
+    <p>{message}</p>
+    <div className={styles.buttons}>
+      <button type="button" onClick={() => onAnswer(false)}>
+        {cancelText ?? StrRes.cancel}
+      </button>
+      <button type="button" className={styles.right} onClick={() => onAnswer(true)}>
+        {confirmText ?? StrRes.determine}
+      </button>
+    </div>
+  </div>
+)
