@@ -20,6 +20,6 @@ export async function openQrScanner(source?: RouteArgs<'/scan'>) {
 
 /** Two tabs lead to the scanner: what only it needs doesn't come with them. */
 async function mayUseCamera(): Promise<boolean> {
-  const { PermissionManager } = await import('@/design/permission/PermissionManager')
-  return PermissionManager.requestPermission('camera')
+  const { requestPermission } = await import('@/design/permission/requestPermission')
+  return requestPermission('camera')
 }

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { toast } from '@/design/overlay/feedback'
-import { PermissionManager } from '@/design/permission/PermissionManager'
+import { requestPermission } from '@/design/permission/requestPermission'
 import { type OpenResult, openFile } from '@/platform/opener/openFile'
 import { packageSigner } from '@/platform/opener/packageSigner'
 import { find } from '@/platform/registry'
@@ -23,7 +23,7 @@ export class AppUpdate {
   private file?: File
 
   async start() {
-    if (await PermissionManager.requestPermission('storage')) await this.download()
+    if (await requestPermission('storage')) await this.download()
     else toast('未获得存储权限，无法下载')
   }
 

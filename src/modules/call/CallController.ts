@@ -3,7 +3,7 @@ import { callResultText } from '@/core/messaging/callRecordText'
 import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { LoginSession } from '@/core/session/LoginSession'
 import { toast } from '@/design/overlay/feedback'
-import { Permissions } from '@/design/permission/Permissions'
+import { explainRefusal } from '@/design/permission/requestPermission'
 import { StrRes } from '@/design/strings/StrRes'
 import type { Call, RunningCall } from '@/live/calls/Call'
 import type { CallState } from '@/live/calls/CallRecord'
@@ -209,6 +209,6 @@ const unusable = (device: Device) => `无法使用${StrRes[device]}`
 /** Says why the phone doesn't hear or see its user, or why there is no call. */
 function explain(error: unknown, device: Device, before = '') {
   console.warn('In a call:', error)
-  if ((error as Error).name === 'NotAllowedError') return void Permissions.explain(device)
+  if ((error as Error).name === 'NotAllowedError') return void explainRefusal(device)
   toast(before + (error instanceof DOMException ? unusable(device) : StrRes.networkAnomaly))
 }

@@ -1,5 +1,5 @@
 import styles from '@/design/dialog/ChoiceSheet.module.css'
-import { PermissionManager } from '@/design/permission/PermissionManager'
+import { requestPermission } from '@/design/permission/requestPermission'
 import { nav } from '@/platform/navigation'
 import type { Permission } from '@/platform/permissions'
 import { openCamera, pickFiles } from '@/platform/pickers'
@@ -24,7 +24,7 @@ export async function singleMediaSheet(): Promise<File | undefined> {
           <button
             key={text}
             type="button"
-            onClick={async () => (await PermissionManager.requestPermission(permission)) && close(source)}
+            onClick={async () => (await requestPermission(permission)) && close(source)}
           >
             {text}
           </button>

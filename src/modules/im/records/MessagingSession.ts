@@ -1,7 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { Messaging, type MessagingModule } from '@/core/messaging/Messaging'
 import { LoginSession } from '@/core/session/LoginSession'
-import { PermissionManager } from '@/design/permission/PermissionManager'
+import { requestNotifications } from '@/design/permission/requestPermission'
 import { messagingPreferences } from '@/modules/im/records/messagingPreferences'
 import { ImError, type ImEvents, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
@@ -116,7 +116,7 @@ export class MessagingSession implements MessagingModule, Lifecycle {
       this.refusedToken = imToken
       return false
     }
-    void PermissionManager.requestNotificationPermission()
+    void requestNotifications()
     return true
   }
 

@@ -1,5 +1,5 @@
-import { askToConfirm } from '@/design/dialog/askToConfirm'
-import { isGranted, openAppSettings, permissions } from '@/platform/permissions'
+import { offerSettings } from '@/design/permission/requestPermission'
+import { isGranted, permissions } from '@/platform/permissions'
 
 const DEVICES = { microphone: '麦克风', camera: '摄像头' } as const
 type Device = keyof typeof DEVICES
@@ -32,11 +32,9 @@ export class RoomPermissions {
   private async explain(device: Device, purpose: string) {
     this.refusals[device]++
     if (this.refusals[device] < 2 && (await permissions.status(device)) === 'denied') return
-    const wantsSettings = await askToConfirm({
+    await offerSettings({
       title: `需要${DEVICES[device]}权限`,
       message: `请授予${DEVICES[device]}权限以便${purpose}`,
-      confirmText: '去设置',
     })
-    if (wantsSettings) await openAppSettings()
   }
 }

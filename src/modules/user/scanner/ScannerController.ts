@@ -1,9 +1,8 @@
 import { computed, observable, observableRef, reaction } from 'mobx'
-import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
+import { offerSettings } from '@/design/permission/requestPermission'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
-import { openAppSettings } from '@/platform/permissions'
 import { pickFiles } from '@/platform/pickers'
 import { find, type Lifecycle } from '@/platform/registry'
 import { CodeCamera, codeReader, readPicture } from '@/platform/scanner'
@@ -121,14 +120,12 @@ export class ScannerController implements Lifecycle {
   private async explainRefusal(signal: AbortSignal) {
     await pause(DIALOG_DELAY_MS)
     if (signal.aborted) return
-    const wantsSettings = await askToConfirm({
+    const hasBeenThere = await offerSettings({
       title: '权限被拒绝',
       message: '您已永久拒绝「相机」，需要在系统设置中手动开启才能使用相关功能。',
-      confirmText: '去设置',
       dismissible: false,
     })
-    if (!wantsSettings) return this.page.close()
-    await openAppSettings()
+    if (!hasBeenThere) return this.page.close()
     if (!this.page.isClosed) await this.start()
   }
 }

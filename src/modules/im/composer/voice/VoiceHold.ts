@@ -2,7 +2,7 @@ import { observable, observableRef, when } from 'mobx'
 import type { PointerEvent, ReactNode } from 'react'
 import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { toast } from '@/design/overlay/feedback'
-import { Permissions } from '@/design/permission/Permissions'
+import { explainRefusal } from '@/design/permission/requestPermission'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { float, nav } from '@/platform/navigation'
 import { Recording } from '@/platform/recorder/Recording'
@@ -93,7 +93,7 @@ export class VoiceHold {
       console.warn('Recording a voice:', error)
       if (signal.aborted) return
       this.end('cancel')
-      if ((error as Error).name === 'NotAllowedError') void Permissions.explain('microphone')
+      if ((error as Error).name === 'NotAllowedError') void explainRefusal('microphone')
       else toast('录音启动失败')
       return
     }

@@ -1,6 +1,6 @@
 import { chooseFromAlbum } from '@/design/media/picker/chooseFromAlbum'
 import { toast } from '@/design/overlay/feedback'
-import { Permissions } from '@/design/permission/Permissions'
+import { requestPermission } from '@/design/permission/requestPermission'
 import { StrRes } from '@/design/strings/StrRes'
 import type { ChatController } from '@/modules/im/chat/ChatController'
 import { friendOf } from '@/modules/im/records/people/friendOf'
@@ -20,7 +20,7 @@ export class Attachments {
   constructor(private readonly chat: ChatController) {}
 
   async onTapAlbum() {
-    if (!(await Permissions.request('photos'))) return
+    if (!(await requestPermission('photos', { reasonFirst: false }))) return
     const choice = await chooseFromAlbum({ limit: MAX_PICTURES, check: mayBeSent })
     if (choice) await sendMedia(this.chat, choice.files, choice)
   }
@@ -79,7 +79,7 @@ export class Attachments {
 
   /** A place that is chosen on the map. */
   async onTapLocation() {
-    if (!(await Permissions.request('location'))) return
+    if (!(await requestPermission('location', { reasonFirst: false }))) return
     const place = await nav.to('/chat_location')
     if (!place) return
     const { latitude, longitude, name } = place

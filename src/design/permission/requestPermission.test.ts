@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { nav } from '@/platform/navigation'
-import { PermissionManager } from './PermissionManager'
+import { requestPermission } from './requestPermission'
 
 type State = 'granted' | 'denied' | 'prompt'
 
@@ -35,10 +35,7 @@ it.each<[string, State, State[], boolean[], boolean]>([
   ['says where to allow what was refused for good', 'prompt', ['denied'], [true, false], false],
 ])('%s', async (_, state, answers, dialogs, expected) => {
   const getUserMedia = browser(state, ...answers)
-  const [isGranted] = await Promise.all([
-    PermissionManager.requestPermission('camera'),
-    answerDialogs(...dialogs),
-  ])
+  const [isGranted] = await Promise.all([requestPermission('camera'), answerDialogs(...dialogs)])
   expect(isGranted).toBe(expected)
   expect(getUserMedia).toHaveBeenCalledTimes(answers.length)
   expect(nav.top).toBeUndefined()
@@ -47,5 +44,5 @@ it.each<[string, State, State[], boolean[], boolean]>([
 it('refuses what nothing explains, without a question', async () => {
   vi.stubGlobal('isSecureContext', true)
   browser('prompt')
-  expect(await PermissionManager.requestPermission('location')).toBe(false)
+  expect(await requestPermission('location')).toBe(false)
 })

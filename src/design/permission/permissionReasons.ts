@@ -7,7 +7,8 @@ interface Explanation {
 
 const calendar = { title: '需要日历权限', rationale: '为了提醒用户事件，我们需要访问您的日历。' }
 
-const config: Partial<Record<Permission, Explanation>> = {
+/** Why the application wants a permission. */
+export const permissionReasons: Partial<Record<Permission, Explanation>> = {
   camera: {
     title: '需要相机权限',
     rationale: '为了拍摄照片以及识别二维码，我们需要访问您的相机。我们不会存储或滥用您的相机数据。',
@@ -26,9 +27,4 @@ const config: Partial<Record<Permission, Explanation>> = {
   },
   calendarWriteOnly: calendar,
   calendarFullAccess: calendar,
-}
-
-export const PermissionConfig = {
-  /** Why the application wants a permission. */
-  getConfig: (permission: Permission): Explanation | undefined => config[permission],
 }
