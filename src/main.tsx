@@ -7,7 +7,7 @@ import { endFailures } from '@/core/failures/endFailures'
 import { Messaging } from '@/core/messaging/Messaging'
 import { registerCore } from '@/core/registerCore'
 import { StartUp } from '@/core/StartUp'
-import { admit } from '@/core/session/admit'
+import { requireLogin } from '@/core/session/requireLogin'
 import { followNewVersions } from '@/core/version/followNewVersions'
 import { FeedbackOverlay } from '@/design/overlay/FeedbackOverlay'
 import { PendingPage } from '@/design/page/PendingPage'
@@ -19,7 +19,7 @@ import { find, lazyPut, processScope, put } from '@/platform/registry'
 import { routes } from '@/routes/routes'
 
 endFailures()
-nav.configure({ routes, home: '/', admit })
+nav.configure({ routes, home: '/', admit: () => requireLogin({ waits: false }) })
 nav.restore([{ name: '/splash' }])
 registerCore()
 lazyPut(ThemeService)

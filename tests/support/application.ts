@@ -2,8 +2,8 @@ import { afterAll, beforeEach, vi } from 'vitest'
 import { registerCore } from '@/core/registerCore'
 // Each login fetches it: it mustn't be on its way when a test ends.
 import '@/core/session/reportDevice'
-import { admit } from '@/core/session/admit'
 import { LoginSession } from '@/core/session/LoginSession'
+import { requireLogin } from '@/core/session/requireLogin'
 import { feedback } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
@@ -18,7 +18,7 @@ import './server'
  */
 registerCore()
 
-nav.configure({ routes, home: '/', admit })
+nav.configure({ routes, home: '/', admit: () => requireLogin({ waits: false }) })
 
 beforeEach(async () => {
   await find(LoginSession).clearLoginInfo()

@@ -1,6 +1,6 @@
 import { nav, type RouteArgs } from '@/platform/navigation'
 import { hasCamera } from '@/platform/scanner/hasCamera'
-import { ifSignedIn } from '../session/ifSignedIn'
+import { ifSignedIn } from '../session/requireLogin'
 
 let isOpening = false
 

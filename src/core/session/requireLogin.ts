@@ -1,5 +1,23 @@
-import { isSignedIn } from './isSignedIn'
+import { find } from '@/platform/registry'
+import { LoginSession } from './LoginSession'
 import { openLogin } from './openLogin'
 
-/** For what needs an account: has the user sign in first, and answers whether he did. */
-export const requireLogin = async (): Promise<boolean> => (await isSignedIn()) || openLogin()
+interface Options {
+  /** False for a tap that is over when the login page opens: the answer is no at once. */
+  waits?: boolean
+}
+
+/** For what needs an account: opens the login page for a guest, and answers whether somebody has signed in. */
+export async function requireLogin({ waits = true }: Options = {}): Promise<boolean> {
+  if (await find(LoginSession).isRestored()) return true
+  const answer = openLogin()
+  return waits && answer
+}
+
+/**
+ * Does what needs an account. A guest gets the login page instead, and is back where he was after it. Pages of the
+ * user's own need no such guard: the route table says that they are.
+ */
+export async function ifSignedIn(act: () => unknown) {
+  if (find(LoginSession).isLoggedIn || (await requireLogin({ waits: false }))) await act()
+}

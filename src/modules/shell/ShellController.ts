@@ -2,7 +2,6 @@ import { observable, reaction, when } from 'mobx'
 import * as z from 'zod/mini'
 import { Messaging } from '@/core/messaging/Messaging'
 import { StartUp } from '@/core/StartUp'
-import { isSignedIn } from '@/core/session/isSignedIn'
 import { LoginSession } from '@/core/session/LoginSession'
 import { AppVersionService } from '@/core/version/AppVersionService'
 import { updateApp } from '@/core/version/updateApp'
@@ -71,7 +70,7 @@ export class ShellController {
   }
 
   private async lock() {
-    if (!(await isSignedIn())) return
+    if (!(await this.session.isRestored())) return
     const { lockScreen } = await import('./lock/lockScreen')
     await lockScreen()
   }

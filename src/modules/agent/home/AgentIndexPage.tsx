@@ -1,6 +1,6 @@
 import { ChartPie } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { ifSignedIn } from '@/core/session/ifSignedIn'
+import { ifSignedIn } from '@/core/session/requireLogin'
 import { LoadedView } from '@/core/views/LoadedView'
 import { AppBar } from '@/design/bar/AppBar'
 import { GradientButton } from '@/design/button/GradientButton'

@@ -1,7 +1,6 @@
 import { observable, reaction, when } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { Episode } from '@/api/records/drama/Episode'
-import { isSignedIn } from '@/core/session/isSignedIn'
 import { LoginSession } from '@/core/session/LoginSession'
 import { PagedList } from '@/design/refresh/PagedList'
 import { retries } from '@/design/refresh/retries'
@@ -21,7 +20,7 @@ export class DramaController extends EpisodePlayer {
   @observable accessor currentIndex = 0
   readonly feed = new PagedList(async (page, options) => {
     // The episodes come with what the user likes: a login that is on its way counts.
-    await isSignedIn()
+    await this.session.isRestored()
     const userId = this.session.userInfo?.id ?? null
     const { list } = await Apis.dramaInfoPage({ page, size: PAGE_SIZE, userId }, options)
     // It has no end: while somebody watches, others come.

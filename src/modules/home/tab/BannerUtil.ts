@@ -1,5 +1,5 @@
 import type { HomeBanner } from '@/api/records/home/HomeBanner'
-import { ifSignedIn } from '@/core/session/ifSignedIn'
+import { ifSignedIn } from '@/core/session/requireLogin'
 import { nav } from '@/platform/navigation'
 
 const WEB_PAGE = 1

@@ -1,4 +1,4 @@
-import { ifSignedIn } from '@/core/session/ifSignedIn'
+import { ifSignedIn } from '@/core/session/requireLogin'
 import { weChatAccess } from '@/core/sharing/weChatAccess'
 import { FormColumn } from '@/design/form/FormColumn'
 import { nav } from '@/platform/navigation'

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { ifSignedIn } from '@/core/session/ifSignedIn'
+import { ifSignedIn } from '@/core/session/requireLogin'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { useController } from '@/platform/registry'
 import styles from './PoolBanner.module.css'
