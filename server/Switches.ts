@@ -9,7 +9,7 @@ interface Fault {
   end?: () => void
 }
 interface Often {
-  /** For how many requests; without it until undone. */
+  /** How many requests are concerned. Without it all are, until the switch is undone. */
   times?: number
 }
 
@@ -27,7 +27,7 @@ export class Switches {
     return this.add({ path, times: Number.POSITIVE_INFINITY, act: () => gate, end })
   }
 
-  /** Answers with this HTTP status. Gives the undo, as the others do. */
+  /** Answers requests with this HTTP status. As with all switches, the returned function undoes it. */
   fail(path: string, { status = 500, times = Number.POSITIVE_INFINITY }: Often & { status?: number } = {}) {
     return this.add({ path, times, act: async () => status })
   }
@@ -46,7 +46,7 @@ export class Switches {
     for (const fault of this.faults) this.remove(fault)
   }
 
-  /** For the server: what stands in this request's way. */
+  /** Runs for each request: applies the switches that concern it. */
   async meet(request: FastifyRequest, reply: FastifyReply): Promise<number | void> {
     this.busy.add(request.raw.socket)
     reply.raw.once('close', () => this.busy.delete(request.raw.socket))

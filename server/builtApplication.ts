@@ -9,7 +9,7 @@ export const builtApplication =
       if (reply.statusCode !== 200) return
       // The build names these by their content: whoever has one never asks for it again.
       if (url.startsWith('/assets/')) reply.header('cache-control', 'max-age=31536000, immutable')
-      // Browsers look at them with each step in the history.
+      // Browsers ask for these files with every step in the history.
       if (/^\/(icon|manifest)/.test(url)) reply.header('cache-control', 'max-age=86400')
     })
     await app.register(files, { root: dist, cacheControl: false, preCompressed: true })

@@ -16,7 +16,7 @@ import { Switches } from './Switches'
 import { storage } from './storage/storage'
 import { World } from './world/World'
 
-/** Nobody asks for anything with more; what takes files has a limit of its own. */
+/** The largest request. Routes that take files have limits of their own. */
 const MAX_REQUEST_BYTES = 1024 * 1024
 
 /**
@@ -50,7 +50,7 @@ export interface LocalServer {
 }
 
 interface Options {
-  /** 0 or none lets the system choose. */
+  /** The port to listen on. With 0, or without one, the system chooses it. */
   port?: number
   host?: string
   /** The folder of the built application. */

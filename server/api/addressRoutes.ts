@@ -39,7 +39,7 @@ export const addressRoutes = [
       world.addresses.change(user.id, id, fieldsOf({ ...input, isDefault: input.isDefault ?? isDefault }))
     },
   ),
-  // One id, in spite of the key.
+  // `ids` holds one id, although its name says otherwise.
   route('POST /app/user/address/delete', z.object({ ids: id }), ({ user, input, world }) =>
     world.addresses.remove(user.id, input.ids),
   ),

@@ -92,7 +92,7 @@ export const agentRoutes = [
   ),
 ]
 
-/** An answer that hasn't said anything yet is none. */
+/** Whether a message has any content. An answer without content isn't listed. */
 const hasSaid = ({ content, contentBlocks }: StoredMessage) => Boolean(content || contentBlocks.length)
 
 async function* silence() {}
@@ -102,7 +102,7 @@ const agentPage = <T>(all: T[], { page, size }: { page: number; size: number }) 
   total: all.length,
 })
 
-/** Its ids are numbers. */
+/** A file of the agent's memory in the API's form, which has numbers as ids. */
 const memoryView = ({ id, userId: _, createTime, ...file }: AgentMemory) => ({
   ...file,
   id: Number(id),

@@ -54,7 +54,7 @@ export const baseRoutes = [
       deviceToken: text,
     }),
     ({ user, input, world }) => {
-      // Whose device it is says the token, not the request.
+      // The owner of the device is the user of the token, whatever the request says.
       world.devices.set(input.deviceId, { ...input, userId: user?.id ?? '' })
     },
   ),

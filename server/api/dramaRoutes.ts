@@ -6,12 +6,12 @@ import { Refusal } from '../world/Refusal'
 import { id, pageOf, paging, text } from './inputs'
 import { nothing, openRoute, route } from './route'
 
-/** The newest first. */
+/** The tags of new dramas, the newest first. */
 const RELEASED = ['今日', '本周', '本月']
 const [RECOMMENDED, HOT, NEW] = [0, 1, 2]
-/** So many first episodes of each drama are in the feed. */
+/** How many episodes of each drama the feed contains, from the first one on. */
 const FEED_EPISODES = 3
-/** Its film is missing, so that one sees what the application makes of that. */
+/** This episode has no film, so that developers see how the application shows that. */
 const LOST_FILM = 'd8-4'
 
 const conditions = z.pipe(
@@ -95,7 +95,7 @@ export const dramaRoutes = [
   ),
 ]
 
-/** 0 for what wasn't released lately. */
+/** How new a drama is; 0 if it wasn't released lately. */
 const newness = ({ tags }: Drama) => RELEASED.filter((tag) => tags.includes(tag)).length
 
 const categoryTag = ({ categories }: Dramas, wanted: string) =>
@@ -119,7 +119,7 @@ function episodeView(dramas: Dramas, drama: Drama, episode: number, userId?: str
   const [liked, collected] = (['liked', 'collected'] as const).map((kind) =>
     dramas.isMarked(kind, userId, { dramaId: drama.id, episode }),
   )
-  // Like the introduction, what one drama leaves out.
+  // One drama lacks its introduction and other optional fields.
   const isBare = !drama.introduction
   return {
     id,

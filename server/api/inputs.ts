@@ -12,7 +12,7 @@ export const text = z.pipe(
   z.transform((value) => value ?? ''),
 )
 
-/** How many pieces of a product, and how many products at once. Nobody means more. */
+/** How many pieces of a product, or how many products at once. A larger number is refused. */
 export const pieces = z.int().check(z.gte(1), z.lte(10_000))
 export const MAX_LINES = 1000
 

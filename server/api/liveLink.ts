@@ -5,7 +5,7 @@ import { type SignedIn, signedIn, Unauthorized } from './route'
 interface LiveLink extends SignedIn {
   world: World
   send(text: string): void
-  /** Ends with the link, whoever ends it. */
+  /** Aborts when the link ends, whoever has ended it. */
   signal: AbortSignal
 }
 

@@ -27,7 +27,7 @@ export const meetingRoutes = [
   route('GET /app/meeting/info', z.object({ id }), ({ user, input, world }) => {
     const { left: _, guests: __, ...meeting } = world.meetings.get(input.id)
     const onlineUsers = world.rooms.find(meeting.roomId)?.participants ?? []
-    // Who plans it reads it in his form; the others prove that they know it.
+    // Only the creator sees the password, in his form. Others have to enter it.
     const password = meeting.creatorId === user.id ? meeting.password : null
     return { ...meeting, password, ...creatorOf(meeting, world), onlineUsers }
   }),
@@ -94,7 +94,10 @@ export const meetingRoutes = [
   }),
 ]
 
-/** Only those who were invited or there see what is left of it, and to whom they show it. */
+/**
+ * The record of a past meeting. Only people who were invited or took part may see it, and those to whom they have
+ * sent it.
+ */
 function shownMeeting(userId: string, id: string, { meetings }: World): Meeting {
   const meeting = meetings.get(id)
   if (!meetings.isShownTo(userId, meeting)) throw new Refusal('会议记录不存在')
@@ -106,7 +109,7 @@ function creatorOf({ creatorId }: Pick<Meeting, 'creatorId'>, { accounts }: Worl
   return { creatorName: creator?.nickName, creatorAvatar: creator?.avatarUrl }
 }
 
-/** The same record serves the list and the page of one. */
+/** The record of a past meeting, for the list and for the meeting's own page. */
 function recordOf(meeting: Meeting, world: World) {
   const { id, roomId, meetingName, startTime, endTime, creatorId, left } = meeting
   const { spans: _, ...recording } = left.recording ?? {}

@@ -4,7 +4,7 @@ import { Refusal } from '../world/Refusal'
 import type { Session } from '../world/Sessions'
 import type { World } from '../world/World'
 
-/** The token is missing, unknown or expired: the one failure that is answered by an HTTP status. */
+/** The token is missing, unknown or expired. This is the only failure that is answered by an HTTP status. */
 export class Unauthorized extends Error {}
 
 /** What a route gives back when the answer's message matters beside its data. */
@@ -21,7 +21,7 @@ interface Caller {
   origin: string
   /** Ends when the caller has gone. */
   signal: AbortSignal
-  /** The last event that the caller got of a stream that he goes on with. */
+  /** The number of the last event that the caller has received, when he goes on with a stream that broke off. */
   lastEventId?: number
 }
 interface Call<Input> extends Caller {
@@ -72,7 +72,7 @@ export function openRoute<S extends z.ZodMiniType>(
 /** For routes that ask for nothing. */
 export const nothing = z.object({})
 
-/** Who holds this token; nobody else gets further. */
+/** The user to whom a token belongs. Throws `Unauthorized` if there is none. */
 export function signedIn(token: string, world: World): SignedIn {
   const found = whose(token, world)
   if (!found) throw new Unauthorized()
@@ -85,7 +85,7 @@ function whose(token: string, world: World): SignedIn | undefined {
   return user && { session, user }
 }
 
-/** What a caller has given, as it has to be. */
+/** Reads a caller's input by its schema. Throws a `Refusal` if the input doesn't fit. */
 export function read<S extends z.ZodMiniType>(schema: S, given: unknown): z.output<S> {
   const result = z.safeParse(schema, given)
   if (result.success) return result.data

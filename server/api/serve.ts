@@ -6,7 +6,7 @@ import { Refusal } from '../world/Refusal'
 import { BrokenOff, type StreamEvent } from '../world/StreamEvent'
 import { Answer, type Route, Unauthorized } from './route'
 
-/** Marks a long number on its way into JSON; nobody's text can hold it. */
+/** Marks a long number while the answer is turned into JSON. It is random, so no user's text can contain it. */
 const LONG = `${randomUUID()}:`
 
 /** Answers with the envelope, and 200 unless the token is bad; or with a stream of events. */
@@ -14,7 +14,7 @@ export const serve =
   (routes: Route[]): Door =>
   (app, local) => {
     app.setReplySerializer(toJson)
-    // A body is JSON whatever its header says: without one, browsers send a header all the same.
+    // Every body is read as JSON, whatever its header says: browsers send a header even without a body.
     app.removeAllContentTypeParsers()
     app.addContentTypeParser('*', { parseAs: 'string' }, async (_: unknown, body: string) => readBody(body))
 
@@ -75,7 +75,7 @@ async function begun(events: AsyncGenerator<StreamEvent>, signal: AbortSignal): 
     try {
       for await (const event of events) yield textOf(event)
     } catch (error) {
-      // Whoever waits with the caller's signal fails when he goes.
+      // If the caller has gone, work that waits with his signal fails: that is no error.
       if (!signal.aborted && !(error instanceof BrokenOff)) console.error(error)
       throw error
     }

@@ -78,7 +78,7 @@ export const userRoutes = [
       world.accounts.setPayPassword(user.id, input.password, input.code, input.oldPassword),
   ),
 
-  // Nothing here can read a photo: every card that was really uploaded is the user's own.
+  // This server can't read photos: it answers the user's own data for every card that was really uploaded.
   route('POST /app/user/member/info/ocr', z.object({ image: z.string() }), ({ user, input, world }) => {
     if (!world.storage.at(input.image)) throw new Refusal('图片无法识别，请重新上传')
     return { name: user.username || user.nickName, idNumber: idNumberOf(user.id) }

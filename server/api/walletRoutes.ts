@@ -7,7 +7,7 @@ import { nothing, route } from './route'
 
 const filledText = line.check(z.minLength(1))
 
-/** Nobody needs more of it than to know it again: its last four characters. */
+/** An account number with only its last four characters readable, which is enough to recognise it. */
 const masked = (number: string) => number.slice(-4).padStart(number.length, '*')
 
 export const walletRoutes = [
@@ -34,7 +34,7 @@ export const walletRoutes = [
     'POST /app/user/bank/card/add',
     z.object({
       accountName: filledText,
-      // Many write it in groups.
+      // Many people write the number in groups with spaces.
       accountNo: line.check(
         z.overwrite((number) => number.replace(/\s/g, '')),
         z.minLength(1),

@@ -1,6 +1,6 @@
 import type { Door } from '../startServer'
 
-/** Which other companies' applications this phone has: tests take them away. */
+/** The applications of other companies that the phone has. Tests can remove some. */
 export const installed: Door = (app, local) => {
   app.get('/apps/installed', () => [...local.world.installedApps])
 }

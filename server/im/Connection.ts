@@ -17,7 +17,7 @@ const callSchema = z.object({
   id: z.string(),
   op: z.string(),
   args: z.optional(z.unknown()),
-  /** Nobody waits for it after this moment. */
+  /** The moment until which the device waits for the answer. */
   until: z.optional(z.number()),
 })
 
@@ -32,7 +32,7 @@ export class Connection implements Device {
   /** How much of the user's log this device has been told. */
   private told = 0
   private isTelling = false
-  /** What a test wants lost: the work is done, but the device hears nothing any more. */
+  /** True after a test has asked to lose answers: the calls are carried out, but the device hears nothing any more. */
   private isDeaf = false
 
   constructor(
@@ -78,7 +78,7 @@ export class Connection implements Device {
       else this.auth(authSchema.parse(frame))
     } catch (error) {
       if (error instanceof ImError) return this.refuse(error.code)
-      // Nobody who speaks this protocol sends such a frame.
+      // The frame doesn't fit the protocol: the link is cut.
       this.cut()
     }
   }
@@ -105,7 +105,7 @@ export class Connection implements Device {
       this.isDeaf = true
     }
     const now = this.gate.world.im.now()
-    // What was done before the device lost the answer is answered at any time.
+    // A call that was carried out already is answered again at any time.
     if (until !== undefined && until < now && !this.gate.hasAnswered(this.userID, id))
       return this.send({ id, late: now })
     const answer = await this.gate.answer(this.userID, id, op, args)

@@ -12,21 +12,21 @@ export type Answer = { data: unknown } | { code: string; message: string; userID
 /** What tests have set for one user's devices. */
 interface Weather {
   isDown: boolean
-  /** Sends wait for this. */
+  /** While this is set, sent messages wait until it is released. */
   hold?: { released: Promise<void>; release(): void }
   failing: { code: string; times: number }
   lostAnswers: number
-  /** Grows when the devices have to start over. */
+  /** A number that grows each time the devices have to empty their stores. */
   installs: number
 }
 
-/** Enough to cover what a device repeats after a cut. */
+/** How many answers are kept for each user: a device repeats fewer calls than this after its link has broken. */
 const KEPT_ANSWERS = 1000
 
 /** All links to one world. */
 export class Gate {
   private static readonly gates = new WeakMap<World, Gate>()
-  /** The log numbers of another start mean nothing to this one. */
+  /** The id of this start of the server. Log numbers of another start don't count. */
   private readonly start = randomUUID()
   private readonly weather = new Map<string, Weather>()
   private readonly answers = new Map<string, Map<string, Promise<Answer>>>()
@@ -70,7 +70,7 @@ export class Gate {
     return !this.ended.has(token) && this.world.sessions.byImToken(token) !== undefined
   }
 
-  /** The token is no good any more; its devices hear why. */
+  /** Ends a session's messaging token. Its devices are told why. */
   end({ imToken }: Pick<Session, 'imToken'>, code: string) {
     this.ended.set(imToken, code)
     for (const connection of this.connections) if (connection.token === imToken) connection.refuse(code)

@@ -5,7 +5,7 @@ import type { Messaging } from '../world/im/Messaging'
 
 type Run = (im: Messaging, userID: string, args: unknown) => unknown
 
-/** Check the input, then do the work: every right is the world's matter. */
+/** A method that checks its input and then calls the world, which checks the user's rights. */
 function method<S extends z.ZodMiniType>(
   input: S,
   work: (im: Messaging, userID: string, args: z.output<S>) => unknown,
@@ -19,7 +19,7 @@ function method<S extends z.ZodMiniType>(
 
 const id = z.string().check(z.minLength(1))
 const ids = z.array(id)
-// More than the application lets anybody write: it counts what a person sees, and one emoji is many characters.
+// The application allows fewer characters. It counts visible ones, and an emoji consists of many characters here.
 const name = z.string().check(z.maxLength(200))
 const words = z.string().check(z.maxLength(500))
 const text = z.string().check(z.maxLength(20_000))

@@ -10,7 +10,7 @@ import { Gate } from './Gate'
 export class ImSwitches {
   constructor(private readonly local: LocalServer) {}
 
-  /** Messages wait at the server until this is off again. */
+  /** While this is on, the server holds the user's messages back. */
   holdSends(userID: string, on: boolean) {
     const weather = this.gate.weatherOf(userID)
     weather.hold?.release()
@@ -27,7 +27,7 @@ export class ImSwitches {
     this.gate.weatherOf(userID).failing = { code, times }
   }
 
-  /** The next calls are done, but the link breaks before the device hears of it. */
+  /** Carries out the next calls, but breaks the link before the device gets the answer. */
   loseAnswers(userID: string, times: number) {
     this.gate.weatherOf(userID).lostAnswers = times
   }

@@ -1,11 +1,14 @@
 import type { RTCPeerConnection, RTCRtpReceiver, RTCRtpSender, RTCRtpTransceiver } from 'werift'
 import type { MediaPacket } from '../world/meetings/MediaPacket'
 
-/** Asked for more often, key frames would fill the line: late viewers share one. */
+/**
+ * The shortest time between two requests for a key frame. More key frames would fill the line; viewers who come late
+ * share one.
+ */
 const KEY_FRAME_EVERY_MS = 300
 /** With each piece of sound phones say how far below the loudest it is, in dB. */
 const LEVEL = 'urn:ietf:params:rtp-hdrext:ssrc-audio-level'
-/** Rooms in which nobody speaks are quieter. */
+/** A piece of sound counts as speech if it is at most so many dB below the loudest sound. */
 const VOICE_WITHIN_DB = 50
 
 type Kind = RTCRtpTransceiver['kind']
@@ -39,7 +42,7 @@ export class MediaStream {
     }
     this.source = { connection, receivers }
     for (const viewer of this.viewers) {
-      // Not waited for: it lasts until the new connection stands, which needs our answer first.
+      // This isn't awaited: it ends only when the new connection stands, which needs our answer first.
       for (const [kind, sender] of Object.entries(viewer))
         void sender.replaceTrack(receivers[kind as Kind]?.track ?? null)
     }
@@ -74,7 +77,10 @@ export class MediaStream {
     this.keyFrameTimer = undefined
   }
 
-  /** Late rather than never: without one a viewer sees nothing. */
+  /**
+   * Asks the phone for a key frame, without which a new viewer sees nothing. If one was asked for just now, the
+   * request follows later.
+   */
   askForKeyFrame() {
     this.keyFrameTimer ??= setTimeout(
       () => {

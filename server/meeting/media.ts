@@ -27,7 +27,7 @@ export const media: Door = (app, local) => {
     if (!streams.has(world)) streams.set(world, new Map())
     const known = streams.get(world)!
     if (!known.has(name)) {
-      // So phones name what they send.
+      // Phones name their stream "roomId_userId".
       const [, roomId = '', userId = ''] = /^(.*)_(.*)$/.exec(name) ?? []
       known.set(name, new MediaStream((packet) => world.rooms.find(roomId)?.take(userId, packet)))
     }
@@ -110,7 +110,7 @@ async function newConnection(address: string): Promise<RTCPeerConnection> {
   return new RTCPeerConnection({
     codecs: { audio: [opus()], video: [vp8()] },
     headerExtensions: { audio: [audioLevel()] },
-    // Else it asks a server outside.
+    // Without this the library would ask a server outside.
     iceServers: [],
     iceUseDefaultStunServer: false,
     iceUseIpv6: false,

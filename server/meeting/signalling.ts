@@ -6,7 +6,10 @@ import { commandAt } from './commands'
 
 const QUEUE = '/user/queue/meeting'
 
-/** What every request says of its sender; chat names him otherwise, and the question for its history not at all. */
+/**
+ * The sender's fields in every request. Chat messages name him in another way, and the request for the chat's history
+ * doesn't name him.
+ */
 const Sender = z.object({
   roomId: z.string().check(z.minLength(1)),
   userId: z.optional(z.string()),
@@ -20,7 +23,7 @@ export const signalling = liveLink(
   (text) => framesIn(text)[0]?.headers.Authorization ?? '',
   ({ user, world, signal, send }) => {
     const { rooms } = world
-    /** The phone's name for each, by destination. */
+    /** The ids that the phone has given its subscriptions, by their destinations. */
     const subscriptions = new Map<string, string>()
     const deliver = (destination: string, message: object) => {
       const subscription = subscriptions.get(destination)

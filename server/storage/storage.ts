@@ -24,7 +24,7 @@ export const storage: Door = (app, local) => {
     if (!isSigned(request, local.world)) return refuse(403, 'SignatureDoesNotMatch')
     const bytes = Buffer.isBuffer(request.body) ? request.body : Buffer.alloc(0)
     const there = objects.get(key)
-    // Objects are kept by browsers for good, so even who may write again can only write the same.
+    // Browsers keep objects for good. So an object can be written again only with the same content.
     if (there && (request.headers['x-oss-forbid-overwrite'] === 'true' || !there.equals(bytes)))
       return refuse(409, 'FileAlreadyExists')
     objects.set(key, bytes)

@@ -9,7 +9,7 @@ const LONG_MS = 600
 
 /** The server's time. Tests move it; running timers fire as if the time had passed. */
 export class Clock {
-  /** How far it is ahead of this machine's, in ms. */
+  /** How many ms this clock is ahead of the machine's clock. */
   ahead = 0
   private readonly timers = new Set<Timer>()
   private waits = false
@@ -18,7 +18,7 @@ export class Clock {
     return Date.now() + this.ahead
   }
 
-  /** From now on what takes 0.6 s or longer happens only when the clock is moved. */
+  /** From now on, timers of 0.6 s or longer run only when a test moves the clock. */
   waitToBeMoved() {
     for (const timer of this.timers) timer.at -= Date.now()
     this.waits = true
@@ -33,7 +33,7 @@ export class Clock {
     return () => this.drop(timer)
   }
 
-  /** What waits fires in its order, each at its own time, also what an earlier one has set going. */
+  /** Moves the clock. Waiting timers run in their order, each at its own time, and so do timers that they start. */
   move(ms: number) {
     const end = this.time + ms
     const next = () =>
@@ -53,7 +53,7 @@ export class Clock {
     for (const timer of this.timers) this.drop(timer)
   }
 
-  /** By which the timers go. */
+  /** The time that the timers use. */
   private get time(): number {
     return this.waits ? this.ahead : this.now()
   }

@@ -7,7 +7,7 @@ const DAY_MS = 86400_000
 /** One change of the balance (in fen) or of the points. `amount` is below 0 for a spending. */
 export interface Movement {
   amount: number
-  /** What the user reads. */
+  /** The movement's title, which the user reads. */
   title: string
   bizType: string
   orderNo: string
@@ -18,7 +18,7 @@ export class Members {
   readonly balance: Owned<Movement>
   readonly points: Owned<Movement>
   readonly level = level
-  /** When each ends. */
+  /** The end of each person's membership, by the person's id. */
   private readonly memberships = new Map<string, number>()
 
   constructor(private readonly world: World) {
@@ -36,7 +36,7 @@ export class Members {
     return { now: sum(movements), gained, spent: gained - sum(movements) }
   }
 
-  /** Whole ones, and none where more were taken back than are left. */
+  /** The points that somebody can spend: whole points only, and 0 if more points were taken back than he had. */
   spendablePoints(userId: string): number {
     return Math.max(0, Math.floor(this.pointsOf(userId).now))
   }

@@ -12,10 +12,13 @@ export interface Session {
   /** Each token with the moment it ends. A refresh leaves older ones to run out by themselves. */
   readonly tokens: Map<string, number>
   refreshToken: string
-  /** Stands until the device uses what it was exchanged for: the answer may have got lost on its way. */
+  /**
+   * The refresh token before the present one. It stays valid until the device uses the new one: the answer with the
+   * new token may have been lost.
+   */
   formerRefreshToken: string
   refreshEnd: number
-  /** The old phone was proved, so a new one may take its place. */
+  /** True after the user has proved that he has the old phone number: he may then set a new one. */
   phoneVerified: boolean
 }
 
@@ -64,7 +67,7 @@ export class Sessions {
     return session
   }
 
-  /** Whose messaging token this is. It is good as long as the login session that fetched it. */
+  /** The session to which a messaging token belongs. The token is valid as long as the session. */
   byImToken(imToken: string): Session | undefined {
     return this.find((session) => session.imToken === imToken)
   }
@@ -78,7 +81,7 @@ export class Sessions {
     for (const session of [...this.open]) if (session.userId === userId) this.end(session)
   }
 
-  /** Gives the undo. */
+  /** Runs `watcher` whenever a session ends. The returned function removes it. */
   onEnd(watcher: (session: Session) => void): () => void {
     this.watchers.add(watcher)
     return () => this.watchers.delete(watcher)

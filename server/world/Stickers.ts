@@ -23,7 +23,7 @@ export class Stickers extends Owned<Sticker> {
     return super.add(userId, sticker)
   }
 
-  /** One of those that this server draws. */
+  /** Adds one of the stickers that this server draws. */
   addDrawn(userId: string, name: string) {
     const url = `/media/sticker/${name}.svg`
     const size = { width: 400, height: 400 }

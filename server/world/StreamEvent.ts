@@ -1,7 +1,7 @@
-/** What is told of something while it goes on. */
+/** An event that reports on work while it is going on. */
 export interface StreamEvent {
   type: string
-  /** Its place in the stream: who lost the connection asks for what came after it. */
+  /** The event's number in the stream. A caller who has lost the connection asks for the events after this number. */
   eventId?: number
   [key: string]: unknown
 }

@@ -52,7 +52,7 @@ export class World {
   readonly feedback = new Owned<{ content: string }>(this)
   readonly bookmarks = new Owned<KeptMessage>(this)
   readonly featured = new FeaturedMessages(this)
-  /** What recordings were found to say. */
+  /** The texts of transcribed recordings. */
   readonly transcripts = new Owned<{ sentences: string[] }>(this)
   /** The phones that reported themselves, by their id. */
   readonly devices = new Map<string, { userId: string }>()
@@ -60,11 +60,11 @@ export class World {
   readonly foundPasswords = new Set<string>()
   /** Other companies' applications that the phone has. */
   readonly installedApps = new Set(['wechat', 'alipay', 'amap', 'baidu'])
-  /** What phones show the media server. */
+  /** The secret with which phones prove to the media server that they may use it. */
   readonly mediaSecret = randomUUID().replaceAll('-', '')
   /** The newest version of the application that the operator has published. */
   readonly version = { ...version }
-  /** By their keys; tests may set others. */
+  /** The operator's parameters by their keys. Tests may change them. */
   readonly parameters: ReturnType<typeof parametersOf>
   private lastId = 100_000
 

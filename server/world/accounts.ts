@@ -2,7 +2,10 @@ import { isIdNumber } from './idNumber'
 import { Refusal } from './Refusal'
 import type { World } from './World'
 
-/** Nobody gets a text message here: these are always right. Sign-in takes six digits, account changes take four. */
+/**
+ * The codes that are always right, since this server sends no text messages. Signing in takes six digits, changes to
+ * the account take four.
+ */
 const SMS_CODES = ['123456', '1234']
 
 /** A person of the world. The same id names the account, the messaging user and the member. */
@@ -77,7 +80,7 @@ export class Accounts {
     if (!SMS_CODES.includes(code)) throw new Refusal('验证码错误')
   }
 
-  /** A number that nobody has yet gets a new, empty account. */
+  /** Signs in by phone number and code. An unknown number gets a new, empty account. */
   signInByCode(phone: string, code: string): Account {
     this.sendCode(phone)
     this.checkCode(code)
@@ -90,7 +93,7 @@ export class Accounts {
     return account
   }
 
-  /** Whoever had the number before is left without one. */
+  /** Sets a person's phone number. Another account that had this number loses it. */
   bindPhone(id: string, phone: string, code: string) {
     this.sendCode(phone)
     this.checkCode(code)
@@ -135,7 +138,7 @@ export class Accounts {
     this.byId.delete(id)
   }
 
-  /** The account is still there when `farewell` runs. */
+  /** Runs `farewell` before an account is removed. */
   onRemove(farewell: (account: Account) => void) {
     this.farewells.add(farewell)
   }

@@ -11,7 +11,10 @@ const GOING_ON: OrderState[] = [
   'EXCHANGE_IN_PROGRESS',
 ]
 
-/** For good, and only once nothing is open any more. The first thing that is gets named. */
+/**
+ * Closes an account for good. That is refused while anything is still open, such as an order; the message names the
+ * first such thing.
+ */
 export function closeAccount({ mall, members, bankCards, accounts }: World, userId: string) {
   const isInCase = mall.afterSales.of(userId).some(({ endTime }) => !endTime)
   if (isInCase) throw new Refusal('您还有正在处理的售后，请完成后再申请注销')

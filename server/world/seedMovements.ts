@@ -43,7 +43,7 @@ export function seedMovements({ members, mall, clock }: World) {
   }
 }
 
-/** Orders that are paid, given back or received today move the same. */
+/** The movements of balance and points that an order has caused. */
 function movedBy({ orderNo, lines, payFen, channel, payTime, doneTime, reward }: Order): Past[] {
   const moved: Past[] = []
   const add = (kind: Past['kind'], time: number, title: string, amount: number) =>

@@ -11,8 +11,9 @@ const KEPT_AT_LONGEST_MS = 7 * 24 * 60 * 60 * 1000
 const MAX_ANSWERS = 200
 
 /**
- * Keeps answers in memory as far as their headers allow (RFC 9111). Nothing is asked while one is fresh; later the
- * server may say that it still holds, and when the server fails the older answer serves.
+ * Keeps answers in memory for as long as their headers allow (RFC 9111). While an answer is fresh, no request is
+ * sent. After that the server is asked whether the answer is still right. If the server fails, the old answer is
+ * used.
  */
 export class AnswerCache {
   private readonly kept = new Map<string, Kept>()
@@ -43,14 +44,14 @@ export class AnswerCache {
     this.kept.delete(key)
     const freshMs = answer.status === 200 ? freshness(answer.headers) : null
     if (freshMs === null) return answer
-    // The one that was asked for longest ago makes room.
+    // The cache is full: the answer that was stored longest ago is dropped.
     if (this.kept.size === MAX_ANSWERS) this.kept.delete(this.kept.keys().next().value!)
     this.kept.set(key, { answer, at: Date.now(), freshUntil: Date.now() + freshMs })
     return answer
   }
 }
 
-/** How long the server vouches for an answer; null for one that mustn't be kept. */
+/** How many ms an answer stays fresh; null if it mustn't be kept. */
 function freshness(headers: Headers): number | null {
   const control = headers.get('cache-control') ?? ''
   if (control.includes('no-store')) return null
@@ -59,7 +60,7 @@ function freshness(headers: Headers): number | null {
   if (!maxAge && !expires && !headers.has('etag') && !headers.has('last-modified')) return null
   if (control.includes('no-cache')) return 0
   if (maxAge) return (Number(maxAge[1]) - Number(headers.get('age'))) * 1000
-  // What isn't a date has expired.
+  // An `Expires` header that isn't a date means that the answer has expired.
   return expires ? Date.parse(expires) - Date.now() || 0 : 0
 }
 
@@ -69,7 +70,10 @@ function conditionsOf(headers: Headers): Record<string, string> {
   return { ...(etag && { 'If-None-Match': etag }), ...(modified && { 'If-Modified-Since': modified }) }
 }
 
-/** The older answer, with what the server says of it now. */
+/**
+ * The kept answer with the headers of the server's new answer, after the server has said that nothing has changed
+ * (304).
+ */
 function confirmed({ status, text, headers: older }: TextAnswer, { headers: newer }: TextAnswer): TextAnswer {
   const headers = new Headers(older)
   for (const [name, value] of newer) headers.set(name, value)

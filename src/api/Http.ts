@@ -14,8 +14,8 @@ const TIMEOUT_MS = 60_000
 const STREAM_SILENCE_MS = 600_000
 
 /**
- * The road to take when the server no longer knows the token (HTTP 401). Answers the token to repeat the request
- * with, or null to let it fail.
+ * Gets a new token when the server refuses the old one (HTTP 401). Answers the token to repeat the request with, or
+ * null to let the request fail.
  */
 type Renew = (refusedToken: string) => Promise<string | null>
 
@@ -25,7 +25,7 @@ export interface CallOptions {
   signal?: AbortSignal
   /** For work in the background that nobody waits for: failures are raised but not shown. */
   quiet?: boolean
-  /** Off: a 401 is a failure like any other. */
+  /** False: no new token is fetched after a 401, and the request fails. */
   renew?: boolean
 }
 
@@ -34,9 +34,9 @@ export interface RequestOptions extends CallOptions {
   id?: string | number
   query?: object
   data?: unknown
-  /** Off for a GET that changes, pays or polls: an old answer would hide what really happened. */
+  /** False for a GET that changes something, pays or polls: an old answer would hide what really happened. */
   cache?: boolean
-  /** Of a stream that broke off: this one goes on after it. */
+  /** The id of the last event of a stream that broke off. The new stream begins after that event. */
   lastEventId?: string
 }
 
@@ -57,8 +57,8 @@ class HttpClient {
   private readonly answers = new AnswerCache()
 
   /**
-   * Every later request carries this token, also after signing out, until the next one is set; null leaves it.
-   * `renew` is the road that they take when it is refused.
+   * Sets the token that all later requests carry, also after signing out. null keeps the present token. `renew` gets
+   * a new token when the server refuses this one.
    */
   changeAuth(token: string | null, renew?: Renew) {
     this.token = token ?? this.token
@@ -74,7 +74,8 @@ class HttpClient {
   ): Promise<T> {
     let endLoading: (() => void) | undefined
     try {
-      // Asked first: a request sent all the same could place an order that the user takes for failed.
+      // Without a network nothing is sent. The browser might send the request later, and place an order that the user
+      // believes has failed.
       if (!connectivity.isOnline) throw new HttpFailure('unreachable', 3, '网络错误')
       if (loading) endLoading = showLoading()
       const { status, text } = await this.send(method, path, options, (url, sent) =>
@@ -134,7 +135,7 @@ class HttpClient {
     }
   }
 
-  /** Once, or twice when the token had run out and could be renewed. */
+  /** Sends the request, and sends it again with a new token if the first one had run out. */
   private async send<Answered extends { status: number }>(
     method: Method,
     path: string,
@@ -176,7 +177,7 @@ async function answerTo(url: string, sent: Sent, signal?: AbortSignal): Promise<
     return await fetchText(url, { ...sent, signal, timeoutMs: TIMEOUT_MS })
   } catch (error) {
     if (signal?.aborted) throw HttpFailure.of('cancelled', 1)
-    // The browser's own failures are of this type; else our patience was at its end.
+    // `fetch` throws a `TypeError` if the server can't be reached. Any other error means that we waited too long.
     throw HttpFailure.of('unreachable', error instanceof TypeError ? 3 : 6)
   }
 }
@@ -187,7 +188,7 @@ function addressOf(path: string, id?: string | number, query: object = {}): stri
   return settings.apiUrl + filled + (given.length ? `?${new URLSearchParams(given)}` : '')
 }
 
-/** An id may come from a message or a link: whatever it holds, it leads to no other path. */
+/** An id may come from a message or a link: a text such as "../pay" mustn't lead to another endpoint. */
 function segment(id: string): string {
   if (/^\.{0,2}$/.test(id)) throw HttpFailure.of('status', 400)
   return encodeURIComponent(id)

@@ -19,7 +19,7 @@ export class HttpFailure extends Error {
     super(message)
   }
 
-  /** In our words, where the server has none. */
+  /** A failure with a text of our own, where the server sent none. */
   static of(kind: HttpFailure['kind'], code: number) {
     return new HttpFailure(kind, code, StatusCode.getLabel(code))
   }

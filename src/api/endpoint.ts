@@ -5,25 +5,25 @@ import type { ServerEvent } from './serverEvents'
 
 /** What an endpoint is asked with. */
 interface Asks<Args> {
-  /** Its arguments travel in the address … */
+  /** The type of the arguments that go into the address … */
   query?: Args
-  /** … or in the body. */
+  /** … or of those that go into the body. */
   body?: Args
 }
 
 /** One endpoint of the catalogue. What a row doesn't say is off. */
 interface Row<Args, Data> extends Asks<Args> {
-  /** Reads the answer's `data`. Without it nobody can use the data before having read it. */
+  /** The schema of the answer's `data`. Without one `data` has the type `unknown`, and the caller has to read it. */
   data?: z.ZodMiniType<Data>
-  /** Reads the whole answer instead, where its message matters beside the data. */
+  /** The schema of the whole answer, for callers that need its message beside the data. */
   answer?: z.ZodMiniType<Data>
-  /** Needs no account: a 401 is a failure like any other. */
+  /** The endpoint needs no login: after a 401 no new token is fetched. */
   open?: true
-  /** Covers the screen while it runs. Callers may ask for it, or decline, by their own `loading`. */
+  /** Covers the screen until the answer is there. A caller can change that with its own `loading`. */
   loading?: true
-  /** For a GET that changes, pays or polls. */
+  /** False for a GET that changes something, pays or polls: it must reach the server each time. */
   cache?: false
-  /** Done only if `data` is true; else the answer's message says why not. */
+  /** The call succeeds only if `data` is true. Otherwise it fails with the answer's message. */
   confirms?: true
 }
 

@@ -3,7 +3,7 @@ export interface ServerEvent {
   /** "unknown" where the server doesn't name it. */
   name: string
   data: string
-  /** Its place in the stream, if the server counts: a new stream can begin after it. */
+  /** The event's number in the stream, if the server numbers its events. A new stream can begin after this number. */
   id?: string
 }
 
@@ -23,7 +23,10 @@ export async function* serverEvents(
   yield* eventIn(rest)
 }
 
-/** A block without data, such as a comment that keeps the connection awake, is none. */
+/**
+ * The event that a block of the stream holds. A block without data, such as a comment that keeps the connection open,
+ * holds none.
+ */
 function* eventIn(block: string): Generator<ServerEvent> {
   const lines = block.trim().split('\n')
   const valuesOf = (field: string) =>

@@ -13,7 +13,7 @@ const READY_AT_LATEST_MS = 1000
  * and parameters. What fails, or finds no network, is made up for when the network is back.
  */
 export class StartUp {
-  /** The tabs may show: the login is restored, or has had its second. */
+  /** True once the tabs may show: the login has been restored, or a second has passed. */
   @observable accessor isReady = false
   /** Fulfilled when everything has been tried once, however it went. */
   readonly settled: Promise<void>
@@ -23,7 +23,7 @@ export class StartUp {
   private readonly dictionaries = find(Dictionaries)
   private readonly parameters = find(ServerParameters)
   private readonly life = new AbortController()
-  /** What has yet to succeed and isn't running. */
+  /** The tasks of the start that haven't succeeded yet and aren't running. */
   private readonly missing = new Set([
     () => this.version.checkForUpdates(),
     () => this.dictionaries.load(),
@@ -33,7 +33,7 @@ export class StartUp {
 
   constructor() {
     const ownSpeakConfig = () => this.parameters.loadSpeakConfig()
-    // Nobody waits for it.
+    // The start doesn't wait for this one.
     const loadOwn = () => void this.load(ownSpeakConfig)
     this.session.subscribe({ onLogin: loadOwn, onRefresh: loadOwn })
     setTimeout(() => this.show(), READY_AT_LATEST_MS)
@@ -66,7 +66,7 @@ export class StartUp {
     this.isReady = true
   }
 
-  /** Whoever signs in gets it with the login. */
+  /** Loads the rules of the speaking page for a guest. A signed-in user gets them with the login. */
   private async loadSpeakConfig() {
     await this.session.initLoginInfo()
     if (!this.session.isLoggedIn) await this.parameters.loadSpeakConfig()

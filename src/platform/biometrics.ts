@@ -2,14 +2,14 @@ import { preferences } from './preferences/preferences'
 
 const KEY = 'biometric_credential'
 
-/** The phone’s own way to know its owner: finger or face. Only pages with a secure address have it. */
+/** Checks by fingerprint or face that the phone's owner is using it. Works only on pages with a secure address. */
 export const biometrics = {
   async isSupported(): Promise<boolean> {
     const { PublicKeyCredential: credentials } = globalThis
     return (await credentials?.isUserVerifyingPlatformAuthenticatorAvailable()) ?? false
   },
 
-  /** Answers whether it was the owner; false too when he declined. */
+  /** Answers whether the phone has recognised its owner. Answers false too if he has declined. */
   async authenticate(): Promise<boolean> {
     try {
       const known = preferences.get<string>(KEY)
@@ -26,7 +26,9 @@ export const biometrics = {
 
 const challenge = () => crypto.getRandomValues(new Uint8Array(32))
 
-/** The phone asks its owner before it makes a key, too: the first time that is the whole check. */
+/**
+ * Makes the key that later checks use. The phone asks for finger or face for that too, so the first check ends here.
+ */
 const enrol = () =>
   navigator.credentials.create({
     publicKey: {

@@ -5,7 +5,7 @@
 export async function capture(view: HTMLElement, width?: number): Promise<Blob | null> {
   try {
     const { domToBlob } = await import('modern-screenshot')
-    // What is left of a pixel is cut off.
+    // The picture's width is rounded down to whole pixels: a little more keeps the last pixel.
     const scale = width ? (width + 0.01) / view.getBoundingClientRect().width : 3
     return await domToBlob(view, { scale, onCloneEachNode: keepClamp })
   } catch (error) {

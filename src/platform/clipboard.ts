@@ -1,5 +1,5 @@
 export const clipboard = {
-  /** Fails when the browser refuses. */
+  /** Copies a text. Fails if the browser refuses. */
   async write(text: string) {
     // Pages that came unencrypted have no clipboard of their own: they copy a selection.
     if (navigator.clipboard) return navigator.clipboard.writeText(text)

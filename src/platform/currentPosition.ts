@@ -1,5 +1,5 @@
 const PATIENCE_MS = 15_000
-/** Nobody has gone far meanwhile. */
+/** A position that is younger than this is good enough. */
 const FRESH_MS = 60_000
 
 export interface Position {
@@ -7,7 +7,7 @@ export interface Position {
   longitude: number
 }
 
-/** The phone tells nobody where it is, whoever may ask. */
+/** The phone's location service is switched off for all applications. */
 export class LocationOff extends Error {}
 
 /** Where the phone is, as satellites see it. */

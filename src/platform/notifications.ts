@@ -1,5 +1,5 @@
 interface Content {
-  /** One with the same tag takes its place. */
+  /** A later notification with the same tag replaces this one. */
   tag: string
   title: string
   body: string
@@ -7,7 +7,7 @@ interface Content {
 
 /** What the phone shows while the application isn't in front. A tap on one brings the application there. */
 export const notifications = {
-  /** Nothing happens without the permission. */
+  /** Shows a notification. Does nothing if the user hasn't allowed them. */
   async show({ title, ...options }: Content) {
     if (globalThis.Notification?.permission !== 'granted') return
     await navigator.serviceWorker.register('/worker.js')

@@ -3,7 +3,7 @@ import { id, pageOf, paging, text } from '../inputs'
 import { keptRecords } from '../keptRecords'
 import { route } from '../route'
 
-/** The application also says what the message holds; only where it stands counts. */
+/** The application also sends the message's content. Only the message's place is used. */
 const place = z.object({ groupId: id, messageId: id })
 
 /** What groups have marked as worth keeping. */
@@ -19,7 +19,7 @@ export const featuredRoutes = [
     },
   ),
 
-  /** When they were marked: the application shows the days. */
+  /** The days on which messages were marked, which the application shows in its calendar. */
   route('GET /app/im/group/featured/findDataDay', z.object({ groupId: id }), ({ user, input, world }) =>
     world.featured.of(user.id, input.groupId).map(({ createTime }) => createTime),
   ),

@@ -35,7 +35,7 @@ export const groupRoutes = [
     ({ user, input, world }) => world.im.groups.unblock(user.id, input),
   ),
 
-  /** A member tells that others have come: the operator has his own uses for it, the group itself doesn't change. */
+  /** A member's phone tells that others have joined. The operator uses that; the group itself doesn't change. */
   route(
     'POST /app/im/webhook/callback',
     z.object({

@@ -20,7 +20,7 @@ export const personRoutes = [
     world.im.people.search(input.keyword).slice(0, SEARCH_RESULTS),
   ),
 
-  // Phone, mail and birthday are nobody else's business.
+  // Nobody else may see the user's phone number, mail address and birthday.
   route('GET /app/im/user/info', z.object({ userId: id }), ({ input, world }) => {
     const { id: userID, nickName, avatarUrl, ...account } = world.im.people.account(input.userId)
     return {

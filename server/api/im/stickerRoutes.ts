@@ -11,7 +11,7 @@ export const stickerRoutes = [
   route('GET /app/im/sticker/fav/list', z.object(paging), ({ user, input, world }) => {
     const kept = world.stickers.of(user.id).map((sticker) => ({
       ...sticker,
-      // What a message carries to show it.
+      // The picture's address, which messages carry.
       remoteData: sticker.originalUrl,
       isFavorite: true,
     }))
@@ -38,7 +38,7 @@ export const stickerRoutes = [
     world.stickers.drop(user.id, input.stickerId),
   ),
 
-  /** Makes a sticker of a picture in the storage. Its maker keeps it by the route above. */
+  /** Makes a sticker from a picture in the storage. To keep the sticker, the user calls the route above. */
   route(
     'POST /app/im/sticker/upload',
     z.object({ ossUrl: line, name: line, width: size, height: size, fileSize: size }),

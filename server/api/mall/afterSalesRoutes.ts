@@ -42,7 +42,7 @@ export function caseView(one: Case, { mall }: World): AfterSalesCase {
       specs: skuText(line.sku),
       quantity: line.quantity,
       salesPrice: yuan(line.sku.priceFen),
-      // The page adds them up: the postage comes with the first.
+      // The page adds the lines up, so the postage is in the first line only.
       refundAmount: yuan(line.payFen + (i ? 0 : postageFen)),
       refundIntegral: line.pointsFen,
     })),

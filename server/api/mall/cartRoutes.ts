@@ -11,7 +11,7 @@ interface CartLine extends Line {
   selected: boolean
 }
 
-/** The line as it can be bought, or nothing when its product has gone. */
+/** The line with its product as it is sold now; undefined if the product is no longer sold. */
 function available(given: KeptLine, { mall, clock }: World): CartLine | undefined {
   const product = mall.catalogue.offer(given.productId, given.exhibitionId)
   const sku = product?.goods.skus.find(({ id }) => id === given.productSkuId)
@@ -64,7 +64,8 @@ export const cartRoutes = [
       selected: valid.length > 0 && selected.length === valid.length,
       exhibitionParkProductList: venues.map((venue) => {
         const own = valid.filter(({ product }) => product.venue === venue)
-        // What is taken off here, or else what the venue offers to who buys more.
+        // The reductions that apply to this cart. If there are none, those that the venue offers for a larger
+        // purchase.
         const offered = coupons.ofVenue(venue)
         const coupon =
           groups.find((group) => group.venue === venue)?.coupon ??

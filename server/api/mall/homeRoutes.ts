@@ -78,7 +78,7 @@ const recommendations: { name: string; by(product: Product): number }[] = [
   { name: '大家常买', by: ({ goods }) => goods.sold },
 ]
 
-/** Six products each, no two of one category. */
+/** The recommended products in groups of six, each product from another category. */
 const recommendList = (world: World): Recommendation[] =>
   recommendations.map(({ name, by }) => {
     const best = world.mall.catalogue.categories.map(({ id }) =>

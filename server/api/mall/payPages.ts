@@ -40,7 +40,7 @@ export const payPages: Door = (app, local) => {
     counterPage(billOf(params.bill, local.world), local.world, `${protocol}://${host}`),
   )
   app.get<{ Params: { bill: string } }>('/pay/bill/:bill/status', ({ params }, reply) => {
-    // The cashier asks from inside a sandbox, which has no origin.
+    // The cashier's page runs in a sandboxed frame, which has no origin.
     reply.header('access-control-allow-origin', '*')
     return local.world.mall.payments.status(billOf(params.bill, local.world).trade)
   })
@@ -157,7 +157,7 @@ function counterPage(bill: Bill, world: World, origin: string): string {
           const { channel, message } = button.dataset
           if (window[channel]?.postMessage) window[channel].postMessage(message)
           else parent.postMessage({ type: 'channel', channel, message }, '*')
-          // Another application takes the money now.
+          // Another application takes the payment. This page asks the server until it is paid.
           if (channel !== 'navigateBack') setInterval(showWhenPaid, 1000)
         }
         async function showWhenPaid() {

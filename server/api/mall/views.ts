@@ -16,7 +16,7 @@ export const yuan = (fen: number) => fen / 100
 
 const seconds = (ms: number) => Math.floor(ms / 1000)
 
-/** With its zone, so that countdowns are right wherever the phone is. */
+/** A moment as text with its time zone, so that countdowns are right in every time zone. */
 export const zonedTime = (moment?: number) => (moment ? `${timeText(moment)}+08:00` : '')
 
 /** Picture `view` of a product, in the colour of this SKU or in its first. */
@@ -96,14 +96,17 @@ export const activityView = (venue: MallVenue, world: World): BrandActivity => (
     }),
 })
 
-/** Pages of a product open on the first that is in stock: the one whose price lists show. */
+/**
+ * The dearest SKU comes first. A product's page opens on the first SKU in stock, and lists show the price of the same
+ * one.
+ */
 const dearestFirst = ({ goods }: Product) => goods.skus.toSorted((a, b) => b.priceFen - a.priceFen)
 
 export function prices(product: Product) {
   const skus = dearestFirst(product)
   const { priceFen, memberFen } = skus.find(({ stock }) => stock > 0) ?? skus[0]!
   return {
-    // What it cost before, as shops like to say: it ends in 9.
+    // A made-up former price, which ends in 9.
     originalPrice: yuan(Math.ceil((priceFen * 1.28) / 1000) * 1000 - 100),
     maxPrice: yuan(priceFen),
     memberPrice: yuan(memberFen || priceFen),

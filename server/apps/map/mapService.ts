@@ -61,7 +61,7 @@ export const mapService: Door = (app) => {
   }))
 }
 
-/** Longitude first. */
+/** Reads a point from "longitude,latitude". */
 function readPoint(location = ''): Point | undefined {
   const [longitude = Number.NaN, latitude = Number.NaN] = location.split(',').map(Number)
   return Math.abs(longitude) <= 180 && Math.abs(latitude) <= 85 ? { latitude, longitude } : undefined
@@ -77,7 +77,7 @@ const view = ({ name, address, latitude, longitude, distance }: Place & { distan
 const PIN =
   '<path d="M110 60c-5-8-9-11-9-17a9 9 0 0 1 18 0c0 6-4 9-9 17z" fill="#f0483e"/><circle cx="110" cy="43" r="3.4" fill="#fff"/>'
 
-/** Names that reach over the edge stand on the next piece too. */
+/** Draws the names of places. A name that reaches over the edge is drawn on the neighbouring piece too. */
 function drawNames({ x, y, width, height, zoom }: Piece): string {
   return namesAt(zoom)
     .map((place) => {

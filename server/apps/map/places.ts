@@ -63,7 +63,7 @@ const LANDMARKS: Place[] = CITIES.flatMap(({ name: city, places }) =>
   })),
 )
 
-/** What a map of this scale names. */
+/** The places that a map of this scale names. */
 export const namesAt = (zoom: number): readonly (Point & { name: string })[] =>
   zoom < 13 ? CITIES : LANDMARKS
 
@@ -71,7 +71,7 @@ const ROADS = ['翠柏', '文华', '学院', '建国', '延安', '清泰', '学�
 const HIGHEST_NUMBER = 300
 const KINDS = ['便利店', '公交站', '小区', '咖啡馆', '菜市场', '幼儿园', '停车场', '面馆']
 
-/** What stands at the blocks of streets that nobody knows by name. */
+/** A made-up place for a corner of streets where no known place is. */
 function cornerAt(column: number, row: number): Place {
   const road = `${ROADS[column % ROADS.length]}路`
   const number = (row % HIGHEST_NUMBER) + 1

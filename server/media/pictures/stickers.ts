@@ -7,7 +7,7 @@ interface Mood {
   words: string
   eyes: string
   mouth: string
-  /** Sideways and upwards, or turned: what it does the whole time. */
+  /** The sticker's movement, which it repeats all the time. */
   move: ['translate' | 'rotate', string]
 }
 

@@ -11,7 +11,7 @@ interface Session {
   lastUse: number
   /** The latest answer. */
   turn?: Turn
-  /** The latest one, until the user rejects it: he may have it carried out as often as he likes. */
+  /** The latest plan. The user can have it carried out as often as he likes, until he rejects it. */
   plan?: Plan | void
 }
 
@@ -27,7 +27,7 @@ const TOKENS_PER_FEN = 400
 
 /** The agent with everybody's conversations, memory and quota. What it answers stands in `scripts.ts`. */
 export class Agent {
-  /** Tests have less patience: with 0.1 it is ten times as fast. */
+  /** How long the agent's pauses are: with 0.1 it is ten times as fast, for tests. */
   pace = 1
   readonly sessions: Owned<Session>
   readonly memory: Owned<Omit<AgentMemoryFile, 'id'>>
@@ -71,7 +71,7 @@ export class Agent {
     this.sessions.get(userId, sessionId).turn?.end({ type: 'cancelled' })
   }
 
-  /** Lets the tool that waits under this id run or not, this time or `always`. */
+  /** Answers the agent's question whether it may use a tool. With `always` the answer counts for the future too. */
   decide(userId: string, requestId: string, isAllowed: boolean, isAlways: boolean) {
     const turn = this.turnAsking(userId, requestId)
     if (isAlways) this.usageOf(userId).leaves.set(turn.toolOf(requestId), isAllowed)

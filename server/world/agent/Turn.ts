@@ -41,7 +41,7 @@ export interface Plan {
  * by a stream, or by the history, which holds what has been said so far.
  */
 export class Turn {
-  /** As the history has it. */
+  /** The answer as the conversation's history stores it. */
   readonly message: StoredMessage
   isOver = false
   private readonly events: StreamEvent[] = []
@@ -77,7 +77,7 @@ export class Turn {
     }
   }
 
-  /** Ends it with this event, unless it has ended. */
+  /** Ends the answer with a last event. Does nothing if the answer has ended already. */
   end(event: StreamEvent) {
     if (this.isOver) return
     this.isOver = true
@@ -132,7 +132,7 @@ export class Turn {
     }
   }
 
-  /** As a model that speaks only once it is done. */
+  /** Says a whole text at once, as a model does that thinks first. */
   sayAtOnce(text: string) {
     this.message.contentBlocks.push({ type: 'text', text })
     this.message.content += text
@@ -178,13 +178,13 @@ export class Turn {
     return (await this.ask(askRequestId, { type: 'ask_user', askRequestId, questions })) as Answers
   }
 
-  /** The connection breaks, and so do as many of the next. */
+  /** Breaks the connection, and the next ones too if `times` is larger than 1. */
   breakOff(times = 1) {
     this.breaks = times
     this.changes.emit('change')
   }
 
-  /** Whether the user is asked this, and hasn't answered. */
+  /** Whether this question is still waiting for the user's answer. */
   isAsking(requestId: string): boolean {
     return this.open.has(requestId)
   }
@@ -208,5 +208,5 @@ export class Turn {
   }
 }
 
-/** As a model speaks: a few characters at a time. */
+/** Splits a text into pieces of a few characters, as a model sends them. */
 const piecesOf = (text: string) => text.match(/[\s\S]{1,4}/gu) ?? []

@@ -2,9 +2,9 @@ import type { Plan, Script, Turn } from './Turn'
 import { articles, guide, longParagraph, luggage, pictureStory, renovation, table, thoughts } from './texts'
 
 interface Scenario {
-  /** A message that has this word asks for it. */
+  /** A message that contains this word starts the scenario. */
   word: string
-  /** What there is to see. */
+  /** What the scenario shows to a developer. */
   shows: string
   script: Script
 }

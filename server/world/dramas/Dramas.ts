@@ -6,7 +6,7 @@ import { categories, type Drama, dramas } from './seeds'
 /** Somebody's own mark on a drama, with the episode that it is about. */
 interface Mark {
   dramaId: string
-  /** From 1. */
+  /** The episode's number, from 1. */
   episode: number
 }
 export type MarkKind = 'watched' | 'collected' | 'liked'
@@ -31,7 +31,7 @@ export class Dramas {
     return drama
   }
 
-  /** Those that meet all of these conditions. */
+  /** The dramas that meet all of these conditions. */
   meeting(tags: string[]): Drama[] {
     return this.all.filter((drama) => tags.every((tag) => drama.tags.includes(tag)))
   }

@@ -1,4 +1,4 @@
-/** Each lies among the samples. Every drama begins with its own and goes on with the others. */
+/** The sample films. Every drama begins with its own film and goes on with the others. */
 const FILMS = [
   'lantern',
   'desert',

@@ -32,7 +32,7 @@ export class FeaturedMessages {
 
   constructor(private readonly world: World) {}
 
-  /** For members only. What was taken back since is gone here too. */
+  /** The featured messages of a group, for its members only. Messages that were taken back since are left out. */
   of(userID: string, groupID: string): FeaturedMessage[] {
     this.world.im.groups.get(groupID).checkMember(userID)
     const ofGroup = this.records.filter(({ groupId }) => groupId === groupID)
@@ -44,7 +44,7 @@ export class FeaturedMessages {
     if (this.addAll(userID, [place]) === 0) throw new ImError(ErrorCode.notFound)
   }
 
-  /** Messages that are there no more are left out. Answers how many are marked now. */
+  /** Marks several messages and answers how many are marked now. Messages that don't exist any more are skipped. */
   addAll(userID: string, places: Place[]): number {
     for (const { groupId } of places) this.world.im.groups.get(groupId).checkRole(userID, Role.admin)
     return places.filter((place) => this.keep(place)).length

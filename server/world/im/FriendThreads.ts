@@ -40,7 +40,7 @@ export class FriendThreads {
     this.threads.set(id, [...thread, reply])
   }
 
-  /** The account ends. */
+  /** Removes everything that belongs to an account that is being closed. */
   forget(userID: string) {
     for (const id of this.threads.keys()) if (id.split(':').includes(userID)) this.threads.delete(id)
   }

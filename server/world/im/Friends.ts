@@ -88,7 +88,7 @@ export class Friends {
     )
   }
 
-  /** Whatever became of it. */
+  /** The newest friend request from one person to another, answered or not. */
   newestRequest(fromUserID: string, toUserID: string): FriendApplicationInfo | undefined {
     return this.applications.findLast((one) => one.fromUserID === fromUserID && one.toUserID === toUserID)
   }
@@ -128,14 +128,14 @@ export class Friends {
     }
   }
 
-  /** A new name or face. */
+  /** Updates friends' records after a user has changed his name or his picture. */
   onProfileChange(userID: string) {
     for (const friend of this.idsOf(userID)) {
       this.im.logs.add([friend], 'friendInfoChanged', this.info(friend, userID))
     }
   }
 
-  /** The account ends. */
+  /** Removes everything that belongs to an account that is being closed. */
   forget(userID: string) {
     for (const friend of this.idsOf(userID)) this.delete(userID, friend)
     for (const owner of this.blocked.keys()) this.unblock(owner, userID)

@@ -17,15 +17,15 @@ export interface Member {
 
 type Facts = Omit<GroupInfo, 'groupID' | 'memberCount' | 'ownerUserID' | 'groupType'>
 
-/** How many members a person sees who isn't one. */
+/** How many members an outsider can see. */
 const OUTSIDER_VIEW = 10
 
 /** One group: its facts, its members and who may do what. */
 export class Group {
   readonly members = new Map<string, Member>()
-  /** Whoever has been one at any time: he has its chat. */
+  /** Everybody who has ever been a member: they all have the group's chat. */
   readonly everMembers = new Set<string>()
-  /** Who may not enter. */
+  /** People who may not join the group. */
   readonly blocked = new Set<string>()
 
   constructor(
@@ -73,7 +73,7 @@ export class Group {
     }
   }
 
-  /** Name and face that the person has here, or at all. */
+  /** The person's name and picture in this group, else those of his profile. */
   personInfo(userID: string): { nickname: string; faceURL: string } {
     return this.members.has(userID) ? this.memberInfo(userID) : this.people.info(userID)
   }

@@ -17,14 +17,14 @@ interface Request {
   handledTime: number
 }
 
-/** Who wants to join a group that asks its managers first. */
+/** Requests to join groups in which a manager has to agree. */
 export class GroupRequests {
   /** Oldest first. */
   private requests: Request[] = []
 
   constructor(private readonly im: Messaging) {}
 
-  /** Replaces a waiting one of the same user. */
+  /** Adds a request. It replaces an earlier one of the same user that nobody has answered. */
   add(
     group: Group,
     asked: Pick<Request, 'userID' | 'reqMsg' | 'joinSource'> & Partial<Pick<Request, 'inviterUserID'>>,
@@ -57,7 +57,7 @@ export class GroupRequests {
     this.settle(this.mustWait(managerID, given), managerID, HandleResult.refused)
   }
 
-  /** The group ends. */
+  /** Refuses all open requests of a group that is being dismissed. */
   refuseAll(ownerID: string, group: Group) {
     for (const request of this.requests) {
       if (request.group === group && request.handleResult === HandleResult.waiting)
@@ -78,7 +78,7 @@ export class GroupRequests {
     return pageOfApplications(own, page).map((request) => this.info(request))
   }
 
-  /** The account ends. */
+  /** Removes everything that belongs to an account that is being closed. */
   forget(userID: string) {
     for (const own of this.requests.filter((request) => request.userID === userID)) this.delete(own)
   }

@@ -174,7 +174,7 @@ export class Groups {
     })
   }
 
-  /** Someone comes by himself, or was let in. */
+  /** Adds a member who joins by himself or was let in. */
   enter(group: Group, userID: string, entry: Entry) {
     this.seatAll(group, [userID], entry)
     this.notice(group, userID, ContentType.memberEntered, { entrantUser: group.memberInfo(userID) })
@@ -313,7 +313,7 @@ export class Groups {
     }
   }
 
-  /** For the owner. */
+  /** The people who are blocked from a group. Only its owner may ask. */
   blocked(userID: string, groupID: string) {
     const group = this.get(groupID)
     group.checkRole(userID, Role.owner)
@@ -328,12 +328,12 @@ export class Groups {
 
   // ---- within ----
 
-  /** A new name or face. */
+  /** Updates the groups after a user has changed his name or his picture. */
   onProfileChange(userID: string) {
     for (const group of this.joinedBy(userID)) this.memberChanged(group, userID)
   }
 
-  /** The account ends. */
+  /** Removes everything that belongs to an account that is being closed. */
   forget(userID: string) {
     for (const group of this.joinedBy(userID)) {
       if (group.roleOf(userID) === Role.owner) this.dismiss(userID, group.groupID)
@@ -405,7 +405,7 @@ export class Groups {
     this.memberChanged(group, member.userID)
     if (!muteEndTime) return
     this.im.after(seconds * 1000, () => {
-      // Lifted, prolonged or left meanwhile.
+      // The mute was lifted or prolonged meanwhile, or the member has left.
       if (group.members.get(member.userID) !== member || member.muteEndTime !== muteEndTime) return
       this.setMuteEnd(group, member, 0)
     })

@@ -44,7 +44,7 @@ type Notice = {
   groupID?: string
   contentType: number
   detail: object
-  /** Everybody in the conversation, unless given. */
+  /** The users who get the notice; everybody in the conversation if left out. */
   readers?: string[]
 }
 
@@ -123,7 +123,7 @@ export class Messages {
     })
   }
 
-  /** A message that is still there. */
+  /** Finds a message that wasn't taken back. */
   find(conversationID: string, clientMsgID: string): Message | undefined {
     const sent = this.byID.get(clientMsgID)
     return sent?.conversationID === conversationID ? sent.message : undefined
@@ -153,7 +153,7 @@ export class Messages {
       sourceMessageSenderNickname: message.senderNickname,
       sessionType: message.sessionType,
     }
-    // The logs hold this same record: who syncs later never sees the text.
+    // The users' logs hold this same object: devices that sync later never see the text.
     for (const key of Object.values(elementOf)) delete message[key]
     message.contentType = ContentType.revoked
     message.notificationElem = { detail: JSON.stringify(info) }
@@ -223,7 +223,7 @@ export class Messages {
 
   // ---- within ----
 
-  /** Of what a device sends, only the id and the one element count. */
+  /** Reads a message that a device sends. Only its id and its one element are used. */
   private read(given: unknown): Message {
     const { data: head } = headSchema.safeParse(given)
     const key = elementOf[head?.contentType ?? 0]

@@ -1,11 +1,11 @@
 export interface ApplicationsPage {
   offset: number
   count: number
-  /** Empty: all. */
+  /** The results to list; all requests if empty. */
   handleResults: number[]
 }
 
-/** Newest first; the given ones are oldest first. */
+/** One page of requests, the newest first. `applications` has the oldest first. */
 export function pageOfApplications<T extends { handleResult: number }>(
   applications: T[],
   { offset, count, handleResults }: ApplicationsPage,

@@ -26,7 +26,7 @@ export interface Application {
 
 export interface Note {
   id: string
-  /** Who said it: the buyer, or the shop when there is none. */
+  /** The buyer who has written the note; undefined for a note of the shop. */
   userId?: string
   time: number
   text: string
@@ -39,7 +39,7 @@ export interface Case extends Application {
   createTime: number
   order: Order
   lines: OrderLine[]
-  /** What has gone back. */
+  /** The refunded amount, once it has been paid back. */
   refundFen?: number
   status: RefundStatus
   /** When the present wait ends. */
@@ -55,7 +55,7 @@ export interface Case extends Application {
 const MINUTE = 60_000
 const DAY = 24 * 60 * MINUTE
 
-/** The seller is quick, so that a case can be followed to its end. */
+/** The seller answers after one minute, so that developers can follow a case to its end. */
 const ANSWERED_AFTER = MINUTE
 const PICKED_UP_AFTER = MINUTE
 const RETURNED_AFTER = 2 * MINUTE
@@ -63,7 +63,7 @@ const ANSWER_WITHIN = 2 * DAY
 const RETURN_WITHIN = 7 * DAY
 const RECEIVE_WITHIN = 10 * DAY
 
-/** Of these the seller wants to see a picture. */
+/** Reasons for which the buyer has to add a picture. */
 const TO_BE_SHOWN = ['DAMAGED', 'DIFFERENT', 'MISSING']
 
 /** Orders of which something can be given back. */
@@ -216,7 +216,7 @@ export class AfterSales {
     one.notes.unshift({ id: this.world.newId(), userId, time: this.world.clock.now(), text: about + text })
   }
 
-  /** Goes on by itself, unless something else has happened by then. */
+  /** Runs the next step of a case after `ms`, unless the case has changed by then. */
   private later(one: Case, ms: number, run: () => void) {
     const { status } = one
     this.world.clock.after(ms, () => {

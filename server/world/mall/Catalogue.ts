@@ -16,7 +16,7 @@ export interface Sku {
   id: string
   options: { spec: string; option: string }[]
   priceFen: number
-  /** What members pay, or 0 where everybody pays the same. */
+  /** The price for members; 0 if everybody pays the same. */
   memberFen: number
   stock: number
   sold: number
@@ -93,13 +93,16 @@ export class Catalogue {
     return this.categories.flatMap((top) => [top, ...top.children]).find((category) => category.id === id)
   }
 
-  /** Each thing once, in its brand's own venue, unless that is over. */
+  /**
+   * The products on sale. Goods that several venues sell are listed once, in their brand's own venue, unless that
+   * venue is over.
+   */
   get onSale(): Product[] {
     const now = this.world.clock.now()
     return this.products.filter(({ id, goods, venue }) => id === goods.id && venue.status(now) !== 4)
   }
 
-  /** What shoppers find in lists. Memberships are found by who looks for them. */
+  /** The products that lists show. Memberships aren't among them: they are found by searching. */
   get onShow(): Product[] {
     return this.onSale.filter(({ venue }) => !venue.seed.hidden)
   }
@@ -156,7 +159,7 @@ export class Catalogue {
         options,
         priceFen,
         memberFen: chance(`member ${seed.id}`) < 0.7 ? Math.round((priceFen * 0.95) / 10) * 10 : 0,
-        // Here and there one choice has run out, never the first.
+        // Some SKUs are sold out, but never a product's first one.
         stock: seed.soldOut || (index && chance(`gone ${skuId}`) < 0.08) ? 0 : between(12, 380, skuId),
         sold: between(20, 900, `sold ${skuId}`),
       }

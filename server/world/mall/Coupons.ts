@@ -8,9 +8,9 @@ export interface Coupon {
   name: string
   amountFen: number
   fromFen: number
-  /** Where it can be used; everywhere without one. */
+  /** The venue in which the coupon can be used; undefined if it can be used everywhere. */
   venue?: MallVenue
-  /** Whose it is. A venue's own coupon has no owner: everybody may use it once. */
+  /** The coupon's owner. A venue's own coupon has none: everybody may use it once. */
   ownerId?: string
   start: number
   end: number
@@ -50,7 +50,7 @@ export class Coupons {
     return this.all.get(`2${venue.id}`)
   }
 
-  /** Refuses ids that nobody gave this person. */
+  /** Refuses coupons that this person doesn't have. */
   check(userId: string, ids: string[]) {
     for (const id of ids) {
       const coupon = this.all.get(id)

@@ -15,7 +15,7 @@ interface OrderAddress {
 
 export interface OrderLine extends PricedLine {
   id: string
-  /** What was paid for it has gone back. */
+  /** True after the line was refunded. */
   isRefunded?: boolean
 }
 
@@ -27,7 +27,7 @@ export interface Order extends Omit<Group, 'lines'> {
   lines: OrderLine[]
   address: OrderAddress
   status: OrderState
-  /** Before a refund or return began. */
+  /** The status that the order had before a refund or a return began. */
   originalStatus?: OrderState
   /** What the buyer pays, with postage. */
   payFen: number
@@ -68,7 +68,7 @@ export interface Trade {
   orders: Order[]
   /** 1 made, 2 failed for the reason in `message`, -1 sold out. */
   result: 1 | 2 | -1
-  /** Until then the buyer is told to wait. */
+  /** The moment at which the orders are ready. Until then the buyer is told to wait. */
   readyTime: number
   message: string
   /** The numbers that it was made from: asking again gives the same trade. */
@@ -87,9 +87,9 @@ const SEND_WHEN_REMINDED = MINUTE
 const RECEIVE_WITHIN = 10 * DAY
 const COMMENT_WITHIN = 15 * DAY
 
-/** From these an order is called off as a whole: money, postage and all. */
+/** Nothing was sent yet in these states: a refund gives back the whole order, with its postage. */
 const UNSENT: OrderState[] = ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY']
-/** An order of which a part was given back goes on from these, with the rest. */
+/** In these states an order goes on with the remaining lines after a part of it was given back. */
 const ON_ITS_WAY: OrderState[] = [...UNSENT, 'SHIPPED', 'WAIT_FOR_PICKUP']
 
 /** Why nothing can be done with an order, whatever it was: another phone may have been faster. */
@@ -294,7 +294,7 @@ export class Orders {
     const end = this.ends[status]
     if (lasting === undefined || !end) return
     clock.after(lasting, () => {
-      // It may have been given more time, or have left the status and come back.
+      // The order may have got more time, or may have left this state and come back.
       if (order.status === status && order.expireTime === expireTime) end(order)
     })
   }

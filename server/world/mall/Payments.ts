@@ -26,7 +26,7 @@ export interface Bill {
 
 export class Payments {
   private readonly bills = new Map<string, Bill>()
-  /** Known to this server alone: what it has signed can't be made up. */
+  /** The secret with which this server signs payments, so that nobody else can make them up. */
   private readonly secret = randomBytes(32)
 
   constructor(private readonly world: World) {}

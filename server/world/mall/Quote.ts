@@ -42,7 +42,7 @@ interface Request {
   province?: string
 }
 
-/** Where points don't pay for everything they pay for this share. */
+/** The part of the price that points can pay where they can't pay for everything. */
 const POINTS_SHARE = 0.2
 const FREE_FROM_FEN = 59_00
 const POSTAGE_FEN = 8_00

@@ -10,7 +10,7 @@ interface Past {
   status: OrderState
   /** The goods, each with how many pieces. */
   goods: Record<string, number>
-  /** How many hours ago it was made. */
+  /** How many hours ago the order was made. */
   hoursAgo: number
   fromBalance?: boolean
   /** In how many hours the status ends by itself. Below 0 that time is over and nothing happened. */
@@ -126,7 +126,7 @@ export function seedMall(world: World) {
     }
   }
 
-  // Long enough to look at them.
+  // The seeded cases stay open long enough for a developer to look at them.
   const answeredAfter = 2 * HOUR
   const askFor = (name: string, type: 'REFUND' | 'RETURN_REFUND', reason: string) => {
     const order = mall.orders.of(ming).find(({ lines }) => lines[0]!.product.goods.seed.name === name)!

@@ -11,14 +11,14 @@ import type { Recorded } from './Recording'
 import { summaryOf } from './sentences'
 
 const MINUTE_MS = 60_000
-/** When those who are there are told that it ends soon. */
+/** How long before its end a meeting's people are warned. */
 const WARNED_BEFORE_MS = 10 * MINUTE_MS
 const SUMMARY_TAKES_MS = 5000
 const YEAR_MS = 365 * 24 * 60 * MINUTE_MS
 
 type Plan = Omit<NewMeeting, 'id' | 'onlineUsers' | 'creatorId' | 'creatorName' | 'creatorAvatar'>
 
-/** What is left of a meeting. */
+/** What remains of a meeting after its end: the recording, the transcript, the summary. */
 export interface Left {
   recording?: Recorded
   summary?: Omit<MeetingSummary, 'meetingId'>
@@ -28,7 +28,7 @@ export interface Left {
 export interface Meeting extends Plan {
   readonly id: string
   readonly creatorId: string
-  /** Who has been in its room or has known its password. */
+  /** People who have been in the meeting's room or have entered its password. */
   readonly guests: Set<string>
   readonly left: Left
 }
@@ -55,7 +55,7 @@ export class Meetings {
     return meeting
   }
 
-  /** Whoever knows its id has been invited. */
+  /** Finds a meeting. Everybody who knows its id may see it: the id comes with the invitation. */
   get(id: string): Meeting {
     const meeting = this.meetings.get(id)
     if (!meeting) throw new Refusal('会议不存在')
@@ -66,19 +66,22 @@ export class Meetings {
     return [...this.meetings.values()].find((meeting) => meeting.roomId === roomId)
   }
 
-  /** Where somebody was, was invited to, or invited others; the last first. */
+  /** The meetings that somebody has attended, was invited to or has created, the last one first. */
   of(userId: string): Meeting[] {
     return [...this.meetings.values()]
       .filter((meeting) => this.isKnown(userId, meeting))
       .sort((one, other) => other.startTime - one.startTime)
   }
 
-  /** Those of them that are over. */
+  /** The past meetings of a person, the last one first. */
   pastOf(userId: string): Meeting[] {
     return this.of(userId).filter(({ meetingStatus }) => meetingStatus === MeetingStatus.ended)
   }
 
-  /** Whether somebody may enter its room as he is, or with this password, which he then needs only once. */
+  /**
+   * Whether somebody may enter a meeting, as an invited person or with the right password. He has to give the
+   * password only once.
+   */
   admit(userId: string, id: string, password: string): boolean {
     const meeting = this.get(id)
     if (this.isAdmitted(userId, meeting)) return true
@@ -91,17 +94,17 @@ export class Meetings {
     return !meeting.requirePassword || this.isKnown(userId, meeting)
   }
 
-  /** Whether he may see what is left of it: somebody can show it to others. */
+  /** Whether somebody may see the record of a past meeting. People of the meeting can send it to others. */
   isShownTo(userId: string, meeting: Meeting): boolean {
     return this.isKnown(userId, meeting) || this.wasSent(userId, CustomType.meetingShare, meeting)
   }
 
-  /** Whether he has to do with it. */
+  /** Whether somebody has created the meeting, was invited to it or has been there. */
   private isKnown(userId: string, meeting: Meeting): boolean {
     return isInside(userId, meeting) || this.wasSent(userId, CustomType.meetingInvitation, meeting)
   }
 
-  /** What strangers to the meeting send of it doesn't count. */
+  /** Whether somebody who belongs to the meeting has sent this person a message about it. */
   private wasSent(userId: string, customType: number, meeting: Meeting): boolean {
     return this.world.im.logs
       .of(userId)
@@ -116,21 +119,21 @@ export class Meetings {
   change(userId: string, id: string, plan: Plan) {
     const meeting = this.get(id)
     if (meeting.creatorId !== userId) throw new Refusal('只有创建者可以修改会议')
-    // Its people meet there, and whether it runs isn't the form's to say.
+    // The form can't change the meeting's room, which people may be in, nor its status.
     const { roomId } = meeting
     const isPutOff = meeting.meetingStatus === MeetingStatus.expired && plan.endTime > this.world.clock.now()
     const meetingStatus = isPutOff ? MeetingStatus.notStarted : meeting.meetingStatus
     this.watch(Object.assign(meeting, plan, { roomId, meetingStatus }))
   }
 
-  /** Somebody is about to enter it. */
+  /** Starts a meeting before somebody enters it. */
   begin(userId: string, id: string) {
     const meeting = this.get(id)
     if (!this.isKnown(userId, meeting)) throw new Refusal('只有参会人可以开始会议')
     this.start(meeting)
   }
 
-  /** Somebody enters it, maybe only after its time. */
+  /** Starts a meeting as somebody enters it, even after its planned time. */
   start(meeting: Meeting) {
     if (isOver(meeting) || meeting.meetingStatus === MeetingStatus.running) return
     meeting.meetingStatus = MeetingStatus.running
@@ -155,7 +158,7 @@ export class Meetings {
     this.watch(meeting)
   }
 
-  /** The AI takes a moment, and has nothing to say where nobody has spoken. */
+  /** Writes the summary a moment after the meeting's end. Without a spoken word there is none. */
   summarise({ left }: Meeting, onReady = () => {}) {
     const { clock } = this.world
     clock.after(SUMMARY_TAKES_MS, () => {
@@ -165,7 +168,7 @@ export class Meetings {
     })
   }
 
-  /** Nobody is let in any more. */
+  /** Ends a meeting: nobody can enter it any more. */
   end(meeting: Meeting) {
     if (!isOver(meeting)) this.finish(meeting, MeetingStatus.ended)
   }

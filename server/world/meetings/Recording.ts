@@ -13,19 +13,19 @@ export interface Recorded extends Partial<Wanted> {
   thumbnailUrl: string | null
   durationSeconds: number
   fileSize: number | null
-  /** Completed when nothing is said. */
+  /** The recording's state; completed if left out. */
   status?: RecordingStatus
-  /** 2, with what was said, when nothing is said. */
+  /** 1 for a film alone, 2 for a film with its transcript; 2 if left out. */
   recordType?: 1 | 2
   recorderId?: string
-  /** Of the film; its meeting has other ones. */
+  /** The film's start, which differs from the meeting's. */
   startTime?: number
   endTime?: number
   /** The stretches that were filmed: since when, and where in the film that is, in ms. */
   spans?: { from: number; at: number }[]
 }
 
-/** It isn't at its end yet. */
+/** Whether a recording is still running or paused. */
 const isOpen = (status?: RecordingStatus) => status === 'recording' || status === 'paused'
 
 /**
@@ -34,9 +34,9 @@ const isOpen = (status?: RecordingStatus) => status === 'recording' || status ==
  */
 export class Recording {
   private film?: Film
-  /** How much there is of it until the last pause. */
+  /** The film's length until the last pause. */
   private filmedMs = 0
-  /** Whom it shows when it is to stay with one. */
+  /** The person whom a locked recording keeps in view. */
   private lockedId?: string
 
   constructor(
@@ -79,7 +79,7 @@ export class Recording {
     this.tell('recordingResumed')
   }
 
-  /** The file takes a moment. */
+  /** Ends the recording. Writing the file takes a moment. */
   async stop() {
     const { recorded } = this
     if (!recorded || !isOpen(recorded.status)) return
@@ -91,7 +91,7 @@ export class Recording {
     this.tell(made ? 'recordingReady' : 'recordingFailed')
   }
 
-  /** For whoever comes, maybe back. */
+  /** The recording's state, for people who enter the room. */
   get status() {
     const { recorderId: userId, status } = this.recorded ?? {}
     return status && { action: 'recordingStatus', userId, recordingStatus: status }
@@ -109,7 +109,7 @@ export class Recording {
   private roll(recorded: Recorded) {
     recorded.spans = [...(recorded.spans ?? []), { from: this.now, at: this.filmedMs }]
     recorded.status = 'recording'
-    // Fetched when somebody records: it brings the codecs.
+    // This module brings the codecs, so it is loaded only when somebody records.
     void import('./film/Film').then(({ Film }) => (this.film ??= new Film()))
   }
 
@@ -134,7 +134,7 @@ export class Recording {
     return this.world.clock.now()
   }
 
-  /** Where in the film it is now, in ms. */
+  /** The film's present length in ms. */
   private get position(): number {
     const { from, at } = this.recorded!.spans!.at(-1)!
     return at + this.now - from

@@ -14,7 +14,7 @@ export interface Seat {
   tellAsAll(message: object): void
 }
 
-/** What somebody sends; the room hears it from his phone. */
+/** The sound or picture that somebody sends from his phone. */
 interface Stream {
   hasAudio?: boolean
   hasVideo?: boolean
@@ -36,12 +36,12 @@ interface ChatLine {
 }
 
 const CHAT_HISTORY = 100
-/** Where more are, meetings can mute whoever comes. */
+/** With more people than this, meetings can mute everybody who enters. */
 const LARGE = 6
-/** People pause between their words. */
+/** Somebody still counts as speaking so many ms after his last word. */
 const SPEAKING_MS = 2000
 
-/** Whom a room lets do what, and what everybody in it is told. */
+/** The room of a call or a meeting: it checks what each person may do, and tells everybody in it what happens. */
 export class Room {
   private readonly people = new Map<string, Person>()
   private readonly streams = new Map<string, Stream>()
@@ -49,15 +49,15 @@ export class Room {
   private readonly banned = new Set<string>()
   private readonly silenced = new Set<string>()
   private readonly chat: object[] = []
-  /** When each was last heard to speak; 0 for who has only been quiet. */
+  /** The moment at which each person was last heard to speak; 0 for somebody who hasn't spoken yet. */
   private readonly spokeAt = new Map<string, number>()
   private sharerId?: string
   private isAllMuted = false
-  /** Whom the host lets speak though all are muted. */
+  /** People who may speak although the host has muted everybody. */
   private readonly unmuted = new Set<string>()
-  /** In a call the first who comes. */
+  /** The host's id. In a call the host is the first person who comes. */
   private hostId?: string
-  /** A call has none. */
+  /** The room's meeting; undefined in a call. */
   private meeting?: Meeting
   transcription?: Transcription
   recording?: Recording
@@ -105,12 +105,15 @@ export class Room {
     })
   }
 
-  /** Whom all see. */
+  /** The person whom everybody sees. */
   get focusId(): string | undefined {
     return this.sharerId ?? this.hostId
   }
 
-  /** Who speaks now. Whose sound doesn't pass here counts while his microphone is on. */
+  /**
+   * The people who are speaking now. If somebody's sound doesn't pass this server, he counts as speaking while his
+   * microphone is on.
+   */
   get speakers() {
     const since = this.world.clock.now() - SPEAKING_MS
     return [...this.people.keys()]
@@ -136,7 +139,7 @@ export class Room {
     const reason = this.refusalOf(userId)
     if (reason) return this.reject(userId, seat, reason)
     const former = this.people.get(userId)?.seat
-    // Another phone of his: both would send under his name, and each would cut off the other.
+    // The person has entered with another phone. Both would send under his name and cut each other off.
     if (former && former !== seat) this.reject(userId, former, 'elsewhere')
     this.hostId ??= userId
     this.people.set(userId, person)
@@ -165,7 +168,7 @@ export class Room {
     if (!this.meeting && !this.people.size) this.world.rooms.forget(this.roomId)
   }
 
-  /** The link is gone. Whoever has come back by another one stays. */
+  /** Removes a person whose link has broken. If he has come back over another link, he stays. */
   lose(userId: string, seat: Seat) {
     if (this.seats(userId, seat)) this.leave(userId)
   }
@@ -261,7 +264,7 @@ export class Room {
     this.world.rooms.forget(this.roomId)
     this.transcription?.stop()
     void this.recording?.stop()
-    // Their phones ask for it as soon as they hear of the end.
+    // The phones ask for the ended meeting as soon as they hear of the end.
     if (this.meeting) this.world.meetings.end(this.meeting)
     this.tellAll({ action: 'roomDestroyed' })
     this.people.clear()
@@ -292,7 +295,7 @@ export class Room {
       seat.tell({ action: 'muteUser', roomId: this.roomId, muteType, muted: true, targetUserId: userId })
   }
 
-  /** One shares at a time: who begins takes it over. */
+  /** Only one person can share his screen: a new share ends the former one. */
   private followShare(userId: string) {
     const isSharing = this.has(userId) && this.streams.get(userId)?.streamType === 'screen'
     const former = this.sharerId

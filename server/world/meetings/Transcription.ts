@@ -5,7 +5,7 @@ import type { Room } from './Room'
 import { sentences } from './sentences'
 
 const WORDS_EVERY_MS = 1000
-/** A sentence comes in as many pieces. */
+/** How many pieces a sentence arrives in. */
 const PIECES = 3
 
 /** Writes down what is said in a meeting, for all to read while it grows. */
@@ -26,7 +26,7 @@ export class Transcription {
     this.listen()
   }
 
-  /** What it all came to follows a little later, also when they have gone. */
+  /** Ends the transcription. The summary follows a little later, even if everybody has left. */
   stop() {
     if (!this.startedBy) return
     this.startedBy = undefined
@@ -39,7 +39,7 @@ export class Transcription {
     )
   }
 
-  /** For whoever comes, maybe back: it may have begun or ended without him. */
+  /** The transcription's state, for people who enter the room: it may have begun or ended without them. */
   get status() {
     const { startedBy, segments } = this
     const hasBegun = startedBy || segments.length
@@ -66,7 +66,7 @@ export class Transcription {
     })
   }
 
-  /** Where several speak, they take turns. */
+  /** Begins a sentence. If several people are speaking, they take turns. */
   private begin(lastSpeakerId?: string) {
     const speakers = this.room.speakers
     const speaker = speakers.find(({ userId }) => userId !== lastSpeakerId) ?? speakers[0]

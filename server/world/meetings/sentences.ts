@@ -3,10 +3,10 @@ import type { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSe
 
 interface Sentence {
   text: string
-  /** What it brings into the meeting's summary. */
+  /** The topic that the sentence adds to the meeting's summary. */
   topic?: { title: string; detail: string }
   decision?: string
-  /** For whoever says it. */
+  /** The task that the speaker takes on with this sentence. */
   task?: { task: string; deadline: string | null }
 }
 

@@ -94,7 +94,7 @@ export const userInfoVerifyOriginalPhoneCode = post('/app/user/info/verifyOrigin
   query: of<{ code: string }>(),
   data: z.boolean(),
 })
-/** `code` is the one sent to the new phone. */
+/** `code` is the code that was sent to the new phone number. */
 export const userInfoBindPhone = post('/app/user/info/bindPhone', {
   query: of<{ phone: string; code: string }>(),
 })
@@ -127,7 +127,7 @@ export const userMemberInfoOcr = post('/app/user/member/info/ocr', {
 })
 export const userMemberInfoSetPayPwd = post('/app/user/member/info/setPayPwd', {
   loading: true,
-  /** The old password is asked for once there is one. */
+  /** `oldPassword` is needed if the account has a password already. */
   body: of<{ password: string; code: string; oldPassword?: string }>(),
 })
 
@@ -142,7 +142,7 @@ export const userAddressInfo = get('/app/user/address/info', {
 })
 export const userAddressAdd = post('/app/user/address/add', { loading: true, body: of<UserAddress>() })
 export const userAddressUpdate = post('/app/user/address/update', { loading: true, body: of<UserAddress>() })
-/** One id, in spite of the key. */
+/** `ids` holds one id, although its name says otherwise. */
 export const userAddressDelete = post('/app/user/address/delete', {
   loading: true,
   body: of<{ ids: string }>(),
@@ -193,7 +193,7 @@ export const userBookmarkDelete = get('/app/user/bookmark/delete', {
   query: of<{ id: string }>(),
 })
 
-/** A message to keep. Of the optional keys it has those of its kind of content. */
+/** A chat message that the user wants to keep. Which of the optional fields it has depends on the message's kind. */
 export interface Bookmark {
   /** The message's content type. */
   bookmarkType: number

@@ -12,13 +12,13 @@ import { listUnder } from '../records/listUnder'
 // Conversations
 
 export const agentSessionCreate = post('/app/agent/session/create', { data: orNull(AgentSession) })
-/** The latest first. */
+/** The conversations with the agent, the latest first. */
 export const agentSessions = get('/app/agent/sessions', {
   cache: false,
   query: of<{ page: number; size: number }>(),
   data: agentPageOf(AgentSession),
 })
-/** Of this conversation, the newest first. */
+/** The messages of a conversation, the newest first. */
 export const agentMessages = get('/app/agent/messages/:sessionId', {
   cache: false,
   query: of<{ page: number; size: number }>(),
@@ -28,7 +28,10 @@ export const agentMessages = get('/app/agent/messages/:sessionId', {
 // Answers, told piece by piece
 
 export const agentChat = stream('POST', '/app/agent/chat', { body: of<AgentTask>(), event: readAgentEvent })
-/** What this conversation's running answer has told since the connection broke; nothing if none runs. */
+/**
+ * The events of the running answer that the caller has missed since the connection broke; none if no answer is
+ * running.
+ */
 export const agentReconnect = stream('GET', '/app/agent/reconnect/:sessionId', { event: readAgentEvent })
 export const agentPlanApprove = stream('POST', '/app/agent/plan/approve', {
   query: of<{ sessionId: string }>(),
@@ -44,7 +47,10 @@ export const agentPermissionApprove = post('/app/agent/permission/approve/:reque
 export const agentPermissionDeny = post('/app/agent/permission/deny/:requestId')
 export const agentPermissionAlwaysAllow = post('/app/agent/permission/always-allow/:requestId')
 export const agentPermissionAlwaysDeny = post('/app/agent/permission/always-deny/:requestId')
-/** The answers by their questions' texts; several to a question that allows it. */
+/**
+ * Answers the agent's questions. `answers` has the texts of the questions as its keys; a question may allow several
+ * answers.
+ */
 export const agentReply = post('/app/agent/reply/:askRequestId', {
   body: of<Record<string, string | string[]>>(),
 })
@@ -62,10 +68,10 @@ export const agentMemoryUpdate = put('/app/agent/memory/update', { body: of<Agen
 export const agentMemoryDelete = del('/app/agent/memory/delete/:id')
 
 interface AgentTask {
-  /** Without it a new conversation begins. */
+  /** The conversation to go on with. Without it a new one begins. */
   sessionId?: string
   message: string
   skillName?: string
-  /** Their addresses. */
+  /** The addresses of the uploaded files. */
   attachments?: string[]
 }

@@ -53,12 +53,15 @@ export const dramaInfoDramaViewList = post('/app/drama/info/dramaViewList', {
   body: of<{ page: number; size: number }>(),
   data: pagerOf(Episode),
 })
-/** The same list. */
+/** The same list as `dramaInfoDramaViewList`. */
 export const dramaInfoDramaViewListV1 = get('/app/drama/info/dramaViewListV1', {
   query: of<{ page: number; size: number }>(),
   data: pagerOf(Episode),
 })
-/** Likes an episode, or takes that back, as the next one does: answers whether it is liked now. */
+/**
+ * Likes an episode, or takes the like back. Answers whether the episode is liked now. The next endpoint works in the
+ * same way.
+ */
 export const dramaInfoLike = post('/app/drama/info/like', { body: of<{ id: string }>(), data: z.boolean() })
 export const dramaInfoCollect = post('/app/drama/info/collect', {
   body: of<{ id: string }>(),
@@ -73,7 +76,7 @@ export const dramaCollectPage = get('/app/drama/collect/page', {
   data: pagerOf(Episode),
 })
 
-/** A search has a title, the others the chosen conditions. */
+/** A search sets `title`, the filter page the chosen conditions. */
 interface DramaQuery {
   page: number
   size: number

@@ -18,12 +18,12 @@ export const imUserSearch = get('/app/im/user/search', {
   query: of<{ keyword: string }>(),
   data: listOf(FoundUser),
 })
-/** Requests to the user … */
+/** The friend requests that the user has received … */
 export const imGetFriendApplyList = get('/app/im/getFriendApplyList', {
   cache: false,
   query: of<{ pageNumber: number; showNumber: number }>(),
 })
-/** … and the user's own. */
+/** … and those that he has sent. */
 export const imGetSelfFriendApplyList = get('/app/im/getSelfFriendApplyList', {
   cache: false,
   query: of<{ pageNumber: number; showNumber: number }>(),
@@ -61,7 +61,7 @@ export const imGroupGetGroupMemberInfoByNickname = get('/app/im/group/getGroupMe
 })
 /** The password of the day, which the operator rewards when it is written into a group. */
 export const imGroupGetPasswordCode = get('/app/im/group/getPasswordCode')
-/** Tells that the user has written it. */
+/** Tells the server that the user has written the password into a group. */
 export const imGroupCodeCache = get('/app/im/group/codeCache', { cache: false })
 
 // Featured messages of a group
@@ -76,7 +76,7 @@ export const imGroupFeaturedAdd = post('/app/im/group/featured/add', { body: of<
 export const imGroupFeaturedAddBatch = post('/app/im/group/featured/addBatch', {
   body: of<{ list: FeaturedMessage[] }>(),
 })
-/** By the record's own id. */
+/** `id` is the id of the featured record, not the message's. */
 export const imGroupFeaturedDelete = get('/app/im/group/featured/delete', {
   cache: false,
   query: of<{ id: string }>(),

@@ -43,7 +43,7 @@ export const mallProductHomepageSubCategory = get('/app/mall/product/homepage/su
   query: of<{ id: string }>(),
   data: listOf(ProductCategory),
 })
-/** An empty list ends the paging. */
+/** One page of products. After the last page the list is empty. */
 export const mallProductPage = get('/app/mall/product/page', {
   open: true,
   query: of<ProductQuery>(),

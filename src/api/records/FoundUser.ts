@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { flag, orNull, text } from './atoms'
 
-/** A messaging user's whole profile. null: unknown. */
+/** A messaging user's whole profile. A field that is null isn't known. */
 export const FoundUser = z.object({
   userID: text,
   nickname: text,
@@ -13,7 +13,7 @@ export const FoundUser = z.object({
   email: text,
   /** 1: man. */
   gender: orNull(z.int()),
-  /** ms. */
+  /** The birthday, in ms since 1970. */
   birth: orNull(z.int()),
   level: orNull(z.int()),
   status: orNull(z.int()),

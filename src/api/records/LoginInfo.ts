@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 
-/** What a login and a refresh give. */
+/** The answer to a login and to a refresh of the tokens. */
 export const LoginInfo = z.object({
   token: z.string(),
   imToken: z.string(),

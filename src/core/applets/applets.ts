@@ -24,7 +24,7 @@ const Gift = z.catch(
   {},
 )
 
-/** Until one that was open has gone. */
+/** How long a closed mini-program takes to leave the screen. */
 const CLOSING_MS = 500
 
 let started: Promise<void> | null = null
@@ -34,7 +34,7 @@ export const applets = {
   openApplet: (appId: string, path?: string, query?: string) =>
     run(() => miniPrograms.open({ appId, path, query })),
 
-  /** Opens it from its beginning, also where it runs. */
+  /** Opens a mini-program from its beginning, even if it is running already. */
   async reopenApplet(appId: string, query?: string) {
     miniPrograms.close(appId)
     await pause(CLOSING_MS)

@@ -13,9 +13,9 @@ type CartKey = Pick<KeptLine, 'exhibitionId' | 'productSkuId'>
  * change it too.
  */
 export class Cart {
-  /** Change them through `change` and what builds on it: then they are kept. */
+  /** Change the lines through `change` and the methods that build on it: only then are they kept on the device. */
   @observable accessor lines: KeptLine[] = []
-  /** Another one whenever the lines are others; 0 until they have been read from the device. */
+  /** A new number whenever the lines have changed; 0 until they have been read from the device. */
   @observable accessor revision = 0
 
   private readonly userId = account.person
@@ -41,7 +41,7 @@ export class Cart {
     this.otherTabs.close()
   }
 
-  /** All pieces. */
+  /** How many pieces the cart holds, over all lines. */
   get count(): number {
     return this.lines.reduce((sum, { quantity }) => sum + quantity, 0)
   }
@@ -111,7 +111,7 @@ export class Cart {
       return toJS(this.lines)
     })
     if (!lines || (this.revision && compareStructural(lines, toJS(this.lines)))) return
-    // A line that was there stays the same object: who shows it goes on showing it.
+    // An unchanged line stays the same object, so that views that show it needn't draw it again.
     const known = new Map(this.lines.map((line) => [textOf(line), line]))
     runInAction(() => {
       this.lines = lines.map((line) => Object.assign(known.get(textOf(line)) ?? {}, line))

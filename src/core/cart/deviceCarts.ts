@@ -6,7 +6,10 @@ import { Turns } from '@/platform/state/Turns'
 
 const KEY = 'shopping_cart_param_list'
 const Carts = jsonOf(z.object({ [KEY]: listOf(KeptCart) }))
-/** One after the other: what is read holds everything written before, and of quick writes the last one stays. */
+/**
+ * Reads and writes run one after the other: a read sees every earlier write, and of several quick writes the last one
+ * stays.
+ */
 const turns = new Turns()
 
 /** The carts of everybody who has used this device. They stay when their owners sign out. */

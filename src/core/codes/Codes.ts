@@ -16,7 +16,10 @@ export const Codes = {
   ofUser: (userID: string) => USER + userID,
   ofGroup: (groupID: string) => groupMark() + groupID,
 
-  /** Where a text leads, which may be to several things, one after the other; nowhere when it is none of ours. */
+  /**
+   * The places that a scanned text leads to, in the order in which they open; none if the text isn't one of our
+   * codes.
+   */
   read(text: string): CodeTarget[] {
     const groupID = after(text, groupMark())
     if (groupID !== null) return [{ groupID }]

@@ -4,7 +4,7 @@ import { ifSignedIn } from '../session/requireLogin'
 
 let isOpening = false
 
-/** The one way to the scanner, which does with a code what it is for. */
+/** Opens the scanner, which also carries out what a scanned code asks for. Every button that scans calls this. */
 export async function openQrScanner(source?: RouteArgs<'/scan'>) {
   if (isOpening) return
   isOpening = true
@@ -18,7 +18,10 @@ export async function openQrScanner(source?: RouteArgs<'/scan'>) {
   }
 }
 
-/** Two tabs lead to the scanner: what only it needs doesn't come with them. */
+/**
+ * The permission's dialogs are loaded only now: two of the tabs lead to the scanner, and the first screen shouldn't
+ * carry them.
+ */
 async function mayUseCamera(): Promise<boolean> {
   const { requestPermission } = await import('@/design/permission/requestPermission')
   return requestPermission('camera')

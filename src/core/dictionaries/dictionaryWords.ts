@@ -2,7 +2,7 @@ import { find } from '@/platform/registry'
 import { Dictionaries } from './Dictionaries'
 
 export const dictionaryWords = {
-  /** null for a type that isn't known, or not yet. */
+  /** The entries of a dictionary; null while the dictionaries are loading, and for an unknown type. */
   get: (type: string) => find(Dictionaries).getDictInfo(type),
   getLabel: (value: unknown) => find(Dictionaries).getDictItem(value)?.name ?? null,
 }

@@ -1,22 +1,22 @@
 /** How "/chat/forward_select" is opened. */
 export interface ForwardSelectArgs {
-  /** Without groups. */
+  /** Offers friends only, no groups. */
   onlyFriends?: boolean
-  /** Unless false, several can be chosen. */
+  /** False lets the user choose one chat only. Without it he can choose several. */
   allowMulti?: boolean
-  /** In place of the page's own title. */
+  /** Replaces the page's own title. */
   pageTitle?: string
-  /** Whose contact card is sent, instead of to whom something goes. */
+  /** `sendUserCard`: the user chooses the person whose contact card is sent. Else he chooses who gets a message. */
   scene?: 'forward' | 'sendUserCard'
-  /** Offers WeChat beside the chats: for openers that can pass on there what they send. */
+  /** Offers WeChat beside the chats. Set it only if the opener can send its message there. */
   canShareToWeChat?: boolean
 }
 
-/** What it answers: whom the user chose, and what he wants to say with it. */
+/** The answer of "/chat/forward_select": whom the user has chosen, and what he wants to say with the message. */
 export interface ForwardChoice {
   /** Friends, groups and conversations alike: one of the ids is filled. */
   checkedList: { userID?: string; groupID?: string }[]
   customEx?: string
-  /** Nobody here: it goes to WeChat. */
+  /** The user has chosen WeChat instead of a chat. */
   weChatShare?: true
 }

@@ -10,12 +10,15 @@ export type GroupMemberOpType = 'view' | 'transferRight' | 'call' | 'at' | 'del'
  */
 export interface GroupMemberListArgs {
   groupID: string
-  /** Without it `view`. */
+  /** `view` if left out. */
   opType?: GroupMemberOpType
-  /** For `followNotify`. */
+  /** How many members can be chosen with `followNotify`. */
   maxSelCount?: number
   excludeUserIDs?: string[]
 }
 
-/** Stands for all members where some are mentioned. Its name goes into texts as it is: their readers may use another language. */
+/**
+ * The entry for "everyone" among the members that a message can mention. Its name goes into the message as it is: the
+ * readers may use another language.
+ */
 export const EVERYONE = groupMembersInfoSchema.parse({ userID: AT_ALL, nickname: '所有人' })

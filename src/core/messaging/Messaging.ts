@@ -6,14 +6,14 @@ import { ImError } from '@/platform/im_engine/ImError'
 import { find, type Type } from '@/platform/registry'
 import { LoginSession } from '../session/LoginSession'
 
-/** A phone that keeps no messages has none to show after any time. */
+/** How long a page waits for the stored messages. A phone that can't store messages will never have them. */
 const OPENING_MS = 10_000
 
 /** What the messaging module does for the shell and the session. The account has one: it ends with the login. */
 export interface MessagingModule {
   /** Answers false when the server refuses the token. */
   login(login: { userID: string; imToken: string }): Promise<boolean>
-  /** Whose messages are at hand, "" until they are. Observable, as the counts are. */
+  /** The id of the user whose messages can be read now; "" until then. Observable, as the counts are. */
   readonly userID: string
   /** What the server had is here, or can't be had now. Observable, too. */
   readonly isSettled: boolean
@@ -56,7 +56,7 @@ export class Messaging {
   follow(fetchModule: () => Promise<unknown>) {
     this.fetchModule = fetchModule
     reaction(
-      // Another network may bring what the last one didn't.
+      // If the module didn't arrive over the last network, another network may bring it.
       () => this.session.isLoggedIn && connectivity.type,
       (isWanted) => isWanted && this.load().catch((error) => console.warn('Loading messaging:', error)),
       { fireImmediately: true },

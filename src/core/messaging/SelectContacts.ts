@@ -3,7 +3,7 @@
  * chosen.
  */
 export type SelectContactsArgs =
-  /** These are shown as chosen; they can't be taken back and aren't part of the answer. */
+  /** `defaultCheckedIDList`: people who are shown as chosen. They can't be unchosen, and the answer leaves them out. */
   | { action: 'createGroup'; defaultCheckedIDList: string[] }
   /** The group gets or loses members. */
   | { action: 'addMember' | 'remove'; groupID: string }

@@ -1,11 +1,14 @@
 /** Opens "/user_profile_panel". */
 export interface UserProfilePanelArgs {
   userID: string
-  /** Shown until the panel has asked for itself. */
+  /** The name to show until the panel has loaded the profile. */
   nickname?: string
   faceURL?: string
   /** Shows the person as a member of this group. */
   groupID?: string
-  /** From a contact card: he can be added although the panel shows a group's member. */
+  /**
+   * True when the panel is opened from a contact card: the person can then be added as a friend, even if the group
+   * forbids it.
+   */
   forceCanAdd?: boolean
 }

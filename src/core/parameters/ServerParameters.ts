@@ -13,7 +13,7 @@ export class ServerParameters {
     limitWordCount: 0,
     groupID: '',
   }
-  /** null until it is known. */
+  /** null until the server has answered. */
   @observableRef accessor appWxConfig: WeChatConfig | null = null
 
   async loadSpeakConfig() {

@@ -3,24 +3,27 @@ import { HttpFailure } from '@/api/HttpFailure'
 import type { LoginInfo } from '@/api/records/LoginInfo'
 import { keptTokens, oneTabAtATime, type Tokens } from './keptTokens'
 
-/** Tokens count as expired so long before the server thinks so. */
+/** How long before its end a token already counts as expired. */
 const MARGIN_S = 300
 
-/** Nothing but a new login helps: the server refuses the refresh, or the device remembers somebody else or nobody. */
+/**
+ * The login is over and the user has to sign in again: the server refuses to refresh the tokens, or the device now
+ * remembers another login or none.
+ */
 export class LoginOver extends Error {}
 
 /**
- * One login on this device with its tokens. It lives on through every refresh, until the user signs out, or another one
- * signs in. What the device keeps of another person's login it neither uses nor touches.
+ * One login on this device with its tokens. It lasts through every refresh of the tokens, until the user signs out or
+ * another login takes its place. It neither uses nor changes the tokens that the device remembers for another person.
  */
 export class Login {
   private renewing: Promise<void> | null = null
-  /** Told once for each refresh, however many wait for it. */
+  /** Runs once for each refresh, however many requests were waiting for it. */
   onRenewed?: () => void
 
   private constructor(private tokens: Tokens) {}
 
-  /** The device remembers it in the place of any other. */
+  /** Begins a login with new tokens. The device remembers them, and forgets any earlier login. */
   static async begin(info: LoginInfo): Promise<Login> {
     const tokens = tokensOf(info, '')
     await keptTokens.replace(tokens)
@@ -41,7 +44,7 @@ export class Login {
     return this.tokens.im_token
   }
 
-  /** The id of whose login it is; "" until it has been told. */
+  /** The id of the signed-in user; "" until the server has told it. */
   get person() {
     return this.tokens.auth_user
   }
@@ -69,7 +72,7 @@ export class Login {
     return this.renewing
   }
 
-  /** Signed out: the device forgets it. */
+  /** Ends the login by signing out: the device forgets the tokens. */
   async end() {
     await keptTokens.replace(null, this.recognition())
   }
@@ -77,7 +80,8 @@ export class Login {
   private async refresh() {
     const kept = await keptTokens.read()
     if (!this.recognition()(kept)) throw new LoginOver()
-    // Another tab may have used up our refresh token: what it got in exchange is on the device.
+    // Another tab may have refreshed the tokens already, which uses up our refresh token. Then the new tokens lie on
+    // the device.
     if (kept.auth_token !== this.token && isAhead(kept.token_expiry)) this.tokens = kept
     else await this.exchange(kept)
     this.onRenewed?.()
@@ -97,7 +101,7 @@ export class Login {
     }
   }
 
-  /** Tells whether tokens are of this login, or of a later one of the same person. */
+  /** Makes a test for stored tokens: whether they belong to this login, or to a later login of the same person. */
   private recognition() {
     const { token, person } = this
     return (kept: Tokens) => kept.auth_token === token || (person !== '' && kept.auth_user === person)

@@ -17,12 +17,15 @@ import { openLogin } from './openLogin'
 import { type UserRecords, userRecords } from './userRecords'
 
 const CHECK_EVERY_MS = 300_000
-/** So long a start waits for new tokens before it shows the user what the device keeps of him. */
+/** How long the start waits for new tokens. After that the user sees what the device has stored about him. */
 const RENEWED_AT_LATEST_MS = 700
-/** So long whoever opens what needs an account waits for a login that is on its way. */
+/** How long a page that needs an account waits for a login that is being restored. */
 const RESTORED_AT_LATEST_MS = 3000
 
-/** What other parts do as the login comes and changes; what ends with it belongs to the `account`. Each waits for the one that subscribed before it. */
+/**
+ * What other parts of the application do when somebody signs in or the login changes. What has to end with the login
+ * belongs to the `account` instead. Each listener waits for the one that subscribed before it.
+ */
 interface SessionListener {
   /** Signed in, on the login page or from what the device remembers. */
   onLogin?(imToken: string): unknown
@@ -39,10 +42,10 @@ interface Departure {
 /** The login session: who uses the application, from start to start. */
 export class LoginSession {
   @observableRef accessor userInfo: UserInfo | null = null
-  /** Stays after signing out, until somebody signs in. */
+  /** The membership record. It stays after the user has signed out, until somebody signs in. */
   @observableRef accessor memberInfo: Member | null = null
 
-  /** Present without a user while its records are on their way. */
+  /** The login in force. It is there before `userInfo`, which has to be loaded first. */
   @observableRef private accessor login: Login | null = null
   private readonly listeners = new Set<SessionListener>()
   private readonly life = new AbortController()
@@ -96,8 +99,8 @@ export class LoginSession {
   }
 
   /**
-   * Signs in whom the device remembers. Fails when the network cuts it off: the login is kept then, and tried again
-   * as soon as the network or the application is back, and every five minutes.
+   * Restores the login that the device remembers. It fails if the network breaks off. The login is kept then, and
+   * restored as soon as the network or the application is back; it is also tried again every five minutes.
    */
   initLoginInfo(): Promise<void> {
     this.restoring ??= this.restore().finally(() => {
@@ -162,7 +165,7 @@ export class LoginSession {
     )
   }
 
-  /** For links, which can't ask by a 401: unless another token has taken its place already, the login gets new ones. */
+  /** For WebSockets, which get no HTTP status 401: refreshes the tokens, unless `token` has been replaced already. */
   async renewRefused(token: string) {
     if (this.login) await this.renewFor(this.login, token)
   }
@@ -184,7 +187,7 @@ export class LoginSession {
     userRecords.writeCopy(account.person, { memberInfo })
   }
 
-  /** Both, for pages that show what another phone may have changed. */
+  /** Loads the user's and the member's record again, for pages that show what another phone may have changed. */
   async updateRecords(options?: CallOptions) {
     await Promise.all([this.updateUserInfo(options), this.updateMemberInfo(options)])
   }

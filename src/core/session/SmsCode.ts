@@ -45,7 +45,7 @@ export class SmsCode {
     }
   }
 
-  /** Whether what was typed can be the code that proves the account's phone; says so if it can't. */
+  /** Checks whether the typed code has the right form. If it hasn't, the user is told. */
   check(): boolean {
     const isWhole = this.text.length === LENGTH
     if (!isWhole) this.refuse()
@@ -56,7 +56,7 @@ export class SmsCode {
     toast('请输入正确的手机动态码')
   }
 
-  /** For another phone. */
+  /** Starts over, for another phone number. */
   reset() {
     this.text = ''
     this.timesAsked = 0

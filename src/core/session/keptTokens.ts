@@ -7,7 +7,7 @@ const KEYS = [
   'token_expiry',
   'refresh_token',
   'refresh_expiry',
-  // The id of whose tokens these are; "" until the server has told.
+  // The id of the user to whom the tokens belong; "" until the server has told it.
   'auth_user',
 ] as const
 export type Tokens = Record<(typeof KEYS)[number], string>
@@ -21,7 +21,10 @@ const turns = new Turns()
 export const keptTokens = {
   read: (): Promise<Tokens> => undisturbed(readAll),
 
-  /** Puts these in the place of those that are kept, or nothing, unless `mayReplace` says no to them. Answers whether it did. */
+  /**
+   * Replaces the stored tokens, or forgets them for null, unless `mayReplace` answers false for the stored ones.
+   * Answers whether they were replaced.
+   */
   replace: (tokens: Tokens | null, mayReplace = (_: Tokens) => true): Promise<boolean> =>
     undisturbed(async () => {
       if (!mayReplace(await readAll())) return false
@@ -37,6 +40,6 @@ async function readAll(): Promise<Tokens> {
 
 const undisturbed = <T>(work: () => Promise<T>): Promise<T> => turns.take(() => oneTabAtATime('tokens', work))
 
-/** Browsers without locks, and pages without a secure context, do without. */
+/** Runs `work` in one tab at a time. Browsers without locks, and pages without a secure context, run it at once. */
 export const oneTabAtATime = <T>(name: string, work: () => Promise<T>): Promise<T> =>
   globalThis.navigator?.locks ? navigator.locks.request(name, work) : work()

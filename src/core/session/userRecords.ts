@@ -28,14 +28,14 @@ export const userRecords = {
     return userInfo?.id === person && memberInfo ? { userInfo, memberInfo } : null
   },
 
-  /** Unless another person's have taken their place. */
+  /** Updates the stored copy. Does nothing if the device now stores another person's records. */
   writeCopy(person: string, { userInfo, memberInfo }: Partial<UserRecords>) {
     if ((readUserInfo()?.id ?? person) !== person) return
     if (userInfo) preferences.set('user_info', userInfo)
     if (memberInfo) preferences.set('member_info', memberInfo)
   },
 
-  /** This person's alone, if one is named. */
+  /** Removes the stored copy. With `person`, only if the copy is that person's. */
   removeCopy(person?: string) {
     if (person !== undefined && readUserInfo()?.id !== person) return
     preferences.remove('user_info')

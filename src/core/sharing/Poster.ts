@@ -5,7 +5,7 @@ import { savePicture } from './savePicture'
 
 /** A picture that recommends something to others. */
 export const Poster = {
-  /** Takes it from the screen. Where that fails the user is told, and there is none. */
+  /** Makes a picture of a view on the screen. If that fails, the user is told and the answer is null. */
   async draw(view: HTMLElement): Promise<Blob | null> {
     const endLoading = showLoading('正在生成海报...')
     const picture = await capture(view)
@@ -14,7 +14,10 @@ export const Poster = {
     return picture
   },
 
-  /** Hands it to the phone's share sheet. Where none opens, the picture is saved to the phone, to be sent from there. */
+  /**
+   * Opens the phone's share sheet with the picture. Where there is no share sheet, the picture is saved to the phone,
+   * so that the user can send it from there.
+   */
   async share(picture: Blob) {
     const file = new File([picture], `poster_${Date.now()}.png`, { type: 'image/png' })
     const result = await share({ files: [file] })

@@ -18,7 +18,7 @@ const Kept = z.object({ paths: z.array(z.string()) })
  */
 export class FormMedia {
   @observableRef accessor files: File[] = []
-  /** The one that the last try ended with. */
+  /** The file at which the last upload failed. */
   @observableRef accessor failed: File | null = null
 
   /** Where the files lie on this device. */
@@ -39,13 +39,13 @@ export class FormMedia {
   choose(files: File[]) {
     this.files = files
     this.failed = null
-    // A phone without room for them still sends them.
+    // If the phone has no room to store the files, they are still sent from memory.
     this.store(files).catch((error) => console.warn('Keeping the files of a form:', error))
   }
 
   /**
-   * Answers their addresses in order; undefined when one of them could not be uploaded, which it says, or when the user has
-   * stopped it, by the indicator's button or the back key.
+   * Uploads the files and answers their addresses in order. Answers undefined if a file couldn't be uploaded, of
+   * which the user is told, or if the user has stopped the upload with the indicator's button or the back key.
    */
   async upload(): Promise<string[] | undefined> {
     const waiting = this.files.filter((file) => !this.addressOf.has(file))
@@ -104,7 +104,7 @@ export class FormMedia {
   }
 }
 
-/** What was left behind where the page could not see its end. */
+/** Removes the files of forms whose page ended without its own clean-up. */
 async function removeOld() {
   const paths = await storedFiles.list(FOLDER).catch(() => [])
   await remove(paths.filter((path) => Date.now() - Number.parseInt(path.slice(FOLDER.length + 1), 10) > DAY))

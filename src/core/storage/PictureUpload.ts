@@ -9,13 +9,19 @@ import { uploadByContent } from './uploadObject'
  */
 export class PictureUpload {
   @observable accessor state: 'sending' | 'sent' | 'failed' = 'sending'
-  /** On the server; empty until it is there. */
+  /** The picture's address on the server; empty until the upload is done. */
   @observable accessor url = ''
-  /** For views, as long as the page lives that `signal` belongs to. The upload goes on without them. */
+  /**
+   * The address that views show. It works until the page ends to which `signal` belongs; the upload goes on after
+   * that.
+   */
   readonly preview: string
   private readonly owner = account.person
 
-  /** `use` does with the picture's address what it was chosen for; if that fails, the picture has failed. */
+  /**
+   * `use` gets the picture's address once the picture is uploaded, for example to store it in the profile. If `use`
+   * fails, the upload counts as failed.
+   */
   constructor(
     private readonly file: File,
     signal: AbortSignal,

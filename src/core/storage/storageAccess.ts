@@ -11,7 +11,7 @@ const UploadSts = z.object({
   SecurityToken: z.string(),
 })
 
-/** The operator's object storage, with a key to it that holds for a while. */
+/** The way into the operator's object storage: its addresses, and a key that is valid for a short time. */
 export async function storageAccess(options: CallOptions) {
   const sts = z.parse(UploadSts, await Apis.baseCommUploadSts(options))
   return {

@@ -95,7 +95,7 @@ const Later = (props: { children: string; onPress: () => void }) => (
 )
 const Now = (props: { children: string; onPress: () => void }) => <GradientButton width={70} {...props} />
 
-/** Alone redrawn with each piece that comes. */
+/** A component of its own, so that a piece of the download that arrives redraws only this. */
 const Progress = observer(function Progress({ size }: { size: number }) {
   const { progress } = appUpdate
   const amounts = progress ? [(progress * size).toFixed(2), size.toFixed(2)] : ['0', String(size)]

@@ -16,7 +16,8 @@ export function followNewVersions(isTalking: () => Promise<boolean>) {
     isRenewing = true
     try {
       const entry = document.querySelector('script[type="module"]')!.getAttribute('src')!
-      // Loading this one anew has brought it again: another time wouldn't help.
+      // The document has been reloaded for this version already, and the server still sent the old one. Another
+      // reload wouldn't help.
       if (tabNotes.get(LEFT_ENTRY) === entry) return
       if (!(await isOutdated(entry)) || !(await mayRenew(isTalking))) return
       tabNotes.set(LEFT_ENTRY, entry)
@@ -31,13 +32,13 @@ export function followNewVersions(isTalking: () => Promise<boolean>) {
   })
 }
 
-/** The build names its entry by the content. */
+/** Asks the server for the document and compares the name of its script, which changes with each build. */
 async function isOutdated(entry: string) {
   const newest = await fetch('/', { cache: 'no-cache' })
   return newest.ok && !(await newest.text()).includes(entry)
 }
 
-/** What somebody is writing on a page below isn't thrown away unasked, nor is he torn out of a conversation. */
+/** A reload would lose what the user is writing on a covered page, and interrupt a call. So he is asked first. */
 async function mayRenew(isTalking: () => Promise<boolean>) {
   const fields = document.querySelectorAll<HTMLInputElement>('input:not([type="search"]), textarea')
   const losses = [

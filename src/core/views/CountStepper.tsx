@@ -4,7 +4,10 @@ import styles from './CountStepper.module.css'
 
 interface Props {
   count: number
-  /** Both are always tappable: whoever counts says where the bounds are. */
+  /**
+   * `onReduce` and `onAdd` run for each tap, also at the lowest and the highest count: the caller tells the user
+   * where the limits are.
+   */
   onReduce: () => void
   onAdd: () => void
 }

@@ -14,7 +14,7 @@ type CouponStatus = (typeof COUPON_STATUSES)[number]
 interface Props {
   coupon: PriceReduction
   status: CouponStatus
-  /** Given where coupons are chosen: a mark takes the place of the rules. */
+  /** Set on pages where coupons are chosen: the card then shows a tick instead of the coupon's rules. */
   selected?: boolean
 }
 

@@ -2,12 +2,15 @@ import { HttpFailure } from '@/api/HttpFailure'
 import { EmptyState } from '@/design/state/EmptyState'
 
 interface Props {
-  /** What was thrown: it knows whether the network or the server is to blame, and why a server refused. */
+  /**
+   * The error that was thrown. The view reads from it whether the network or the server is to blame, and why the
+   * server has refused.
+   */
   failure?: unknown
   onRetry: () => void
 }
 
-/** In place of what didn't arrive. */
+/** Replaces content that failed to load, with a button to try again. */
 export function FailedView({ failure, onRetry }: Props) {
   return (
     <EmptyState type="failed" hint={reasonOf(failure)} buttonText="重新加载" onPress={onRetry} height={420} />

@@ -4,19 +4,21 @@ import { Icon } from '@/design/icon/Icon'
 import styles from './NetworkPicture.module.css'
 
 interface Props {
-  /** Its address; without one it looks like a picture that fails to load. */
+  /** The picture's address. Without one the view looks like a picture that failed to load. */
   src: string | undefined
-  /** Loads at once instead of when it comes into view, in a list that draws only what is near. */
+  /**
+   * Loads the picture at once instead of when it comes into view. For lists that draw only the rows near the screen.
+   */
   eager?: boolean
   /** A ring turns while it loads. */
   ring?: boolean
-  /** Stands in for a picture that fails to load. */
+  /** Shows instead of a picture that fails to load. */
   instead?: ReactNode
-  /** Gives it its size. */
+  /** The style that sets the picture's size. */
   className?: string
 }
 
-/** What the browser still has at hand shows at once; only pictures that one has waited for fade in. */
+/** A picture that loads faster than this was in the browser's cache and shows at once; slower ones fade in. */
 const NOTICEABLE_MS = 80
 
 /** A picture from the network that fills its box and loads when it comes into view. */

@@ -4,7 +4,7 @@ import styles from './PriceText.module.css'
 interface Props {
   /** The amount as one of the texts of `amounts.ts`; empty shows nothing. */
   children: string
-  /** Of the whole yuan, and of all else. */
+  /** The text size of the whole yuan; `smallSize` is the size of all other characters. */
   size?: number
   smallSize?: number
   className?: string

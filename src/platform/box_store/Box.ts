@@ -14,7 +14,7 @@ export class Box<Value> {
     this.store = createStore(`box.${name}`, 'values')
   }
 
-  /** What is in memory: for views. */
+  /** The value in memory, for views. undefined while the store is still being read. */
   get(key: string): Value | undefined {
     this.open().catch((error) => console.warn('A box can’t be read:', error))
     return this.values.get(key)

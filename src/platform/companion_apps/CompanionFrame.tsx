@@ -4,12 +4,15 @@ import { enclosed } from './enclosed'
 
 export interface Props {
   address: string
-  /** Given for a page that hears what nobody else may: the folder of its server that nothing in the frame leaves. */
+  /**
+   * The folder of the page's server that the frame must not leave. For pages that get messages which no other page
+   * may read.
+   */
   folder?: string
   title: string
-  /** What the page says, and the way to answer it. */
+  /** Runs for each message of the page; `answer` sends a message back. */
   onMessage: (message: unknown, answer: (data: unknown) => void) => void
-  /** Each time that a page has loaded in it. */
+  /** Runs each time a page has loaded in the frame. */
   onLoad?: () => void
 }
 

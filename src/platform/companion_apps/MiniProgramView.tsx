@@ -6,7 +6,10 @@ import styles from './MiniProgramView.module.css'
 
 interface Props {
   address: string
-  /** Where it was published. It is told who the user is, and no other page. */
+  /**
+   * The address of the store that has published the mini-program. Only pages of this address are told who the user
+   * is.
+   */
   store: string
   onMessage: FrameProps['onMessage']
   onForward: (applet: AppletInfo) => void

@@ -2,7 +2,7 @@ import { settings } from '@/settings'
 
 type CompanionApp = 'wechat' | 'alipay' | 'google' | 'apple' | 'baidu' | 'amap' | 'tencent'
 
-/** Those of these applications that the phone has. In a browser only the local server brings them along. */
+/** Picks out the applications that are installed on the phone. In a browser the local server says which ones are. */
 export async function installedOf<App extends CompanionApp>(apps: readonly App[]): Promise<App[]> {
   try {
     const answer = await fetch(`${settings.companionUrl}/apps/installed`)

@@ -37,11 +37,11 @@ interface Start {
 
 /** The container of mini-programs: each is a page of its store, which reaches us only through the operations given. */
 class MiniPrograms {
-  /** Its address ends with a slash. */
+  /** The store's address, which ends with a slash. */
   private store?: URL
   private handler?: AppletHandler
   private readonly apis = new Map<string, Api>()
-  /** The latest on top. */
+  /** The mini-programs that are open, the latest last. */
   private running: { appId: string; entry: OpenPage }[] = []
 
   start({ server }: MiniProgramStore) {
@@ -63,11 +63,11 @@ class MiniPrograms {
     return this.running.at(-1)?.appId
   }
 
-  /** Answers once the mini-program is on its way. */
+  /** Opens a mini-program. Resolves as soon as its page begins to load. */
   open({ appId, path = '', query = '' }: Start) {
     const { store } = this
     if (!store) throw new Error('The container has not been started')
-    // Ids come from messages, too: these would lead out of the store.
+    // An id may come from a message: an empty id, "." and ".." would lead out of the store's folder.
     if (/^\.{0,2}$/.test(appId)) throw new Error('No mini-program has such an id')
     this.close(appId)
     const address = new URL(encodeURIComponent(appId), store)

@@ -2,7 +2,10 @@ import { nav } from '../navigation'
 import { CompanionFrame } from './CompanionFrame'
 import styles from './CompanionFrame.module.css'
 
-/** Reads a message of the page: its answer, if it is one. It may be asked for something instead. */
+/**
+ * Reads a message of the page. Gives the page's answer, or nothing if the page only asks for something; `answer`
+ * replies to that.
+ */
 type Read<Answer> = (message: unknown, answer: (data: unknown) => void) => Answer | undefined
 
 /** Goes over to another company's application. Null when the person came back without an answer. */

@@ -1,4 +1,4 @@
-/** How much of what was taken remains; 'highest' leaves pictures as they are. */
+/** How much of the original quality remains; 'highest' leaves pictures as they are. */
 export type Quality = 'medium' | 'highest'
 
 interface Options {
@@ -15,7 +15,7 @@ const LIMITS: Record<Quality, { side: number; bitsPerSecond: number }> = {
 /** Makes a long video small enough to send. One that is small already, or that can't be read, comes back as it is. */
 export async function compressVideo(file: File, { quality = 'medium', onProgress }: Options = {}) {
   if (!('VideoEncoder' in globalThis)) return file
-  // Named one by one, so that the build leaves out the rest of the package.
+  // Each name is imported by itself, so that the build leaves out the rest of the package.
   const {
     BlobSource,
     BufferTarget,

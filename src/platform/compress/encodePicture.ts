@@ -8,7 +8,7 @@ export interface PictureJob {
   quality: number
 }
 
-/** Smaller than this no picture is made: a long screenshot stays readable. */
+/** No picture is made narrower than this, so that a long screenshot stays readable. */
 const MIN_WIDTH = 1920
 const MIN_HEIGHT = 1080
 

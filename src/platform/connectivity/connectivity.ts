@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 
 export type Connection = 'none' | 'wifi' | 'mobile' | 'ethernet' | 'bluetooth' | 'other'
 
-/** What the browser tells of the way to the network; not every browser does. */
+/** What some browsers tell about the connection to the network. */
 interface NetworkInformation extends EventTarget {
   type?: string
   saveData?: boolean
@@ -35,7 +35,7 @@ class Connectivity {
     return browser?.connection?.saveData === true
   }
 
-  /** Unknown counts as online: only a request can tell. */
+  /** A connection of unknown kind counts as online: only a request can show whether it works. */
   get isOnline() {
     return this.type !== 'none'
   }

@@ -2,7 +2,10 @@ import { reaction } from 'mobx'
 import { pause } from '../time/pause'
 import { connectivity } from './connectivity'
 
-/** Before something is tried again: ends early when the phone has found another way to the network, or with `signal`. */
+/**
+ * Waits before something is tried again. The wait ends early if the phone has connected to another network, or with
+ * `signal`.
+ */
 export async function pauseForNetwork(ms: number, signal: AbortSignal) {
   const waiting = new AbortController()
   const end = () => waiting.abort()

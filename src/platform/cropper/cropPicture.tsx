@@ -3,10 +3,10 @@ import { nav } from '../navigation'
 
 export interface CropOptions {
   title?: string
-  /** Width to height. */
+  /** The width of the cut-out divided by its height. */
   ratio?: number
   type?: 'image/jpeg' | 'image/png' | 'image/webp'
-  /** Of the bar with the title and the buttons. */
+  /** The colour of the bar with the title and the buttons. */
   barColor?: string
   /** The longer side of the result has at most so many pixels. */
   maxSide?: number
@@ -14,7 +14,7 @@ export interface CropOptions {
 
 const CropView = lazy(() => import('./CropView'))
 
-/** Lets the person choose a part of a picture. Undefined when it was left. */
+/** Lets the person choose a part of a picture. Answers undefined if he leaves without choosing. */
 export function cropPicture(file: File, options: CropOptions = {}): Promise<File | undefined> {
   return nav.show<File>(
     (close) => (

@@ -14,7 +14,7 @@ const unknown: DeviceInfo = { osType: '', osVersion: '', brand: '', model: '' }
 
 /** The phone that the application runs on. */
 export const device = {
-  /** Known for Android only; browsers keep the brand to themselves. */
+  /** Brand and model. Only Android phones tell them. */
   async info(): Promise<DeviceInfo> {
     const browser = globalThis.navigator as (Navigator & { userAgentData?: AgentData }) | undefined
     const agent = browser?.userAgentData

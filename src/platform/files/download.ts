@@ -7,11 +7,14 @@ interface Options {
   headers?: Record<string, string>
   onProgress?: OnProgress
   signal?: AbortSignal
-  /** Given up after this long without a byte. */
+  /** The download fails if no byte has arrived for so many ms. */
   idleMs?: number
 }
 
-/** Fetches a file whole. One that breaks off, stalls or comes short fails: there is never half a file. */
+/**
+ * Fetches a whole file. If the connection breaks off or stalls, or if bytes are missing at the end, the download
+ * fails: nobody gets half a file.
+ */
 export const download = (url: string, { headers, onProgress, signal, idleMs }: Options = {}) =>
   unlessStalled({ signal, idleMs }, async (end, moved) => {
     const answer = await fetch(url, { headers, signal: end })

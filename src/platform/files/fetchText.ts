@@ -9,7 +9,7 @@ export interface TextAnswer {
 
 interface Options extends Omit<RequestInit, 'signal'> {
   signal?: AbortSignal
-  /** Given up after this long. */
+  /** The request fails after so many ms. */
   timeoutMs: number
 }
 

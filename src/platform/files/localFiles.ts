@@ -17,7 +17,7 @@ class LocalFiles {
     return path
   }
 
-  /** None for a path whose page has gone, or that was released. */
+  /** The file at a path; undefined if the page that made the path has ended, or if the path was released. */
   async at(path: string | null | undefined): Promise<File | undefined> {
     if (!path?.startsWith('blob:')) return undefined
     const known = this.files.get(path)

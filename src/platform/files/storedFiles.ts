@@ -17,7 +17,7 @@ class StoredFiles {
     return stored && new File([stored.bytes], stored.name, { type: stored.bytes.type })
   }
 
-  /** Takes the place of a file that was there. */
+  /** Writes a file, and replaces any former file at this path. */
   async write(path: string, bytes: Blob): Promise<File> {
     const name = path.slice(path.lastIndexOf('/') + 1)
     await set(path, { bytes: new Blob([bytes], { type: bytes.type }), name } satisfies Stored, this.open())

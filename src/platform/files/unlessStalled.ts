@@ -1,10 +1,13 @@
 interface Options {
   signal?: AbortSignal
-  /** Given up after this long without a byte. */
+  /** The transfer fails if no byte has moved for so many ms. */
   idleMs?: number
 }
 
-/** Ends a transfer with its caller's signal, and when nothing has `moved` for too long. */
+/**
+ * Runs a transfer that ends with its caller's signal, or when it has stalled. The transfer calls `moved` for each
+ * piece.
+ */
 export async function unlessStalled<T>(
   { signal, idleMs = 30_000 }: Options,
   transfer: (end: AbortSignal, moved: () => void) => Promise<T>,

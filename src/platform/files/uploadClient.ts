@@ -1,2 +1,5 @@
-/** The browser's `fetch` tells no progress of what it sends. What does comes with the first file that leaves the phone. */
+/**
+ * The client for uploads: the browser's `fetch` doesn't tell how much it has sent. It is loaded with the first
+ * upload.
+ */
 export const uploadClient = async () => (await import('axios')).default

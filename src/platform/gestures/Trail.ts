@@ -4,7 +4,7 @@ export interface Way {
   y: number
 }
 
-/** The speed is that of so long a time. */
+/** The speed is measured over the last so many ms. */
 const TRAIL_MS = 80
 
 /** The last steps of a finger or a mouse. */
@@ -15,10 +15,10 @@ export class Trail {
     this.steps = [...this.steps.filter((step) => at - step.at < TRAIL_MS), { x, y, at }]
   }
 
-  /** In pixels a millisecond, for one that was lifted then. */
+  /** The speed in pixels a millisecond, for a finger that was lifted at the time `end`. */
   speed(end: number): Way {
     const [first, last] = [this.steps[0], this.steps.at(-1)]
-    // A finger that rested before it was lifted has thrown nothing.
+    // If the finger has rested before it was lifted, the speed is 0.
     if (!first || !last || end - last.at > TRAIL_MS || last.at === first.at) return { x: 0, y: 0 }
     const ms = last.at - first.at
     return { x: (last.x - first.x) / ms, y: (last.y - first.y) / ms }

@@ -1,4 +1,7 @@
-/** A phone never needs what makes a mouse do as a finger does: it is fetched when the first mouse moves. */
+/**
+ * Loads the module that lets a mouse drag as a finger does. It is loaded when the first mouse moves: a phone never
+ * needs it.
+ */
 export function expectMouse() {
   const first = new AbortController()
   addEventListener(

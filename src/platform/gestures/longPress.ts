@@ -4,7 +4,7 @@ const PRESS_MS = 500
 /** A finger never stands quite still. */
 const SLACK_PX = 10
 
-/** What the browser and React tell alike. */
+/** The fields that the browser's events and React's events share. */
 type Press = Pick<PointerEvent, 'isPrimary' | 'button' | 'clientX' | 'clientY' | 'timeStamp'>
 
 /**
@@ -29,9 +29,11 @@ export const longPress =
       swallowTap()
       action({ x, y })
     }
-    // A finger that scrolls cancels its press. A page that moves by itself, as when a message comes, doesn't end it.
+    // The browser cancels the press if the finger scrolls. A page that scrolls by itself, as when a message arrives,
+    // doesn't end the press.
     for (const type of ['pointercancel', 'pointerdown']) addEventListener(type, end, options)
-    // A busy phone hears of the finger before its own timer, however long it rested.
+    // On a busy phone the event of the finger may be handled before the timer, even if the finger has rested long
+    // enough.
     if (!isRightClick)
       addEventListener('pointerup', (up) => (up.timeStamp - timeStamp < PRESS_MS ? end() : run()), options)
     addEventListener(

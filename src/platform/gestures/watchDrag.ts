@@ -4,9 +4,12 @@ import { Trail, type Way } from './Trail'
 interface Drag {
   /** Asked once the finger has clearly moved: whether the movement is meant for this element. */
   takes: (way: Way, target: Element) => boolean
-  /** How far it has come since. */
+  /** Runs as the finger moves, with the way from the place where the drag began. */
   onMove: (way: Way) => void
-  /** It has left the screen, so fast in pixels a millisecond; `isMeant` is false where the browser took the touch away. */
+  /**
+   * Runs when the finger has left the screen. `speed` is in pixels a millisecond; `isMeant` is false if the browser
+   * has taken the touch away.
+   */
   onEnd: (way: Way, speed: Way, isMeant: boolean) => void
 }
 
@@ -39,7 +42,7 @@ export function watchDrag(element: HTMLElement, { takes, onMove, onEnd }: Drag):
       }
       isDragging = true
       element.setPointerCapture(pointerId)
-      // It begins where it was recognised, without a jump.
+      // The drag counts from here, so that the element doesn't jump.
       start = { ...start, x: clientX, y: clientY }
       trail = new Trail()
       return

@@ -1,11 +1,11 @@
 import { watchDrag } from './watchDrag'
 
 interface Pull {
-  /** Asked as a finger pulls the list at its top. */
+  /** Asked when a finger begins to pull the list down at its top. */
   mayStart?: () => boolean
-  /** How far it has pulled by now, in px. */
+  /** Runs as the finger moves, with the distance in px. */
   onMove: (distance: number) => void
-  /** It has left the screen; `isMeant` is false where the browser took the touch away. */
+  /** Runs when the finger has left the screen; `isMeant` is false if the browser has taken the touch away. */
   onEnd: (isMeant: boolean) => void
 }
 

@@ -4,7 +4,10 @@ import { ImError } from './ImError'
 import type { Session } from './Session'
 import type { Errand } from './store/tables'
 
-/** Marks that were made here and that the server still has to hear. They wait for the link, and outlive the page. */
+/**
+ * Changes that were made on this device and that the server doesn't know yet, such as messages marked as read. They
+ * wait for the link, and outlive the page.
+ */
 export class Errands {
   private readonly turns = new Turns()
 
@@ -26,7 +29,7 @@ export class Errands {
     }
   }
 
-  /** One that the server refuses is done too. */
+  /** Tells the server of one change. A change that the server refuses counts as done. */
   private async isDone({ op, args }: Errand): Promise<boolean> {
     try {
       await this.session.link.call(op, args, { mayBeLate: true })

@@ -13,7 +13,7 @@ export class Events {
     listener: (value: ImEvents[E]) => void,
     signal?: AbortSignal,
   ): () => void {
-    // A function may listen twice: each time has its own end.
+    // The same function may be added twice: each time it gets an undo of its own.
     const own: Listener = (value) => listener(value)
     let all = this.listeners.get(event)
     if (!all) this.listeners.set(event, (all = new Set()))

@@ -34,7 +34,7 @@ export class ImError extends Error {
   constructor(
     readonly code: string,
     message: string = texts[code as ErrorCode] ?? 'unknown failure',
-    /** Because of whom, where it is about several people or another one. */
+    /** The users who are the reason, if the failure is about other users. */
     readonly userIDs: readonly string[] = [],
   ) {
     super(message)

@@ -38,7 +38,7 @@ export class Keeper {
     const job: Job = { message, quality, onStored, signal }
     this.waiting.push(job)
     return this.turns.take(async () => {
-      // What was handed over meanwhile is kept, and shown, together.
+      // Messages that were handed over meanwhile are stored together, and appear together.
       if (!job.outcome) await this.keepAll(this.waiting.includes(job) ? this.waiting.splice(0) : [job])
       const { outcome } = job
       if (!outcome || 'error' in outcome) throw outcome?.error
@@ -46,7 +46,7 @@ export class Keeper {
     })
   }
 
-  /** What was handed over until now is in the store. */
+  /** Resolves when all messages that were handed over until now are in the store. */
   areKept(): Promise<void> {
     return this.turns.take(async () => {})
   }
@@ -69,8 +69,8 @@ export class Keeper {
   }
 
   /**
-   * Which files a message that is sent again has yet to bring follows from what is here: the record that was handed in
-   * may come from a page that knew neither the files nor what had become of them.
+   * Which files still have to be uploaded follows from the store, not from the record that was handed in: that record
+   * may come from a page that knew neither the files nor what had happened to them.
    */
   private async keepOne(
     update: Update,
@@ -112,7 +112,7 @@ export class Keeper {
   }
 }
 
-/** The files of this page that the message was made from, as far as they can still be read. */
+/** The files that the message was made from on this page, as far as they can still be read. */
 async function filesOf(message: Message): Promise<[PathField, File][]> {
   const paths = Object.entries(pathsOf(message)) as [PathField, string][]
   const files = await Promise.all(

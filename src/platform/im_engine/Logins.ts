@@ -11,7 +11,7 @@ import { Store } from './store/Store'
 export interface Platform {
   indexedDB?: IDBFactory
   WebSocket: SocketClass
-  /** Without it two pages of one user would share a store. */
+  /** The browser's locks. Without them two pages of one user would write into the same store. */
   locks?: Pick<LockManager, 'request'>
 }
 
@@ -108,14 +108,17 @@ export class Logins {
   }
 }
 
-/** One for each page that this user has had open at a time. */
+/** The names of this user's stores: one for each page that he has had open at the same time. */
 async function storesOf(first: string, { indexedDB, locks }: Platform): Promise<string[]> {
   if (!locks) return []
   const known = (await indexedDB?.databases?.().catch(() => [])) ?? []
   return known.flatMap(({ name }) => (name === first || name?.startsWith(`${first}/`) ? name : []))
 }
 
-/** What a page left unsent that was closed beside another one: its store may not be opened again for long. */
+/**
+ * Fetches unsent messages from the stores of other pages that have been closed: such a store may not be opened again
+ * for a long time.
+ */
 async function fetchUnsent(session: Session, names: string[], { indexedDB, locks }: Platform) {
   for (const name of names) {
     const release = await lockIfFree(locks!, name)
@@ -130,7 +133,7 @@ async function fetchUnsent(session: Session, names: string[], { indexedDB, locks
   }
 }
 
-/** Answers how to free it; undefined while another page has it. */
+/** Takes a lock. Answers the function that frees it; undefined if another page has the lock. */
 function lockIfFree(locks: NonNullable<Platform['locks']>, name: string): Promise<(() => void) | undefined> {
   return new Promise((resolve) => {
     locks.request(name, { ifAvailable: true }, (lock) => {

@@ -22,7 +22,7 @@ import type { Store } from './store/Store'
 import { fileOf, type KeptFile, type StoredMessage, tableNames } from './store/tables'
 import { Update } from './store/Update'
 
-/** A message without an answer is repeated for this long. */
+/** How long the engine repeats a message that gets no answer. */
 const PATIENCE_MS = 30_000
 
 type SendArguments = Parameters<ImEngine['sendMessage']>[0]
@@ -47,12 +47,15 @@ export class Sends {
     return this.running.has(clientMsgID)
   }
 
-  /** It was deleted while it was on its way. The server may have got it all the same. */
+  /** Whether the message was deleted while it was being sent. The server may have got it all the same. */
   isDropped(clientMsgID: string): boolean {
     return this.dropped.has(clientMsgID)
   }
 
-  /** This device has sent it to those who are linked: what comes back of it is for the user's other ones. */
+  /**
+   * Whether this device has sent this online-only message. If the server sends it back, it is meant for the user's
+   * other devices.
+   */
   isOwnSignal(clientMsgID: string): boolean {
     return this.onlineOnly.has(clientMsgID)
   }
@@ -70,12 +73,12 @@ export class Sends {
     return answer
   }
 
-  /** What was handed over until now is in the store. */
+  /** Resolves when all messages to this conversation that were handed over until now are in the store. */
   async areStored(conversationID: string) {
     await this.lanes.get(conversationID)?.keeper.areKept()
   }
 
-  /** What the page before this one left on its way keeps its place behind what had arrived until then. */
+  /** Messages that the former page was still sending go behind the messages that had arrived until then. */
   async takeOver() {
     const left = await this.session.store.read(['messages'], (tx) => tx.unsentMessages())
     if (!left.some(isWaiting)) return
@@ -123,7 +126,7 @@ export class Sends {
     if (!read.success || !read.data.clientMsgID || !userID === !groupID) {
       throw new ImError(ErrorCode.badArguments)
     }
-    // It was written before somebody else signed in.
+    // The message was written by another user, who was signed in before.
     if (read.data.sendID && read.data.sendID !== this.session.userID) throw new ImError(ErrorCode.notLoggedIn)
     if (userID === this.session.userID) throw new ImError(ErrorCode.oneself)
     return {
@@ -155,7 +158,7 @@ export class Sends {
       })
       ready.catch(() => {})
       const isLarge = contentType === ContentType.video || contentType === ContentType.file
-      // Others need not wait until these are uploaded.
+      // Later messages needn't wait until a film or a file is uploaded.
       if (isLarge) await ready
       if (first) await first.catch(() => {})
       const { answer } = await lane.handing.take(async () => {
@@ -194,12 +197,12 @@ export class Sends {
     return messageSchema.parse(await link.call('sendMessage', args, options))
   }
 
-  /** Answers the message if it has arrived all the same: the server's word may have come with a sync. */
+  /** Marks a message as failed. Answers the message if the server has it after all, which a sync may have told. */
   private markFailed(message: Message): Promise<Message | undefined> {
     return this.session.change(async (update) => {
       const known = await update.tx.messageByID(message.clientMsgID)
       if (known?.message.status === MessageStatus.sent) return known.message
-      // What could not be kept isn't shown as if it were.
+      // A message that couldn't be stored isn't shown as if it were.
       if (!known) return
       const failed = await update.replaceAtEnd(known, {
         ...withPaths(message, {}),

@@ -30,7 +30,10 @@ interface Setup {
   log(message: string, error?: unknown): void
 }
 
-/** How long a login waits for the server's word on the token; after that it comes as an event. */
+/**
+ * How long a login waits until the server has checked the token. If that takes longer, a refused token is told by an
+ * event.
+ */
 const FIRST_WORD_MS = 1000
 
 const refusals: Record<string, 'kickedOffline' | 'userTokenExpired' | 'userTokenInvalid'> = {
@@ -88,14 +91,14 @@ export class Session {
     )
   }
 
-  /** Silent once the session is over. */
+  /** The events of this session. After its end it raises none. */
   readonly events = {
     raise: <E extends keyof ImEvents>(event: E, value: ImEvents[E]) => {
       if (!this.isOver) this.setup.events.raise(event, value)
     },
   }
 
-  /** Uploads end with it. */
+  /** Aborts when the session ends, and with it all uploads. */
   get life(): AbortSignal {
     return this.ending.signal
   }

@@ -21,15 +21,15 @@ import { within } from './store/ranges'
 import type { StoredConversation } from './store/tables'
 import type { Update } from './store/Update'
 
-/** What this device is doing at the moment: it isn't told of that again. */
+/** What this device is doing at the moment. It needn't be told about changes that it has made itself. */
 export interface Doings {
   /** False while a sync brings what was missed. */
   isLive: boolean
   isSending(clientMsgID: string): boolean
-  /** Deleted here before the server's answer. */
+  /** Whether the message was deleted here before the server had answered. */
   isDropped(clientMsgID: string): boolean
   isDeleting(conversationID: string): boolean
-  /** With the paths of its files on this page. */
+  /** The message with the paths that its files have on this page. */
   asShown(message: Message): Message
 }
 
@@ -63,7 +63,7 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
     const row = await update.conversation(conversationID)
     if (message.sessionType === SessionType.notice) row.info.showName = message.senderNickname
     if (!isMine) raiseMention(row, message)
-    // The chat that sent it may have closed, and another one shows it as on its way.
+    // The chat that has sent this message may have been closed. Another open chat may still show it as being sent.
     if (known) update.news.tellMissed(doings.asShown(message))
     else if (doings.isSending(message.clientMsgID)) return
     else if (doings.isLive) update.news.tell('recvNewMessage', message)
@@ -113,7 +113,7 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
     )
     update.tx.delete('messages', IDBKeyRange.bound([conversationID], [conversationID, sendTime, seq, []]))
     update.tx.delete('files', within(conversationID))
-    // What stands behind it and has no number was made on this device: a hint, or a message that failed.
+    // Messages without a number were made on this device: a hint, or a message that failed.
     for (const stored of await update.tx.getAll('messages', within(conversationID))) {
       if (stored.message.seq === 0) await update.remove(stored)
     }
@@ -122,7 +122,7 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
     row.info.latestMsgSendTime = sendTime
     await update.recount(conversationID)
     if (sending.length > 0) {
-      // What is on its way when a chat is emptied arrives, and stays safe until then.
+      // A message that is being sent while its chat is emptied still arrives, and stays in the store until then.
       if (!doings.isDeleting(conversationID)) update.news.tellEmptied({ ...row.info })
       for (const { message } of sending) await update.place(conversationID, message)
       for (const file of files.flat()) update.tx.put('files', file)

@@ -8,7 +8,7 @@ class CameraPages extends Occupation {
   /** Resolves when the camera can be opened; it is the page's until `signal` ends. */
   async take(signal: AbortSignal) {
     this.occupy(signal)
-    // Who follows this hears of it only when the reaction is over in which the page may be opening.
+    // Reactions to this change may run only after the reaction has ended in which the page is being opened.
     await Promise.resolve()
   }
 }

@@ -100,7 +100,7 @@ export class BrowserHistory {
   }
 
   private writeCurrent() {
-    // Another entry is about to be the current one, and takes it then.
+    // The history is still changing. The entry that becomes the current one is written afterwards.
     if (this.running) return
     const { stack, waiting } = this.navigator
     const kept = Object.fromEntries(stack.map((entry) => [entry.id, entry.kept]))
@@ -131,7 +131,7 @@ export class BrowserHistory {
     return true
   }
 
-  /** By the entry's key: `history.back()` would move an embedded frame instead. */
+  /** Goes to a history entry by its key. `history.back()` could move an embedded frame instead. */
   private async moveTo(key: string) {
     if (window.navigation.currentEntry?.key === key) return
     this.moving = true

@@ -2,7 +2,7 @@ import { Component, type ReactNode } from 'react'
 
 interface Props {
   children: ReactNode
-  /** Stands in for what can't be drawn; without it there is nothing. */
+  /** Shows instead of the view that can't be drawn. Without it nothing shows. */
   fallback?: (retry: () => void) => ReactNode
 }
 
@@ -13,7 +13,7 @@ export class FaultBoundary extends Component<Props> {
   static getDerivedStateFromError = () => ({ hasFailed: true })
 
   override componentDidCatch(error: unknown) {
-    // It stays a fault of ours, for the log and for tests.
+    // The error is still reported, so that the log and the tests notice it.
     reportError(error)
   }
 

@@ -50,7 +50,7 @@ export class FrameSteps {
     if (this.isGoingBack) {
       this.isGoingBack = false
       this.place -= 2
-      // Two quick steps share one cover.
+      // Two quick steps of the frame get one entry of ours together.
       if (this.count && !this.mark?.lost) this.cover()
     } else if (this.count) {
       this.page.close()

@@ -7,7 +7,7 @@ import type { ArgsOf, Route, RouteName, RouteResult } from './routes'
 export interface WaitingPage extends SavedPage {
   id: string
   person: string
-  /** The id of the page that it stood on. */
+  /** The id of the page that was below this one. */
   below?: string
 }
 
@@ -16,8 +16,8 @@ interface NavigatorOptions {
   /** The page at the bottom; closing the last page leads there. */
   home: string
   /**
-   * Asked where nobody is signed in and a page of somebody's own is to open: has him sign in. Answers true where that
-   * wasn't needed after all, since the login was on its way already.
+   * Runs when a guest opens a page that belongs to a user: has him sign in. Answers true if he was signed in after
+   * all, because his login was still being restored.
    */
   admit?: () => Promise<boolean>
 }
@@ -28,29 +28,29 @@ export interface BackHold {
   readonly kind: 'hold'
   readonly name: string
   readonly onBack: () => void
-  /** It counts only while this page is on top. */
+  /** The hold works only while this page is on top. */
   readonly page?: OpenPage
 }
 
 interface OverlayOptions {
   kind?: 'dialog' | 'sheet' | 'screen' | 'cover'
   dismissible?: boolean
-  /** It closes with what it is about. */
+  /** Closes the dialog or sheet when the thing ends that it is about. */
   signal?: AbortSignal
 }
 
-/** It is for whoever is signed in, or for everybody. */
+/** Whether a page may be shown: it belongs to the signed-in user, or to nobody. */
 const isHis = ({ person }: { person: string }) => !person || person === account.person
 
 /** The stack of pages, dialogs and sheets. The browser's history and the screen follow it. */
 export class Navigator {
-  /** All that is drawn, oldest first: the stack and what is just leaving it. */
+  /** The pages and dialogs that are drawn, the oldest first: the stack, and those that are still leaving the screen. */
   @observableShallow accessor drawn: OpenPage[] = []
-  /** What the back key closes before the stack, the newest last. */
+  /** What the back key closes before it closes a page, the newest last. */
   @observableShallow accessor holds: BackHold[] = []
   /** Pages that float above all others: see `floatPage`. */
   @observableShallow accessor covers: OpenPage[] = []
-  /** What stood open when a login ended by itself. */
+  /** The pages that were open when a login ended by itself. */
   @observableRef accessor waiting: WaitingPage[] = []
   options: Readonly<NavigatorOptions> = { routes: {}, home: '/' }
 
@@ -71,7 +71,7 @@ export class Navigator {
     return this.stack.findLast((entry) => entry.kind === 'page')
   }
 
-  /** Nobody touches or watches the pages of the stack, as while the phone rings. */
+  /** True while something covers the whole stack, such as an incoming call. */
   get isCovered(): boolean {
     return this.covers.length > 0
   }
@@ -80,7 +80,7 @@ export class Navigator {
   async to<N extends RouteName>(name: N, ...[args]: ArgsOf<N>): Promise<RouteResult<N> | undefined> {
     const { top } = this
     if (this.needsLogin(name) && !(await this.options.admit?.())) return
-    // While the tap waited for a login that was on its way, another one has led elsewhere.
+    // The login was still being restored when the user tapped. Another tap has opened a page meanwhile.
     if (this.top !== top) return
     const route = this.routeFor(name)
     if (!route.duplicates && this.top?.name === name) return
@@ -143,12 +143,15 @@ export class Navigator {
       if (!entry) continue
       entry.phase = 'open'
       const at = this.drawn.findIndex(({ id }) => id === below)
-      // Right over the bottom page when the one below has gone: on top is what he has opened since.
+      // If the page below has gone, the page goes directly over the bottom page, so that pages opened since stay on
+      // top.
       this.drawn.splice(Math.max(at, 0) + 1, 0, entry)
     }
   }
 
-  /** Those that somebody has left open who isn't signed in any more. Nobody else sees them, not even as they go. */
+  /**
+   * Closes the dialogs of a person who isn't signed in any more. They vanish at once, so that nobody else sees them.
+   */
   closeForeignDialogs() {
     const others = this.stack.filter((entry) => entry.kind !== 'page' && !isHis(entry))
     runInAction(() => {
@@ -255,7 +258,7 @@ export class Navigator {
     await Promise.resolve(this.find(name)?.fetch()).catch(() => {})
   }
 
-  /** All but the large ones. */
+  /** The names of the pages to fetch ahead of time: all but the large ones. */
   get pagesToFetch(): RouteName[] {
     const names = Object.keys(this.options.routes) as RouteName[]
     return names.filter((name) => !this.find(name)!.isLarge)
@@ -282,7 +285,7 @@ export class Navigator {
     void (this as { to(name: string, args: unknown): unknown }).to(name, args)
   }
 
-  /** null for a page that an older version had. */
+  /** Opens a page that was written down; null if this version has no such page. */
   private written({ id, name, args, kept }: SavedPage): OpenPage | null {
     const route = this.find(name)
     return route ? new OpenPage({ kind: 'page', id, name, args, kept, route }, this.remove) : null
@@ -291,7 +294,7 @@ export class Navigator {
   private personalPages(): WaitingPage[] {
     const pages: WaitingPage[] = []
     for (const [at, { id, route, person, saved }] of this.stack.entries()) {
-      // What lies over it answers somebody who has gone.
+      // This page can't be opened again. The pages over it would give their answers to a page that is gone.
       if (!saved) break
       if (route?.isPersonal) pages.push({ ...saved, id, person, below: this.stack[at - 1]?.id })
     }

@@ -36,7 +36,10 @@ const StackView = observer(function StackView({ pending }: Props) {
   )
 })
 
-/** Covered pages stay in the document with their state and scroll position, but cost nothing. */
+/**
+ * Draws a page. A covered page stays in the document, with its state and scroll position, but the browser doesn't
+ * draw it.
+ */
 const PageView = observer(function PageView({ entry, pending }: Props & { entry: OpenPage }) {
   const above = nav.drawn.slice(nav.drawn.indexOf(entry) + 1)
   const cover = above.find((other) => other.kind === 'page' && other.phase !== 'leaving')

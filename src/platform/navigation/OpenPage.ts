@@ -10,7 +10,7 @@ export const TRANSITION_MS = 300
 export type OverlayView<Result> = (close: (result?: Result) => void, entry: OpenPage) => ReactNode
 
 interface EntryOptions {
-  /** A `screen` comes from below and takes all of it. A `cover` draws its own backdrop, way in and way out. */
+  /** A `screen` comes from below and fills the screen. A `cover` draws its own backdrop and its own transitions. */
   kind: 'page' | 'dialog' | 'sheet' | 'screen' | 'cover'
   name: string
   args?: unknown
@@ -20,7 +20,7 @@ interface EntryOptions {
   dismissible?: boolean
   /** The page that a dialog or sheet belongs to. */
   owner?: OpenPage
-  /** Of an entry that is put back. */
+  /** The id and the kept data of a page that is opened again after a reload or a login. */
   id?: string
   kept?: Kept
 }
@@ -42,11 +42,11 @@ interface Schema<Fields> {
   parse(value: unknown): Fields
 }
 
-/** What loads may still be absent. */
+/** The fields with `undefined` and null allowed, since they may still be loading. */
 type Waiting<Fields> = { [Key in keyof NoInfer<Fields>]: Fields[Key] | null | undefined }
 
 let made = 0
-/** Also after a reload no other step of the browser's history has it. */
+/** Makes an id that no other entry of the browser's history has, not even after a reload. */
 export const newId = () => `${Date.now().toString(36)}.${++made}`
 
 /**
@@ -63,17 +63,17 @@ export class OpenPage {
   readonly dismissible: boolean
   readonly scope: Scope
   readonly closed: Promise<unknown>
-  /** It stands open again after a reload or a login, or from the start: nobody has asked for it just now. */
+  /** True if the page was opened by a reload, a login or the start, and not by the user just now. */
   readonly isRestored: boolean
   /** Who was signed in when it opened; "" for nobody. */
   readonly person = account.person
 
   @observable accessor phase: 'entering' | 'open' | 'leaving' = 'entering'
-  /** See `occupy`. */
+  /** True while `occupy` runs something. */
   @observable accessor isBusy = false
-  /** Written down with the page's name and arguments. */
+  /** The data that `keep` stores together with the page's name and arguments. */
   @observableRef accessor kept: Kept | undefined
-  /** Of pages only. */
+  /** The page's module; null for dialogs and sheets. */
   readonly content: PageContent | null
 
   private readonly life = new AbortController()
@@ -187,7 +187,7 @@ export class OpenPage {
   }
 }
 
-/** null for what isn't there yet, or was written by a version that knew other fields. */
+/** Reads kept data; null if there is none, or if another version of the application has written it. */
 function read<Fields>(schema: Schema<Fields>, from: object): Fields | null {
   try {
     return toJS(schema.parse(from))

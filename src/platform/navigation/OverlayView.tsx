@@ -40,20 +40,20 @@ const isSmall = ({ kind }: OpenPage) => kind === 'dialog' || kind === 'sheet'
 /** A dialog or sheet over everything that fills the screen also lies over what floats above the pages. */
 const isInFront = (entry: OpenPage) => nav.drawn.slice(nav.drawn.indexOf(entry)).every(isSmall)
 
-/** Who doesn't see the dialog hears its name as it opens, and goes on from where he was when it has closed. */
+/** Gives the dialog the focus, so that a screen reader reads its name. The focus returns when the dialog has closed. */
 function takeFocus(dialog: HTMLElement, nameId: string): () => void {
   const before = document.activeElement as HTMLElement | null
   dialog.ariaLabel = '选项'
   const name = dialog.querySelector('h1, h2, h3, p')
   if (name?.textContent) {
-    // Its words may change, as where people are counted.
+    // The title's text may change while the dialog is open, so it is referred to by its id.
     name.id ||= nameId
     dialog.setAttribute('aria-labelledby', name.id)
   }
-  // A field that is to be filled in has taken it already.
+  // A field of the dialog may have taken the focus already.
   if (!dialog.contains(before)) dialog.focus({ preventScroll: true })
   return () => {
-    // Another page may have taken it meanwhile. Into a field it would bring the keyboard up again.
+    // Another page may have taken the focus meanwhile. A field doesn't get it back: the keyboard would come up again.
     if (document.activeElement === document.body && !before?.matches('input, textarea'))
       before?.focus({ preventScroll: true })
   }

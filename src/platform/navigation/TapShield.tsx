@@ -4,9 +4,9 @@ import { floats } from './floats'
 import { nav } from './Navigator'
 import styles from './NavigatorView.module.css'
 
-/** The second tap of a double tap has come by then. */
+/** The longest time between the two taps of a double tap. */
 const DOUBLE_TAP_MS = 350
-/** How far from the first it may land: whoever taps further away means something else. */
+/** The greatest distance between the two taps of a double tap. */
 const DOUBLE_TAP_REACH_PX = 60
 
 let shield: HTMLElement | null = null
@@ -24,7 +24,7 @@ export const holdOffSecondTap = () => holdOff(tappedAt + DOUBLE_TAP_MS - perform
  */
 export const holdOffHastyTap = () => holdOff(DOUBLE_TAP_MS)
 
-/** The browser lifts it by itself: no timer, and nothing is drawn anew. */
+/** Holds taps off for `ms`. It is an animation, so the browser ends it without a timer and nothing is drawn again. */
 function holdOff(ms: number, more: PropertyIndexedKeyframes = {}) {
   if (ms > 0) shield?.animate({ visibility: ['visible', 'visible'], ...more }, ms)
 }
@@ -48,7 +48,7 @@ export function TapShield() {
       () => `${nav.top?.id} ${nav.top?.content?.definition != null}`,
       () => holdOffHastyTap(),
     )
-    // A call that is given up goes from under the finger that reaches for it.
+    // An incoming call may vanish just as the user taps it: the tap mustn't reach the page below.
     const stopCovers = reaction(
       () => nav.isCovered,
       (isCovered) => {

@@ -26,7 +26,7 @@ export function dragSheet(sheet: HTMLElement, backdrop: HTMLElement, onClose: ()
       delete sheet.dataset.dragged
       const closes = isMeant && (speed.y > FLICK || (y > sheet.offsetHeight / 3 && speed.y > -FLICK))
       if (!closes) return moveTo(0)
-      // It sinks on from where the finger left it.
+      // The sheet closes from the place where the finger has left it.
       backdrop.style.opacity = ''
       onClose()
     },
@@ -42,7 +42,7 @@ export function dragSheet(sheet: HTMLElement, backdrop: HTMLElement, onClose: ()
   }
 }
 
-/** Sliders, fields and lists that can still scroll up. */
+/** Whether the touched element uses the movement itself: a slider, a field, or a list that can still scroll up. */
 function hasOwnUse(target: Element, sheet: HTMLElement): boolean {
   if (target.closest('[data-own-gesture], input, textarea')) return true
   for (let element: Element | null = target; element && element !== sheet; element = element.parentElement)

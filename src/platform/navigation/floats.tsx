@@ -7,11 +7,11 @@ import { PageContentView } from './PageContent'
 import type { Route, RouteArgs, RouteName } from './routes'
 
 interface FloatOptions {
-  /** The life of its owner: it goes with it. */
+  /** The view disappears when this signal aborts. */
   signal: AbortSignal
-  /** Also above dialogs and sheets, as an incoming call must be. */
+  /** Draws the view above dialogs and sheets too, as an incoming call must be. */
   aboveDialogs?: boolean
-  /** Takes the phone's back key as long as it is there. */
+  /** Runs when the phone's back key is pressed while the view is there. */
   onBack?: () => void
 }
 

@@ -7,7 +7,7 @@ export interface PageDefinition<Args = never> {
   view: ComponentType
 }
 
-/** Gives a page's module: at once when it is here. */
+/** Gives a page's module: directly if it is loaded already, else as a promise. */
 export type PageLoader = () => Promise<object> | object
 
 export interface RouteOptions<Args> {
@@ -23,7 +23,7 @@ export interface RouteOptions<Args> {
    * closes with the login; one that ended by itself brings it back when the same user signs in again.
    */
   isPersonal?: boolean
-  /** Comes with so much that it is fetched only when it is opened, or about to be. */
+  /** The page's module is large: it is fetched only when the page is opened or is about to be. */
   isLarge?: boolean
   /** May stand directly over a page of the same route. */
   duplicates?: boolean
@@ -32,13 +32,16 @@ export interface RouteOptions<Args> {
 
 export interface Route<Args, Result> extends RouteOptions<Args> {
   load: PageLoader
-  /** Brings the module alone, ahead of time; `load` may have to wait for more. */
+  /** Fetches the module only, ahead of time. `load` may wait for more, such as the user's messages. */
   fetch: PageLoader
-  /** Types only. */
+  /** Exists for the type checker only. */
   readonly result?: Result
 }
 
-/** The browser takes some frames to import what it has: a page that came before is drawn in the first one. */
+/**
+ * Importing takes the browser some frames, even for a module that it has. A page that was opened before is drawn in
+ * the first frame.
+ */
 export function remembered(load: () => Promise<object>): PageLoader {
   let known: object | undefined
   const remember = (module: object) => {

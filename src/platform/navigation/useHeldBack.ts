@@ -7,7 +7,7 @@ export function useHeldBack(onBack: () => void, isHeld = true) {
   useEffect(() => {
     if (!isHeld) return
     const release = nav.holdBack(() => {
-      // At once: the next press is the page's, however soon it comes.
+      // Released at once, so that the next press of the back key closes the page, however soon it comes.
       release()
       act()
     }, nav.top)

@@ -4,10 +4,10 @@ import { nav } from '../navigation'
 import { idle } from '../time/idle'
 import { pause } from '../time/pause'
 
-/** So long after a finger has left the screen, nothing moves on it any more. */
+/** So many ms after the last touch, nothing on the screen moves any more. */
 const REST_MS = 1000
 
-/** A voice that is spoken without a network must find what writes its file. */
+/** Fetches the module that writes recorded voices, so that one can be recorded without a network. */
 const fetchRecorder = () => import('../recorder/writeWav').catch(() => {})
 
 /**
@@ -22,7 +22,8 @@ export async function fetchPages() {
     addEventListener(type, ({ timeStamp }) => (touchedAt = timeStamp), { passive: true, signal: life.signal })
   for (const fetch of [...nav.pagesToFetch.map((name) => () => nav.preload(name)), fetchRecorder]) {
     await when(() => connectivity.isOnline)
-    // The styles of each page cost the others a frame or more, which one sees while a finger moves them.
+    // The styles of a new page make the browser lay out all pages again, which takes a frame or more. While a finger
+    // moves something, that would be seen.
     while (performance.now() - touchedAt < REST_MS) await pause(REST_MS)
     await idle()
     await fetch()

@@ -1,4 +1,4 @@
-/** These would run or read something inside this application instead of leaving it. */
+/** Addresses that would run or read something inside this application instead of leaving it. */
 const REFUSED = new Set([
   'javascript:',
   'data:',

@@ -2,7 +2,10 @@ import { saveToPhone } from '../saver'
 
 export type OpenResult = 'done' | 'noApp' | 'denied' | 'notFound'
 
-/** What a browser shows by itself without running it: never HTML or SVG, which would run as this application. */
+/**
+ * Types that a browser can show without running them. HTML and SVG aren't among them: they would run as this
+ * application.
+ */
 const SHOWN = /^(application\/pdf|text\/plain|image\/(png|jpeg|gif|webp|bmp)|(audio|video)\/[\w.+-]+)$/
 
 /** Hands a file to an application that can show it. What the browser can't show, it hands to the phone. */

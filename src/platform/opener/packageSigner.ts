@@ -25,7 +25,7 @@ export async function packageSigner(file: Blob): Promise<string | undefined> {
   }
 }
 
-/** To the certificate: of the signers the first, of what he signed the second part, of his certificates the first. */
+/** The way to the first certificate: the first signer, the second part of what he has signed, its first certificate. */
 const WAY = [0, 0, 0, 1, 0]
 
 /** The block is a row of entries, each with its length and what it is. */
@@ -43,7 +43,7 @@ function signerIn(block: DataView): string | undefined {
   }
 }
 
-/** What a length stands before, one after the other. */
+/** Splits a block into its parts. Each part begins with its length. */
 function parts(view: DataView): DataView[] {
   const found: DataView[] = []
   for (let at = 0; at < view.byteLength; ) {

@@ -16,7 +16,7 @@ export type Permission =
 export type PermissionStatus =
   'granted' | 'limited' | 'provisional' | 'denied' | 'permanentlyDenied' | 'restricted'
 
-/** It may be used, if only for some pictures or for a while. */
+/** True also if the permission is limited to some pictures or to a short time. */
 export const isGranted = (status: PermissionStatus) => status === 'granted' || status === 'limited'
 
 interface Kind {
@@ -85,12 +85,13 @@ function device(name: string, constraints: MediaStreamConstraints): Kind {
 
 async function requestLocation(): Promise<PermissionStatus> {
   if (!globalThis.isSecureContext) return 'restricted'
-  // Asking the browser means waiting for a fix.
+  // The browser can only be asked by looking for the position, which takes long: with the permission that isn't
+  // needed.
   if ((await queried('geolocation')) === 'granted') return 'granted'
   return new Promise((resolve) => {
     navigator.geolocation.getCurrentPosition(
       () => resolve('granted'),
-      // No fix is no refusal.
+      // The position may not be found although the user has allowed it.
       (error) => resolve(error.code === error.PERMISSION_DENIED ? queried('geolocation') : 'granted'),
       { maximumAge: Number.POSITIVE_INFINITY, timeout: 10_000 },
     )

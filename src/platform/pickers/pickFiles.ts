@@ -8,7 +8,7 @@ interface PickOptions {
 
 let endEarlier = () => {}
 
-/** Opens the phone's own picker. No files: it was left without a choice. */
+/** Opens the phone's own picker. Answers an empty list if the person leaves without a choice. */
 export function pickFiles({ accept = '', multiple = false, capture = false }: PickOptions = {}) {
   // Older browsers don't tell when a picker is left; opening the next one ends the wait.
   endEarlier()

@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { VideoPlayer } from './VideoPlayer'
 
 const RETRY_MS = 2000
-/** So much ahead of what is seen, a film can leave the network to others. */
+/** If so many ms are loaded ahead of the present place, other films may use the network. */
 const AMPLE_MS = 6000
 
 /**
@@ -10,13 +10,13 @@ const AMPLE_MS = 6000
  * played at all has `failed`.
  */
 export class FilmPlayer extends VideoPlayer {
-  /** Nobody wants it to move. One that waits for its film, or has come to its end, isn't paused. */
+  /** True if the user has paused the film. A film that is loading, or that has come to its end, isn't paused. */
   @observable accessor isPaused = true
-  /** It has moved since it was loaded: its cover may go. */
+  /** True once the film has moved since it was loaded: its cover can disappear. */
   @observable accessor hasBegun = false
   private url = ''
   private retry?: ReturnType<typeof setTimeout>
-  /** Where it failed last although the server has the film. */
+  /** The place at which the film failed last, although the server has it. */
   private refusedAtMs: number | null = null
 
   constructor() {
@@ -29,7 +29,7 @@ export class FilmPlayer extends VideoPlayer {
     })
   }
 
-  /** It has enough, so that another film may load beside it. */
+  /** True if enough is loaded ahead, so that another film may load. */
   get hasAmple() {
     const { bufferedMs, positionMs, durationMs } = this
     return durationMs > 0 && (bufferedMs - positionMs > AMPLE_MS || bufferedMs > durationMs - 500)
@@ -49,7 +49,10 @@ export class FilmPlayer extends VideoPlayer {
     this.look()
   }
 
-  /** The system may pause it too, and a browser refuse to play. One that can't be reached still goes on when it can. */
+  /**
+   * The system may pause the film too, and a browser may refuse to play it. A film whose server can't be reached goes
+   * on when it can.
+   */
   private look() {
     const { error, paused, ended } = this.element
     if (!error) this.isPaused = paused && !ended

@@ -8,7 +8,7 @@ export interface Film {
   coverUrl: string
 }
 
-/** Short looks elsewhere lose nothing. */
+/** If the user comes back within so many ms, the loaded films are still there. */
 const EMPTY_AFTER_MS = 500
 /** So many covers on either side are fetched, so that one stands there however fast the pages fly by. */
 const COVERS = 3
@@ -18,7 +18,7 @@ const COVERS = 3
  * beginning. Three players serve them all in turn: phones can decode few films at a time.
  */
 export class FilmReel {
-  /** Of the film in view and of its neighbours, by the films' ids. */
+  /** The players of the film in view and of its neighbours, by the films' ids. */
   private readonly players = observable.map<string, FilmPlayer>()
   @observable accessor speed = 1
   @observableRef private accessor films: Film[] = []
@@ -26,7 +26,7 @@ export class FilmReel {
   private readonly spare: FilmPlayer[] = []
   private endWait = () => {}
   private isOver = false
-  /** Where the film in view goes on when somebody looks again. */
+  /** The place at which the film in view goes on when the user looks at it again. */
   private leftAtMs = 0
 
   /** While nobody watches, nothing sounds and nothing loads; afterwards the film in view stands where it stood, paused. */
@@ -86,7 +86,7 @@ export class FilmReel {
     const player = this.playerOf(film.id) ?? this.open(film)
     if (former !== player) former?.pause()
     player.setSpeed(this.speed)
-    // One that was seen before stands where it was left.
+    // A film that was seen before is still at the place where the user has left it.
     if (player.positionMs !== startMs) player.seek(startMs)
     if (!isPaused) void player.play()
     void this.prepareRest()
@@ -113,7 +113,7 @@ export class FilmReel {
     this.current?.setSpeed(speed)
   }
 
-  /** The one in view has the network to itself until it has enough. */
+  /** Loads the neighbours of the film in view, once that film has loaded enough. */
   private prepareNeighbours() {
     this.endWait()
     const { current } = this
@@ -125,7 +125,7 @@ export class FilmReel {
     )
   }
 
-  /** The next one first. */
+  /** The films beside the one in view, the next one first. */
   private get neighbours(): Film[] {
     return [this.films[this.index + 1], this.films[this.index - 1]].filter((film) => film !== undefined)
   }

@@ -4,24 +4,24 @@ import { localFiles } from '../files'
 /** `ready` is paused or playing; `ended` starts over when it plays again. */
 export type PlayerPhase = 'empty' | 'loading' | 'ready' | 'ended' | 'failed'
 
-/** Those that nobody has disposed of yet. */
+/** All players that haven't been disposed of yet. */
 const players = new Set<SoundPlayer>()
 
 /** Plays one sound from an address or a file. Whoever makes a player disposes of it. */
 export class SoundPlayer {
-  /** Whatever plays anywhere in the application, films too, waits for the person to go on. */
+  /** Pauses every sound and film in the application, until the person plays it again. */
   static pauseAll() {
     for (const player of players) if (!player.element.paused) player.pause()
   }
 
   @observable accessor phase: PlayerPhase = 'empty'
   @observable accessor isPlaying = false
-  /** It has to wait for more of the file. */
+  /** True while the player waits for more of the file. */
   @observable accessor isBuffering = false
   @observable accessor positionMs = 0
-  /** 0 until known. */
+  /** The length; 0 until it is known. */
   @observable accessor durationMs = 0
-  /** Until where it could play without the network. */
+  /** The place up to which the file is loaded. */
   @observable accessor bufferedMs = 0
   @observable accessor speed = 1
   private readonly life = new AbortController()
@@ -107,7 +107,8 @@ export class SoundPlayer {
   async play() {
     if (this.phase === 'empty') return
     if (this.phase === 'failed') this.element.load()
-    // Refused before the first tap on a page, and when paused meanwhile: then it stays paused.
+    // The browser refuses to play before the first tap on a page, and `play` fails too if the sound is paused
+    // meanwhile. The sound is paused then.
     await this.element.play().catch(() => {})
   }
 

@@ -3,7 +3,7 @@ import { SoundPlayer } from './SoundPlayer'
 
 /** A player with a picture. `VideoSurface` shows it; it may be loaded before and moved to another page while it plays. */
 export class VideoPlayer extends SoundPlayer {
-  /** 0 until known. */
+  /** The picture's width; 0 until it is known. */
   @observable accessor width = 0
   @observable accessor height = 0
   /** A picture of this source has been drawn. */

@@ -17,7 +17,7 @@ export class Preferences {
     }
   }
 
-  /** As `get`, for what must have a certain shape: something else counts as nothing. */
+  /** As `get`, but checks the value with a schema. A value that doesn't fit counts as missing. */
   read<T>(key: string, schema: { parse(value: unknown): T }): T | undefined {
     try {
       return schema.parse(this.get(key))
@@ -28,7 +28,7 @@ export class Preferences {
 
   set(key: string, value: unknown) {
     const text = JSON.stringify(value)
-    // The former value would be back at the next start.
+    // The new value couldn't be stored. Without this the old value would come back at the next start.
     this.remove(key)
     const isKept = this.inStorage((storage) => {
       storage.setItem(key, text)

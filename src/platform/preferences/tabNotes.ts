@@ -1,4 +1,4 @@
 import { Preferences } from './preferences'
 
-/** What this tab alone remembers, over a reload and until it is closed. One that is made from it begins with a copy. */
+/** Values that this tab alone remembers, over reloads and until it is closed. A duplicated tab begins with a copy. */
 export const tabNotes = new Preferences(() => sessionStorage)

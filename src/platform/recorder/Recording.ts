@@ -3,7 +3,7 @@ import tap from './tap.js?url'
 
 /** What speech services understand, and other phones play. */
 const SAMPLE_RATE = 16_000
-/** Below it there is nothing to hear. */
+/** The level of complete silence. */
 const SILENCE_DB = -160
 const LOUDNESS_SAMPLES = SAMPLE_RATE / 10
 
@@ -13,7 +13,10 @@ const running = observable.set<Recording>([], { deep: false })
 
 /** A person speaks into the microphone. Whoever starts it stops it. */
 export class Recording {
-  /** Somebody is speaking: whatever sounds or rattles now is heard with him, and a meeting isn't meant to listen. */
+  /**
+   * True while a voice is being recorded. Sounds and vibrations would be recorded too, and meetings mustn't hear the
+   * voice.
+   */
   static get isRunning(): boolean {
     return running.size > 0
   }
@@ -32,7 +35,7 @@ export class Recording {
     running.add(recording)
     try {
       await recording.listen()
-      // By the time that he has spoken it is here.
+      // Loaded while the person speaks, so that it is there when he has finished.
       loadWriter().catch(() => {})
       return recording
     } catch (error) {
@@ -73,7 +76,8 @@ export class Recording {
 
   private async listen() {
     const { context } = this
-    // Both take a moment, and he is speaking already.
+    // The module and the microphone are started at the same time: both take a moment, and the person is speaking
+    // already.
     const tapping = context.audioWorklet.addModule(tap)
     tapping.catch(() => {})
     this.stream = await navigator.mediaDevices.getUserMedia({
@@ -82,7 +86,7 @@ export class Recording {
     await tapping
     const node = new AudioWorkletNode(context, 'tap', { channelCount: 1, channelCountMode: 'explicit' })
     node.port.onmessage = ({ data }: MessageEvent<Float32Array>) => void this.pieces.push(data)
-    // It says nothing itself, but without a way out nobody asks it to listen.
+    // The node plays nothing, but a browser runs only nodes that are connected to an output.
     context.createMediaStreamSource(this.stream).connect(node).connect(context.destination)
     await context.resume()
   }

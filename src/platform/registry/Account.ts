@@ -12,13 +12,13 @@ export class Account extends Scope {
 
   constructor(parent: Scope) {
     super('account', parent)
-    // The screen stands: nothing that is made here has to wait for it.
+    // The screen has been drawn already, so objects that are made now needn't wait for it.
     this.ready()
   }
 
   override find<T>(type: Type<T>): T {
     void this.person
-    // What an object reads while it is made is no business of whoever looks it up.
+    // An object may read observable values while it is made. Whoever looks it up mustn't depend on those values.
     return untracked(() => super.find(type))
   }
 

@@ -12,7 +12,7 @@ export interface Lifecycle {
 }
 
 interface Registration {
-  /** Absent for what was registered ready-made. */
+  /** Makes the object; undefined if the object was registered ready-made. */
   make?: () => unknown
   value?: unknown
   state: 'waiting' | 'making' | 'made'
@@ -20,7 +20,7 @@ interface Registration {
 
 /** The objects of one life: a page's, the account's or the process's. What it doesn't hold is looked up in its parent. */
 export class Scope {
-  /** The one in which something is being made. */
+  /** The scope in which an object is being made at the moment. */
   static current: Scope | null = null
 
   private readonly registrations = new Map<Type<unknown>, Registration>()
@@ -89,7 +89,9 @@ export class Scope {
     for (const object of [...this.made]) this.run(() => object.onReady?.())
   }
 
-  /** What was registered can still be found: the page's views draw on while it leaves the screen. */
+  /**
+   * Ends the scope. Its objects can still be found: the page's views go on drawing while the page leaves the screen.
+   */
   close() {
     if (this.isClosed) return
     this.isClosed = true
@@ -113,7 +115,7 @@ export class Scope {
   }
 
   private start(object: Lifecycle) {
-    // Nobody would end what it starts.
+    // The scope has ended: nobody would call `onClose` on the object.
     if (this.isClosed) return
     this.made.push(object)
     this.run(() => object.onInit?.())

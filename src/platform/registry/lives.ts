@@ -7,8 +7,8 @@ export const processScope = new Scope('process')
 /** The objects of whoever is signed in. */
 export const account = new Account(processScope)
 
-// While an object or a page's binding is being made they mean its own life. At any other time what is registered belongs
-// to the process, and looking begins with the account.
+// While an object or a page is being made, these functions use its own scope. At any other time `put` registers for
+// the whole process, and `find` begins with the account.
 export const put = <T extends object>(type: Type<T>, value: T) =>
   (Scope.current ?? processScope).put(type, value)
 export const lazyPut = <T extends object>(type: Type<T>, make?: () => T) =>

@@ -14,7 +14,7 @@ export class CodeCamera {
     private readonly signal: AbortSignal,
   ) {}
 
-  /** It runs until the signal aborts. What keeps it from starting is a `DOMException`. */
+  /** Opens the camera until the signal aborts. Fails with a `DOMException` if the camera can't be opened. */
   static async open(signal: AbortSignal): Promise<CodeCamera> {
     if (!navigator.mediaDevices) throw new DOMException('This page may not see the camera', 'SecurityError')
     await cameraPages.take(signal)
@@ -31,7 +31,7 @@ export class CodeCamera {
     return camera
   }
 
-  /** Whether it can light up what it sees. */
+  /** Whether the camera has a light. */
   get hasLight(): boolean {
     return 'torch' in (this.track.getCapabilities?.() ?? {})
   }

@@ -9,7 +9,7 @@ interface CodeReader {
 
 let reader: Promise<CodeReader> | null = null
 
-/** The browser's own. Where it has none, one of ours comes over the network, at the first use only. */
+/** The browser's own reader of codes. If the browser has none, one of ours is fetched at the first use. */
 export function codeReader(): Promise<CodeReader> {
   reader ??= ownReader()
     .then((own) => own ?? fetchReader())

@@ -1,9 +1,9 @@
-/** Heights of rows are fractions of a pixel. */
+/** Rows have fractions of a pixel as heights, so the end of a list is never reached exactly. */
 export const TOLERANCE_PX = 2
 
 /** The newest end of a list that grows there: who stays at it is kept at it, who looks up is left alone. */
 export class ListEnd {
-  /** Where the list stood last. */
+  /** The list's scroll position and size at the last event. */
   private before: Place
 
   constructor(private readonly scroller: HTMLElement) {
@@ -11,8 +11,9 @@ export class ListEnd {
   }
 
   /**
-   * Goes there. Where a row has just grown beyond what its virtual list knows, that would draw nothing, and so never
-   * learn of it: it goes there once the list has measured the row and calls again.
+   * Scrolls to the end. If a row has just grown and the virtual list hasn't measured it yet, scrolling would show an
+   * empty place, and the list would never measure the row. Then the call does nothing: it comes again after the list
+   * has measured the row.
    */
   show() {
     const { scrollHeight, clientHeight, lastElementChild: rows } = this.scroller

@@ -1,13 +1,13 @@
 import { observable } from 'mobx'
 
-/** A browser's own bars take less when they come and go. */
+/** A change of the page's height by less than this comes from the browser's own bars. */
 const LEAST_HEIGHT_PX = 120
 
 /** The phone's keyboard on the screen, known by the room that it takes from the page. */
 class SoftKeyboard {
   /** In real pixels; 0 while there is none. */
   @observable accessor height = 0
-  /** How high it was when it was last up; 0 on a device that has none. */
+  /** The keyboard's height when it was last shown; 0 on a device without one. */
   lastHeight = 0
   private screen = size()
 
@@ -17,7 +17,7 @@ class SoftKeyboard {
 
   private look() {
     const now = size()
-    // Turned round.
+    // The phone was turned round.
     if (now.width !== this.screen.width) this.screen = now
     this.screen.height = Math.max(this.screen.height, now.height)
     const taken = this.screen.height - now.height

@@ -1,6 +1,6 @@
 import { createStore, delMany, get, setMany, type UseStore, update } from 'idb-keyval'
 
-/** Never a name of a value, since no caller knows it. */
+/** The name under which the store's own key lies. No caller may use it for a value. */
 const SECRET = 'the key of the store'
 
 interface Sealed {
@@ -27,7 +27,7 @@ class SecureStore {
     })
   }
 
-  /** Writes all of them or none. */
+  /** Writes all values, or none if one can't be written. */
   async write(values: Record<string, string>) {
     const entries = Object.entries(values)
     for (const [key, value] of entries) this.memory.set(key, value)
@@ -101,7 +101,7 @@ class SecureStore {
       'encrypt',
       'decrypt',
     ])
-    // Another page may have made one meanwhile: the first holds for all.
+    // Another page may have made a key meanwhile: all pages use the first one.
     await update<CryptoKey>(SECRET, (first) => first ?? made, this.open())
     return (await get<CryptoKey>(SECRET, this.open()))!
   }

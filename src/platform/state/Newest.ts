@@ -14,7 +14,7 @@ export class Newest {
     }
   }
 
-  /** Drops what is on its way. */
+  /** Drops the load that is under way: its answer won't count. */
   drop() {
     this.current = null
   }

@@ -6,7 +6,7 @@ export class News<Told extends unknown[]> {
     for (const listener of [...this.listeners]) listener(...news)
   }
 
-  /** Until the page's signal ends it. */
+  /** Adds a listener until `signal` aborts. */
   follow(listener: (...news: Told) => void, signal: AbortSignal) {
     this.listeners.add(listener)
     signal.addEventListener('abort', () => this.listeners.delete(listener))

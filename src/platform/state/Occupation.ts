@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 
-/** Whether anybody has what there is only once, such as the phone's camera. */
+/** Whether something that exists only once, such as the phone's camera, is in use. */
 export class Occupation {
   private readonly occupants = observable.set<AbortSignal>([], { deep: false })
 
@@ -8,7 +8,7 @@ export class Occupation {
     return this.occupants.size > 0
   }
 
-  /** Until `signal` ends. */
+  /** Marks it as used until `signal` aborts. */
   occupy(signal: AbortSignal) {
     if (signal.aborted) return
     this.occupants.add(signal)

@@ -25,7 +25,8 @@ export async function putObject(options: PutOptions) {
     await send(options)
   } catch (error) {
     if (error instanceof Refusal || options.signal?.aborted) throw error
-    // Cut off on the way, or only the answer was lost: then the object is there when it is sent again.
+    // The upload broke off, or only its answer was lost. In the second case the storage says that the object exists
+    // already.
     await send(options).catch((second) => {
       if (second.message !== 'FileAlreadyExists') throw second
     })
@@ -34,7 +35,8 @@ export async function putObject(options: PutOptions) {
 
 async function send({ url, bucket, key, file, headers, credentials, onProgress, signal }: PutOptions) {
   const client = await uploadClient()
-  // The type is signed, and some clients send the file's own in place of the header.
+  // The signature covers the content type. Some browsers send the file's own type instead of the header, so the file
+  // gets the signed one.
   const body = file.slice(0, file.size, headers['content-type'])
   const sending = unlessStalled({ signal }, (end, moved) =>
     client.put<string>(url, body, {
@@ -49,7 +51,7 @@ async function send({ url, bucket, key, file, headers, credentials, onProgress, 
     }),
   )
   const { status, data } = await sending.catch((error) => {
-    // What the client throws carries the credentials.
+    // The client's own errors contain the credentials: only the message is passed on.
     throw client.isAxiosError(error) ? new Error(error.message) : error
   })
   if (status > 299) throw new Refusal(/<Code>([^<]*)<\/Code>/.exec(data)?.[1] ?? `HTTP ${status}`)

@@ -1,6 +1,6 @@
 import { computed, createAtom, when } from 'mobx'
 
-/** Timers stand still while a phone sleeps: the longest one before the time is looked at again. */
+/** Timers stand still while a phone sleeps, so no timer runs longer than this before the time is checked again. */
 const NAP_MS = 3600_000
 
 /** The present second in ms, for views and computed values that count down. It ticks only while one of them looks. */
@@ -22,7 +22,10 @@ class Clock {
     return new Date(this.now).setHours(0, 0, 0, 0)
   }
 
-  /** Wakes whoever looks when the moment has come, not every second until then. No for what is no moment. */
+  /**
+   * Whether a moment has passed. Views and reactions that read this run again when the moment has come, not every
+   * second. False for NaN.
+   */
   hasPassed(moment: number): boolean {
     const rest = moment - Date.now()
     if (!(rest > 0)) return rest <= 0
@@ -44,7 +47,7 @@ class Clock {
   }
 
   private schedule() {
-    // A little into the second: timers may fire a moment early.
+    // The timer aims a little behind the full second, since timers may fire early.
     this.timer = setTimeout(
       () => {
         this.schedule()

@@ -1,4 +1,4 @@
-/** Ends early with `signal`; whoever goes on looks whether it has. */
+/** Waits `ms`, or until `signal` aborts. It never rejects: the caller has to check the signal afterwards. */
 export const pause = (ms: number, signal?: AbortSignal) =>
   new Promise<void>((resolve) => {
     const end = () => {

@@ -5,15 +5,18 @@ import { fetchText } from '../files/fetchText'
 const ANSWER_WITHIN_MS = 10_000
 /** A connection that has gone quiet may come back by itself. */
 const RECOVERS_WITHIN_MS = 2000
-/** Addresses that the phone finds later are done without: media servers hardly need them, and everybody waits. */
+/**
+ * How long to wait for the phone's network addresses. Later ones are left out: media servers hardly need them, and
+ * the user is waiting.
+ */
 const ADDRESSES_WITHIN_MS = 1000
 
 export interface MediaServer {
-  /** Where the offer goes. It may hold a secret, so no failure names it. */
+  /** The address to which the offer is sent. It may contain a secret, so no error message names it. */
   url: string
   /** Tells phones their address as seen from outside: "stun:host:port". */
   stunUrl?: string
-  /** The connection ends with it, and never begins once it has ended. */
+  /** The connection ends when this signal aborts, and never begins if it has aborted already. */
   signal: AbortSignal
 }
 
@@ -29,7 +32,7 @@ class MediaRefused extends Error {
 
 /** A connection with a media server that carries one way only. */
 export class MediaConnection {
-  /** Sound and picture pass. */
+  /** True while sound and picture can pass. */
   @observable accessor isStanding = false
   protected readonly peer: RTCPeerConnection
   private resource?: string
@@ -59,8 +62,8 @@ export class MediaConnection {
   }
 
   /**
-   * Hears that nothing passes any more; not that it was closed here. With another network nothing will, though browsers
-   * take seconds to see it.
+   * Runs `hear` when the connection is lost, not when it was closed here. A phone that changes its network loses the
+   * connection, though browsers notice that only after seconds.
    */
   onLost(hear: () => void) {
     reaction(
@@ -70,7 +73,7 @@ export class MediaConnection {
     )
     this.peer.addEventListener('connectionstatechange', () => {
       if (this.state === 'failed') hear()
-      // Browsers hope for another ten seconds or more; a new connection stands in one.
+      // Browsers wait ten seconds or more for a lost connection to come back. A new one can be built in one second.
       if (this.state === 'disconnected')
         setTimeout(() => this.state === 'disconnected' && hear(), RECOVERS_WITHIN_MS)
     })
@@ -80,7 +83,8 @@ export class MediaConnection {
     this.server.signal.removeEventListener('abort', this.close)
     this.peer.close()
     this.isStanding = false
-    // Else the server notices only after some seconds. Some have no such address.
+    // Without this request the server would notice the end only after some seconds. Some servers give no address for
+    // it.
     if (this.resource) fetch(this.resource, { method: 'DELETE', keepalive: true }).catch(() => {})
     this.resource = undefined
     this.life.abort(this.server.signal.reason)
@@ -107,7 +111,7 @@ export class MediaConnection {
       if (status !== 200 && status !== 201) throw new MediaRefused(status, text)
       const resource = headers.get('location')
       if (resource) this.resource = new URL(resource, new URL(server.url, location.href)).href
-      // Left meanwhile: the server has a connection that nobody uses.
+      // The user has left meanwhile: the server has opened a connection that nobody uses.
       server.signal.throwIfAborted()
       await this.unlessOver(peer.setRemoteDescription({ type: 'answer', sdp: text }))
     } catch (error) {

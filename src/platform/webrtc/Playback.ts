@@ -2,7 +2,7 @@ import { MediaConnection, type MediaServer } from './MediaConnection'
 import type { MediaKind } from './Publication'
 
 interface Options extends MediaServer {
-  /** Off: only the sound. */
+  /** False plays the sound only. */
   withVideo: boolean
 }
 

@@ -5,7 +5,7 @@ export type MediaKind = 'audio' | 'video'
 interface Options extends MediaServer {
   audio?: MediaStreamTrack
   video?: MediaStreamTrack
-  /** Bounds of the picture. */
+  /** The limits for the picture's data rate and frame rate. */
   limits?: Pick<RTCRtpEncodingParameters, 'maxBitrate' | 'maxFramerate'>
   /** Writes the offer as the server wants it. */
   written?: (offer: string) => string
@@ -37,7 +37,7 @@ export class Publication extends MediaConnection {
     try {
       await this.unlessOver(this.senders[kind].replaceTrack(track))
     } catch (error) {
-      // Closed meanwhile: there is nothing left to change.
+      // If the connection was closed meanwhile, there is nothing left to change.
       if (!this.isClosed) throw error
     }
   }

@@ -1,4 +1,7 @@
-/** What the person has allowed, running until `signal` ends: not at all if he has left while he was being asked. */
+/**
+ * The tracks of a stream that the person has allowed. They stop when `signal` aborts, or at once if it has aborted
+ * while he was being asked.
+ */
 export function tracksUntil(signal: AbortSignal, stream: MediaStream): MediaStreamTrack[] {
   const tracks = stream.getTracks()
   const stop = () => {

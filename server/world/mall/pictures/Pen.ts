@@ -37,7 +37,7 @@ export class Pen {
     return amount > 0 ? mix(colour, LIGHT, amount) : mix(colour, SHADOW, -amount)
   }
 
-  /** For print on the thing itself. */
+  /** The colour for text that is printed on the drawn thing. */
   get ink(): string {
     const [red, green, blue] = rgb(this.colour)
     return red * 0.3 + green * 0.59 + blue * 0.11 < 140 ? this.tone(0.75) : this.tone(-0.5)

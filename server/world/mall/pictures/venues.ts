@@ -75,7 +75,7 @@ interface Banner {
   title: string
   line: string
   button: string
-  /** Without goods it shows films. */
+  /** The goods on the banner; without them it shows films. */
   goods?: string[]
   height?: number
 }

@@ -10,7 +10,7 @@ import {
 import { type Frame, PictureTrack, sizeOf, webpOf } from './PictureTrack'
 import { VoiceTrack } from './VoiceTrack'
 
-/** The camera's first picture takes a moment: until then it stands still, in place of nothing. */
+/** The camera's first picture takes a moment. Until then the film shows that first picture as a still. */
 const OPENING_MS = 2000
 /** So many pieces of a film are written before others have their turn. */
 const AT_ONCE = 100
@@ -20,7 +20,7 @@ export class Film {
   readonly picture = new PictureTrack()
   readonly voices = new VoiceTrack()
 
-  /** Everything until now; undefined while there is nothing. */
+  /** Writes a file with everything that was recorded until now; undefined if there is nothing. */
   async write() {
     this.voices.finish()
     const sounds = [...this.voices.frames]
@@ -52,12 +52,12 @@ async function fill(frames: readonly Frame[], add: (packet: EncodedPacket) => Pr
   for (const [index, { data, at, isKey }] of frames.entries()) {
     const duration = (frames[index + 1]?.at ?? at) - at
     await add(new EncodedPacket(data, isKey ? 'key' : 'delta', at / 1000, duration / 1000))
-    // An hour takes many seconds, and calls go on meanwhile.
+    // Writing an hour of film takes many seconds: others get their turn in between, so that calls go on.
     if (index % AT_ONCE === 0) await setImmediate()
   }
 }
 
-/** The picture that shows most. */
+/** The film's cover: the picture with the most detail. */
 function coverOf(frames: readonly Frame[]): Buffer | undefined {
   const [cover] = frames
     .filter(({ isKey }) => isKey)

@@ -6,9 +6,9 @@ const KEY_FRAME_EVERY_MS = 2000
 
 export interface Frame {
   data: Buffer
-  /** In ms. */
+  /** The frame's place in the film, in ms. */
   at: number
-  /** It needs none before it. */
+  /** True for a key frame, which can be drawn without earlier frames. */
   isKey: boolean
 }
 
@@ -18,12 +18,15 @@ export class PictureTrack {
   private source?: number
   private clock = new SteadyClock(90)
   private sequence = 0
-  /** The frame that is arriving; none until a key frame, at first and after a loss. */
+  /**
+   * The pieces of the frame that is arriving. undefined until a key frame comes, at the beginning and after a lost
+   * packet.
+   */
   private pieces?: Buffer[]
   private isKey = false
   private lastKeyAt = Number.NEGATIVE_INFINITY
 
-  /** Gives whether a key frame is needed. */
+  /** Adds a packet. Answers whether a key frame is needed. */
   add({ header, payload }: RtpPacket, at: number): boolean {
     if (header.ssrc !== this.source) {
       this.source = header.ssrc
@@ -52,7 +55,7 @@ export class PictureTrack {
       }
       this.pieces?.push(part.payload)
     } catch {
-      // Phones send what they like.
+      // The packet can't be read: phones can send anything.
       this.pieces = undefined
     }
   }

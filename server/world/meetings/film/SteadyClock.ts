@@ -1,6 +1,6 @@
-/** So much late a packet may be, by the network or a busy server; beyond that it belongs to something new. */
+/** How late a packet may be because of the network or a busy server. A later one belongs to something new. */
 export const LATE_MS = 2000
-/** Nothing arrives before it was sent: what seems to has come after a pause, or the first one was late. */
+/** How early a packet may seem to be. An earlier one comes after a pause, or the first packet was late. */
 const EARLY_MS = 100
 
 /** Places packets by the sender's own clock, since they arrive in bursts. */

@@ -72,7 +72,7 @@ export class VoiceTrack {
   }
 }
 
-/** Nothing for what can't be read: phones send what they like. */
+/** The decoded sound; empty if the packet can't be read, since phones can send anything. */
 function decoded(payload: Buffer, decoder: OpusScript): Buffer {
   try {
     return decoder.decode(payload)

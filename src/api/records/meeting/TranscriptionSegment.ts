@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { text, whole } from '../atoms'
 
-/** Yes when nothing is said about it. */
+/** The server writes this flag as a boolean, a number or a text. A missing flag counts as true. */
 const isTrue = /*#__PURE__*/ z.transform((value: unknown) => {
   if (typeof value === 'string') return value === '1' || value.toLowerCase() === 'true'
   return value !== false && value !== 0
@@ -15,7 +15,7 @@ export const TranscriptionSegment = z.object({
   avatarUrl: text,
   text,
   timestamp: whole,
-  /** Off: it may still change. */
+  /** False while the text may still change. */
   isFinal: z._default(isTrue, true),
 })
 export type TranscriptionSegment = z.infer<typeof TranscriptionSegment>

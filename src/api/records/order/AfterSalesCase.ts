@@ -13,7 +13,10 @@ export const RefundStatus = z.enum([
   'WAIT_FOR_RETURN_USER',
   'SUCCESS',
   'CLOSE',
-  /** One that only a newer version knows: there is a case, and nothing to be done about it here. */
+  /**
+   * A status that only a newer version of the application knows. The case is shown, and nothing can be done about it
+   * here.
+   */
   'UNKNOWN',
 ])
 export type RefundStatus = z.infer<typeof RefundStatus>
@@ -27,7 +30,7 @@ export const CaseLine = z.object({
   quantity: whole,
   salesPrice: number,
   refundAmount: number,
-  /** The points that come back with it. */
+  /** The points that the buyer gets back with this line. */
   refundIntegral: number,
 })
 export type CaseLine = z.infer<typeof CaseLine>

@@ -9,9 +9,9 @@ export const ListedOrder = z.object({
   orderNo: id,
   status: OrderState,
   payAmount: z.number(),
-  /** What of it is postage. */
+  /** The part of the price that is postage. */
   freightAmount: number,
-  /** Decides how an order is refunded. Without one it counts as past. */
+  /** Until this moment the order is refunded at once. An order without it counts as if the moment had passed. */
   expireTime: time,
   openEvaluate: flag,
   itemList: listOf(OrderedProduct),

@@ -14,7 +14,7 @@ export const OrderDetail = z.object({
   /** MEMBER_PRIVILEGE: a membership. */
   type: text,
   status,
-  /** Before a refund or exchange began. */
+  /** The status that the order had before a refund or an exchange began. */
   originalStatus: status,
   /** The server's own words for the status. */
   statusName: text,
@@ -28,7 +28,7 @@ export const OrderDetail = z.object({
   payTypeName: text,
   createTime: time,
   payTime: time,
-  /** When the status ends by itself. */
+  /** When the present status ends by itself, as an unpaid order is closed. */
   expireTime: time,
   openEvaluate: flag,
   itemList: listOf(OrderedProduct),

@@ -17,7 +17,7 @@ export const OrderedProduct = z.object({
   name: text,
   specs: text,
   quantity: whole,
-  /** For one piece. */
+  /** The price of one piece. */
   salesPrice: number,
   /** What was paid for the line. */
   realAmount: number,

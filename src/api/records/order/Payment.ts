@@ -6,7 +6,7 @@ export const PaymentChannel = z.object({
   channelId: id,
   channelLogo: id,
   channelName: id,
-  /** The first is the one that is asked for. */
+  /** The types of payment that the channel takes. The application asks for the first one. */
   payTypes: listOf(z.string()),
 })
 export type PaymentChannel = z.infer<typeof PaymentChannel>

@@ -3,7 +3,7 @@ import { filled, flag, id, listOf, text, textOf, time, whole } from '../atoms'
 import { PriceReduction } from './PriceReduction'
 
 const numberOr0 = z.catch(z.number(), 0)
-/** Only a plain true counts: on these an order is paid without money. */
+/** Anything but a plain `true` counts as false: these fields decide whether an order is paid without money. */
 const onlyTrue = z.catch(z.boolean(), false)
 
 const PricedItem = z.object({
@@ -37,7 +37,7 @@ export type PricedGroup = z.infer<typeof PricedGroup>
  */
 export const PricedOrder = z.object({
   productPrice: z.number(),
-  /** Comes on top of `totalPrice`. */
+  /** The postage, which `totalPrice` doesn't include. */
   totalPostage: z.number(),
   activityPrice: z.number(),
   couponPrice: z.number(),

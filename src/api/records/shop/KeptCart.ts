@@ -18,7 +18,7 @@ export type KeptLine = z.infer<typeof KeptLine>
 export const KeptCart = z.object({
   userId: textOf('null'),
   initCartOrderParamList: listOf(KeptLine),
-  /** All pieces. */
+  /** How many pieces the cart holds, over all lines. */
   skuTotalCount: whole,
 })
 export type KeptCart = z.infer<typeof KeptCart>

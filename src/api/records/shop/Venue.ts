@@ -8,7 +8,7 @@ export const Venue = z.object({
   id,
   name: text,
   categoryId: id,
-  /** Always on sale, whatever the times say. */
+  /** True if the venue is always on sale, whatever its times say. */
   forever: flag,
   ...saleWindow,
   /** A `SaleStatus`, as the server's clock has it. */

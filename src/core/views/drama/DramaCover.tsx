@@ -5,9 +5,9 @@ import styles from './DramaCover.module.css'
 
 interface Props {
   drama: Episode
-  /** What lies on it, such as its `DramaHeat`. */
+  /** Lies on the cover, such as a `DramaHeat`. */
   children?: ReactNode
-  /** Gives it its size. */
+  /** The style that sets the cover's size. */
   className?: string
 }
 

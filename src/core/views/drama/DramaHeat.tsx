@@ -4,10 +4,10 @@ import { countText } from '../../texts/countText'
 import styles from './DramaHeat.module.css'
 
 interface Props {
-  /** How often it was watched or liked. */
+  /** How often the drama was watched or liked. */
   count: number
   icon?: LucideIcon
-  /** At the left. */
+  /** Puts the number at the left edge instead of the right. */
   atStart?: boolean
 }
 

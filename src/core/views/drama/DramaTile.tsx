@@ -6,11 +6,11 @@ import styles from './DramaTile.module.css'
 interface Props {
   drama: Episode
   onPress: () => void
-  /** On the cover. */
+  /** Lies on the cover. */
   marks?: ReactNode
   /** The line below the title. */
   children: ReactNode
-  /** Its shape, and how much of the title is shown. */
+  /** The style that sets the tile's shape and how many lines of the title show. */
   className?: string
 }
 

@@ -1,6 +1,6 @@
 import { applyPalette, GIFEncoder, quantize } from 'gifenc'
 
-/** What becomes of a frame when the next one comes. */
+/** What happens to a frame before the next one is drawn: it stays, or it is removed. */
 const STAYS = 1
 const GOES = 2
 
@@ -12,15 +12,15 @@ interface Frame {
 /** Writes frames, whole pictures of one size, into a GIF that holds no more than what changes from one to the next. */
 export class GifWriter {
   private readonly encoder = GIFEncoder()
-  /** What is seen already when the waiting frame comes. */
+  /** The picture over which the waiting frame will be drawn. */
   private ground: Uint32Array
-  /** Only the next frame tells whether it can stay. */
+  /** The latest frame. It isn't written yet: only the next frame shows whether this one can stay below it. */
   private waiting?: Frame
 
   constructor(
     private readonly width: number,
     private readonly height: number,
-    /** 0 for ever, -1 once. */
+    /** How often the GIF repeats: 0 for ever, -1 plays it once. */
     private readonly repeat: number,
   ) {
     this.ground = new Uint32Array(width * height)
@@ -31,7 +31,7 @@ export class GifWriter {
     this.waiting = { pixels, delayMs }
   }
 
-  /** The latest frame lasts longer: it stands for others too. */
+  /** Shows the latest frame for longer, in place of frames that are left out. */
   prolong(ms: number) {
     if (this.waiting) this.waiting.delayMs += ms
   }
@@ -52,7 +52,7 @@ export class GifWriter {
     for (let at = 0; at < index.length; at++) {
       const isSeeThrough = pixels[at * 4 + 3] === 0
       if (isSeeThrough || colours[at] === this.ground[at]) index[at] = transparentIndex
-      // Nothing can be painted see-through again.
+      // A painted pixel can't become transparent again: then the frame has to be removed before the next one.
       if (!isSeeThrough && next?.[at * 4 + 3] === 0) dispose = GOES
     }
     const { width, height, repeat } = this

@@ -4,7 +4,7 @@ export interface Gif {
   width: number
   height: number
   frameCount: number
-  /** How often it plays: 0 for ever, -1 once, without a word about it. */
+  /** How often the GIF repeats: 0 for ever, -1 plays it once, as it does if the file says nothing. */
   repeat: number
   /**
    * Each frame as it is seen, one after the other: only one picture is in memory, which is the same array each time.

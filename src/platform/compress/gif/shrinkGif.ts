@@ -2,7 +2,7 @@ import { decodeGif, type Gif } from './decodeGif'
 import { GifWriter } from './GifWriter'
 
 const SCALES = [0.85, 0.7, 0.55, 0.4, 0.25]
-/** Of so many frames one stays. */
+/** The steps in which frames are left out: one of 2, then one of 3, then one of 4 stays. */
 const STEPS = [2, 3, 4]
 
 /**
@@ -37,7 +37,9 @@ function encode(gif: Gif, { scale = 1, step = 1 }): Uint8Array {
   return writer.finish()
 }
 
-/** Takes the nearest pixel for each: drawn stickers keep their clean edges. */
+/**
+ * Makes a picture smaller by taking the nearest pixel, without mixing colours: drawn stickers keep their clean edges.
+ */
 function resize(
   pixels: Uint8ClampedArray,
   fromWidth: number,

@@ -34,7 +34,7 @@ export class Scroller {
     return way > 0 ? this.place > 0 : this.place < end - 1
   }
 
-  /** It rests at certain places only, as a pager does. */
+  /** True if the element stops at certain places only, as a pager does. */
   get snaps() {
     return this.style.scrollSnapType !== 'none'
   }
@@ -47,7 +47,7 @@ const takes = (style: CSSStyleDeclaration, axis: Axis) =>
 const hasMore = (element: Element, axis: Axis) =>
   axis === 'x' ? element.scrollWidth > element.clientWidth : element.scrollHeight > element.clientHeight
 
-/** Elements from here outwards. */
+/** The element and all elements around it, from the inside out. */
 function* around(from: Element) {
   for (let element: Element | null = from; element; element = element.parentElement) yield element
 }
@@ -63,7 +63,10 @@ export function scrollerAround(from: Element, axis: Axis): Scroller | null {
 export const liesInScroller = (from: Element, axis: Axis) =>
   [...around(from)].some((element) => takes(getComputedStyle(element), axis))
 
-/** As for a finger: an element's `touch-action` can keep a movement from whatever scrolls around it. */
+/**
+ * The element that a drag should scroll. As for a finger, an element's `touch-action` can keep the movement from the
+ * elements around it.
+ */
 export function scrollerForDrag(from: Element, axis: Axis, way: number): Scroller | null {
   const names =
     axis === 'x' ? ['pan-x', way > 0 ? 'pan-left' : 'pan-right'] : ['pan-y', way > 0 ? 'pan-up' : 'pan-down']

@@ -3,7 +3,7 @@ import { Trail } from '../Trail'
 import { type Scroller, scrollerForDrag } from './Scroller'
 
 const SLACK_PX = 8
-/** A thrown page goes on for as long. */
+/** How many ms a page goes on moving after it was let go. */
 const CARRY_MS = 300
 
 interface Drag {
@@ -13,7 +13,7 @@ interface Drag {
 
 /** What scrolls under a finger follows a pressed mouse. Whatever it moves, a drag is never a click. */
 export function dragScrollers() {
-  /** Ends a glide that is still under way. */
+  /** Ends the movement of the last drag, if it is still going on. */
   let settle = () => {}
 
   const take = (scroller: Scroller): Drag => {
@@ -31,7 +31,7 @@ export function dragScrollers() {
     const trail = new Trail()
 
     const move = (event: PointerEvent) => {
-      // It was let go where nobody could tell, as over the browser's own menu.
+      // The button was released where the page couldn't notice it, for example over the browser's own menu.
       if (!event.buttons) return release(event)
       const x = event.clientX - down.clientX
       const y = event.clientY - down.clientY
@@ -42,7 +42,7 @@ export function dragScrollers() {
         const scroller = scrollerForDrag(from, isSideways ? 'x' : 'y', isSideways ? x : y)
         if (scroller) {
           drag = take(scroller)
-          // As with a finger, nobody else follows a movement that scrolls.
+          // Other listeners get a `pointercancel`, as they do when a finger begins to scroll.
           const { pointerId, pointerType, isPrimary } = down
           from.dispatchEvent(
             new PointerEvent('pointercancel', { pointerId, pointerType, isPrimary, bubbles: true }),
@@ -96,7 +96,7 @@ function glide({ scroller, start }: Drag, carry: number): () => void {
   return settle
 }
 
-/** Text that can be marked, fields and sliders. */
+/** Whether an element uses drags itself: text that can be selected, fields and sliders. */
 const hasOwnUseForDrags = (element: Element) =>
   element.closest('input, textarea, select, [contenteditable]') !== null ||
   getComputedStyle(element).userSelect === 'text'

@@ -1,9 +1,12 @@
 import { liesInScroller, scrollerAround } from './Scroller'
 
-/** The wheel has come to rest when it has told nothing for so long. */
+/** The wheel counts as resting after so many ms without an event. */
 const PAUSE_MS = 150
 
-/** A turn may begin while the last one is coming to rest: a little further finds the next page all the same. */
+/**
+ * A page may still be settling when the wheel turns again. A little more than one page's length reaches the next page
+ * all the same.
+ */
 const TURN = 1.2
 
 /** The wheel turns pages one by one, and moves a strip where nothing else would follow it. */
@@ -23,7 +26,7 @@ export function turnByWheel() {
       event.preventDefault()
       const isNew = timeStamp - last > PAUSE_MS
       last = timeStamp
-      // A touchpad goes on for a while by itself.
+      // A touchpad goes on sending events after the fingers have left it: only the first one turns a page.
       if (isNew) scroller.moveTo(scroller.place + Math.sign(delta) * scroller.size * TURN, 'smooth')
     } else if (isForStrip) {
       event.preventDefault()

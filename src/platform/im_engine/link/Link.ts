@@ -4,12 +4,12 @@ import { ImError } from '../ImError'
 
 export type SocketClass = new (address: string) => WebSocket
 
-/** What a device says first. */
+/** The first frame that a device sends. */
 export interface Introduction {
   userID: string
   token: string
   platformID: number
-  /** Where the device stands in its user's log. */
+  /** The device's position in the user's log: the log's `epoch` and the number of the last change. */
   epoch: string
   cursor: number
 }
@@ -38,24 +38,29 @@ interface LinkOwner {
   /** A new attempt begins. */
   onConnecting(): void
   onFailed(error: ImError): void
-  /** The server won't have this device any more: the link has ended for good. */
+  /** The server has refused this device: the link has ended and doesn't come back by itself. */
   onRefused(error: ImError): void
-  /** In the order of the server. An answer counts only when it is given back with `settle`. */
+  /**
+   * Runs for each frame, in the order in which the server has sent them. An answer counts only when it is given back
+   * with `settle`.
+   */
   onFrame(frame: Frame): void
-  /** The link broke and is coming back; what it had still to say will come again. */
+  /** The link has broken and is being built again. The server will repeat what it couldn't send. */
   onBroken(): void
 }
 
 interface CallOptions {
   id?: string
   patienceMs?: number
-  /** It may be done whenever it arrives, also when nobody waits for the answer any more. */
+  /**
+   * True if the server may carry out the call however late it arrives, even if nobody waits for the answer any more.
+   */
   mayBeLate?: boolean
 }
 
 interface Call {
   frame: { id: string; op: string; args: unknown }
-  /** By this device's clock: until then the server may do it. */
+  /** The moment, by this device's clock, until which the server may carry out the call. */
   endsAt?: number
   isSent?: boolean
   resolve(data: unknown): void
@@ -67,7 +72,7 @@ type Timer = ReturnType<typeof setTimeout>
 const RETRY_MS = [1, 2, 4, 8, 16, 30].map((seconds) => seconds * 1000)
 const PATIENCE_MS = 10_000
 const SILENCE_MS = 20_000
-/** As long as nothing is heard after a call, the line may be dead. */
+/** If nothing arrives for so long after a call, the link may be dead. */
 const DOUBT_MS = 3000
 /** How long the answer to a call may take that the server has got in time. */
 const ANSWER_MS = 5000
@@ -101,13 +106,13 @@ export class Link {
     return Date.now() + this.clockLead
   }
 
-  /** For a new token: also after the server refused the last one. */
+  /** Opens the link, also after the server has refused the last token. */
   open() {
     this.isRefused = false
     this.wake()
   }
 
-  /** The network or the user is back: no more waiting. */
+  /** Ends the wait before the next attempt: the network or the user is back. */
   wake() {
     if (this.isOver || this.isRefused) return
     if (this.isUp) this.askForLife()
@@ -146,7 +151,7 @@ export class Link {
     })
   }
 
-  /** The call isn't wanted any more. The server may have got it. */
+  /** Gives up a call. The server may have got it already. */
   giveUp(id: string) {
     this.fail(id, new ImError(ErrorCode.notFound))
   }
@@ -165,14 +170,17 @@ export class Link {
     this.isInDoubt = true
   }
 
-  /** The server may have done what it was sent: it has the word a little longer, also over a new link. */
+  /**
+   * The time for an answer is over, but the server may have carried out the call. It gets a little longer to say so,
+   * also over a new link.
+   */
   private losePatience(call: Call) {
     const fail = () => this.fail(call.frame.id, new ImError(ErrorCode.noLink))
     if (call.isSent && call.endsAt) call.timer = setTimeout(fail, ANSWER_MS)
     else fail()
   }
 
-  /** Whoever still has time has counted it by a wrong clock. */
+  /** The server says that a call came too late, although it still had time here. Then the two clocks differ. */
   private beLate(id: string, now: number) {
     this.clockLead = now - Date.now()
     const call = this.calls.get(id)
@@ -209,7 +217,7 @@ export class Link {
       if (this.socket === socket) this.hear(JSON.parse(String(data)))
     }
     socket.onclose = () => this.drop(socket)
-    // The close event follows.
+    // Nothing to do: a `close` event follows each error.
     socket.onerror = () => {}
     this.expectLife(socket)
   }

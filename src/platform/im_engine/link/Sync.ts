@@ -21,7 +21,7 @@ interface CatchUp {
   first: number
   last: number
   reInstall: boolean
-  /** Told at the end, each conversation once. */
+  /** The events of the sync. They are raised at its end, one for each conversation. */
   news: News
 }
 
@@ -91,7 +91,7 @@ export class Sync {
     if (this.cursor >= last) await this.finish(this.catchUp)
   }
 
-  /** Only what the server has can be fetched again: what it hasn't yet got stays, with its files. */
+  /** Empties the store, except for messages that the server hasn't got yet: those stay, with their files. */
   private async startOver(tx: Transaction) {
     const [unsent, files] = await Promise.all([tx.unsentMessages(), tx.getAll('files')])
     for (const name of tableNames) tx.clear(name)
@@ -101,7 +101,7 @@ export class Sync {
     await update.finish()
   }
 
-  /** Everything that has arrived, up to a limit. */
+  /** The next changes to store: all that have arrived, up to a limit. */
   private nextBatch(): Exclude<Frame, { welcome: Welcome }>[] {
     const batch = []
     for (let size = 0; size < BATCH_SIZE; ) {
@@ -165,7 +165,7 @@ export class Sync {
       for (const stored of await tx.unsentMessages()) {
         const { status, clientMsgID } = stored.message
         if (status !== MessageStatus.sending || session.sends.isRunning(clientMsgID)) continue
-        // Its page went while it was being sent, and the server doesn't have it.
+        // The page that was sending this message has ended, and the server doesn't have the message.
         const failed = { ...stored.message, status: MessageStatus.failed }
         await update.replace(stored, failed)
         await session.paths.recall(tx, stored.conversationID, [failed])
@@ -191,7 +191,7 @@ export class Sync {
     const { catchUp } = this
     if (!catchUp) return
     this.catchUp = undefined
-    // What is stored won't come again.
+    // These changes are stored already and won't be sent again, so their events have to be raised now.
     catchUp.news.raise()
     this.session.events.raise('syncFailed', { reInstall: catchUp.reInstall })
   }

@@ -9,7 +9,7 @@ interface Address {
   set(message: Message, url: string): void
 }
 
-/** Where the address of each uploaded file stands. */
+/** Where a message holds the address of each uploaded file. */
 export const addresses: Record<PathField, Address> = {
   sourcePath: {
     get: ({ pictureElem }) => pictureElem?.sourcePicture.url,
@@ -45,7 +45,7 @@ export const addresses: Record<PathField, Address> = {
   },
 }
 
-/** A picture, voice, film or file is nothing to anybody without its own address. */
+/** The file without whose address a message is worthless, by content type. */
 const mainFiles: Record<number, PathField> = {
   [ContentType.picture]: 'sourcePath',
   [ContentType.voice]: 'soundPath',

@@ -11,7 +11,10 @@ interface Job {
   quality: Quality
 }
 
-/** One after the other: each needs much memory. A long video keeps no picture waiting. */
+/**
+ * Pictures are made smaller one after the other, since each needs much memory. Videos have a queue of their own, so
+ * that a long one doesn't delay the pictures.
+ */
 const turns = { pictures: new Turns(), videos: new Turns() }
 
 /** Makes a message's picture or video smaller, and corrects what the message says of it. */

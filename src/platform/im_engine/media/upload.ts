@@ -5,7 +5,7 @@ import { pause } from '../../time/pause'
 import { ErrorCode, MAX_FILE_BYTES } from '../codes'
 import { ImError } from '../ImError'
 
-/** No byte has moved for this long: the upload fails. */
+/** The upload fails if no byte has moved for so many ms. */
 const PATIENCE_MS = 30_000
 const RETRY_MS = 1000
 
@@ -13,9 +13,9 @@ interface Upload {
   apiAddr: string
   token: string
   file: File
-  /** Its ending becomes the address's; the file's own name serves unless given. */
+  /** The name whose ending the file's address gets. Without it the file's own name is used. */
   name?: string
-  /** The end of the session. */
+  /** Aborts when the session ends, and with it the upload. */
   life: AbortSignal
 }
 

@@ -98,7 +98,7 @@ export function conversationMethods(current: () => Session) {
 
     async changeInputStates({ conversationID, focus }) {
       const { link } = current()
-      // News of a moment: nobody waits for it, and without a link it is void.
+      // Whether somebody is typing matters for a moment only: without a link it isn't sent at all.
       if (focus && link.isLinked) link.call('changeInputStates', conversationID).catch(() => {})
     },
 
@@ -125,7 +125,7 @@ function conversationIDOf(sourceID: string, sessionType: number, me: string): st
     : groupConversationID(sourceID)
 }
 
-/** Whom the conversation is with. Fails for an id that none of this user's can have. */
+/** The user or group that the conversation is with. Fails for an id that no conversation of this user can have. */
 function checked(conversationID: string, { userID }: Session) {
   const partner = partnerOf(conversationID, userID)
   if (!partner) throw new ImError(ErrorCode.notFound)

@@ -97,7 +97,7 @@ export function creatingMethods(current: () => Session) {
       }
       const element = elementOf[message.contentType]
       if (!element) throw new ImError(ErrorCode.badArguments)
-      // Who was called once isn't called again, nor in another chat.
+      // People who were mentioned in a message are told once: a forwarded copy mentions nobody.
       const nobody = message.atTextElem && { atUserList: [], atUsersInfo: [], isAtSelf: false }
       return create(message.contentType, { [element]: { ...message[element], ...nobody } })
     },

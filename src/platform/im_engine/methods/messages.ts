@@ -17,7 +17,7 @@ export function messageMethods(current: () => Session) {
       const { messages, isEnd } = await session.store.read(
         ['conversations', 'messages', 'readMarks', 'files'],
         async (tx) => {
-          // Its place may have changed since the caller got it, when it was sent.
+          // The message may have moved since the caller has got it: being sent changes its place.
           const start = startMsg && ((await tx.messageByID(startMsg.clientMsgID))?.message ?? startMsg)
           const range = start ? before(placeOf(conversationID, start)) : within(conversationID)
           const [{ found, isEnd }, row] = await Promise.all([
@@ -69,7 +69,7 @@ export function messageMethods(current: () => Session) {
   } satisfies Partial<ImEngine>
 }
 
-/** For this device only: it counts as sent and read. */
+/** Stores a message on this device only. It counts as sent and read. */
 async function insert(
   session: Session,
   conversationID: string,

@@ -14,7 +14,7 @@ const nothing = z.pipe(
   z.transform(() => undefined),
 )
 
-/** What the server alone can do or tell, with the form of its answer. */
+/** Methods that need the server, with the schema of each answer. */
 const answers = {
   getUsersInfo: z.array(userInfoSchema),
   addFriend: nothing,
@@ -72,7 +72,7 @@ export function remoteMethods(current: () => Session) {
       return ask('getGroupsInfo', groupIDs, z.array(groupInfoSchema))
     },
 
-    /** So is the own record in each. */
+    /** The user's own record in each joined group is stored here too. */
     async getGroupMembersInfo({ groupID, userIDList }) {
       const { store, userID } = current()
       if (userIDList.length === 1 && userIDList[0] === userID) {

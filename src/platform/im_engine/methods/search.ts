@@ -71,7 +71,7 @@ async function itemOf(
   return [{ conversationID, conversationType, showName, faceURL, messageCount: hits.length, messageList }]
 }
 
-/** A record read by itself takes as long as so many that lie side by side. */
+/** Reading one message by itself takes as long as reading so many messages in a row. */
 const COST_OF_ONE = 10
 
 /** Oldest first. One may have been deleted this moment. */

@@ -23,7 +23,7 @@ export class News {
     this.told.push(() => this.events.raise(event, value))
   }
 
-  /** Runs before anybody hears of the change. */
+  /** Runs `run` as soon as the change is stored, before its events are raised. */
   onceStored(run: () => void) {
     this.first.push(run)
   }
@@ -38,7 +38,7 @@ export class News {
     if (isNew) this.added.add(info.conversationID)
   }
 
-  /** What comes after it stands in an empty chat. */
+  /** Tells that a conversation was emptied. Messages that are told after this belong to the empty chat. */
   tellEmptied(info: ConversationInfo) {
     this.told.push(() => this.events.raise('conversationChanged', [{ ...info, latestMsg: null }]))
   }

@@ -41,7 +41,8 @@ export class Store {
   private async run<T>(tables: TableName[], mode: IDBTransactionMode, work: (tx: Transaction) => Promise<T>) {
     if (this.isClosed) throw new ImError(ErrorCode.notLoggedIn)
     try {
-      // What a power cut takes comes back with the next sync, cursor and all.
+      // Changes that a power cut destroys come back with the next sync, since the position in the log is lost with
+      // them.
       const transaction = this.database.transaction(tables, mode, { durability: 'relaxed' })
       const end = new Promise<void>((resolve, reject) => {
         transaction.oncomplete = () => resolve()
@@ -73,7 +74,7 @@ export class Store {
   }
 }
 
-/** By itself it would end only after the answer to each request has been heard here. */
+/** Ends the transaction now. By itself it would end only after its last answer has been handled here. */
 function finish(transaction: IDBTransaction) {
   try {
     transaction.commit()
@@ -82,7 +83,7 @@ function finish(transaction: IDBTransaction) {
   }
 }
 
-/** Where site data is blocked, asking fails already. */
+/** Opens the database. Where site data is blocked, even this call throws. */
 function openIn(factory: IDBFactory, name: string): IDBOpenDBRequest {
   try {
     return factory.open(name, VERSION)

@@ -8,9 +8,9 @@ import type { StoredConversation, StoredMessage } from './tables'
 
 interface OpenRow {
   row: StoredConversation
-  /** As it is stored; "" for a new one. */
+  /** The row as it is stored, as JSON; "" for a new row. */
   before: string
-  /** The newest message has to be looked up. */
+  /** True if the row's newest message has to be looked up again. */
   isStale?: boolean
   isSilent?: boolean
 }
@@ -56,7 +56,9 @@ export class Update {
     this.open.get(conversationID)!.isSilent = true
   }
 
-  /** The own record that waits for the server's word. Asked for every message of a sync, so it reads once. */
+  /**
+   * The user's own unsent message with this id. This is asked for every message of a sync, so the ids are read once.
+   */
   async unsent(clientMsgID: string): Promise<StoredMessage | undefined> {
     this.waiting ??= this.tx.unsentMessages()
     return (await this.waiting).find(({ message }) => message.clientMsgID === clientMsgID)

@@ -5,7 +5,7 @@ import { type Entry as LoggedEntry, type WordsChange, WordsLog } from './wordsLo
 /** What a search knows of a message without reading it. */
 export interface Entry extends Placed {
   contentType: number
-  /** In small letters; "" for what has no words. */
+  /** The message's words in lower case; "" for a message without words. */
   words: string
 }
 
@@ -50,7 +50,7 @@ export class Words {
     this.writeAnew().catch((error) => console.warn('Keeping the words of all messages:', error))
   }
 
-  /** The store of a former version has no log yet. */
+  /** Reads the messages themselves: the store of a former version has no log of words yet. */
   private async readMessages() {
     const all = within()
     for (let range = all; ; ) {

@@ -5,7 +5,7 @@ import { cameraPages } from '../../lifecycle/cameraPages'
 export interface CameraOptions {
   /** Holding the button records; a tap always takes a picture. */
   video?: boolean
-  /** A recording shorter than a second. */
+  /** Runs if a recording was shorter than a second. */
   onTooShort?: () => void
 }
 
@@ -26,9 +26,9 @@ export class CameraController {
   @observableRef accessor stream: MediaStream | null = null
   @observableRef accessor taken: File | null = null
   @observable accessor facing: 'environment' | 'user' = 'environment'
-  /** Something lies over the screen: others may need the camera, and what was taken is silent. */
+  /** True while something covers the camera screen: the camera is free for others, and a recorded video is silent. */
   @observable accessor isCovered = false
-  /** Ends with the wish for the stream that is there or on its way. */
+  /** Aborts when the camera's stream isn't needed any more, whether it is open or still opening. */
   private use = new AbortController()
   private recorder: MediaRecorder | null = null
   private hold: ReturnType<typeof setTimeout> | undefined
@@ -61,7 +61,7 @@ export class CameraController {
     }
   }
 
-  /** Lets go of the camera until it is seen again. A recording ends, and is kept. */
+  /** Closes the camera while the screen is covered. A running recording ends, and is kept. */
   cover(isCovered: boolean) {
     this.isCovered = isCovered
     clearTimeout(this.hold)
