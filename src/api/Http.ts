@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
-import { showLoading, toast } from '@/design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { fetchText, type TextAnswer } from '@/platform/files/fetchText'
 import { settings } from '@/settings'
@@ -66,18 +67,26 @@ class HttpClient {
   }
 
   /** Sends a request and reads its answer with `read`; what `read` throws makes the answer unreadable. */
-  async request<T>(
+  request<T>(
     method: Method,
     path: string,
-    { loading, quiet, ...options }: RequestOptions,
+    { loading, ...options }: RequestOptions,
     read: (answer: Answer) => T,
   ): Promise<T> {
-    let endLoading: (() => void) | undefined
+    const answered = () => this.answered(method, path, options, read)
+    return loading ? whileLoading(answered) : answered()
+  }
+
+  private async answered<T>(
+    method: Method,
+    path: string,
+    { quiet, ...options }: RequestOptions,
+    read: (answer: Answer) => T,
+  ): Promise<T> {
     try {
       // Without a network nothing is sent. The browser might send the request later, and place an order that the user
       // believes has failed.
       if (!connectivity.isOnline) throw new HttpFailure('unreachable', 3, '网络错误')
-      if (loading) endLoading = showLoading()
       const { status, text } = await this.send(method, path, options, (url, sent) =>
         this.ask(url, sent, options),
       )
@@ -88,8 +97,6 @@ class HttpClient {
       const failure = failureOf(error)
       if (!quiet && failure.kind !== 'cancelled') toast(failure.message)
       throw failure
-    } finally {
-      endLoading?.()
     }
   }
 

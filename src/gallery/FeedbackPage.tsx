@@ -1,7 +1,7 @@
 import { GradientButton } from '@/design/button/GradientButton'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { FloatingCard } from '@/design/overlay/FloatingCard'
-import { feedback, showLoading, showProgress, toast } from '@/design/overlay/feedback'
+import { feedback, showProgress, toast } from '@/design/overlay/feedback'
 import { showSnackbar } from '@/design/overlay/showSnackbar'
 import { PageFrame } from '@/design/page/PageFrame'
 import { definePage, float } from '@/platform/navigation'
@@ -61,7 +61,7 @@ const SAMPLES = [
   ['短提示', () => toast('操作成功')],
   ['长提示', () => toast('仅支持png、jpg、jpeg、gif、bmp及webp格式。请重新选择一张图片后再试一次。')],
   ['底部提示', () => showSnackbar('提示', '图片上传失败')],
-  ['加载中', () => setTimeout(showLoading(), 2500)],
+  ['加载中', () => setTimeout(feedback.showLoading(), 2500)],
   ['进度', progress],
   ['后台进度', background],
   ['缩小的会议', floatCard],

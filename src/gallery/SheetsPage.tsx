@@ -1,7 +1,8 @@
 import { Phone, Video } from 'lucide-react'
 import { ActionsSheet } from '@/design/dialog/ActionsSheet'
 import { BottomSheetView } from '@/design/dialog/BottomSheetView'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { PageFrame } from '@/design/page/PageFrame'
 import { definePage } from '@/platform/navigation'
 import styles from './gallery.module.css'
@@ -25,7 +26,7 @@ const SAMPLES = {
         { label: '取消', value: false },
       ],
     }),
-  等待: () => LoadingView.wrap(() => new Promise((resolve) => setTimeout(resolve, 2000))),
+  等待: () => whileLoading(() => new Promise((resolve) => setTimeout(resolve, 2000)), { look: showRing }),
 }
 
 function SheetsPage() {

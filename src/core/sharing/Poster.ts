@@ -1,4 +1,5 @@
-import { showLoading, toast } from '@/design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { capture } from '@/platform/capture'
 import { share } from '@/platform/share'
 import { savePicture } from './savePicture'
@@ -7,9 +8,7 @@ import { savePicture } from './savePicture'
 export const Poster = {
   /** Makes a picture of a view on the screen. If that fails, the user is told and the answer is null. */
   async draw(view: HTMLElement): Promise<Blob | null> {
-    const endLoading = showLoading('正在生成海报...')
-    const picture = await capture(view)
-    endLoading()
+    const picture = await whileLoading(() => capture(view), { text: '正在生成海报...' })
     if (!picture) toast('海报生成失败')
     return picture
   },

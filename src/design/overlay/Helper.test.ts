@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { feedback, showLoading, toast } from './feedback'
+import { feedback, toast } from './feedback'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => {
@@ -19,8 +19,8 @@ it('shows a toast for 2 s, each for its own full time', () => {
 })
 
 it('keeps the loading indicator until the last piece of work has ended', () => {
-  const endFirst = showLoading()
-  const endSecond = showLoading('处理中...')
+  const endFirst = feedback.showLoading()
+  const endSecond = feedback.showLoading('处理中...')
   endSecond()
   endSecond()
   expect(feedback.shown?.kind).toBe('loading')
@@ -29,7 +29,7 @@ it('keeps the loading indicator until the last piece of work has ended', () => {
 })
 
 it('lets a toast replace the loading indicator for good, and keep its time when the work ends', () => {
-  const end = showLoading()
+  const end = feedback.showLoading()
   expect(feedback.shown?.text).toBe('加载中')
   toast('网络错误')
   end()
@@ -41,7 +41,7 @@ it('lets a toast replace the loading indicator for good, and keep its time when 
 
 it('tells of work in the background only while there is nothing else to say', () => {
   feedback.showBackground(0.2, '同步中(20%)')
-  const endLoading = showLoading()
+  const endLoading = feedback.showLoading()
   feedback.showBackground(0.5, '同步中(50%)')
   feedback.endBackground()
   expect(feedback.shown?.kind).toBe('loading')

@@ -86,5 +86,4 @@ class FeedbackOnScreen {
 export const feedback = new FeedbackOnScreen()
 
 export const toast = (text: string) => feedback.toast(text)
-export const showLoading = (text?: string) => feedback.showLoading(text)
 export const showProgress: typeof feedback.showProgress = (...how) => feedback.showProgress(...how)

@@ -6,7 +6,8 @@ import type { UserAddress } from '@/api/records/user/UserAddress'
 import { Cart } from '@/core/cart/Cart'
 import { sumOf } from '@/core/prices/amounts'
 import { LoginSession } from '@/core/session/LoginSession'
-import { showLoading, toast } from '@/design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { retries } from '@/design/refresh/retries'
 import { eachView, nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -113,9 +114,7 @@ export class CartController {
   async settle(): Promise<boolean> {
     if (this.state === 'priced') return true
     if (this.state === 'failed') void this.initCart()
-    const endLoading = showLoading()
-    await when(() => this.state !== 'pricing' || !this.isLoggedIn)
-    endLoading()
+    await whileLoading(() => when(() => this.state !== 'pricing' || !this.isLoggedIn))
     return this.isLoggedIn && this.state !== 'failed'
   }
 

@@ -3,7 +3,8 @@ import { useEffect } from 'react'
 import { Messaging } from '@/core/messaging/Messaging'
 import { LoginSession } from '@/core/session/LoginSession'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
-import { showLoading, toast } from '@/design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { nav } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
 import styles from './GroupInvitation.module.css'
@@ -57,9 +58,8 @@ let isEntering = false
 async function enter() {
   if (isEntering) return
   isEntering = true
-  const endLoading = showLoading()
   try {
-    const { enterSpeakGroup } = await load().finally(endLoading)
+    const { enterSpeakGroup } = await whileLoading(load)
     await enterSpeakGroup()
   } catch (error) {
     console.warn('Entering the group of the home tab:', error)

@@ -2,7 +2,8 @@ import { Apis } from '@/api/Apis'
 import { Messaging } from '@/core/messaging/Messaging'
 import { ServerParameters } from '@/core/parameters/ServerParameters'
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
@@ -12,7 +13,7 @@ import { find } from '@/platform/registry'
 export async function enterSpeakGroup() {
   const groupID = find(ServerParameters).speakConfig.groupID.trim()
   if (!groupID) return toast('群聊配置异常')
-  const refusal = await LoadingView.wrap(() => enter(groupID))
+  const refusal = await whileLoading(() => enter(groupID), { look: showRing })
   if (refusal) return toast(refusal)
   await find(ConversationController).toChat({ groupID, offUntilHome: false })
 }

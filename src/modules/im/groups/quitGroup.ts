@@ -1,6 +1,7 @@
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { StrRes } from '@/design/strings/StrRes'
 import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
@@ -10,6 +11,8 @@ import type { GroupProfile } from '../records/groups/GroupProfile'
 export async function quitGroup({ groupID, isOwner }: GroupProfile) {
   const message = isOwner ? StrRes.dismissGroupHint : StrRes.quitGroupHint
   if (!(await askToConfirm({ look: MessagingQuestion, message }))) return
-  await LoadingView.wrap(() => (isOwner ? imEngine.dismissGroup(groupID) : imEngine.quitGroup(groupID)))
+  await whileLoading(() => (isOwner ? imEngine.dismissGroup(groupID) : imEngine.quitGroup(groupID)), {
+    look: showRing,
+  })
   nav.backTo('/')
 }

@@ -1,5 +1,6 @@
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { StrRes } from '@/design/strings/StrRes'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
@@ -9,7 +10,9 @@ import { ConversationController } from '../records/conversations/ConversationCon
 /** Opens the chat of a hit over the results, at the hit. */
 export async function jumpToMessage(conversationID: string, searchMessage: Message) {
   const conversations = find(ConversationController)
-  const [conversationInfo] = await LoadingView.wrap(() => imEngine.getConversations([conversationID]))
+  const [conversationInfo] = await whileLoading(() => imEngine.getConversations([conversationID]), {
+    look: showRing,
+  })
   if (!conversationInfo) return toast(StrRes.searchNotFound)
   await conversations.toChat({ conversationInfo, searchMessage, offUntilHome: false })
 }

@@ -1,7 +1,8 @@
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { BottomSheetView } from '@/design/dialog/BottomSheetView'
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { StrRes } from '@/design/strings/StrRes'
 import { compressPicture } from '@/platform/compress'
 import { cropPicture } from '@/platform/cropper/cropPicture'
@@ -32,8 +33,9 @@ export async function openPhotoSheet(): Promise<string | undefined> {
 async function upload(file: File): Promise<string | undefined> {
   const filePath = localFiles.pathOf(file)
   try {
-    const { url } = await LoadingView.wrap(() =>
-      imEngine.uploadFile({ id: uuid(), filePath, fileName: file.name }),
+    const { url } = await whileLoading(
+      () => imEngine.uploadFile({ id: uuid(), filePath, fileName: file.name }),
+      { look: showRing },
     )
     return url
   } catch (error) {

@@ -2,7 +2,8 @@ import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
 import { HttpFailure } from '@/api/HttpFailure'
 import type { OrderDetail } from '@/api/records/order/OrderDetail'
-import { showLoading, toast } from '@/design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { orderChanges } from '../orderChanges'
 
 /** On a silent network the first request has taken a minute already. */
@@ -21,9 +22,12 @@ interface Sending<T> {
  * Sends what an order takes only once. When it fails the order is asked: the answer may have got lost, then or at an earlier
  * try, or another phone was faster.
  */
-export async function sendOnce<T>({ orderId, send, find, tabs }: Sending<T>): Promise<T> {
-  // The page takes no taps until it is clear what has come of it.
-  const endLoading = showLoading()
+export async function sendOnce<T>({ tabs, ...sending }: Sending<T>): Promise<T> {
+  // The page takes no taps until it is clear whether the order has changed.
+  return whileLoading(() => sendOrFind(sending)).finally(() => orderChanges.tell(...tabs))
+}
+
+async function sendOrFind<T>({ orderId, send, find }: Omit<Sending<T>, 'tabs'>): Promise<T> {
   try {
     return await send({ quiet: true })
   } catch (failure) {
@@ -34,8 +38,5 @@ export async function sendOnce<T>({ orderId, send, find, tabs }: Sending<T>): Pr
     if (found) return found
     toast(failure.message)
     throw failure
-  } finally {
-    endLoading()
-    orderChanges.tell(...tabs)
   }
 }

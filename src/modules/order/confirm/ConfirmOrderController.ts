@@ -6,7 +6,8 @@ import type { PricedOrder } from '@/api/records/order/PricedOrder'
 import { UserAddress } from '@/api/records/user/UserAddress'
 import { Cart } from '@/core/cart/Cart'
 import { fixedAmount, sumOf } from '@/core/prices/amounts'
-import { showLoading, toast } from '@/design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { retries } from '@/design/refresh/retries'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -143,20 +144,19 @@ export class ConfirmOrderController {
   /** Answers nothing where the price holds no longer: then there is a new one to look at. */
   private async create(orderNos: string[]) {
     this.orderedNos = orderNos
-    const endLoading = showLoading()
-    try {
-      return await createOrder(orderNos, false)
-    } catch (error) {
-      if (!isRefusal(error)) throw error
-      runInAction(() => {
-        this.orderedNos = []
-        // Priced as on opening, without an indicator in front of the reason that the user is reading.
-        this.initOrderVo = null
-      })
-      await this.initData()
-    } finally {
-      endLoading()
-    }
+    return whileLoading(async () => {
+      try {
+        return await createOrder(orderNos, false)
+      } catch (error) {
+        if (!isRefusal(error)) throw error
+        runInAction(() => {
+          this.orderedNos = []
+          // Priced as on opening, without an indicator in front of the reason that the user is reading.
+          this.initOrderVo = null
+        })
+        await this.initData()
+      }
+    })
   }
 
   /** Answers nothing when the price isn't wanted any more: an order that is being paid stays as it is. */

@@ -3,7 +3,8 @@ import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
 import type { PaymentChannel, PaymentData } from '@/api/records/order/Payment'
 import { LoginSession } from '@/core/session/LoginSession'
-import { showLoading, toast } from '@/design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { account, find } from '@/platform/registry'
 import { payAtCashier } from '../cashier/payAtCashier'
 import { askWhetherPaid } from './askWhetherPaid'
@@ -114,8 +115,7 @@ async function takeMoney({ channel, params }: PaymentData, zeroPayable: boolean)
 
 async function payWith(app: PayApp, params: PaymentData['params']): Promise<PaymentResult> {
   // Between the server's answer and the app that takes the money nobody is to think that nothing happens.
-  const endLoading = showLoading()
-  if (!(await app.isInstalled().finally(endLoading))) {
+  if (!(await whileLoading(() => app.isInstalled()))) {
     toast(app.missingText)
     return 'failed'
   }

@@ -1,5 +1,5 @@
 import { Apis } from '@/api/Apis'
-import { showLoading } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { account } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import type { PaymentResult } from './PaymentResult'
@@ -16,24 +16,23 @@ const OVER = ['CLOSED', 'NOT_FOUND', 'INVALID_TRADE_NO']
  */
 export async function askWhetherPaid(tradeNo: string, person: string): Promise<PaymentResult> {
   if (account.person !== person) return 'unknown'
-  const endLoading = showLoading('支付结果确认中...')
+  return whileLoading(() => ask(tradeNo, person), { text: '支付结果确认中...' })
+}
+
+async function ask(tradeNo: string, person: string): Promise<PaymentResult> {
   let result: PaymentResult = 'unknown'
-  try {
-    for (let tried = 0; tried < TRIES; tried++) {
-      if (tried) await pause(PAUSE_MS)
-      try {
-        const { paid, status } = await Apis.paymentInfoQuery({ tradeNo }, { quiet: true })
-        if (paid) return 'paid'
-        if (OVER.includes(status)) return 'failed'
-        result = 'failed'
-      } catch (error) {
-        console.warn(`Asking for a payment: ${error}`)
-        result = 'unknown'
-      }
-      if (account.person !== person) return 'unknown'
+  for (let tried = 0; tried < TRIES; tried++) {
+    if (tried) await pause(PAUSE_MS)
+    try {
+      const { paid, status } = await Apis.paymentInfoQuery({ tradeNo }, { quiet: true })
+      if (paid) return 'paid'
+      if (OVER.includes(status)) return 'failed'
+      result = 'failed'
+    } catch (error) {
+      console.warn(`Asking for a payment: ${error}`)
+      result = 'unknown'
     }
-    return result
-  } finally {
-    endLoading()
+    if (account.person !== person) return 'unknown'
   }
+  return result
 }

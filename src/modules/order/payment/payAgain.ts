@@ -1,4 +1,5 @@
-import { showLoading, toast } from '@/design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { find } from '@/platform/registry'
 import { createOrder } from './createOrder'
 import type { PaymentResult } from './PaymentResult'
@@ -11,8 +12,8 @@ import { PaymentService } from './PaymentService'
 export async function payAgain(orderNoList: string[], zeroPayable: boolean): Promise<PaymentResult> {
   const payment = find(PaymentService)
   if (!payment.channelGuardPassed(zeroPayable)) return 'cancelled'
-  const endLoading = showLoading()
-  const { tradeNo, state, message } = await createOrder([...new Set(orderNoList)], true).finally(endLoading)
+  const orderNos = [...new Set(orderNoList)]
+  const { tradeNo, state, message } = await whileLoading(() => createOrder(orderNos, true))
   if (state === 'soldOut') {
     toast(message)
     return 'failed'

@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import type { UserAddress } from '@/api/records/user/UserAddress'
 import type { LoginSession } from '@/core/session/LoginSession'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
-import { showLoading } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { retries } from '@/design/refresh/retries'
 import { nav, type OpenPage } from '@/platform/navigation'
 import { Newest } from '@/platform/state/Newest'
@@ -31,7 +31,7 @@ export class DeliveryAddress {
 
   /** Nothing is bought without an address: where there is none the user may add one, and then starts anew. */
   async require(): Promise<UserAddress | null> {
-    if (!this.value) await this.load().finally(showLoading())
+    if (!this.value) await whileLoading(() => this.load())
     if (this.value) return this.value
     const wantsOne = await askToConfirm({
       message: '请为商品添加收货地址才能购买商品',

@@ -1,9 +1,9 @@
-import { showLoading, toast } from '@/design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 
 /** For the cart sign of a product in a list: the sheet comes with its first use. */
 export async function addToCart(productId: string) {
-  const endLoading = showLoading()
-  const module = await import('./PurchaseDialog').catch(() => null).finally(endLoading)
+  const module = await whileLoading(() => import('./PurchaseDialog').catch(() => null))
   if (module) await module.PurchaseDialog.show(productId)
   else toast('网络错误')
 }

@@ -1,6 +1,7 @@
 import * as z from 'zod/mini'
 import { LoginSession } from '@/core/session/LoginSession'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { biometrics } from '@/platform/biometrics'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
@@ -25,5 +26,5 @@ export async function lockScreen() {
   if ((await closed) !== false) return
   preferences.remove(codeKey)
   preferences.remove(biometricKey)
-  await LoadingView.wrap(() => find(LoginSession).clearLoginInfo())
+  await whileLoading(() => find(LoginSession).clearLoginInfo(), { look: showRing })
 }

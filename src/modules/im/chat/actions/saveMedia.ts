@@ -1,5 +1,6 @@
 import { resourceUrls } from '@/core/messaging/resourceUrls'
-import { showLoading, toast } from '@/design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { download, endingOf } from '@/platform/files'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
@@ -21,16 +22,17 @@ export async function saveMedia(message: Message) {
   const { name, urlOf } = kindOf(message)
   if (saving.has(name)) return
   saving.add(name)
-  const endLoading = showLoading(`${name}保存中...`)
-  try {
+  const save = async () => {
     const file = await download(resourceUrls.buildAbsoluteUrl(urlOf(message)!))
-    const { isSuccess } = await saveToPhone(file, `萤伴_${Date.now()}.${endingOf(file.type) ?? ''}`)
+    return saveToPhone(file, `萤伴_${Date.now()}.${endingOf(file.type) ?? ''}`)
+  }
+  try {
+    const { isSuccess } = await whileLoading(save, { text: `${name}保存中...` })
     toast(`${name}保存${isSuccess ? '成功' : '失败'}！`)
   } catch (error) {
     console.warn('Saving what a message shows:', error)
     toast(`${name}保存失败！`)
   } finally {
     saving.delete(name)
-    endLoading()
   }
 }

@@ -1,5 +1,6 @@
 import { computed, observable, observableRef, runInAction } from 'mobx'
-import { showLoading, toast } from '@/design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/codes'
 import type { Message, ReadReceiptInfo } from '@/platform/im_engine/records'
@@ -136,10 +137,8 @@ export class ChatMessageController {
   /** Shows a message of this chat, also one that lies some pages back. */
   async onPosition({ clientMsgID }: Pick<Message, 'clientMsgID'>, reach = JUMP_MESSAGES) {
     if (!clientMsgID) return
-    if (!this.messageList.has(clientMsgID)) {
-      const end = showLoading('定位中...')
-      await this.loadUntil(clientMsgID, reach).finally(end)
-    }
+    if (!this.messageList.has(clientMsgID))
+      await whileLoading(() => this.loadUntil(clientMsgID, reach), { text: '定位中...' })
     if (this.chat.signal.aborted) return
     if (!this.messageList.has(clientMsgID)) return toast('未找到该引用消息')
     this.locatedID = clientMsgID

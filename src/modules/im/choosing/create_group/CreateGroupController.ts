@@ -2,7 +2,8 @@ import { observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
 import type { SelectedContact } from '@/core/messaging/SelectContacts'
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { openPhotoSheet } from '@/modules/im/views/openPhotoSheet'
 import { uuid } from '@/platform/device/uuid'
@@ -57,7 +58,7 @@ export class CreateGroupController {
     if (this.groupName.length > MAX_NAME_LENGTH) return toast('群名称不能超过15个字')
     this.isCreating = true
     try {
-      this.createdID ||= await LoadingView.wrap(() => this.create())
+      this.createdID ||= await whileLoading(() => this.create(), { look: showRing })
       // Who has gone back finds it among his chats.
       if (this.page.isClosed) return
       await this.conversations.toChat({ groupID: this.createdID })

@@ -1,7 +1,8 @@
 import { computed } from 'mobx'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { Loaded } from '@/design/refresh/Loaded'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
@@ -40,7 +41,7 @@ export class GroupManageMemberController implements Lifecycle {
   async removeAdmin(member: GroupMembersInfo) {
     const question = { title: '移除管理员', message: '确认移除该管理员权限吗？', confirmText: '移除' }
     if (!(await askToConfirm(question))) return
-    await LoadingView.wrap(() => setAdmin(member, false))
+    await whileLoading(() => setAdmin(member, false), { look: showRing })
     toast('已移除管理员')
   }
 

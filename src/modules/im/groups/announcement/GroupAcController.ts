@@ -2,7 +2,8 @@ import { computed, observable } from 'mobx'
 import * as z from 'zod/mini'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
@@ -79,7 +80,9 @@ export class AnnouncementController implements Lifecycle {
     const notification = this.text.trim()
     if (!notification) return toast('发布内容不能为空')
     if (notification === this.notification) return toast('发布内容不能与上次发布内容相同！')
-    await LoadingView.wrap(() => imEngine.setGroupInfo({ groupID: this.group.groupID, notification }))
+    await whileLoading(() => imEngine.setGroupInfo({ groupID: this.group.groupID, notification }), {
+      look: showRing,
+    })
     this.page.close()
   }
 }

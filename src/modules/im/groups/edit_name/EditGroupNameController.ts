@@ -2,7 +2,8 @@ import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { StrRes } from '@/design/strings/StrRes'
 import { MAX_NAME_LENGTH } from '@/modules/im/choosing/create_group/maxNameLength'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
@@ -59,7 +60,7 @@ export class EditGroupNameController implements Lifecycle {
     this.isSaving = true
     try {
       if (this.isOfGroup && !(await this.confirm())) return
-      await LoadingView.wrap(() => this.store(name))
+      await whileLoading(() => this.store(name), { look: showRing })
       toast(StrRes.setSuccessfully)
       this.page.close()
     } finally {

@@ -4,7 +4,8 @@ import { tryAgainText } from '@/core/failures/tryAgainText'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { PagedList } from '@/design/refresh/PagedList'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
@@ -35,8 +36,9 @@ export class GroupBlacklistController implements Lifecycle {
     if (!userID || !(await askToConfirm({ look: MessagingQuestion, message }))) return
     const { groupID } = this
     try {
-      await LoadingView.wrap(() =>
-        Apis.imGroupCancelGroupBlack({ groupID, userIDList: [userID] }, { quiet: true }),
+      await whileLoading(
+        () => Apis.imGroupCancelGroupBlack({ groupID, userIDList: [userID] }, { quiet: true }),
+        { look: showRing },
       )
     } catch (error) {
       console.warn('Taking somebody off the blacklist of a group:', error)

@@ -1,5 +1,6 @@
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
@@ -33,14 +34,14 @@ export class GroupManageController implements Lifecycle {
 
   async mutedAll(mute: boolean) {
     const { groupID } = this.group
-    await LoadingView.wrap(() => imEngine.changeGroupMute({ groupID, mute }))
+    await whileLoading(() => imEngine.changeGroupMute({ groupID, mute }), { look: showRing })
     toast(mute ? '已全体禁言' : '已取消全体禁言')
   }
 
   async applyMemberFriend(isAllowed: boolean) {
     const { groupID } = this.group
     const applyMemberFriend = isAllowed ? 1 : 0
-    await LoadingView.wrap(() => imEngine.setGroupInfo({ groupID, applyMemberFriend }))
+    await whileLoading(() => imEngine.setGroupInfo({ groupID, applyMemberFriend }), { look: showRing })
     toast(isAllowed ? '成员互加好友开启' : '成员互加好友关闭')
   }
 
@@ -52,6 +53,6 @@ export class GroupManageController implements Lifecycle {
   /** The page closes with it: its user is an ordinary member from then on. */
   private transferTo(userID: string) {
     const { groupID } = this.group
-    return LoadingView.wrap(() => imEngine.transferGroupOwner({ groupID, userID }))
+    return whileLoading(() => imEngine.transferGroupOwner({ groupID, userID }), { look: showRing })
   }
 }

@@ -1,7 +1,8 @@
 import { Apis } from '@/api/Apis'
 import { tryAgainText } from '@/core/failures/tryAgainText'
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { StrRes } from '@/design/strings/StrRes'
 import { refusedAmong } from '@/modules/im/choosing/create_group/refusedAmong'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
@@ -49,7 +50,7 @@ export class ProcessGroupRequestsController implements Lifecycle {
     this.isAnswering = true
     const { groupID, userID } = this.applicationInfo
     try {
-      await LoadingView.wrap(() => request({ groupID, userID }))
+      await whileLoading(() => request({ groupID, userID }), { look: showRing })
       this.page.close(result)
       return true
     } catch (error) {

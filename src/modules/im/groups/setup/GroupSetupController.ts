@@ -2,7 +2,8 @@ import { Apis } from '@/api/Apis'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { cantInviteText } from '@/modules/im/choosing/create_group/cantInviteText'
 import { refusedAmong } from '@/modules/im/choosing/create_group/refusedAmong'
 import type { Conversation } from '@/modules/im/records/conversations/Conversation'
@@ -60,7 +61,7 @@ export class GroupSetupController implements Lifecycle {
 
   async clearGroupMessages() {
     if (!(await askToConfirm({ look: MessagingQuestion, message: '确定删除群组消息记录？' }))) return
-    await LoadingView.wrap(() => this.clear())
+    await whileLoading(() => this.clear(), { look: showRing })
     toast('已删除群组消息')
   }
 
@@ -76,14 +77,17 @@ export class GroupSetupController implements Lifecycle {
     if (!people) return
     const userIDList = people.map(({ userID }) => userID)
     try {
-      await LoadingView.wrap(async () => {
-        await imEngine.inviteUserToGroup({ groupID, userIDList, reason: 'Come on baby' })
-        await Apis.imWebhookCallback({
-          groupID,
-          userIDs: userIDList,
-          callbackCommand: 'callbackAfterJoinGroupCommand',
-        })
-      })
+      await whileLoading(
+        async () => {
+          await imEngine.inviteUserToGroup({ groupID, userIDList, reason: 'Come on baby' })
+          await Apis.imWebhookCallback({
+            groupID,
+            userIDs: userIDList,
+            callbackCommand: 'callbackAfterJoinGroupCommand',
+          })
+        },
+        { look: showRing },
+      )
     } catch (error) {
       const refused = refusedAmong(people, error)
       if (!refused.length) throw error
@@ -96,7 +100,9 @@ export class GroupSetupController implements Lifecycle {
     const people = await nav.to('/select_contacts', { action: 'remove', groupID })
     if (!people) return
     const userIDList = people.map(({ userID }) => userID)
-    await LoadingView.wrap(() => imEngine.kickGroupMember({ groupID, userIDList, reason: 'Get out baby' }))
+    await whileLoading(() => imEngine.kickGroupMember({ groupID, userIDList, reason: 'Get out baby' }), {
+      look: showRing,
+    })
   }
 
   /** Some groups keep their members to themselves. */

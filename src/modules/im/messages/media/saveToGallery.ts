@@ -1,20 +1,21 @@
-import { showLoading, toast } from '@/design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { StrRes } from '@/design/strings/StrRes'
 import { download } from '@/platform/files'
 import { saveToPhone } from '@/platform/saver'
 
 /** Saves a picture or video, a file of this device or one that lies at an address, to the phone and says how that went. */
 export async function saveToGallery(source: File | string, status?: string) {
-  const endLoading = showLoading(status)
-  try {
+  const save = async () => {
     const file = typeof source === 'string' ? await download(source) : source
     const name = typeof source === 'string' ? source.split('?')[0]!.split('/').at(-1)! : source.name
-    const { isSuccess, filePath } = await saveToPhone(file, name)
+    return saveToPhone(file, name)
+  }
+  try {
+    const { isSuccess, filePath } = await whileLoading(save, { text: status })
     toast(isSuccess ? `${StrRes.saveSuccessfully}:${filePath}` : StrRes.saveFailed)
   } catch (error) {
     console.warn('Saving to the gallery:', error)
     toast(StrRes.saveFailed)
-  } finally {
-    endLoading()
   }
 }

@@ -4,7 +4,8 @@ import { Apis } from '@/api/Apis'
 import type { FoundUser } from '@/api/records/FoundUser'
 import { tryAgainText } from '@/core/failures/tryAgainText'
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { type ListPage, PagedList } from '@/design/refresh/PagedList'
 import { messagingUsers } from '@/modules/im/people/add_by_search/messagingUsers'
 import { imEngine } from '@/platform/im_engine'
@@ -47,7 +48,7 @@ export class AddContactsBySearchController {
   async search() {
     this.keyword = this.text.trim()
     if (!this.keyword) return
-    if (this.isSearchUser) await LoadingView.wrap(() => this.users.reload())
+    if (this.isSearchUser) await whileLoading(() => this.users.reload(), { look: showRing })
     else await this.groups.reload()
   }
 

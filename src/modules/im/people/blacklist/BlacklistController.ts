@@ -2,7 +2,8 @@ import { observableRef } from 'mobx'
 import { showName } from '@/core/messaging/showName'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { imEngine } from '@/platform/im_engine'
 import type { BlacklistInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
@@ -26,7 +27,7 @@ export class BlacklistController implements Lifecycle {
   async removeFromBlacklist(blocked: BlacklistInfo) {
     const message = `确定将 "${showName(blocked)}" 移出黑名单？`
     if (!(await askToConfirm({ look: MessagingQuestion, message }))) return
-    await LoadingView.wrap(() => imEngine.removeBlacklist(blocked.userID))
+    await whileLoading(() => imEngine.removeBlacklist(blocked.userID), { look: showRing })
   }
 
   private async load() {

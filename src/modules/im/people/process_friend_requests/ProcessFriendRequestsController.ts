@@ -3,7 +3,8 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { id, listOf, text } from '@/api/records/atoms'
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { StrRes } from '@/design/strings/StrRes'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
@@ -103,7 +104,7 @@ export class ProcessFriendRequestsController implements Lifecycle {
     if (this.isHandling) return
     this.isHandling = true
     try {
-      const result = await LoadingView.wrap(() => this.answer(wanted, request))
+      const result = await whileLoading(() => this.answer(wanted, request), { look: showRing })
       toast(result === wanted ? success : result === 1 ? '对方已经是您的好友' : '该好友申请已经处理过了')
       this.page.close(result)
     } catch (error) {

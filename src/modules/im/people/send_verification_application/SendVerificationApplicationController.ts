@@ -2,7 +2,8 @@ import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { StrRes } from '@/design/strings/StrRes'
 import { ImError, imEngine } from '@/platform/im_engine'
 import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
@@ -61,7 +62,7 @@ export class SendVerificationApplicationController {
 
   private async apply(request: () => Promise<void>) {
     try {
-      await LoadingView.wrap(request)
+      await whileLoading(request, { look: showRing })
       this.page.close()
       toast(StrRes.sendSuccessfully)
     } catch (error) {

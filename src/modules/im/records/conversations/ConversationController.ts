@@ -1,5 +1,6 @@
 import { computed, observable, observableShallow, runInAction, when } from 'mobx'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { imEngine } from '@/platform/im_engine'
 import { GroupAtType, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
@@ -149,7 +150,7 @@ async function conversationWith({ userID, groupID }: ChatTarget): Promise<Conver
   const sourceID = userID || groupID
   if (!sourceID) return
   const sessionType = userID ? SessionType.single : SessionType.group
-  return LoadingView.wrap(() => imEngine.getOneConversation({ sourceID, sessionType }))
+  return whileLoading(() => imEngine.getOneConversation({ sourceID, sessionType }), { look: showRing })
 }
 
 function movedFace(faceURL: string): string {

@@ -1,7 +1,8 @@
 import { computed, observable, observableRef } from 'mobx'
 import * as z from 'zod/mini'
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { Loaded } from '@/design/refresh/Loaded'
 import { membersNamed } from '@/modules/im/groups/membersNamed'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
@@ -73,7 +74,7 @@ export class AddGroupAdminController implements Lifecycle {
     if (this.isSubmitting) return
     this.isSubmitting = true
     try {
-      const added = await LoadingView.wrap(() => this.addAll())
+      const added = await whileLoading(() => this.addAll(), { look: showRing })
       if (!added) return toast('添加失败，请重试')
       toast(`已添加${added}名管理员`)
       this.page.close()

@@ -3,7 +3,8 @@ import type { StickerItem } from '@/api/records/StickerItem'
 import { tryAgainText } from '@/core/failures/tryAgainText'
 import { ActionsSheet } from '@/design/dialog/ActionsSheet'
 import { chooseFromAlbum } from '@/design/media/picker/chooseFromAlbum'
-import { showLoading, toast } from '@/design/overlay/feedback'
+import { toast } from '@/design/overlay/feedback'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { FULL } from '../keepSticker'
@@ -64,11 +65,13 @@ export class StickerAddController {
     await this.stickers.settled()
     if (this.stickers.isFull) return toast(FULL)
     const choice = await chooseFromAlbum({ limit: MAX_PICTURES, onlyPictures: true, check: mayBeSticker })
-    if (choice) await this.upload(choice.files)
+    if (!choice) return
+    const news = await whileLoading(() => this.upload(choice.files), { text: '处理中...' })
+    toast(news.join('\n'))
   }
 
-  private async upload(pictures: File[]) {
-    const end = showLoading('处理中...')
+  /** Answers what there is to tell the user. */
+  private async upload(pictures: File[]): Promise<string[]> {
     const news: string[] = []
     let count = 0
     for (const picture of pictures) {
@@ -78,9 +81,8 @@ export class StickerAddController {
       }
       if (await this.add(picture)) count++
     }
-    end()
     news.push(count > 0 ? `成功上传${count}个表情` : '上传失败，请重试')
-    toast(news.join('\n'))
+    return news
   }
 
   private async add(picture: File): Promise<boolean> {

@@ -1,6 +1,7 @@
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { StrRes } from '@/design/strings/StrRes'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { openChats } from '@/modules/im/records/openChats'
@@ -44,11 +45,14 @@ export class FriendSetupController {
       confirmText: StrRes.delete,
     })
     if (!isSure) return
-    await LoadingView.wrap(async () => {
-      await imEngine.deleteFriend(userID)
-      const conversationID = singleConversationID(userID, imEngine.userID)
-      await this.conversations.removeConversation({ conversationID })
-    })
+    await whileLoading(
+      async () => {
+        await imEngine.deleteFriend(userID)
+        const conversationID = singleConversationID(userID, imEngine.userID)
+        await this.conversations.removeConversation({ conversationID })
+      },
+      { look: showRing },
+    )
     // Nobody should find himself in a chat that has gone.
     if (openChats.some(({ conversationInfo }) => conversationInfo.userID === userID)) nav.backTo('/')
     else this.page.close()

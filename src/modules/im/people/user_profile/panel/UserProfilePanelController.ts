@@ -6,7 +6,8 @@ import type { UserProfilePanelArgs } from '@/core/messaging/UserProfilePanelArgs
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { copy } from '@/design/text/copy'
 import { Calls } from '@/live/calls/Calls'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
@@ -106,10 +107,13 @@ export class UserProfilePanelController implements Lifecycle {
       return
     const userIDList = [userID]
     try {
-      await LoadingView.wrap(async () => {
-        await Apis.imGroupSetGroupBlack({ groupID, userIDList }, { quiet: true })
-        await imEngine.kickGroupMember({ groupID, userIDList, reason: '' })
-      })
+      await whileLoading(
+        async () => {
+          await Apis.imGroupSetGroupBlack({ groupID, userIDList }, { quiet: true })
+          await imEngine.kickGroupMember({ groupID, userIDList, reason: '' })
+        },
+        { look: showRing },
+      )
     } catch (error) {
       console.warn('Blocking a member of a group:', error)
       return toast(tryAgainText)

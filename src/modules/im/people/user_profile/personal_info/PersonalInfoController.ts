@@ -1,4 +1,5 @@
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import type { UserProfile } from '@/modules/im/records/people/UserProfile'
 import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
 import type { Lifecycle } from '@/platform/registry'
@@ -13,6 +14,6 @@ export class PersonalInfoController implements Lifecycle {
 
   /** The panel that led here has mostly asked already. */
   onInit() {
-    if (!this.userInfo.isComplete) void LoadingView.wrap(() => this.userInfo.load())
+    if (!this.userInfo.isComplete) void whileLoading(() => this.userInfo.load(), { look: showRing })
   }
 }

@@ -1,7 +1,8 @@
 import { observable } from 'mobx'
 import * as z from 'zod/mini'
 import { toast } from '@/design/overlay/feedback'
-import { LoadingView } from '@/design/overlay/LoadingView'
+import { showRing } from '@/design/overlay/showRing'
+import { whileLoading } from '@/design/overlay/whileLoading'
 import { StrRes } from '@/design/strings/StrRes'
 import type { UserProfile } from '@/modules/im/records/people/UserProfile'
 import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
@@ -38,7 +39,9 @@ export class SetFriendRemarkController {
     this.isSaving = true
     const remark = this.text.trim()
     try {
-      await LoadingView.wrap(() => imEngine.setFriendRemark({ userID: this.friend.userID, remark }))
+      await whileLoading(() => imEngine.setFriendRemark({ userID: this.friend.userID, remark }), {
+        look: showRing,
+      })
       toast(StrRes.saveSuccessfully)
       this.page.close(remark)
     } catch (error) {
