@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { feedback, toast } from './feedback'
+import { whileLoading } from './whileLoading'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => {
@@ -26,6 +27,14 @@ it('keeps the loading indicator until the last piece of work has ended', () => {
   expect(feedback.shown?.kind).toBe('loading')
   endFirst()
   expect(feedback.shown).toBeNull()
+})
+
+it('covers the screen while something is under way, and no longer when that has failed', async () => {
+  const failure = whileLoading(() => Promise.reject(new Error('offline')), { text: '保存中...' })
+  expect(feedback.shown).toEqual({ kind: 'loading', text: '保存中...' })
+  await expect(failure).rejects.toThrow('offline')
+  expect(feedback.shown).toBeNull()
+  expect(await whileLoading(async () => 'done')).toBe('done')
 })
 
 it('lets a toast replace the loading indicator for good, and keep its time when the work ends', () => {
