@@ -5,9 +5,9 @@ interface Props {
   text: string
   /** How much of it may be hidden or worn: with H up to a third, with L next to nothing, in fewer and larger modules. */
   level?: 'L' | 'H'
-  /** In modules, as cameras want it around the code. */
+  /** The white margin that cameras need, counted in the code's modules. */
   margin?: number
-  /** Of dots, with this picture in its middle, "" for none. */
+  /** Draws the code in dots with this picture in its middle; "" for dots without a picture. */
   picture?: string
   className?: string
 }

@@ -3,12 +3,12 @@ import styles from './AppBar.module.css'
 import { BackButton } from './BackButton'
 
 export interface AppBarProps {
-  /** A text stands in the middle on one line; any other view fills the room between the two ends. */
+  /** The title: a text is centred on one line, any other view fills the room between the two ends. */
   title?: ReactNode
   actions?: ReactNode
-  /** Without it only a page that lies over another has the back button. */
+  /** Whether the bar has a back button. If left out, only a page that lies over another one has it. */
   showBack?: boolean
-  /** Takes the back button's place. */
+  /** Replaces the back button. */
   leading?: ReactNode
   /** Under the bar: tabs or a search row. */
   bottom?: ReactNode

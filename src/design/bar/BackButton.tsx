@@ -5,9 +5,9 @@ import { Icon } from '../icon/Icon'
 import styles from './BackButton.module.css'
 
 interface Props {
-  /** Off: not on the bottom page. */
+  /** False hides the button on the bottom page, which can't be left. */
   always?: boolean
-  /** In place of what the phone's back key does. */
+  /** Runs instead of what the phone's back key does. */
   onPress?: () => void
 }
 

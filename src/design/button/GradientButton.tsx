@@ -5,7 +5,7 @@ interface Props {
   children: ReactNode
   /** Without it the button is disabled. */
   onPress?: () => void
-  /** Sends the form that it stands in. */
+  /** The button submits the form around it. */
   submits?: boolean
   /** It costs money: the navigation lets no tap through that comes before the user can have read what it says. */
   needsLook?: boolean

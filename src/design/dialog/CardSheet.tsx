@@ -4,7 +4,7 @@ import styles from './CardSheet.module.css'
 
 interface Props {
   children: ReactNode
-  /** Of the card. */
+  /** The style of the card. */
   className?: string
   onClose: () => void
 }

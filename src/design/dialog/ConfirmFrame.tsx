@@ -7,7 +7,7 @@ export interface ConfirmFrameProps {
   title?: string
   confirmText?: string
   cancelText?: string
-  /** Of the confirm button's text. */
+  /** The colour of the confirm button's text. */
   confirmColor?: string
   background?: string
 }
@@ -17,7 +17,7 @@ interface Props extends ConfirmFrameProps {
   onClose: (isConfirmed: boolean) => void
 }
 
-/** What a dialog looks like that is confirmed or called off: its content between a title and two buttons. */
+/** The frame of a dialog with two buttons, one to confirm and one to cancel, below its title and content. */
 export const ConfirmFrame = (props: Props) => (
   <div className={styles.dialog} style={{ backgroundColor: props.background }}>
     <h2>{props.title ?? '提示'}</h2>

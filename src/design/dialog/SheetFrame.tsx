@@ -7,18 +7,18 @@ interface Props {
   title: ReactNode
   /** A small bar at the top, for the finger that pulls it down. */
   handle?: true
-  /** Smaller, under the title. */
+  /** A smaller text under the title. */
   hint?: string
   /** A button at the head's start, as for the way back to the sheet's first view. */
   leading?: ReactNode
   /** A button at the head's end, where the sheet has no close button. */
   action?: ReactNode
   children: ReactNode
-  /** Stays below what scrolls. */
+  /** Stands below the scrolling content. */
   footer?: ReactNode
-  /** In parts of the screen's, from 0 to 1; without it the sheet is as high as what it holds. */
+  /** The sheet's height as a part of the screen's, from 0 to 1. Without it the sheet is as high as its content. */
   height?: number
-  /** Of the close button; without it there is none. */
+  /** Runs when the close button is tapped. Without it the sheet has no close button. */
   onClose?: () => void
 }
 

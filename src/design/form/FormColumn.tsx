@@ -5,7 +5,7 @@ interface Props {
   children: ReactNode
   /** Square corners, for the parts of a detail page. */
   details?: boolean
-  /** Between its children, in units of the design. */
+  /** The room between the children, in units of the design. */
   gap?: number
   className?: string
 }

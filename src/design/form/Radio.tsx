@@ -4,7 +4,7 @@ import styles from './Radio.module.css'
 
 interface Props {
   selected: boolean
-  /** Without it the mark only shows; the row around it takes the tap. */
+  /** Runs when the mark is tapped. Without it the mark takes no taps, and the row around it does. */
   onPress?: () => void
   /** In units of the design. */
   size?: number
@@ -26,7 +26,7 @@ export function Radio({ selected, onPress, size = 20, enabled = true, label }: P
       onClick={
         onPress &&
         ((event) => {
-          // The row around it often takes taps of its own.
+          // The row around the mark often has a tap of its own, which mustn't run too.
           event.stopPropagation()
           onPress()
         })

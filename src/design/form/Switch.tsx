@@ -2,11 +2,11 @@ import styles from './Switch.module.css'
 
 interface Props {
   on: boolean
-  /** Gets the opposite of `on`; the switch moves once it is handed back. */
+  /** Gets the opposite of `on`. The switch moves only when the owner sets `on`. */
   onChange: (on: boolean) => void
   /** What it switches, for those who don't see it. */
   label: string
-  /** Of the knob while off. */
+  /** The knob's colour while the switch is off. */
   offKnob?: string
 }
 

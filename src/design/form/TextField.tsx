@@ -4,12 +4,12 @@ import styles from './TextField.module.css'
 interface Props extends Omit<ComponentProps<'input'>, 'onChange'> {
   value: string
   onChange: (value: string) => void
-  /** What goes beyond is cut, once the word that is being put together stands. */
+  /** The most characters. A longer text is cut, but not while a Chinese word is still being typed. */
   maxCharacters?: number
-  /** Before and behind what is written: a country's number, a button. */
+  /** Stand before and behind the text: a country's number, a button. */
   leading?: ReactNode
   trailing?: ReactNode
-  /** Of the whole box. */
+  /** The style of the whole box. */
   className?: string
 }
 

@@ -6,7 +6,7 @@ interface Props {
   of: ComponentType<SVGProps<SVGSVGElement>>
   /** In units of the design. */
   size?: number
-  /** Of the lines, in units of the glyph's 24. */
+  /** The width of the lines, in units of the glyph, which is 24 wide. */
   weight?: number
   filled?: boolean
   className?: string

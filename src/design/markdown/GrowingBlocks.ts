@@ -1,12 +1,12 @@
 import { blockTokens } from './parsers'
 
 /**
- * A Markdown text on its way, split at the borders of its blocks. Whatever follows changes only the last ones, so each
- * time only those are read anew.
+ * A Markdown text that is still arriving, split into its blocks. New text changes only the last blocks, so only those
+ * are read again.
  */
 export class GrowingBlocks {
   private settled: string[] = []
-  /** What they were read from. */
+  /** The text from which the blocks were read. */
   private text = ''
 
   split(text: string): string[] {

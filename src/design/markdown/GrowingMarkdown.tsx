@@ -11,7 +11,7 @@ export type PictureView = ComponentType<{ src: string; alt: string }>
 
 interface Props {
   children: string
-  /** More may come. */
+  /** True while more text may arrive. */
   isGrowing: boolean
   picture: PictureView
 }
@@ -44,7 +44,7 @@ export function GrowingMarkdown({ children: text, isGrowing, picture }: Props) {
 const ADDRESS = /^\s*\[[^\]\n]+\]:/
 
 interface PartProps {
-  /** Its end is still to come. */
+  /** True if the end of the part hasn't arrived yet. */
   isOpen: boolean
   picture: PictureView
   /** The lines that say where links of the text lead. */

@@ -1,10 +1,10 @@
-/** A last line of marks alone may become a heading, an item, a rule, a table: nobody knows yet. */
+/** A last line that consists of marks only: it may still become a heading, an item, a rule or a table. */
 const UNDECIDED_LINE = /(?:^|\n)(?:[^\S\n]|[-=+*_~`#>|:.)\d])*$/
-/** The first row of a table is one only with the line below it. */
+/** The first row of a table, which counts as one only if the next line is there. */
 const LONE_ROW = /(^|\n)\|[^\n]*$/
 const LOOSE_MARKS = /[*_~`]+$/
 
-/** What can be shown of a Markdown text on its way without taking it back at the next word. */
+/** The part of an arriving Markdown text that the next words won't change any more. */
 export function decidedText(text: string): string {
   const whole = text.replace(UNDECIDED_LINE, '')
   const row = LONE_ROW.exec(whole)

@@ -1,7 +1,7 @@
 const LONE_MARKS = /(?:^|\n)[-=+*#>|: ]+$/
 const TABLE_HEAD = /^\s*\|[^\n]*$/
 const OPEN_LINK = /\[[^\]\n]*(?:\]\([^)\n]*)?$/
-/** Not between letters, where two stars are rather a power. */
+/** Two stars that make text bold. Between letters they rather mean a power. */
 const STRONG = /(?<!\w)\*\*|\*\*(?!\w)/g
 const CODE = /`+/g
 

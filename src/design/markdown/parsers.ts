@@ -54,7 +54,7 @@ export const unfinished = newParser().use(({ inline }) => {
   })
   inline.ruler2.after('balance_pairs', 'open_marks', (state) => {
     for (const opener of state.delimiters.toReversed()) {
-      // A single star between letters is rather a product.
+      // A single star between letters rather means a product.
       if (!opener.open || opener.end >= 0 || (opener.length === 1 && opener.close)) continue
       state.push('text', '', 0)
       opener.end = state.delimiters.length

@@ -3,7 +3,7 @@ import type { Token } from 'markdown-it'
 export interface Node {
   token: Token
   children: Node[]
-  /** Everything that it shows: with the same one it looks the same. */
+  /** A text of everything that the node shows. Two nodes with the same signature look the same. */
   signature: string
 }
 

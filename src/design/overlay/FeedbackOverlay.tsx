@@ -10,7 +10,8 @@ import { IosHudView } from './IosHudView'
 export const FeedbackOverlay = observer(function FeedbackOverlay() {
   const { content, isVisible } = feedback
   const isLoading = feedback.shown?.kind === 'loading'
-  // The page is free again: also for the second tap on what has just been done.
+  // When a load ends, the page takes taps again. The second tap of a double tap is held off, since it was meant for
+  // what has just been done.
   useEffect(() => (isLoading ? holdOffSecondTap : undefined), [isLoading])
   return (
     <>

@@ -9,7 +9,7 @@ export interface Feedback {
   text: string
   /** From 0 to 1, where a loading indicator knows how far it is. */
   progress?: number
-  /** Gives up what is under way; with it the indicator has a button. */
+  /** Stops the work. If it is set, the indicator has a button for it. */
   stop?: () => void
 }
 
@@ -18,13 +18,13 @@ export interface Feedback {
  * by itself after 2 s; a loading indicator stays until each `showLoading` has been ended, or `dismiss`.
  */
 class FeedbackOnScreen {
-  /** Stays while the overlay fades out. */
+  /** What the overlay draws. It stays while the overlay fades out. */
   @observableRef accessor content: Feedback | null = null
   @observable accessor isVisible = false
   private timer?: ReturnType<typeof setTimeout>
   private readonly loads = new Set<object>()
 
-  /** What is up now, also without a screen. */
+  /** What is shown at the moment; null if nothing is. */
   get shown(): Feedback | null {
     return this.isVisible ? this.content : null
   }

@@ -7,13 +7,13 @@ import styles from './PageFrame.module.css'
 
 interface Props extends RefreshProps {
   children: ReactNode
-  /** Of the default bar; an empty one leaves only its back button. */
+  /** The title of the default bar. An empty title leaves only the back button. */
   title?: string
-  /** In place of the default bar. Without it and without a title the page has none. */
+  /** Replaces the default bar. Without `appBar` and `title` the page has no bar. */
   appBar?: ReactNode
-  /** Behind the whole page, the bar included. */
+  /** The background of the whole page, with its bar. */
   background?: CSSProperties['background']
-  /** Around the content, in units of the design: top, right, bottom, left. */
+  /** The padding around the content, in units of the design: top, right, bottom, left. */
   padding?: number | [top: number, right: number, bottom: number, left: number]
   /** Lies over the content's top edge and doesn't push it down. */
   top?: ReactNode

@@ -5,7 +5,7 @@ import { BackButton } from '../bar/BackButton'
 import { GradientButton } from '../button/GradientButton'
 import styles from './PendingPage.module.css'
 
-/** Stands in for a page whose module is on its way, or didn't arrive. */
+/** Shows while a page's module is loading, or a button to try again if it hasn't arrived. */
 export function PendingPage({ onRetry }: { onRetry?: () => void }) {
   if (onRetry) return <FailedPage onRetry={onRetry} />
   return (
@@ -16,7 +16,7 @@ export function PendingPage({ onRetry }: { onRetry?: () => void }) {
   )
 }
 
-/** The bottom page has none. */
+/** The back button. The bottom page has none. */
 function WayBack() {
   return (
     <div className={styles.back}>

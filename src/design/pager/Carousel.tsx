@@ -8,7 +8,7 @@ interface Props {
   /** How long a page stands before the next one comes by itself. */
   stayMs?: number
   upright?: boolean
-  /** It doesn't follow a finger. */
+  /** True if a finger can't move the pages. */
   isFixed?: boolean
   className?: string
 }

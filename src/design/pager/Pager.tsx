@@ -3,9 +3,12 @@ import styles from './Pager.module.css'
 import { type Pages, Track } from './Track'
 
 interface Props extends Pages {
-  /** Another page fills most of the view: told while it still moves, so that the page can begin. */
+  /**
+   * Runs when another page fills most of the view. The pages may still be moving, so that the new one can begin
+   * early.
+   */
   onChange: (index: number) => void
-  /** A page has come to rest in view. */
+  /** Runs when a page has come to rest. */
   onRest?: (index: number) => void
   children: (index: number) => ReactNode
   /** Pages lie one below the other. */

@@ -25,7 +25,7 @@ export class Track {
   /** The page in view has another index now, and the owner doesn't know yet. */
   hasNews = false
   private isMoving = false
-  /** Where the movement began. */
+  /** The place at which the movement began. */
   private start: number
   private key?: string | number
   private readonly seen = new Set<number>()
@@ -36,7 +36,7 @@ export class Track {
     this.settle()
   }
 
-  /** Where the view stands. */
+  /** The place at which the view stands. */
   get place() {
     return this.at + this.lead
   }
@@ -69,7 +69,10 @@ export class Track {
     return isEndless ? near : near.filter((page) => page >= 0 && page < count)
   }
 
-  /** If the view isn't where it should be. A page beside the former one slides in from there: 1 behind it, -1 before. */
+  /**
+   * The next step if the view isn't at the wanted page, else null. A page beside the former one slides in: from 1
+   * behind it, or from -1 before it.
+   */
   takeStep() {
     // Without pages there is nowhere to go yet.
     if (!this.pages.count) return null

@@ -16,9 +16,10 @@ export class EndFollower {
     const look = () => {
       this.isAtEnd = end.isReached() ?? this.isAtEnd
     }
-    // Before the virtual list hears of it: the rows that it then draws would lead back to the end.
+    // This listener has to run before the virtual list's own: the rows that the list then draws would move it back to
+    // the end.
     scroller.addEventListener('scroll', look, { ...options, capture: true })
-    // Whoever reads needs no keyboard.
+    // A user who scrolls is reading: the keyboard closes.
     for (const event of ['touchmove', 'wheel'])
       scroller.addEventListener(event, () => (document.activeElement as HTMLElement | null)?.blur(), options)
     // The virtual list tells of a new size one frame late: what grows at the end would twitch.

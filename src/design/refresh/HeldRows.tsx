@@ -6,7 +6,7 @@ interface Props<T> {
   items: readonly T[]
   children: (item: T, index: number) => ReactElement
   scroller: RefObject<HTMLElement | null>
-  /** Holds the rows alone. */
+  /** The element that contains nothing but the rows. */
   place: RefObject<HTMLElement | null>
   /** The height of what stands above the rows in the scroller. */
   above: number
@@ -83,7 +83,7 @@ export class HeldRows<T> extends Component<Props<T>> {
     return row.getBoundingClientRect().top - this.scroller.getBoundingClientRect().top
   }
 
-  /** The virtual list's idea of it. */
+  /** The row's offset as the virtual list believes it to be. */
   private offsetOf(index: number) {
     return this.props.above + this.list.current!.getItemOffset(index)
   }

@@ -4,9 +4,12 @@ import { retries } from './retries'
 /** What a request should know of the load that it is for; the endpoints take it as it is. */
 export interface LoadOptions {
   signal: AbortSignal
-  /** Nobody waits for it, or the page itself tells that it failed. */
+  /**
+   * True if the client needn't tell the user of a failure: nobody waits for the load, or the page shows the failure
+   * itself.
+   */
   quiet: boolean
-  /** The page holds its place: nothing needs to cover the screen. */
+  /** The page shows a placeholder, so the loading indicator needn't cover the screen. */
   loading: false
 }
 
@@ -20,7 +23,7 @@ export interface LoadOptions {
 export class Loaded<T> {
   /** null until it has arrived. It stays while it is loaded anew, and if that fails. */
   @observableRef accessor value: T | null = null
-  /** What the last load failed with; null while one is on its way. */
+  /** The error of the last load; null while another load is under way. */
   @observableRef accessor failure: unknown = null
   private request = 0
 
@@ -41,7 +44,7 @@ export class Loaded<T> {
     return this.load(true)
   }
 
-  /** Empties it and drops what is on its way: another record is wanted. */
+  /** Removes the value and drops a running load, because another record is wanted. */
   clear() {
     this.request++
     this.value = null

@@ -7,7 +7,7 @@ interface Props<T> {
   items: readonly T[]
   /** Draws one item; its view observes what it reads. */
   children: (item: T, index: number) => ReactElement
-  /** For who leads to a row. */
+  /** Gets the rows, for callers that scroll to one of them. */
   list?: RefObject<HeldRows<T> | null>
 }
 

@@ -13,9 +13,9 @@ export class PagedList<T> {
   @observableShallow accessor items: T[] = []
   @observable accessor state: 'idle' | 'reloading' | 'loadingMore' | 'failed' = 'idle'
   @observable accessor hasMore = true
-  /** The first answer is there, so that an empty list is known to be empty. */
+  /** True once the first answer has arrived: an empty list is then known to be empty. */
   @observable accessor isLoaded = false
-  /** What the last load failed with. */
+  /** The error of the last load. */
   @observableRef accessor failure: unknown = null
   private asked: [first: number, last: number] = [1, 1]
   private page = 0
@@ -52,7 +52,7 @@ export class PagedList<T> {
     return mayLoad ? this.load([this.page + 1, this.page + 1]) : false
   }
 
-  /** Once more what failed, if anything did. */
+  /** Repeats the load that failed, if one did. */
   async retry(): Promise<boolean> {
     return this.state === 'failed' ? this.load(this.asked) : false
   }

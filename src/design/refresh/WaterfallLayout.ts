@@ -1,5 +1,5 @@
 interface Tile<T> {
-  /** Another item is another tile, also at the same place. */
+  /** A number that identifies the tile's item: another item at the same place gets another key. */
   key: number
   item: T
   column: number
@@ -49,7 +49,7 @@ export class WaterfallLayout<T> {
     this.place()
   }
 
-  /** Another width makes other heights. */
+  /** Forgets all heights, because the tiles have got another width. */
   forgetHeights() {
     for (const tile of this.tiles) tile.isMeasured = false
     this.place()

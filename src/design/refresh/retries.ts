@@ -19,7 +19,7 @@ class Retries {
     this.count++
   }
 
-  /** Until the signal or the returned undo ends it. */
+  /** Adds a retry until the signal aborts or the returned function is called. */
   follow(retry: () => unknown, signal?: AbortSignal): () => void {
     return reaction(
       () => this.count,

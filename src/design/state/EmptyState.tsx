@@ -19,9 +19,9 @@ export type DefaultWidgetType = keyof typeof TYPES
 
 interface Props {
   type: DefaultWidgetType
-  /** In place of the type's own. */
+  /** Replaces the hint of the type. */
   hint?: string
-  /** With it the view has a button. */
+  /** Runs when the view's button is tapped. Without it there is no button. */
   onPress?: () => void
   buttonText?: string
   /** In units of the design; the view stands in its middle. */

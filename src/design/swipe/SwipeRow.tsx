@@ -4,9 +4,9 @@ import styles from './SwipeRow.module.css'
 
 interface Props {
   children: ReactNode
-  /** Stands behind the row's end. A swipe brings it in. */
+  /** The view behind the row's end, which a swipe brings in. */
   action: ReactNode
-  /** With it a full swipe acts by itself, and the row springs back. */
+  /** Runs after a full swipe, and the row springs back. Without it a swipe only shows the action. */
   onSwiped?: () => void
 }
 

@@ -3,7 +3,7 @@ import type { ReactNode, Ref } from 'react'
 interface Props<T> {
   tabs: readonly T[]
   index: number
-  /** Also for a tap on the chosen one. */
+  /** Runs for each tap on a tab, also on the chosen one. */
   onTap: (index: number, tab: HTMLElement) => void
   /** What a tab shows. */
   children: (tab: T, index: number) => ReactNode

@@ -11,7 +11,7 @@ interface Props {
   outline?: boolean
   icon?: ReactNode
   endIcon?: ReactNode
-  /** Of the text, in units of the design; a longer one is cut with an ellipsis. */
+  /** The greatest width of the text, in units of the design. A longer text is cut with an ellipsis. */
   maxWidth?: number
   onPress?: () => void
   className?: string

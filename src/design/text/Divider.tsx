@@ -3,7 +3,7 @@ import styles from './Divider.module.css'
 interface Props {
   /** The whole height, with the line in its middle; in units of the design. */
   height?: number
-  /** Free at both ends. */
+  /** The free room at both ends. */
   indent?: number
 }
 

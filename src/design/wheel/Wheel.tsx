@@ -4,7 +4,7 @@ import styles from './Wheel.module.css'
 interface Props {
   /** What can be chosen, from top to bottom. */
   values: readonly number[]
-  /** The one in the middle. */
+  /** The chosen value, which stands in the middle. */
   value: number
   onTurn: (value: number) => void
   textOf: (value: number) => string

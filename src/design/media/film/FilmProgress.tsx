@@ -10,7 +10,7 @@ interface Props {
   className?: string
 }
 
-/** How far a film is. A finger on it, or just above it, moves the film along. */
+/** A bar that shows the film's present place. A finger on the bar, or just above it, moves the film. */
 export const FilmProgress = observer(function FilmProgress({ player, className }: Props) {
   const { positionMs = 0, durationMs = 0, isPaused } = player ?? {}
   const part = durationMs ? Math.min(1, positionMs / durationMs) : 0

@@ -5,7 +5,7 @@ import type { FilmPlayer } from '@/platform/player'
 import styles from './FilmSign.module.css'
 import { WaitingSign } from './WaitingSign'
 
-/** In the middle of a film that one looks at: what keeps it from moving. */
+/** The sign in the middle of a film that doesn't play: why it doesn't. */
 export const FilmSign = observer(function FilmSign({ player }: { player: FilmPlayer }) {
   if (player.phase === 'failed') return null
   if (player.isPaused) return <Icon of={Play} size={64} filled className={styles.paused} />

@@ -1,7 +1,7 @@
 import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import styles from './WaitingSign.module.css'
 
-/** In the middle of a picture that doesn't come, once one notices that. */
+/** The sign in the middle of a picture that takes noticeably long to load. */
 export const WaitingSign = () => (
   <span className={styles.sign}>
     <ActivityIndicator size={36} />

@@ -9,7 +9,7 @@ import { viewFiles } from './viewFiles'
 
 export interface AlbumChoice {
   files: File[]
-  /** Send them as they are, not made smaller. */
+  /** True if the files are sent in their original size. */
   isOriginal: boolean
 }
 
@@ -17,7 +17,7 @@ interface Props {
   first: File[]
   limit: number
   pick: () => Promise<File[]>
-  /** The way to send them as they are. */
+  /** Whether the page offers to send the files in their original size. */
   offersOriginal: boolean
   onClose: (choice?: AlbumChoice) => void
 }

@@ -15,7 +15,7 @@ interface Props {
   caption: string
   /** Where the add tile stands once there are items. */
   addAt?: 'start' | 'end'
-  /** The one that could not be uploaded. */
+  /** The file that couldn't be uploaded. */
   failed?: File | null
 }
 

@@ -6,7 +6,7 @@ interface Options {
   limit: number
   /** Pictures alone; they are made smaller in any case. */
   onlyPictures?: boolean
-  /** Whether this one may be chosen; it says itself why not. */
+  /** Whether a file may be chosen. If it may not, the function tells the user why. */
   check?: (file: File) => boolean | Promise<boolean>
 }
 

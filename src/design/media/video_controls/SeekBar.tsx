@@ -6,7 +6,7 @@ import styles from './SeekBar.module.css'
 
 interface Props {
   player: VideoPlayer
-  /** Shows this moment in place of the player's. */
+  /** The place to show instead of the player's present one. */
   previewMs?: number
   onHold?: () => void
   onRelease?: () => void

@@ -6,7 +6,7 @@ const TAP_SEEK_S = 10
 const TAP_SEEK_WAIT_MS = 400
 const FADE_MS = 200
 const DOUBLE_TAP_MS = 250
-/** So many pixels of a swipe are the whole video. */
+/** The length of a swipe that would move through the whole video. */
 const SWIPE_PX = 1000
 
 type Side = 'backward' | 'forward'
@@ -14,7 +14,7 @@ type Side = 'backward' | 'forward'
 /** What the controls over a video show, and how taps and swipes move in it. */
 export class VideoControlsState {
   @observable accessor isShown = false
-  /** Taps on a side: how far they will move. */
+  /** How far the double taps on one side will move in the video. */
   @observable accessor tapSeek: { side: Side; seconds: number; isEnding: boolean } | null = null
   @observable accessor swipeSeconds: number | null = null
   private hide: ReturnType<typeof setTimeout> | undefined

@@ -1,6 +1,6 @@
 /** How the controls lie over one kind of video page. Lengths are units of the design. */
 export interface ControlsLook {
-  /** Of the play button in the middle. */
+  /** The size of the play button in the middle. */
   playSize: number
   hasPlayInBar: boolean
   hasFullScreen: boolean

@@ -20,7 +20,7 @@ export class Movable {
     this.element.style.transform = transformOf(this)
   }
 
-  /** Ends there by itself. Resolves to false when a finger caught it on the way. */
+  /** Moves the element to a place. Resolves to false if a finger has caught it on the way. */
   async glideTo(x: number, y: number, scale: number, duration: number): Promise<boolean> {
     this.catch()
     const from = transformOf(this)
@@ -36,7 +36,7 @@ export class Movable {
     return true
   }
 
-  /** Stops where it is now. */
+  /** Stops the element where it is now. */
   catch() {
     if (!this.glide) return
     const { e, f, a } = new DOMMatrix(getComputedStyle(this.element).transform)

@@ -7,7 +7,7 @@ import styles from './PicturePage.module.css'
 
 interface Props {
   source: MediaSource
-  /** Width to height, where the small picture tells it already. */
+  /** The picture's width divided by its height, if the small picture tells it already. */
   knownAspect?: number
 }
 

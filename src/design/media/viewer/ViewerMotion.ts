@@ -31,7 +31,7 @@ const DOUBLE_TAP_MS = 250
 const DOUBLE_TAP_PX = 40
 const DOUBLE_TAP_SCALE = 2
 const PAGE_MS = 280
-/** From here on a drag closes the viewer. */
+/** A drag that is longer than this closes the viewer. */
 const LEAVE_PX = 100
 /** A flick that is faster, in pixels a millisecond, counts whatever its way. */
 const FLICK = 0.4
@@ -118,7 +118,7 @@ export class ViewerMotion {
     return this.hero
   }
 
-  /** Every page at its place. */
+  /** Puts every page back to its place. */
   rest() {
     this.stage.set(0, 0)
     this.track.set(-this.host.index * this.pageWidth, 0)
