@@ -1,4 +1,4 @@
-import { isSelling, type SaleStatus, saleStatusOf } from '@/api/records/shop/SaleWindow'
+import { isSelling, type SaleStatus, saleStatusOf } from '@/api/records/shop/saleStatusOf'
 import type { VenueSeed } from './seeds/venues'
 
 /** A brand activity: goods are always sold in one, under its window, limits and promotions. */

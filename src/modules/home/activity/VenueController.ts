@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 import type { ListedProduct } from '@/api/records/shop/ListedProduct'
-import { SaleStatus } from '@/api/records/shop/SaleWindow'
+import { SaleStatus } from '@/api/records/shop/saleStatusOf'
 import { Loaded } from '@/design/refresh/Loaded'
 import { PagedList } from '@/design/refresh/PagedList'
 import { OpenPage } from '@/platform/navigation'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
-import { saleStart } from '@/api/records/shop/SaleWindow'
+import { saleStart } from '@/api/records/shop/saleStatusOf'
 import { weChatAccess } from '@/core/sharing/weChatAccess'
 import { saleStartText } from '@/core/texts/dates'
 import { LoadedView } from '@/core/views/LoadedView'

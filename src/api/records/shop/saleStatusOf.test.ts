@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { SaleStatus, saleStatusOf } from './SaleWindow'
+import { SaleStatus, saleStatusOf } from './saleStatusOf'
 import { Venue } from './Venue'
 
 const now = 2_000_000_000_000
