@@ -1,3 +1,4 @@
+import { requestPermission } from '@/design/permission/requestPermission'
 import { nav, type RouteArgs } from '@/platform/navigation'
 import { hasCamera } from '@/platform/scanner/hasCamera'
 import { ifSignedIn } from '../session/requireLogin'
@@ -11,18 +12,9 @@ export async function openQrScanner(source?: RouteArgs<'/scan'>) {
   try {
     await ifSignedIn(async () => {
       // Without a camera there is nothing to allow: pictures can be read all the same.
-      if (!(await hasCamera()) || (await mayUseCamera())) void nav.to('/scan', source)
+      if (!(await hasCamera()) || (await requestPermission('camera'))) void nav.to('/scan', source)
     })
   } finally {
     isOpening = false
   }
-}
-
-/**
- * The permission's dialogs are loaded only now: two of the tabs lead to the scanner, and the first screen shouldn't
- * carry them.
- */
-async function mayUseCamera(): Promise<boolean> {
-  const { requestPermission } = await import('@/design/permission/requestPermission')
-  return requestPermission('camera')
 }
