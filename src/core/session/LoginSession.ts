@@ -308,6 +308,8 @@ export class LoginSession {
     } catch (error) {
       if (!(error instanceof LoginOver)) throw error
       if (login === this.login) void this.onLoginOver()
+      // Whoever hears that he was refused finds nobody signed in any more, and asks no further.
+      await this.clearing
       return null
     }
   }
