@@ -1,4 +1,4 @@
-import { mkdtempSync } from 'node:fs'
+import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
@@ -6,16 +6,19 @@ import { build } from 'vite'
 
 const root = fileURLToPath(new URL('../..', import.meta.url))
 
-/** The built application's folder. Built afresh, so that a journey never walks through yesterday's pages. */
-export async function buildApplication(): Promise<string> {
-  await building(() => build({ root, logLevel: 'warn' }))
-  return `${root}dist`
-}
+/**
+ * The built application's folder. Built afresh, so that a journey never walks through yesterday's pages, and aside from
+ * `dist`: neither a second run nor a running `npm start` loses its pages meanwhile.
+ */
+export const buildApplication = () => buildAside('index.html')
 
 /** The folder of the developers' gallery: `/gallery.html#media`. */
-export async function buildGallery(): Promise<string> {
-  const outDir = mkdtempSync(join(tmpdir(), 'gallery-'))
-  const rolldownOptions = { input: `${root}gallery.html` }
+export const buildGallery = () => buildAside('gallery.html')
+
+async function buildAside(page: string): Promise<string> {
+  const outDir = mkdtempSync(join(tmpdir(), 'application-'))
+  process.once('exit', () => rmSync(outDir, { recursive: true, force: true }))
+  const rolldownOptions = { input: `${root}${page}` }
   await building(() =>
     build({ root, logLevel: 'warn', build: { outDir, emptyOutDir: true, rolldownOptions } }),
   )
