@@ -8,40 +8,37 @@ import { pause } from '@/platform/time/pause'
 import { type CallState, keepCallRecord, warnOfRecord } from './CallRecord'
 import { type CallSignal, sendCallSignal } from './callSignals'
 
-/** For so long a phone rings. */
+/** How long a phone rings, in seconds. */
 export const RING_S = 30
-/** Phones that come online meanwhile ring too, and an answer that got lost is given again. */
+/** The invitation is repeated for phones that come online later. Its receiver also repeats an answer that was lost. */
 const INVITE_EVERY_MS = 3000
-/** After a reload the phone may not be linked yet. */
+/** How often the other phone is asked after a reload: this phone may need some time to be linked again. */
 const ASKED_TIMES = 5
 
 const REFUSALS: string[] = [ErrorCode.blacklisted, ErrorCode.notFriends, ErrorCode.noSuchUser]
 
-/** What has to be known of a call that goes on over a reload. */
+/** What a page has to remember of a call so that the call goes on after a reload. */
 export interface RunningCall {
   invitation: InvitationInfo
   connectedAt: number
 }
 
-/**
- * One call, from the tap that begins it or the first ring until it is over, as the two phones agree on it. What they
- * send each other is the business of its page.
- */
+/** One call, from the tap or the first ring until its end, as the two phones agree on it. Its page sends the sound. */
 export class Call {
-  /** null until it has been taken. */
+  /** When both phones were connected; null before that. */
   @observable accessor connectedAt: number | null = null
-  /** null as long as it goes on, and where another phone of this user has taken it. */
+  /** How the call ended. null while it goes on, and if another phone of this user has taken it. */
   state: CallState | null = null
-  /** Nothing has come from the other one for some time: whoever hangs up now has given up. */
+  /** Nothing has arrived from the other phone for some time. If it hangs up now, the call counts as broken off. */
   isFailing = false
-  /** It has run before a reload, and the other one hasn't said yet whether it still does. */
+  /** The call ran before a reload, and the other phone hasn't said yet whether it still runs. */
   isUnsure: boolean
   @observableRef private accessor invitation: InvitationInfo
   private readonly userID = imEngine.userID
   private readonly life = new AbortController()
   private isReady = false
 
-  /** One that is `connected` already has run before a reload. */
+  /** `connectedAt` is given only for a call that ran before a reload. */
   constructor(invitation: InvitationInfo, connectedAt: number | null = null) {
     this.invitation = invitation
     this.connectedAt = connectedAt
@@ -50,7 +47,7 @@ export class Call {
     else if (!this.isOutgoing) void this.ringOut()
   }
 
-  /** Ends with the call. */
+  /** Aborts when the call ends. */
   get signal(): AbortSignal {
     return this.life.signal
   }
@@ -59,12 +56,12 @@ export class Call {
     return this.invitation.roomID
   }
 
-  /** With pictures. Where both have called each other it may not be what this phone's user has asked for. */
+  /** Whether this is a video call. If both people call each other at once, the other one's choice may decide. */
   get isVideo() {
     return this.invitation.mediaType === 'video'
   }
 
-  /** This phone's user calls. */
+  /** Whether this phone's user has called the other person. */
   get isOutgoing() {
     return this.invitation.inviterUserID === this.userID
   }
@@ -78,18 +75,18 @@ export class Call {
     return this.connectedAt !== null
   }
 
-  /** null before it runs. */
+  /** What to remember for a reload; null before the call is connected. */
   get running(): RunningCall | null {
     const { invitation, connectedAt } = this
     return connectedAt === null ? null : { invitation, connectedAt }
   }
 
-  /** Since both are there. */
+  /** How long the call has been connected. */
   get seconds(): number {
     return this.connectedAt === null ? 0 : Math.max(0, Math.floor((clock.now - this.connectedAt) / 1000))
   }
 
-  /** This phone can speak and listen: now the other one rings, or hears that the call is taken. */
+  /** This phone can speak and listen now: it lets the other phone ring, or tells it that the call is taken. */
   ready() {
     this.isReady = true
     if (this.isConnected) return
@@ -97,40 +94,43 @@ export class Call {
     else this.accept()
   }
 
-  /** Says no, takes the call back or ends it, whichever it is now. */
+  /** Refuses the call, takes it back or ends it, depending on how far it has come. */
   hangUp() {
     if (this.isConnected) this.leave('hangup')
     else this.leave(this.isOutgoing ? 'cancel' : 'reject')
   }
 
-  /** Its user signs out, or the page goes. One that only rings here can still be taken on another phone, or here again. */
+  /**
+   * The user signs out, or the page closes. A call that only rings here isn't refused: the user can still take it on
+   * another phone, or here after a reload.
+   */
   abandon() {
     if (this.isConnected || this.isOutgoing) this.hangUp()
     else this.giveWay()
   }
 
-  /** Another phone of this user has the call. */
+  /** Another phone of this user has taken the call. */
   giveWay() {
     this.end(null)
   }
 
-  /** This phone and the other one can't reach each other, or not any more. */
+  /** The two phones can't reach each other, or not any more. */
   lose() {
     this.leave('networkError')
   }
 
-  /** Whether something is said about this very call: not if somebody else is to have begun it. */
+  /** Whether an invitation means this call. The caller has to match too: nobody else may speak for this call. */
   isMeantBy({ roomID, inviterUserID }: InvitationInfo) {
     return roomID === this.roomID && inviterUserID === this.invitation.inviterUserID
   }
 
-  /** Something was said about this very call. */
+  /** A signal about this call has arrived. */
   hear({ customType, isOwn }: CallSignal) {
     const { isConnected } = this
     this.isUnsure = false
     switch (customType) {
       case CustomType.callInvited:
-        // He hasn't heard our answer.
+        // The other phone still rings, so our answer was lost.
         if (isConnected) this.accept()
         break
       case CustomType.callAccepted:
@@ -138,12 +138,12 @@ export class Call {
         else if (!isConnected) this.giveWay()
         break
       case CustomType.callRejected:
-        // Another phone of his may have been busy when he took the call.
+        // Once the call is taken, a refusal comes from another phone of the called person, which was busy.
         if (!isConnected) this.end(isOwn ? null : 'beRejected')
         break
       case CustomType.callCancelled:
         if (!this.isOutgoing) this.end('beCanceled')
-        // Who is called says so when his phone has rung in vain, maybe while he speaks by another.
+        // The called phone has rung in vain. This doesn't count if another phone has taken the call.
         else if (!isConnected) this.end('timeout')
         break
       case CustomType.callHungUp:
@@ -151,12 +151,12 @@ export class Call {
     }
   }
 
-  /** Whether the other one calls while this phone is calling him. */
+  /** Whether an invitation comes from the person whom this phone is calling. */
   isCrossedBy({ inviterUserID }: InvitationInfo) {
     return this.isOutgoing && !this.isConnected && inviterUserID === this.peerID
   }
 
-  /** Both have called each other: one of the two calls holds, the same on both phones, and nobody has to answer. */
+  /** Both people have called each other. Both phones keep the same one of the two calls; nobody has to answer it. */
   cross(theirs: InvitationInfo) {
     if (theirs.inviterUserID > this.userID) return
     this.send(CustomType.callCancelled)
@@ -164,7 +164,10 @@ export class Call {
     if (this.isReady) this.accept()
   }
 
-  /** He may have hung up while this phone couldn't hear him: his says so again when it is told that the call runs. */
+  /**
+   * The other person may have hung up while this phone was reloading. So this phone says that the call runs: if it is
+   * over, the other phone says again that it has hung up.
+   */
   private async askWhetherOver() {
     for (let attempt = 0; attempt < ASKED_TIMES && this.isUnsure && !this.signal.aborted; attempt++) {
       this.send(this.isOutgoing ? CustomType.callInvited : CustomType.callAccepted)
@@ -182,7 +185,7 @@ export class Call {
     }
   }
 
-  /** The caller ends it in time, unless he is gone. */
+  /** Normally the caller's phone ends a call that nobody takes, but it may have gone. */
   private async ringOut() {
     await pause(RING_S * 1000, this.signal)
     if (!this.isConnected) this.leave('timeout', CustomType.callCancelled)
@@ -203,7 +206,7 @@ export class Call {
     this.end(state)
   }
 
-  /** What tells the other one that it is over. */
+  /** The signal that tells the other phone that the call is over. */
   private get farewell() {
     if (this.isConnected) return CustomType.callHungUp
     return this.isOutgoing ? CustomType.callCancelled : CustomType.callRejected

@@ -5,7 +5,7 @@ import { uuid } from '@/platform/device/uuid'
 import { imEngine } from '@/platform/im_engine'
 import { preferences } from '@/platform/preferences/preferences'
 
-/** How a call ended, seen from this phone. */
+/** How a call ended, seen from this phone: "be…" means that the other person did it. */
 const CallState = z.enum([
   'hangup',
   'beHangup',
@@ -18,24 +18,27 @@ const CallState = z.enum([
 ])
 export type CallState = z.infer<typeof CallState>
 
-/** What the chat keeps of a call, on this phone alone. */
+/** A call as the chat lists it. The line exists on this phone only. */
 const CallRecord = z.object({
   clientMsgID: z.string(),
   invitation: InvitationInfo,
   state: CallState,
-  /** In seconds. */
+  /** The length of the call, in seconds. */
   duration: z.int(),
 })
 
 const storageKey = () => `${imEngine.userID}_callRecord`
 
-/** A page that is being closed has no time for the message store: the line is noted first, and stays so until it is there. */
+/**
+ * A page that is closing has no time to write into the message store. So the line is saved in the preferences first,
+ * and removed there once the chat has it.
+ */
 export async function keepCallRecord(record: Omit<z.infer<typeof CallRecord>, 'clientMsgID'>) {
   preferences.set(storageKey(), { ...record, clientMsgID: uuid() })
   await writeCallRecord()
 }
 
-/** Puts the line into the chat that was noted last, if it isn't there yet. */
+/** Writes the saved line into its chat, if there is one. */
 export async function writeCallRecord() {
   const key = storageKey()
   const record = preferences.read(key, CallRecord)
@@ -54,5 +57,5 @@ export async function writeCallRecord() {
   preferences.remove(key)
 }
 
-/** It is written with the next link. */
+/** A line that couldn't be written now is written when the engine connects the next time. */
 export const warnOfRecord = (error: unknown) => console.warn('Noting a call in the chat:', error)

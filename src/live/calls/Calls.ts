@@ -19,14 +19,14 @@ import { readCallSignal, sendCallSignal } from './callSignals'
 
 export type CallType = InvitationInfo['mediaType']
 
-/** Who says so takes the call for one that is to begin, or runs. */
+/** Signals whose sender believes that the call is beginning or running. */
 const ASSUME_CALL: number[] = [CustomType.callInvited, CustomType.callAccepted]
 
-/** The calls of the signed-in account: one at a time. */
+/** The calls of the signed-in account. There is only one at a time. */
 export class Calls implements Lifecycle {
-  /** It may be over. */
+  /** The newest call, which may be over. */
   latest: Call | null = null
-  /** Those that are over, and whether they ran on this phone until then. Signals of them may still be on their way. */
+  /** The calls that are over, by `roomID`, and whether each ran here until its end. Signals of them may still come. */
   private readonly past = new Map<string, { hasRun: boolean }>()
   private readonly life = new AbortController()
 
@@ -37,7 +37,8 @@ export class Calls implements Lifecycle {
   onInit() {
     const { signal } = this.life
     imEngine.on('recvOnlineOnlyMessage', (message) => this.hear(message), signal)
-    // Loading the application anew leads back into a call that runs. The page may also be closed: nobody's phone rings on.
+    // A running call survives a reload: the user is led back into it. A call that still rings is given up, so that no
+    // phone rings for a page that has closed.
     globalThis.addEventListener?.('pagehide', () => this.current?.isConnected || this.current?.abandon(), {
       signal,
     })
@@ -49,17 +50,17 @@ export class Calls implements Lifecycle {
     this.life.abort()
   }
 
-  /** Calls somebody, by voice or with pictures as the user chooses. */
+  /** Calls a person. The user chooses between a voice call and a video call. */
   async call({ userID, name, faceURL }: { userID: string; name: string; faceURL: string }) {
     if (this.refuseWhileBusy()) return
     void nav.preload('/call')
     const callType = await imCallSheet()
-    // The phone may have rung while he chose.
+    // Somebody may have called while the user chose.
     if (!callType || this.refuseWhileBusy()) return
     void nav.to('/call', { targetUserId: userID, targetName: name, targetAvatar: faceURL, callType })
   }
 
-  /** A call to somebody, whose phone rings as soon as this one is `ready`. */
+  /** Begins a call to a person. His phone rings once the call is `ready`. */
   begin(userID: string, mediaType: CallType): Call {
     return this.enter({
       inviterUserID: imEngine.userID,
@@ -73,7 +74,7 @@ export class Calls implements Lifecycle {
     })
   }
 
-  /** The call that ran before a reload. */
+  /** Goes on with a call that ran before a reload. */
   resume({ invitation, connectedAt }: RunningCall): Call {
     return this.enter(invitation, connectedAt)
   }
@@ -83,7 +84,7 @@ export class Calls implements Lifecycle {
     this.latest = call
     phoneLine.occupy(call.signal)
     call.signal.addEventListener('abort', () =>
-      // One that was given up to another phone of this user may go on there.
+      // A call without a `state` was taken by another phone of this user and may still run there.
       this.past.set(call.roomID, { hasRun: call.isConnected && call.state !== null }),
     )
     return call
@@ -105,13 +106,13 @@ export class Calls implements Lifecycle {
       return tell(CustomType.callHungUp, invitation, message.sendID)
     if (past || customType !== CustomType.callInvited) return
     if (current?.isCrossedBy(invitation)) return current.cross(invitation)
-    // The invitation comes again, when it is known whether the stay of before the reload goes on.
+    // It isn't known yet whether the stay from before a reload goes on. The invitation will come again.
     if (keptStay.kind || current?.isUnsure) return
     if (phoneLine.busy) this.refuse(invitation)
     else void this.ring(invitation, message)
   }
 
-  /** The phone is busy and stays silent; the chat tells its user who has called. */
+  /** The phone is busy and refuses without ringing. A line in the chat tells the user who has called. */
   private refuse(invitation: InvitationInfo) {
     this.past.set(invitation.roomID, { hasRun: false })
     tell(CustomType.callRejected, invitation, invitation.inviterUserID)
@@ -136,7 +137,7 @@ export class Calls implements Lifecycle {
   }
 }
 
-/** About a call that this phone isn't in. */
+/** Sends a signal about a call that this phone isn't in. */
 function tell(customType: number, invitation: InvitationInfo, userID: string) {
   sendCallSignal(customType, invitation, userID).catch((error) =>
     console.warn('Telling of another call:', error),

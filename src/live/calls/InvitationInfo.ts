@@ -7,7 +7,7 @@ export const InvitationInfo = z.object({
   inviteeUserIDList: z.array(z.string()),
   groupID: orNull(z.string()),
   roomID: text,
-  /** Seconds. */
+  /** How long the phone rings, in seconds. */
   timeout: whole,
   mediaType: z.enum(['audio', 'video']),
   sessionType: whole,

@@ -1,12 +1,12 @@
-/** Without letters and digits that look alike. */
+/** The characters of a room's id, without letters and digits that look alike. */
 const ALPHABET = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 const LENGTH = 8
 
 const to64 = (value: bigint) => BigInt.asUintN(64, value)
 
 /**
- * The media room of a call between two people, whoever calls. Phones that run other versions work out the same one: no
- * step may change.
+ * The id of the media room for a call between two people, whoever calls whom. Phones with other versions have to
+ * compute the same id, so no step may change.
  */
 export function callRoomId(...userIds: [string, string]): string {
   let hash = 0

@@ -8,11 +8,11 @@ import type { Message } from '@/platform/im_engine/records'
 export interface CallSignal {
   customType: number
   invitation: InvitationInfo
-  /** From another phone of this one's user. */
+  /** The signal comes from another phone of this phone's user. */
   isOwn: boolean
 }
 
-/** Who may say it. */
+/** Who may send each signal. */
 const SPEAKERS: Record<number, (who: { isInviter: boolean; isOwn: boolean }) => boolean> = {
   [CustomType.callInvited]: ({ isInviter, isOwn }) => isInviter && !isOwn,
   [CustomType.callAccepted]: ({ isInviter }) => !isInviter,
@@ -21,7 +21,7 @@ const SPEAKERS: Record<number, (who: { isInviter: boolean; isOwn: boolean }) => 
   [CustomType.callHungUp]: ({ isOwn }) => !isOwn,
 }
 
-/** null for other messages, and for what its sender has no say in. */
+/** The call signal in a message. null for other messages, and for a signal that its sender isn't allowed to send. */
 export function readCallSignal(message: Message): CallSignal | null {
   const payload = parseCustomMessage(message)
   const mayBeSaidBy = payload && SPEAKERS[payload.customType]
@@ -36,7 +36,7 @@ export function readCallSignal(message: Message): CallSignal | null {
   return { customType: payload.customType, invitation, isOwn }
 }
 
-/** To all phones of this person that are linked. */
+/** Sends a signal to those phones of a person that are online. */
 export async function sendCallSignal(customType: number, invitation: InvitationInfo, userID: string) {
   const message = await imEngine.createCustomMessage({
     data: JSON.stringify({ customType, data: invitation }),

@@ -24,7 +24,7 @@ const invitationOf = (inviterUserID: string, inviteeUserID: string, roomID = 'r1
 
 afterEach(() => find(LoginSession).clearLoginInfo())
 
-/** What somebody else's phone hears and says of calls. */
+/** Another person's phone, with what it hears and says about calls. */
 async function callPhone(userID: string) {
   const phone = await imDevice()
   await phone.enter(userID)
@@ -45,7 +45,7 @@ async function callPhone(userID: string) {
   return { say, hears }
 }
 
-/** The lines about calls in a chat: that of 小明 and 小红, if no other is named. */
+/** The lines about calls in a chat. Without an id, the chat of 小明 and 小红. */
 async function lines(phone: ImDevice, conversationID = 'si_1001_1002') {
   const { messageList } = await phone.getAdvancedHistoryMessageList({ conversationID, count: 20 })
   return messageList
@@ -86,11 +86,11 @@ it('rings for one call at a time, and no more once that is over', async () => {
   const call = invitationOf('1002', '1001')
   await hong.say(INVITED, call)
   await vi.waitFor(() => expect(phoneLine.busy).toBe(true))
-  // As if he had been called: he can't take the call himself.
+  // 小红 accepts a call from 小明 that doesn't exist. Her own call to him mustn't count as taken then.
   await hong.say(ACCEPTED, invitationOf('1001', '1002'))
   await gang.say(INVITED, invitationOf('1003', '1001', 'r2'))
   await gang.hears('202 1003')
-  // Who has called isn't lost on its user.
+  // The user still sees who has called.
   await vi.waitFor(async () =>
     expect(await lines(phone, 'si_1001_1003')).toEqual([{ duration: 0, state: 'reject', type: 'audio' }]),
   )
@@ -128,19 +128,19 @@ it('goes on after a reload, unless the other one has hung up meanwhile', async (
   const call = live().resume({ invitation, connectedAt: Date.now() - 60_000 })
   expect([call.isConnected, call.seconds]).toEqual([true, expect.closeTo(60, -1)])
   await hong.hears('200 1001')
-  // Whoever else calls has to wait until it is known whether the phone is busy.
+  // Other callers have to wait until it is known whether the phone is busy.
   const another = invitationOf('1003', '1001', 'r2')
   await gang.say(INVITED, another)
   await hong.say(ACCEPTED, invitation)
   await gang.say(INVITED, another)
   await gang.hears('202 1003')
-  // Her other phone has rung in vain.
+  // These signals come from her other phone, which has rung in vain.
   await hong.say(CANCELLED, invitation)
   await hong.say(HUNG_UP, invitation)
   await isOver()
   expect(call.state).toBe('beHangup')
 
-  // Now she is the one who comes back.
+  // Now 小红 comes back after a reload.
   await hong.say(ACCEPTED, invitation)
   await hong.hears('204 1001')
 })
@@ -160,7 +160,7 @@ it('connects two who call each other at once', async () => {
   call.ready()
   await ming.hears('200 1002')
   await ming.say(INVITED, invitationOf('1001', '1002', 'r1', 'video'), '1002')
-  // The call of whose id comes first holds, for both with pictures or for both by voice.
+  // The call of the person whose id comes first is kept, whether it is a voice call or a video call.
   await ming.hears('203 1002')
   await ming.hears('201 1001')
   expect([call.isConnected, call.isVideo]).toEqual([true, true])

@@ -2,7 +2,7 @@ import { Phone, Video } from 'lucide-react'
 import { BottomSheetView } from '@/design/dialog/BottomSheetView'
 import { StrRes } from '@/design/strings/StrRes'
 
-/** Asks for the kind of a call. */
+/** Asks the user whether to call by voice or by video. */
 export const imCallSheet = () =>
   BottomSheetView.show<'audio' | 'video'>(
     [

@@ -2,15 +2,15 @@ import { storedFiles } from '@/platform/files'
 import { formatTime } from '@/platform/time/formatTime'
 
 const FOLDER = 'meeting_logs'
-/** Beside the one that is being written. */
+/** How many older files are kept beside the present one. */
 const KEPT_FILES = 2
 const WRITE_AFTER_MS = 5000
-/** Each time all of it is written: the longer it is, the longer that waits. */
+/** The whole file is written each time: the longer it is, the longer the next write waits. */
 const CHARACTERS_PER_MS = 20
 
 /**
- * What happened in calls and meetings, for whoever looks for the cause of a fault: one file for each start of the
- * application, which the user can share from the settings. Logging never fails.
+ * A log of calls and meetings, to find the causes of faults. Each start of the application has its own file, which the
+ * user can share from the settings. Logging never fails.
  */
 class Logger {
   private path?: string
@@ -18,7 +18,7 @@ class Logger {
   private opening?: Promise<void>
   private timer?: ReturnType<typeof setTimeout>
 
-  /** Opens the file with the first call or meeting; later ones go on in it. */
+  /** Opens the file with the first call or meeting. Later ones use the same file. */
   init(): Promise<void> {
     return (this.opening ??= this.open().catch((error) => console.warn('No meeting log:', error)))
   }
@@ -32,7 +32,7 @@ class Logger {
     this.timer ??= setTimeout(() => this.write().catch(() => {}), waitMs)
   }
 
-  /** With everything logged so far; null before the first call or meeting. */
+  /** The file with everything logged so far; null before the first call or meeting. */
   async getLogFile(): Promise<File | null> {
     await this.opening
     return this.path ? this.write() : null

@@ -8,16 +8,16 @@ const MICROPHONE = { echoCancellation: true, noiseSuppression: true, autoGainCon
 const PICTURE = { width: 640, height: 480, frameRate: { ideal: 20, max: 20 } }
 
 /**
- * This phone's microphone and camera during one stay in a room; both end with `signal`. What is said of them here is
- * what their tracks say, also after the phone has taken one away.
+ * This phone's microphone and camera during one stay in a room. Both close when `signal` aborts. `hasAudio` and
+ * `hasVideo` follow the real tracks, so they also turn false when the phone takes a device away.
  */
 export class LocalMedia {
-  /** The microphone is open: whoever speaks is heard. */
+  /** Whether the others can hear the user: his microphone is open and not muted. */
   @observable accessor hasAudio = false
   @observable accessor hasVideo = false
-  /** Where the camera looks, or will when it goes on: a face in front wants to see itself as in a mirror. */
+  /** The side to which the camera looks, also while it is off. The front camera's picture is shown as in a mirror. */
   @observable accessor cameraSide: CameraSide = 'front'
-  /** The camera's picture for a muted video element, which follows when the camera changes. */
+  /** The camera's picture for a muted video element. It stays the same stream when the camera changes. */
   readonly preview = new MediaStream()
   private readonly tracks: Partial<Record<MediaKind, MediaStreamTrack>> = {}
   private readonly wanted = { audio: false, video: false }
@@ -26,7 +26,7 @@ export class LocalMedia {
 
   constructor(
     private readonly signal: AbortSignal,
-    /** Another track is there, or none. */
+    /** Runs when a track has been opened or closed. */
     private readonly onTrack: (kind: MediaKind) => Promise<void>,
   ) {
     signal.addEventListener('abort', () => this.read())
@@ -44,7 +44,7 @@ export class LocalMedia {
     return this.tracks.video
   }
 
-  /** The microphone stays in our hands while it is muted, so that one tap opens it again. */
+  /** A muted microphone stays open, so that one tap is enough to speak again. */
   async setAudioMuted(muted: boolean) {
     this.wanted.audio = !muted
     try {
@@ -54,7 +54,7 @@ export class LocalMedia {
     }
   }
 
-  /** The camera is let go while it is off: its lamp goes out. */
+  /** Switching the camera off closes it, so that its lamp goes out. */
   async setVideoMuted(muted: boolean) {
     this.wanted.video = !muted
     try {
@@ -65,9 +65,9 @@ export class LocalMedia {
     }
   }
 
-  /** Takes the picture from the phone's other side, if there is a camera. It stays there when the camera goes on again. */
+  /** Switches to the camera on the phone's other side, if there is one. Later pictures come from that side too. */
   switchCamera(side: CameraSide = this.cameraSide === 'front' ? 'back' : 'front'): Promise<void> {
-    // Tapped again meanwhile, it is the same wish.
+    // A second tap while the cameras change doesn't switch back.
     this.switching ??= this.turnCamera(side).finally(() => {
       this.switching = undefined
     })
@@ -85,7 +85,7 @@ export class LocalMedia {
 
   private async takeCamera(deviceId: string) {
     const former = this.camera
-    // Many phones open one camera at a time.
+    // Many phones can't open a second camera before the first is closed.
     await this.drop('video')
     try {
       this.camera = { deviceId: { exact: deviceId } }
@@ -102,7 +102,7 @@ export class LocalMedia {
   private async open(kind: MediaKind) {
     const constraints = kind === 'audio' ? MICROPHONE : { ...PICTURE, ...this.camera }
     const track = await openTrack(kind, constraints, this.signal)
-    // Tapped again meanwhile: off, or on a second time.
+    // While the track was opening, the user may have switched it off, or another tap may have opened one.
     if (!this.wanted[kind] || this.tracks[kind]) return track.stop()
     this.tracks[kind] = track
     if (kind === 'video') this.preview.addTrack(track)
@@ -122,7 +122,7 @@ export class LocalMedia {
     await this.onTrack(kind)
   }
 
-  /** What somebody dictates, to a chat or the agent, isn't meant for the room. */
+  /** While the user dictates a text to a chat or the agent, the people in the room don't hear him. */
   private tuneAudio() {
     if (this.audio) this.audio.enabled = this.wanted.audio && !Recording.isRunning
     this.read()

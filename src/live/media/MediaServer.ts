@@ -4,12 +4,12 @@ import { settings } from '@/settings'
 
 const Config = z.object({ kSrsHost: z.optional(z.string()), kSrsSecret: z.optional(z.string()) })
 
-/** Where the media server is. What the operator's parameters don't say is as the application was built. */
+/** The address of the media server. The operator's parameters replace the values of the build. */
 class ServerConfig {
   private host = settings.mediaHost
   private secret = settings.mediaSecret
 
-  /** Never fails: without an answer the last one holds. */
+  /** Never fails: without an answer the last known address stays. */
   async loadFromServer() {
     try {
       const { kSrsHost, kSrsSecret } = await loadParameter('SRS_CONFIG', Config, { quiet: true })
@@ -20,14 +20,14 @@ class ServerConfig {
     }
   }
 
-  /** Where a stream is sent by WHIP, or watched by WHEP. It holds the secret: not for any log. */
+  /** The address for sending a stream by WHIP, or watching it by WHEP. It contains a secret: never log it. */
   requestUrl(way: 'whip' | 'whep', stream: string): string {
     const { host, secret } = this
     const query = new URLSearchParams({ app: 'live', stream, secret, eip: host })
     return `${settings.mediaUrl(host)}/rtc/v1/${way}/?${query}`
   }
 
-  /** What others are told of it. */
+  /** The address of a stream as the others in the room get it, without the secret. */
   streamUrl(stream: string): string {
     return `webrtc://${this.host}/live/${stream}`
   }

@@ -7,14 +7,17 @@ import { lifeWithin } from './lifeWithin'
 import { MediaServer } from './MediaServer'
 import { persist } from './persist'
 
-/** Between attempts: who has just been announced may not have reached the media server yet; who has gone never will. */
+/**
+ * How long to wait between attempts. A stream that has just been announced may not have reached the media server yet.
+ * The attempts end, because the person may also have left.
+ */
 const RETRY_AFTER_MS = [1000, 2000, 4000, 8000, 16_000]
 
-/** Somebody else in the room, as he is heard and seen here, until he is stopped or the stay ends. */
+/** Another person in the room, whose sound and picture this phone plays until `stop` or the end of the stay. */
 export class RemoteUser {
-  /** His picture, for a video element that is muted: the sound plays by itself. null until it arrives. */
+  /** The person's picture, for a muted video element, because his sound is played separately. null until it arrives. */
   @observableRef accessor stream: MediaStream | null = null
-  /** Browsers hold sound back from whoever hasn't touched the page since it was loaded, until he does. */
+  /** True while the browser refuses to play sound because the user hasn't touched the page since it was loaded. */
   @observable accessor isHeldBack = false
   private readonly sound = new Audio()
   private readonly life: AbortController
@@ -37,17 +40,17 @@ export class RemoteUser {
     this.life.abort()
   }
 
-  /** How much has come from him by the connection that there is now; 0 while there is none. */
+  /** How many packets have arrived from the person over the present connection; 0 without a connection. */
   async countPackets(): Promise<number> {
     return this.playback?.isStanding ? this.playback.countPackets() : 0
   }
 
-  /** How loud he is, from 0 to 127. */
+  /** How loud the person is, from 0 to 127. */
   async readLevel(): Promise<number> {
     return this.playback ? audioLevel(await this.playback.getSoundStats(), ['inbound-rtp']) : 0
   }
 
-  /** Fails when he can't be reached after several attempts. */
+  /** Connects to the person's stream. Fails if several attempts didn't reach it. */
   async play(): Promise<void> {
     const { signal } = this.life
     for (let attempt = 0; ; attempt++) {
@@ -84,7 +87,7 @@ export class RemoteUser {
       await this.sound.play()
       this.isHeldBack = false
     } catch (error) {
-      // Another connection may have taken the place of this one.
+      // Other errors only mean that a newer connection has replaced this one.
       if ((error as Error).name === 'NotAllowedError') this.isHeldBack = true
     }
   }

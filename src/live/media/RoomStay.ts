@@ -23,13 +23,13 @@ export interface Joining {
   avatarUrl: string | null
   audioMuted: boolean
   videoMuted: boolean
-  /** What the room tells. */
+  /** Run when signals of the room arrive. */
   handlers: SignalHandlers
-  /** The stay ends with it, also while it is only beginning. */
+  /** Aborting it ends the stay, even one that is still beginning. */
   signal: AbortSignal
 }
 
-/** The stay is over: the reason of its signal, and what fails whoever still waited for something in it. */
+/** The error with which a stay ends: the reason of its `signal`, also for everything that still waits in the stay. */
 export class StayOver extends Error {
   constructor(override readonly cause: 'left' | 'room_destroyed' | 'rejected') {
     super(cause)
@@ -39,8 +39,9 @@ export class StayOver extends Error {
 const log = (message: string) => MeetingLog.log(`[SRS] ${message}`)
 
 /**
- * One stay in the room of a meeting or a call: what this phone sends there and who tells what. Everything in it hangs on
- * one signal, so that a leave at any moment wins: afterwards no track runs and no connection is open.
+ * One stay in the room of a meeting or a call: what this phone sends there, whom it plays, and the room's signals.
+ * Everything in it ends with one signal, so that the user can leave at any moment: afterwards no track runs and no
+ * connection is open.
  */
 export class RoomStay {
   private static current?: RoomStay
@@ -48,15 +49,15 @@ export class RoomStay {
   readonly signalling: MeetingSignalService
   readonly local: LocalMedia
   readonly screen: ScreenShare
-  /** Those whom this phone plays, by their ids. */
+  /** The people whom this phone plays, by their user ids. */
   readonly remoteUsers = observable.map<string, RemoteUser>([], { deep: false })
   private readonly userId: string
   private readonly roomId: string
   @observableRef private accessor publication: Publication | undefined
-  /** Fulfilled when something has first been sent. */
+  /** Set by the first `startPublish`. Resolves when the media server has this phone's stream. */
   private begun?: Promise<void>
 
-  /** Resolves in the room. It fails as `open` does. */
+  /** Opens a stay and enters the room. Fails as `open` does. */
   static async join(joining: Joining): Promise<RoomStay> {
     const stay = await RoomStay.open(joining)
     await stay.enter()
@@ -64,8 +65,8 @@ export class RoomStay {
   }
 
   /**
-   * Opens microphone and camera before the door: nobody knows of the phone until it is told to `enter`. Without both it
-   * fails with the reason, unless they were to stay off. The phone leaves the room where it has been before.
+   * Opens microphone and camera, but doesn't enter the room yet: nobody there knows of this phone before `enter`. If
+   * neither device can be opened, it fails with the reason, unless both were to stay off. A former stay ends.
    */
   static async open(joining: Joining): Promise<RoomStay> {
     joining.signal.throwIfAborted()
@@ -88,7 +89,7 @@ export class RoomStay {
     phoneLine.occupy(signal)
     this.local = new LocalMedia(signal, (kind) => this.send(kind))
     this.screen = new ScreenShare(signal, async () => {
-      // Who has sent nothing yet begins with the screen.
+      // If nothing has been sent yet, sending begins with the screen.
       if (this.screen.isOn) await this.startPublish()
       await this.send('audio', 'video')
     })
@@ -102,13 +103,13 @@ export class RoomStay {
           this.end('room_destroyed')
         },
         joinRejected: (message) => {
-          // Some servers tell everybody in the room whom they have turned away.
+          // Some servers send this signal to everybody in the room, not only to the person who was turned away.
           if (message.userId && message.userId !== userId) return
           handlers.joinRejected?.(message)
           this.end('rejected')
         },
         screenShareForceStop: (message) => {
-          // Heard first, so that it can be told whether this phone was sharing.
+          // The handler runs before the share stops, so that it can see whether this phone was sharing.
           handlers.screenShareForceStop?.(message)
           if (message.forcedStopUserId === userId) void this.screen.stop()
         },
@@ -125,14 +126,14 @@ export class RoomStay {
     autorun(
       () => {
         const { audio } = this.screen
-        // Whoever is muted sends nothing that his phone plays either.
+        // A muted user doesn't send the sound of his shared screen either.
         if (audio) audio.enabled = this.local.hasAudio
       },
       { signal },
     )
   }
 
-  /** Ends with the stay; its reason is a `StayOver`. */
+  /** Aborts when the stay ends. Its reason is a `StayOver`. */
   get signal(): AbortSignal {
     return this.life.signal
   }
@@ -148,25 +149,25 @@ export class RoomStay {
     this.end('left')
   }
 
-  /** What this phone sends arrives at the media server: not yet at first, and not while a lost connection is made anew. */
+  /** Whether the media server receives this phone's stream. False at first, and while a lost connection is replaced. */
   get isPublishing(): boolean {
     return this.publication?.isStanding ?? false
   }
 
-  /** Sound and picture that have come from somebody. Who is there and heard makes it grow, also while he is muted. */
+  /** How many packets have come from a person. The number grows while his phone sends, even if he is muted. */
   async countPackets(userId: string): Promise<number> {
     return (await this.remoteUsers.get(userId)?.countPackets()) ?? 0
   }
 
   /**
-   * Sends microphone and camera from now on, whatever of them is on. Resolves when the media server has them, however
-   * many attempts that takes, or when the stay is over.
+   * Sends microphone and camera from now on, as far as they are on. Resolves when the media server receives them,
+   * however many attempts that takes, or when the stay is over.
    */
   startPublish(): Promise<void> {
     return (this.begun ??= persist(() => this.publish(), this.signal))
   }
 
-  /** Plays somebody, with the picture if it `receivesVideo`. Resolves when he is there or can't be reached. */
+  /** Plays a person, with his picture if `receivesVideo`. Resolves when he is connected or can't be reached. */
   async subscribe(userId: string, receivesVideo: boolean) {
     const former = this.remoteUsers.get(userId)
     if (userId === this.userId || former?.receivesVideo === receivesVideo) return
@@ -176,10 +177,10 @@ export class RoomStay {
       await user.play()
     } catch (error) {
       log(`Subscribe error: ${(error as Error).message}`)
-      // Asked for again, he is tried again.
+      // Without this, the next call of `subscribe` wouldn't try again.
       if (this.remoteUsers.get(userId) === user) this.unsubscribe(userId)
     } finally {
-      // Whose picture comes or goes is heard all the while.
+      // The former connection stops only now, so that the person is heard without a gap.
       former?.stop()
     }
   }
@@ -190,8 +191,8 @@ export class RoomStay {
   }
 
   /**
-   * Tells until the stay ends how loud everybody is, this phone's user too, from 0 to 127. Those who are muted cost
-   * nothing: the room knows them from what it is told.
+   * Reports how loud everybody is, this phone's user too, from 0 to 127, until the stay ends. Muted people aren't
+   * measured: the room's signals already tell that they are silent.
    */
   hearLevels(tell: (userId: string, level: number) => void, isMuted: (userId: string) => boolean) {
     const isAudible = ([userId]: [string, Voice]) =>
@@ -205,11 +206,11 @@ export class RoomStay {
     return audioLevel(await this.publication.getSoundStats(), ['outbound-rtp', 'media-source'])
   }
 
-  /** The phone is in one room at a time: what is said in this one isn't meant for that of another tab. */
+  /** Ends the stays of other tabs: what the user says in this room mustn't be heard in another one. */
   private leaveOtherTabs() {
     const tabs = new BroadcastChannel('stay')
     this.signal.addEventListener('abort', () => tabs.close())
-    // From the same room the server sends whoever came first, and says why.
+    // A tab in the same room needn't leave by itself: the server turns out the one that came first and tells it why.
     tabs.onmessage = ({ data }) => data === this.roomId || this.leaveRoom()
     tabs.postMessage(this.roomId)
   }
@@ -228,7 +229,7 @@ export class RoomStay {
     ])
     this.signal.throwIfAborted()
     const failed = opened.find((one) => one.status === 'rejected')
-    // One of both is enough to be there.
+    // A microphone or a camera alone is enough to take part.
     if (failed && !this.local.hasAudio && !this.local.hasVideo) throw failed.reason
   }
 
@@ -254,7 +255,7 @@ export class RoomStay {
     })
     this.publication = publication
     publication.onLost(() => void this.publishAnew())
-    // Switched while the server was being asked.
+    // The user may have switched a device on or off while the server was being asked.
     await this.send('audio', 'video')
     signal.throwIfAborted()
     log('Started publishing')
@@ -269,7 +270,10 @@ export class RoomStay {
     await Promise.all(kinds.map((kind) => this.publication?.replace(kind, this.outgoing(kind) ?? null)))
   }
 
-  /** Another network, most of the time: the others lose us for a moment. */
+  /**
+   * The connection is lost, mostly because the phone has changed its network. The others neither see nor hear this
+   * phone until a new connection stands.
+   */
   private async publishAnew() {
     log('Publish connection FAILED, publishing anew')
     this.signalling.announce(null)

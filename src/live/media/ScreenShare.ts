@@ -4,17 +4,18 @@ import type { MediaKind } from '@/platform/webrtc/Publication'
 import { lifeWithin } from './lifeWithin'
 
 /**
- * This phone's screen, which the others get in place of the camera. The camera may go on and off meanwhile; what it
- * shows then comes back when the share ends: by `stop`, in the system's own bar, or with the stay.
+ * This phone's screen, which the others see instead of the camera. The camera can be switched on and off meanwhile.
+ * When the share ends, the others see the camera's picture again, if there is one. A share ends by `stop`, by the
+ * system's own button, or with the stay.
  */
 export class ScreenShare {
   @observableRef private accessor tracks: Partial<Record<MediaKind, MediaStreamTrack>> | undefined
-  /** From the tap on, also while the person is being asked. */
+  /** Set from the tap on, even while the browser still asks the user for permission. */
   private life?: AbortController
 
   constructor(
     private readonly stay: AbortSignal,
-    /** The others are to get something else from now on. */
+    /** Runs when the others have to get different tracks. */
     private readonly onChange: () => Promise<void>,
   ) {}
 
@@ -24,12 +25,12 @@ export class ScreenShare {
   get video() {
     return this.tracks?.video
   }
-  /** What the phone plays: it is sent in place of what the microphone hears. */
+  /** The sound that the phone plays. It is sent instead of the microphone's. */
   get audio() {
     return this.tracks?.audio
   }
 
-  /** Resolves when the others get it. To be called at the tap itself: browsers ask for one. */
+  /** Resolves when the others get the screen. Call this directly from a tap, or the browser refuses. */
   async start({ withSound = false } = {}) {
     if (this.life) return
     const life = lifeWithin(this.stay)

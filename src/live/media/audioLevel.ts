@@ -1,8 +1,8 @@
 type ReportType = 'inbound-rtp' | 'outbound-rtp' | 'media-source'
 
 /**
- * How loud a connection's sound is just now, from 0 to 127; above 20 somebody speaks. Browsers say it in reports of
- * different types: the first of `types` that has a value holds.
+ * How loud a connection's sound is now, from 0 to 127; above 20 somebody speaks. Browsers put the value into reports of
+ * different types: the first of `types` that has a value is used.
  */
 export function audioLevel(stats: Pick<RTCStatsReport, 'values'>, types: ReportType[]): number {
   const reports = [...stats.values()].filter(
@@ -13,7 +13,7 @@ export function audioLevel(stats: Pick<RTCStatsReport, 'values'>, types: ReportT
       .filter((report) => report.type === type)
       .map((report) => report.audioLevel ?? report.totalAudioEnergy ?? report.audio_output_level)
       .filter((value) => typeof value === 'number')
-      // Some count up to 127 themselves.
+      // Some browsers count up to 127, others up to 1.
       .map((value) => (value > 1 ? value / 127 : value))
     if (values.length) return Math.min(Math.max(0, ...values), 1) * 127
   }

@@ -10,7 +10,7 @@ afterEach(() => {
 
 const stay = { args: { roomId: '8812' }, hasAudio: true, hasVideo: false }
 
-/** 小明 is in a meeting, and the document goes. */
+/** 小明 is in a meeting, and his page closes. */
 function leaveDocument(signal = new AbortController().signal) {
   const page = new EventTarget()
   vi.stubGlobal('addEventListener', page.addEventListener.bind(page))

@@ -3,16 +3,16 @@ import { tabNotes } from '@/platform/preferences/tabNotes'
 import { account } from '@/platform/registry'
 
 const NOTE = 'stay'
-/** Loading anew takes seconds. Whoever comes back later isn't heard and seen by himself. */
+/** How long a stay can be resumed. A reload takes seconds; who comes back later doesn't expect to be seen. */
 const KEPT_MS = 60_000
-/** Held as long as a tab is in a room. */
+/** The browser lock that a tab holds while it is in a room. */
 const LOCK = 'stay'
 
 const Note = z.object({
   kind: z.enum(['meeting', 'call']),
-  /** Whose stay it is: nobody else comes into the room on this phone. */
+  /** The user whose stay it was. Nobody else who signs in on this phone gets into the room. */
   person: z.string(),
-  /** In ms since 1970. */
+  /** When the page was left, in ms since 1970. */
   leftAt: z.number(),
   args: z.unknown(),
   hasAudio: z.boolean(),
@@ -20,22 +20,22 @@ const Note = z.object({
 })
 export type RoomKind = z.infer<typeof Note>['kind']
 
-/** How somebody was in a room. */
+/** How a user took part in a room before a reload. */
 export interface FormerStay<Args = unknown> {
-  /** What led into it. */
+  /** The arguments of the page that belongs to the room. */
   args: Args
-  /** His microphone was open. */
+  /** Whether his microphone was open. */
   hasAudio: boolean
   hasVideo: boolean
 }
 
 /**
- * Loading the application anew ends no stay in a room: the document that goes leaves a note, and the next one of the same
- * tab leads its user back in, as he was. Between the two there is a note; at any other time there is none that a second
- * tab could take over.
+ * A stay in a room goes on after a reload: the closing page leaves a note, and the next page of the same tab leads the
+ * user back, with microphone and camera as they were. The note exists only between the two pages, so that a second tab
+ * can't take over the stay.
  */
 class KeptStay {
-  /** Until `signal` ends. */
+  /** Leaves the note if the page closes before `signal` aborts. */
   keep(kind: RoomKind, read: () => FormerStay, signal: AbortSignal) {
     const write = () => tabNotes.set(NOTE, { kind, person: account.person, leftAt: Date.now(), ...read() })
     globalThis.addEventListener?.('pagehide', write, { signal })
@@ -43,12 +43,12 @@ class KeptStay {
     void globalThis.navigator?.locks?.request(LOCK, { mode: 'shared' }, () => end)
   }
 
-  /** Where the signed-in person is to be led back to, if anywhere. */
+  /** The kind of room to which the signed-in user has to be led back; undefined if there is none. */
   get kind(): RoomKind | undefined {
     return this.note?.kind
   }
 
-  /** Once: whoever takes it leads him back. */
+  /** Removes the note and returns it. The caller has to lead the user back. */
   take<Args>(kind: RoomKind): FormerStay<Args> | null {
     const { note } = this
     if (note?.kind !== kind) return null
@@ -56,7 +56,7 @@ class KeptStay {
     return note as FormerStay<Args>
   }
 
-  /** Whether another tab is in a room, or this one: to be asked before it goes into one. */
+  /** Whether any tab is in a room, this one included. Ask this before the present tab enters a room. */
   async isElsewhere(): Promise<boolean> {
     const locks = await globalThis.navigator?.locks?.query()
     return locks?.held?.some(({ name }) => name === LOCK) ?? false

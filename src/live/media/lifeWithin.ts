@@ -1,4 +1,4 @@
-/** An end of its own, which comes with the other's at the latest. */
+/** A new controller that aborts with `signal` at the latest. */
 export function lifeWithin(signal: AbortSignal): AbortController {
   signal.throwIfAborted()
   const life = new AbortController()

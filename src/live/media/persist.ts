@@ -3,7 +3,7 @@ import { MeetingLog } from '../log/MeetingLog'
 
 const AGAIN_AFTER_MS = 2000
 
-/** Tries until it has worked once or `signal` ends: a network that has gone comes back some time. */
+/** Repeats `work` until it succeeds or `signal` aborts: a lost network comes back at some time. */
 export async function persist(work: () => Promise<void>, signal: AbortSignal) {
   while (!signal.aborted) {
     try {

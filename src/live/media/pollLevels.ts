@@ -1,7 +1,7 @@
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { pause } from '@/platform/time/pause'
 
-/** Above it somebody speaks; the loudest is 127. */
+/** A level above this means that somebody speaks. The highest level is 127. */
 export const SPEAKING_ABOVE = 20
 const NOTABLE_CHANGE = 4
 const TURN_MS = 500
@@ -11,9 +11,9 @@ export interface Voice {
 }
 
 /**
- * Tells how loud each of those who can be heard is, as soon as that changes notably, and 0 for whoever can't be heard
- * any more. They are asked in turns of half a second, the later ones in every second turn or fewer: with many in a room
- * a phone would else be busy with nothing but that. It rests while nobody looks.
+ * Reports how loud each audible person is whenever that changes notably, and 0 for people who can't be heard any more.
+ * The first few people are measured every half second, the others less often: with many in a room, a phone would be
+ * busy with nothing else. Nothing is measured while the application is in the background.
  */
 export async function pollLevels(
   voices: () => [userId: string, voice: Voice][],
@@ -31,7 +31,7 @@ export async function pollLevels(
     if (lifecycle.isInFront) {
       const audible = voices()
       const due = audible.filter((_, place) => (turn + place) % turnsBetween(place) === 0)
-      // Who is being connected anew has no level for a moment.
+      // Measuring fails for a moment while a person's connection is being replaced.
       await Promise.allSettled(due.map(ask))
       if (signal.aborted) return
       const ids = new Set(audible.map(([userId]) => userId))
@@ -41,7 +41,7 @@ export async function pollLevels(
         tell(userId, 0)
       }
     }
-    // Never quite even: a sound that comes twice a second would fall between the turns for ever.
+    // The pauses differ. With equal ones, a sound that comes twice a second could always fall between two readings.
     await pause(TURN_MS * (0.8 + 0.4 * Math.random()), signal)
   }
 }

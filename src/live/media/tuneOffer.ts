@@ -1,4 +1,4 @@
-/** Bounds of the picture that we send, in kbps where nothing else is said. */
+/** The limits of the picture that this phone sends. `AS` counts in kbps, `TIAS` in bps. */
 const BANDWIDTH = ['b=AS:450', 'b=TIAS:450000']
 const ENCODER = {
   'x-google-min-bitrate': '350',
@@ -10,12 +10,12 @@ const ENCODER = {
   'x-google-max-quantization': '28',
   'x-google-max-keyframe-interval': '20',
 }
-/** They carry no picture of their own. */
+/** Codecs that repeat or repair packets and carry no picture themselves. */
 const HELPERS = /rtx|red|ulpfec|flexfec/
 
-/** The offer with the picture held to what meetings of many can bear. Only its video sections change. */
+/** Limits the picture in an offer to what meetings with many people can carry. Only the video sections change. */
 export function tuneOffer(sdp: string): string {
-  // Each begins with its "m=" line, the first with none.
+  // Each section begins with its "m=" line. What stands before the first one belongs to no section.
   return sdp
     .split(/(?<=\r\n)(?=m=)/)
     .map((section) => (section.startsWith('m=video') ? tuned(section.split('\r\n')).join('\r\n') : section))

@@ -9,7 +9,7 @@ import { type SignalHandlers, signals } from './signals'
 const ROOM = '8812'
 const STREAM = { hasAudio: true, hasVideo: false, streamUrl: 'webrtc://host/live/8812_1001' }
 
-/** The signed-in person in the room, with all that it hears: "userJoined 1002". */
+/** Enters the room as the signed-in person and notes all signals, like "userJoined 1002". */
 async function enter() {
   const heard: string[] = []
   const handlers = Object.fromEntries(
@@ -108,7 +108,7 @@ it('lets only those lead a room who may', async () => {
   hong.ask('room/mute', { muted: true, targetUserId: '1001' })
   await vi.waitFor(() => expect(heard).toContain('muteUser 1001'))
 
-  // Nobody speaks for another.
+  // Nobody can send a signal in another person's name.
   hong.ask('room/end', { userId: '1001' })
   await hong.heard({ action: 'cut' })
   room.blacklistUser('1002')

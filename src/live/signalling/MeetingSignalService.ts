@@ -11,11 +11,11 @@ import { lifeWithin } from '../media/lifeWithin'
 import { SignalLink, SignalLost } from './SignalLink'
 import { type SignalHandlers, type Signals, signals } from './signals'
 
-/** How long each further attempt to come back waits; the last one holds from then on. */
+/** How long to wait before each new attempt to connect. Later attempts use the last value. */
 const RETRY_AFTER_S = [1, 2, 4, 8, 15, 20, 30, 45, 60, 90, 120]
-/** Some servers take a moment until a subscription holds: who asks at once misses the answer. */
+/** Some servers need a moment before a subscription works. A question that is sent at once would get no answer. */
 const SUBSCRIBED_AFTER_MS = 200
-/** By then the server has told the room what one of its people has asked for. */
+/** How long to wait for the signal that a command has been carried out. */
 const TOLD_WITHIN_MS = 5000
 
 export interface Member {
@@ -25,7 +25,7 @@ export interface Member {
   faceUrl: string | null
 }
 
-/** What this phone sends to the room. */
+/** This phone's stream, as the others in the room are told of it. */
 interface OwnStream {
   hasAudio: boolean
   hasVideo: boolean
@@ -33,23 +33,23 @@ interface OwnStream {
   streamUrl: string
 }
 
-/** What a signal has to say, as far as it matters. */
+/** The signals that prove that a command was carried out, with the fields that have to match. */
 type Told = { [Action in keyof Signals]?: Partial<Signals[Action]> }
 
 const log = (message: string) => MeetingLog.log(`[MeetingSignal] ${message}`)
 
 /**
- * One stay in a meeting's room or a call's, as the server sees it: who is there, and what they tell each other. A lost
- * link comes back by itself, and the others are told again what this phone sends. It ends with `signal`.
+ * One stay in the room of a meeting or a call, as the server sees it: who is there, and what they tell each other. A
+ * lost link is replaced by itself, and the others are told again what this phone sends. The stay ends with `signal`.
  *
- * Whatever is asked for here fails with `SignalLost` while there is no link; its outcome comes as a signal. Commands that
- * answer a promise keep it once the server has told the room so, and fail in the same way if it doesn't: a link outlives
- * its network for a while, and swallows what it is given.
+ * Requests fail with `SignalLost` while there is no link, and their results arrive as signals. Commands that return a
+ * promise resolve when the server has told the room of the change. If it doesn't, they fail with `SignalLost` too: a
+ * link can seem open for a while after its network has gone, and everything that is sent then is lost.
  */
 export class MeetingSignalService {
   @observableRef private accessor link: SignalLink | undefined
   private stream: OwnStream | null = null
-  /** Hear all that the server tells. */
+  /** Called for every signal that arrives. */
   private readonly listeners = new Set<(action: string, signal: object) => void>()
 
   constructor(
@@ -57,7 +57,7 @@ export class MeetingSignalService {
     private readonly handlers: SignalHandlers,
     private readonly signal: AbortSignal,
   ) {
-    // They end frames, and rooms are named by invitations.
+    // A control character could end a frame early, and the room's id comes from an invitation, so from outside.
     if (/\p{Cc}/u.test(member.roomId)) throw new Error('No room has such a name')
   }
 
@@ -65,13 +65,13 @@ export class MeetingSignalService {
     return this.link !== undefined
   }
 
-  /** Resolves after the first attempt, even if that failed: others follow. */
+  /** Enters the room. Resolves after the first attempt, even if it failed: further attempts follow. */
   async join(): Promise<void> {
     this.signal.addEventListener('abort', () => this.leave())
     await new Promise<void>((resolve) => void this.stay(resolve))
   }
 
-  /** Tells the others what this phone sends from now on; null for nothing. Without a link, as soon as it is back. */
+  /** Tells the others what this phone sends from now on; null for nothing. Without a link, as soon as there is one. */
   announce(stream: OwnStream | null) {
     const former = this.stream
     this.stream = stream
@@ -92,7 +92,7 @@ export class MeetingSignalService {
     this.member.nickname = nickname
   }
 
-  /** All, if nobody is named. */
+  /** Mutes one person, or everybody if no id is given. */
   muteUser(muted: boolean, targetUserId?: string) {
     const muteType = targetUserId ? 'single' : 'all'
     const told = targetUserId ? { muted, userId: targetUserId } : { muted, muteType }
@@ -176,7 +176,7 @@ export class MeetingSignalService {
     log(`${action} sent - roomId=${roomId}`)
   }
 
-  /** Asks for something, and waits until the server has `told` the room that it's so. */
+  /** Sends a request and waits until the server has `told` the room of the change. */
   private async command(path: string, action: string, body: object, told: Told) {
     const { link } = this
     this.ask(path, action, body)
@@ -194,7 +194,7 @@ export class MeetingSignalService {
     this.listeners.delete(listen)
     waiting.abort()
     if (isTold) return
-    // Another link takes its place, and what it still holds counts no more.
+    // Nothing at all has arrived, so the link is probably dead. It is given up, and a new one takes its place.
     if (!hasHeard && link === this.link) link?.giveUp()
     throw new SignalLost(`The server hasn’t said that it has done it: ${action}`)
   }
@@ -218,7 +218,7 @@ export class MeetingSignalService {
     }
   }
 
-  /** Gives, once we are in the room, what resolves when the link is lost. */
+  /** Enters the room. The `lost` in its answer resolves when the link is lost. */
   private async enter(): Promise<{ lost: Promise<void> }> {
     const { signal, member } = this
     let end = () => {}
@@ -233,7 +233,7 @@ export class MeetingSignalService {
       signal.throwIfAborted()
       this.link = link
       this.ask('room/join', 'joinRoom', { nickname: member.nickname, faceUrl: member.faceUrl ?? undefined })
-      // With the link the server has forgotten it, or has never heard of it.
+      // The server doesn't know this phone's stream: it forgets streams when their link ends.
       if (this.stream) this.ask('stream/publish', 'streamPublished', this.stream)
     } catch (error) {
       this.link = undefined
@@ -257,7 +257,7 @@ export class MeetingSignalService {
     try {
       return await SignalLink.open(token, listener)
     } catch (error) {
-      // The server cuts off a token that it refuses, whatever the phone's clock says of it.
+      // The server closes the link if it refuses the token, even if the token is still valid by the phone's clock.
       await session.renewRefused(token)
       this.signal.throwIfAborted()
       if (!session.token || session.token === token) throw error
@@ -286,7 +286,7 @@ export class MeetingSignalService {
       for (const listen of this.listeners) listen(action, read)
       ;(this.handlers[action] as ((signal: unknown) => void) | undefined)?.(read)
     } catch (error) {
-      // One message that can't be read, or a slip in what hears it, ends no meeting.
+      // An unreadable signal, or an error in a handler, mustn't end the meeting.
       console.warn('A signal of the meeting:', error)
       log(`Parse message error: ${(error as Error).message}, body: ${text}`)
     }

@@ -6,11 +6,11 @@ const QUEUE = '/user/queue/meeting'
 
 interface Listener {
   hear(message: string): void
-  /** The link, which stood, is gone: cut, or closed here. */
+  /** Runs when an open link has ended, cut off or closed by this phone. */
   onEnd(): void
 }
 
-/** What was asked for hasn't been sent, or the server hasn't done it. */
+/** A request wasn't sent, or the server hasn't carried it out. */
 export class SignalLost extends Error {}
 
 /** One link to the meeting service, in STOMP 1.2, from the greeting until it is cut. */
@@ -20,7 +20,7 @@ export class SignalLink {
     private readonly onEnd: () => void,
   ) {}
 
-  /** Stands once the server has greeted us and tells us what concerns us alone. */
+  /** Resolves once the server has accepted the link. Signals for this phone alone arrive from then on. */
   static async open(token: string, { hear, onEnd }: Listener): Promise<SignalLink> {
     const socket = new WebSocket(settings.meetingWsUrl)
     const link = new SignalLink(socket, onEnd)
@@ -63,7 +63,7 @@ export class SignalLink {
     this.socket.close()
   }
 
-  /** Nothing passes any more, which browsers notice only after minutes. */
+  /** Ends a link that is dead. Browsers notice that themselves only after minutes. */
   giveUp() {
     this.socket.close()
     this.onEnd()

@@ -4,7 +4,7 @@ import { RecordingStatus, RecordingViewMode } from '@/api/records/meeting/Meetin
 import { MeetingSummary } from '@/api/records/meeting/MeetingSummary'
 import { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
 
-/** Somebody in the room, as far as the message knows him. */
+/** A person in the room, as far as the signal describes him. */
 const user = {
   userId: text,
   nickname: orNull(z.string()),
@@ -48,7 +48,7 @@ const recording = z.object({
   duration: orNull(truncated(0)),
 })
 
-/** What the server tells a room, by its action. */
+/** The signals that the server sends to a room, by their `action`. */
 export const signals = {
   roomUsers: z.object({
     users: filled(z.array(MeetingSignalUser), []),
@@ -58,7 +58,7 @@ export const signals = {
   userLeft: aboutUser,
   streamPublished: aboutUser,
   streamUnpublished: aboutUser,
-  /** Some servers say what has changed under `stream`: that holds then. */
+  /** Some servers put the changed fields into `stream`. Those values are used then. */
   streamUpdate: z.pipe(
     z.transform((given) => {
       const { stream, ...message } = Object(given)
@@ -70,7 +70,7 @@ export const signals = {
   ),
   screenShareStarted: sharer,
   screenShareStopped: sharer,
-  /** The sharer is the new one, if there is one. */
+  /** `screenSharerId` is the person who shares instead from now on, if there is one. */
   screenShareForceStop: z.object({
     screenSharerId: orNull(z.string()),
     forcedStopUserId: orNull(z.string()),
@@ -79,7 +79,7 @@ export const signals = {
   meetingStarted: nothing,
   meetingEnded: nothing,
   meetingEndingSoon: nothing,
-  /** `userId` is the muted one. */
+  /** `userId` is the person who is muted. */
   muteUser: z.pipe(
     z.transform((given) => {
       const message = Object(given)
@@ -116,7 +116,7 @@ export const signals = {
   recordingGranted: recording,
   recordingRevoked: recording,
   recordingLockUser: recording,
-  /** For whoever comes while somebody records. */
+  /** Tells people who enter the room later whether somebody records. */
   recordingStatus: z.object({ userId: orNull(z.string()), recordingStatus: orNull(RecordingStatus) }),
 }
 

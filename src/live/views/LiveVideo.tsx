@@ -2,15 +2,15 @@ import styles from './LiveVideo.module.css'
 
 interface Props {
   stream: MediaStream
-  /** As one sees oneself. */
+  /** Shows the picture as in a mirror, for the user's own camera. */
   isMirrored?: boolean
-  /** The whole picture, with room beside it where the shapes differ; else it fills its place. */
+  /** Shows the whole picture, with empty room beside it if the shapes differ. Otherwise the picture is cut to fit. */
   isWhole?: boolean
-  /** There is something to see. */
+  /** Runs when the picture can be seen. */
   onPicture?: () => void
 }
 
-/** Somebody's camera or screen. It is silent: whoever is heard plays by himself. */
+/** The picture of somebody's camera or screen. It is muted because `RemoteUser` plays the sound. */
 export const LiveVideo = ({ stream, isMirrored, isWhole, onPicture }: Props) => (
   <video
     ref={(view) => {

@@ -5,7 +5,7 @@ import { float } from '@/platform/navigation'
 import type { RoomStay } from '../media/RoomStay'
 import styles from './SoundHint.module.css'
 
-/** Says above all pages why a call or a meeting is silent, for as long as its stay lasts. */
+/** While the browser holds back the sound of a call or a meeting, a hint above all pages asks for a touch. */
 export const floatSoundHint = (stay: RoomStay) =>
   float(<SoundHint stay={stay} />, { signal: stay.signal, aboveDialogs: true })
 

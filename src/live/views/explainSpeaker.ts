@@ -1,4 +1,4 @@
 import { toast } from '@/design/overlay/feedback'
 
-/** Loudspeaker or earpiece is the phone's own choice: browsers offer none. */
+/** Browsers can't switch between loudspeaker and earpiece, so the button only explains what to do. */
 export const explainSpeaker = () => toast('请使用系统音量键调节')
