@@ -22,29 +22,29 @@ export interface CallArgs {
   targetName: string
   targetAvatar: string
   callType: CallType
-  /** There is a call: the phone has rung, or the call has run before a reload. */
+  /** The call exists already: the phone has rung, or the call ran before a reload. */
   isTaken?: boolean
-  /** How its user was heard and seen before the reload. */
+  /** The user's microphone and camera before the reload. */
   back?: Omit<FormerStay, 'args'>
 }
 
-/** What leads back into it after a reload. */
+/** The arguments that lead back into the call after a reload. */
 export type KeptCallArgs = CallArgs & { running: RunningCall }
 
 const ENDED = '通话结束：'
-/** Who hangs up, or sees that the other has, needs no word about it. */
+/** The endings that the user is told of. If he has hung up, or the other person has, no words are needed. */
 const TOLD: CallState[] = ['beCanceled', 'beRejected', 'timeout', 'networkError']
 
-/** What the end of the stay in its room means for a call. */
+/** What a call does when the stay in its room ends, by the reason. */
 const ENDS: Record<StayOver['cause'], (call: Call) => void> = {
-  // A meeting has begun.
+  // The user has entered another room, such as a meeting.
   left: (call) => call.hangUp(),
   room_destroyed: (call) => call.lose(),
-  // Taken on two phones at once, it stays with the one that came last.
+  // If two phones of the user take the call, the one that came last keeps it.
   rejected: (call) => call.giveWay(),
 }
 
-/** The call on the screen. It ends with its page, and the page with it. */
+/** The call on the screen. Call and page end together. */
 export class CallController implements Lifecycle {
   readonly call: Call
   @observableRef accessor stay: RoomStay | null = null
@@ -84,7 +84,7 @@ export class CallController implements Lifecycle {
     return this.call.isConnected
   }
 
-  /** Until both are there. */
+  /** What the page says until the call is connected. */
   get waitingText() {
     return this.call.isOutgoing ? '正在呼叫...' : '接听中...'
   }
@@ -141,7 +141,8 @@ export class CallController implements Lifecycle {
     this.stay = stay
     floatSoundHint(stay)
     stay.signal.addEventListener('abort', () => ENDS[(stay.signal.reason as StayOver).cause](call))
-    // Whoever wanted to be heard alone isn't seen, nor is anybody in a call that turns out to be one by voice.
+    // If both people call each other at once, the call that remains may be a voice call although this user wanted
+    // video: his camera goes off. It never goes on by itself, so nobody is seen who chose a voice call.
     reaction(
       () => this.isVideo,
       (isVideo) => isVideo || void stay.local.setVideoMuted(true),
@@ -149,7 +150,7 @@ export class CallController implements Lifecycle {
     )
     call.ready()
     try {
-      // This user's other phone may be in the room: it is entered only for a call that has come about.
+      // Another phone of this user may be in the room and would be turned out. So the call has to be taken first.
       await when(() => call.isConnected, { signal: call.signal })
       await line.connect(stay)
     } catch (error) {
@@ -158,7 +159,7 @@ export class CallController implements Lifecycle {
     }
   }
 
-  /** null if there is neither microphone nor camera, which ends the call. */
+  /** Opens microphone and camera. null if neither can be used, which ends the call. */
   private async openDevices(): Promise<RoomStay | null> {
     const { call, isVideo, session } = this
     const { hasAudio, hasVideo } = this.args.back ?? { hasAudio: true, hasVideo: isVideo }
@@ -174,7 +175,7 @@ export class CallController implements Lifecycle {
         handlers: this.line.handlers,
         signal: call.signal,
       })
-      // One of both is enough for a call with pictures, but who speaks unheard has to know it.
+      // A video call works with one of the two devices, but the user has to know which one is missing.
       if (hasAudio && !stay.local.hasAudio) toast(unusable('microphone'))
       else if (hasVideo && !stay.local.hasVideo) toast(unusable('camera'))
       return stay
@@ -206,7 +207,7 @@ type Device = 'microphone' | 'camera'
 
 const unusable = (device: Device) => `无法使用${StrRes[device]}`
 
-/** Says why the phone doesn't hear or see its user, or why there is no call. */
+/** Tells the user why a device can't be used, or why there is no call. */
 function explain(error: unknown, device: Device, before = '') {
   console.warn('In a call:', error)
   if ((error as Error).name === 'NotAllowedError') return void explainRefusal(device)

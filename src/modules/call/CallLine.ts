@@ -5,7 +5,7 @@ import type { MeetingSignalUser, SignalHandlers } from '@/live/signalling/signal
 import { pause } from '@/platform/time/pause'
 
 const ASK_EVERY_MS = 2000
-/** Another network, or a lift, takes a phone away for a dozen seconds. */
+/** The call ends after so many silent turns. A change of network or a lift can cut off a phone for 12 seconds. */
 const DEAD_AFTER_TURNS = 10
 
 /** What a call's two phones hear and see of each other, and whether they still do. */
@@ -27,35 +27,35 @@ export class CallLine {
   @observableRef private accessor stay: RoomStay | undefined
   private isPeerHere = false
   @observable private accessor peerHasVideo = false
-  /** He says that he sends neither sound nor picture. So does who is only muted, though his microphone sends silence. */
+  /** The other phone says that it sends neither sound nor picture. A muted phone says so too, but sends silence. */
   private isPeerOff = false
-  /** Something has come although he is off: his microphone is there. */
+  /** Packets arrive although the other phone is "off": its muted microphone sends silence. */
   private sendsSilence = false
   private hasJustSwitched = false
 
   constructor(private readonly call: Call) {}
 
-  /** The other one's picture; null while he sends none. */
+  /** The other person's picture; null while he sends none. */
   @computed get picture(): MediaStream | null {
     const { call, stay, peerHasVideo } = this
     return (call.isVideo && peerHasVideo && stay?.remoteUsers.get(call.peerID)?.stream) || null
   }
 
-  /** Both have taken the call: they meet in its room. Fails if nothing can be sent. */
+  /** Enters the call's room, once both people have taken the call. Fails if nothing can be sent. */
   async connect(stay: RoomStay) {
     this.stay = stay
     void this.watch(stay)
     await Promise.all([stay.enter(), stay.startPublish()])
   }
 
-  /** Ends the call once the line has been dead for long enough. Turns are counted, not time: phones sleep. */
+  /** Ends the call after too many silent turns. Turns are counted instead of seconds, because phones sleep. */
   private async watch(stay: RoomStay) {
     const { call } = this
     let packets = 0
     for (let deadTurns = 0; deadTurns < DEAD_AFTER_TURNS; ) {
       await pause(ASK_EVERY_MS, stay.signal)
       const former = packets
-      // Who is being connected anew can't tell.
+      // Packets can't be counted while the connection is being replaced.
       packets = await stay.countPackets(call.peerID).catch(() => former)
       if (stay.signal.aborted) return
       const isAlive = this.hears(packets > 0 && packets !== former) && stay.isPublishing
@@ -65,9 +65,9 @@ export class CallLine {
     call.lose()
   }
 
-  /** Whether the other one is there, if something has just arrived or not. */
+  /** Whether the other person is still there. `something` says whether packets have just arrived. */
   private hears(something: boolean): boolean {
-    // What came before he switched off says nothing.
+    // Right after the other phone has switched off, packets from before that moment may still be counted.
     this.sendsSilence ||= something && !this.hasJustSwitched
     this.hasJustSwitched = false
     if (something) return true
@@ -85,7 +85,7 @@ export class CallLine {
       this.sendsSilence = false
       this.hasJustSwitched = true
     }
-    // From then on he is played whatever the network does to him.
+    // From now on the stay plays this person and reconnects by itself when the network fails.
     void stay?.subscribe(userId, call.isVideo)
   }
 }

@@ -74,7 +74,7 @@ const Buttons = observer(function Buttons({ controller }: Props) {
   )
 })
 
-/** How the other one sees the user. */
+/** The user's own picture, as the other person sees it. */
 const OwnPicture = observer(function OwnPicture({ controller: { stay } }: Props) {
   if (!stay?.local.hasVideo) return null
   const { preview, cameraSide } = stay.local
@@ -85,7 +85,7 @@ const OwnPicture = observer(function OwnPicture({ controller: { stay } }: Props)
   )
 })
 
-/** Until the other one is there, nothing but giving up makes sense. */
+/** The screen until the call is connected. All that the user can do there is give up. */
 const Waiting = observer(function Waiting({ controller }: Props) {
   const { call, args, waitingText } = controller
   return (

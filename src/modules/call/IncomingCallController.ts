@@ -17,14 +17,14 @@ export interface IncomingCallArgs {
   callerName: string
   callerAvatar: string
   callType: CallType
-  /** The call's own name, not that of the room where both will meet. */
+  /** The id of this call. The room in which both people will meet has another id. */
   roomId: string
 }
 
 const VIBRATION_MS = 1000
 const VIBRATE_EVERY_MS = 2500
 
-/** The phone rings, until its user takes the call or refuses it, or it is over. */
+/** The phone rings until the user takes or refuses the call, or the call is over. */
 export class IncomingCallController implements Lifecycle {
   @observable accessor isAnswering = false
   private readonly page = find(OpenPage)
@@ -45,17 +45,17 @@ export class IncomingCallController implements Lifecycle {
       clearInterval(timer)
     })
     this.notify('来电中...')
-    // Here when the call is taken.
+    // Loads the call's page now, so that it opens at once when the user takes the call.
     void nav.preload('/call')
   }
 
-  /** Left in whichever way, it is refused; one that is over hears nothing of it. */
+  /** Leaving the page in any way refuses the call. `hangUp` does nothing if the call is already over. */
   onClose() {
     if (!this.isAnswering) this.call?.hangUp()
     if (this.call?.state) this.notify(callResultText(this.call.state)!)
   }
 
-  /** Its page takes the call over from here. */
+  /** Takes the call and opens its page, which goes on from here. */
   async answer() {
     if (this.isAnswering) return
     this.isAnswering = true
@@ -77,7 +77,7 @@ export class IncomingCallController implements Lifecycle {
     toast('已拒绝来电')
   }
 
-  /** Whoever is in another application sees who calls, and later that he has missed it. */
+  /** If the user is in another application, a notification shows who calls, and later that he missed the call. */
   private notify(status: string) {
     if (lifecycle.isInFront) return
     const { roomId: tag, callerName: title, callType } = this.args

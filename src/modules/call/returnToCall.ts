@@ -5,7 +5,7 @@ import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import type { KeptCallArgs } from './CallController'
 
-/** Leads back into the call that ran when the application was loaded anew. */
+/** Leads the user back into the call that ran before a reload. */
 export async function returnToCall() {
   await find(Messaging).ready()
   const former = keptStay.take<KeptCallArgs>('call')

@@ -5,15 +5,15 @@ import styles from './CallButton.module.css'
 interface Props {
   label: string
   icon: Parameters<typeof Icon>[0]['of']
-  /** Ends the call, or takes it. */
+  /** Whether the button ends the call or takes it. */
   does?: 'end' | 'take'
   isActive?: boolean
-  /** In place of the icon; it takes no taps meanwhile. */
+  /** Shows a wheel instead of the icon. The button takes no taps then. */
   isBusy?: boolean
   onPress: () => void
 }
 
-/** Round, with its label below. */
+/** A round button with its label below. */
 export const CallButton = ({ label, icon, does, isActive, isBusy, onPress }: Props) => (
   <button
     type="button"

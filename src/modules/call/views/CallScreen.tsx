@@ -8,19 +8,19 @@ interface Props {
   callType: CallType
   name: string
   avatar: ReactNode
-  /** What is going on. */
+  /** What is happening in the call, in words. */
   status: string
-  /** Fills the screen behind everything. */
+  /** Stands behind everything and fills the screen. */
   background?: ReactNode
-  /** Beside the kind of the call. */
+  /** Stands in the header, beside the kind of the call. */
   corner?: ReactNode
-  /** The background shows the other one himself: his name makes room for him. */
+  /** The background shows the other person's own video, so his name becomes small and moves up. */
   isSeen?: boolean
   buttons: ReactNode
   children?: ReactNode
 }
 
-/** What both screens of a call have in common. */
+/** The frame that the ringing phone and the running call share. */
 export function CallScreen(props: Props) {
   const { callType, name, avatar, status, background, corner, isSeen, buttons, children } = props
   const { label, icon } = callTypes[callType]
@@ -45,5 +45,5 @@ export function CallScreen(props: Props) {
   )
 }
 
-/** The other one's picture behind the screen; without one, or if it can't be loaded, that stays dark. */
+/** The other person's avatar behind the screen. Without one, or if it can't be loaded, the background stays dark. */
 export const CallBackground = ({ url }: { url: string }) => url && <img src={url} alt="" />
