@@ -18,13 +18,10 @@ import { VideoPreloadManager } from './preload/VideoPreloadManager'
 import { ChatSelection } from './selection/ChatSelection'
 import { VoiceText } from './voice/VoiceText'
 
-/**
- * One open conversation. Each of its parts does its own work and is called directly; what stands here beside them is
- * what other folders use of a chat.
- */
+/** One open conversation. Its parts do the work and are called directly. The last methods are for other folders. */
 export class ChatController implements Lifecycle, OpenChat {
   @observableRef accessor conversationInfo: ConversationInfo
-  /** The page's title: the peer's or the group's name. */
+  /** The page's title: the name of the other person or of the group. */
   @observable accessor nickname: string
   /** The message that the composer quotes. */
   @observableRef accessor quoteMsg: Message | null = null
@@ -48,7 +45,7 @@ export class ChatController implements Lifecycle, OpenChat {
     this.messageController = new ChatMessageController(this, searchMessage)
   }
 
-  /** Ends with the chat. */
+  /** Aborts when the chat closes. */
   get signal(): AbortSignal {
     return this.life.signal
   }
@@ -65,7 +62,7 @@ export class ChatController implements Lifecycle, OpenChat {
     openChats.push(this)
     listenToEngine(this)
     this.refresh().catch((error) => console.warn('Reading the conversation of a chat:', error))
-    // From here on each part begins and ends with the page, and views find it.
+    // Registered here, the parts begin and end with the page, and its views can `find` them.
     put(ChatMessageController, this.messageController)
     put(ChatGroupController, this.groupController)
     put(ChatInputController, this.inputController)
@@ -78,7 +75,7 @@ export class ChatController implements Lifecycle, OpenChat {
   }
 
   onClose() {
-    // What mentioned the user meanwhile, he has seen here.
+    // Mentions that came while the chat was open have been seen here.
     this.resetAtType()
     openChats.splice(openChats.indexOf(this), 1)
     voicePlayer.stopAllPlaying()
@@ -86,7 +83,7 @@ export class ChatController implements Lifecycle, OpenChat {
     this.life.abort()
   }
 
-  /** What the page was opened with may be old: after a reload it is that of the first opening. */
+  /** The page's arguments may be old: after a reload they are still those from the first opening. */
   private async refresh() {
     const [info] = await imEngine.getConversations([this.conversationInfo.conversationID])
     if (!info) return
@@ -103,13 +100,13 @@ export class ChatController implements Lifecycle, OpenChat {
       .catch((error) => console.warn('Clearing the mention of a chat:', error))
   }
 
-  /** The history was cleared, here or on another device. What is on its way stays. */
+  /** The history was cleared, here or on another device. Messages that are still being sent stay. */
   forgetHistory() {
     this.messageList.keep(({ status }) => status === MessageStatus.sending)
     this.quoteMsg = null
   }
 
-  /** In a single chat. */
+  /** Calls the other person. For single chats only. */
   call() {
     const { userID, faceURL } = this.conversationInfo
     return find(Calls).call({ userID, name: this.nickname, faceURL })

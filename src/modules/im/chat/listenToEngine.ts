@@ -7,7 +7,7 @@ import type { ChatController } from './ChatController'
 
 type Handler<Value> = (chat: ChatController, value: Value) => void
 
-/** What happens elsewhere and shows in an open chat. */
+/** What an open chat does when the engine reports something. */
 const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
   syncFinish: ({ messageController, messageList, groupController, people }, { reInstall }) => {
     if (reInstall) messageController.reload().catch((error) => console.warn('Reading a chat anew:', error))
@@ -38,12 +38,12 @@ const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
     chat.people.update(friend)
   },
   selfInfoUpdated: ({ people, isSingleChat }, me) => {
-    // In a group the own name is the member record's, which brings its own news.
+    // In a group, members show their names from the group, and `groupMemberInfoChanged` tells of those.
     if (isSingleChat) people.update(me)
   },
 }
 
-/** Until the chat closes. */
+/** Follows the engine until the chat closes. */
 export function listenToEngine(chat: ChatController) {
   const ends = (Object.keys(HANDLERS) as (keyof ImEvents)[]).map((event) => {
     const handle = HANDLERS[event] as Handler<unknown>
@@ -67,7 +67,7 @@ function onConversations(chat: ChatController, changed: ConversationInfo[]) {
   chat.conversationInfo = info
   const { latestMsg } = info
   if (!latestMsg) return chat.forgetHistory()
-  // What this phone has noted there by itself, such as how a call ended: nothing else tells of it.
+  // A message without a `seq` was written by this phone itself, such as the line about a call.
   const isNote = latestMsg.status === MessageStatus.sent && latestMsg.seq === 0
   if (isNote && latestMsg.clientMsgID !== former?.clientMsgID) chat.messageController.receive(latestMsg)
 }

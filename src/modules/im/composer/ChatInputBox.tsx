@@ -15,18 +15,18 @@ interface Props {
   field: TextEditing
   panels: InputPanels
   hint?: string
-  /** Without it there is no send button. */
+  /** Runs when the send button is tapped. Without it there is no send button. */
   onSend?: () => void
   onFocus?: () => void
-  /** The panel behind the plus button, which is there with it. */
+  /** The panel behind the plus button. Without it there is no plus button. */
   toolbox?: ReactNode
-  /** The panel behind the smiling face, where it is more than emojis. */
+  /** Replaces the usual panel of emojis. */
   emojis?: ReactNode
-  /** In the field's place while somebody speaks; the button for it is there with it. */
+  /** Replaces the text field while the user wants to speak. Without it there is no button for speaking. */
   voiceView?: ReactNode
-  /** Above the bar. */
+  /** Stands above the bar. */
   quote?: ReactNode
-  /** Why nothing can be written now; stands in the field's place. */
+  /** Why the user can't write now. Replaces the text field. */
   muteText?: ReactNode
 }
 
@@ -42,7 +42,7 @@ export const ChatInputBox = observer(function ChatInputBox(props: Props) {
   return (
     <div className={styles.box}>
       {quote}
-      {/* A button takes no focus: the keyboard stays. */}
+      {/* This keeps the focus in the text field when a button is tapped. Otherwise the keyboard would close. */}
       <div
         className={styles.bar}
         onMouseDown={(event) => {

@@ -8,10 +8,10 @@ interface Props {
   onFocus?: () => void
 }
 
-/** Grows with its text up to four lines, then scrolls. */
+/** A field that grows with its text up to four lines, and then scrolls. */
 export const ChatTextField = observer(function ChatTextField({ field, hint, onFocus }: Props) {
   return (
-    // The text stands behind the field once more and gives it its height.
+    // The text is also drawn behind the field, which takes its height from it.
     <div className={styles.field} data-text={`${field.text} `}>
       <textarea
         ref={field.attach}

@@ -7,13 +7,16 @@ type Panel = 'toolbox' | 'emoji'
 
 const TOOLBOX_HEIGHT = 287
 const EMOJIS_HEIGHT = 250
-/** The keyboard is up by then, or there is none. */
+/** After this time the keyboard is open, or the phone has none on the screen. */
 const KEYBOARD_COMES_MS = 500
 
-/** What opens under a text field in the keyboard's place, or takes the field's own place to speak: one at a time. */
+/**
+ * The panels of a text field: those that open below it instead of the keyboard, and the one that replaces the field for
+ * speaking. One is open at a time.
+ */
 export class InputPanels {
   @observable accessor open: Panel | 'voice' | null = null
-  /** Keeps its place until the keyboard has taken it, so that the field above stands still. */
+  /** A panel that closes for the keyboard. It keeps its room until the keyboard is there, so the field doesn't jump. */
   @observable private accessor leaving: Panel | null = null
 
   constructor(
@@ -25,7 +28,7 @@ export class InputPanels {
     return this.open === 'voice' ? null : (this.open ?? this.leaving)
   }
 
-  /** The room under the field, in real pixels: a panel and the keyboard on its way share it. */
+  /** The height of the room below the field, in real pixels. A panel and an opening keyboard share it. */
   get room(): number {
     if (!this.shown) return 0
     const height = this.shown === 'toolbox' ? TOOLBOX_HEIGHT : this.emojisHeight
@@ -42,19 +45,19 @@ export class InputPanels {
     else this.show('emoji')
   }
 
-  /** The field comes back when it gets the focus. */
+  /** Opens or closes the view for speaking. Focusing the field closes it. */
   toggleVoice() {
     if (this.open === 'voice') this.field.focus()
     else this.show('voice')
   }
 
-  /** Whoever speaks goes on speaking: only what lies under the field goes. */
+  /** Closes the panel below the field. The view for speaking stays. */
   close() {
     if (this.open !== 'voice') this.open = null
     this.leaving = null
   }
 
-  /** The field has the focus: the keyboard comes. */
+  /** The field has the focus, so the keyboard opens and the panel closes. */
   async giveWay() {
     const { open } = this
     this.open = null

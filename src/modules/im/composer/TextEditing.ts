@@ -2,13 +2,13 @@ import { computed, observable } from 'mobx'
 
 const graphemes = new Intl.Segmenter()
 
-/** The text of a field and its cursor, for everything that writes there beside the keyboard. */
+/** The text of a field and its cursor, for code that writes into the field besides the keyboard. */
 export class TextEditing {
   @observable accessor text = ''
-  /** Hears of every change, typed or not, and what stood there before. */
+  /** Runs after every change by the user or by code, with the former text. */
   onChange?: (before: string) => void
 
-  /** Somebody wants to write while something else stands in the field's place. */
+  /** The field should get the focus, but something else stands in its place now. */
   @observable accessor isAwaited = false
 
   private field: HTMLTextAreaElement | null = null
@@ -18,7 +18,7 @@ export class TextEditing {
     return this.text === ''
   }
 
-  /** Where typed text goes. */
+  /** Where the next text goes. */
   get cursor(): number {
     return this.selected.start
   }
@@ -29,20 +29,20 @@ export class TextEditing {
     this.onChange?.(before)
   }
 
-  /** Sets the text without telling. */
+  /** Sets the text without running `onChange`. */
   restore(text: string, cursor = text.length) {
     this.selection = { start: cursor, end: cursor }
     this.show(text)
     this.text = text
   }
 
-  /** Writes at the cursor, in place of what is selected. */
+  /** Writes a text at the cursor and replaces the selected text. */
   insert(piece: string) {
     const { start, end } = this.selected
     this.set(this.text.slice(0, start) + piece + this.text.slice(end), start + piece.length)
   }
 
-  /** The keyboard's delete key: what looks like one character goes as one. */
+  /** Does what the keyboard's delete key does. An emoji of several characters goes as a whole. */
   deleteBackward() {
     const { start, end } = this.selected
     const before = this.text.slice(0, start)
@@ -53,7 +53,7 @@ export class TextEditing {
   focus() {
     this.isAwaited = !this.field
     this.field?.focus()
-    // A page that a sheet has just uncovered can't be focused before it is drawn again.
+    // A page that a sheet has just uncovered can take the focus only after it has been drawn again.
     if (this.field && document.activeElement !== this.field) requestAnimationFrame(() => this.field?.focus())
   }
 
@@ -62,7 +62,7 @@ export class TextEditing {
     this.field?.blur()
   }
 
-  /** The view's field comes, with what was written before; gives the undo. */
+  /** Connects the field on the page and shows the present text in it. Returns a function that disconnects it. */
   readonly attach = (field: HTMLTextAreaElement) => {
     this.field = field
     this.show(this.text)
@@ -73,7 +73,7 @@ export class TextEditing {
     }
   }
 
-  /** The user has typed. */
+  /** Takes over what the user has typed. */
   read({ value }: { value: string }) {
     const before = this.text
     this.text = value

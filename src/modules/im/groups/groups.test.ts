@@ -71,7 +71,7 @@ it('lets strangers apply unless the group has blocked them, and members in as so
     '/group_profile_panel',
   ])
 
-  // Without an answer he may try.
+  // If the server doesn't answer, the user may ask to join.
   server.switches.fail('/api/app/im/group/inBlack', { times: 1 })
   await Promise.all([panel.enterGroup(), panel.enterGroup()])
   expect(nav.stack.map(({ name }) => name)).toEqual([

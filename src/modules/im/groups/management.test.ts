@@ -148,7 +148,7 @@ it('appoints administrators and dismisses them, and tells it in the open chat', 
   vi.spyOn(imEngine, 'setGroupMemberInfo').mockRejectedValueOnce(refusal)
   await add.submit()
   expect([toast(), add.isChecked(member!)]).toEqual(['添加失败，请重试', true])
-  // Another one leaves meanwhile.
+  // Another member leaves meanwhile.
   groups().enter(groups().get(groupID), yue, { joinSource: 3, operatorUserID: yue })
   await add.members.reload()
   const [leaver] = add.members.value!
@@ -194,7 +194,7 @@ it('takes people off the blacklist one by one until it is known to be empty', as
   expect([toast(), names()[0]]).toEqual(['操作失败，请重试', '路人0'])
   await page.removeFromBlacklist(first!)
   expect([toast(), groups().get(groupID).blocked.size]).toEqual(['已移出群黑名单', 24])
-  // Those behind have moved up.
+  // The members behind him have moved up.
   await vi.waitFor(() => expect(names().at(-1)).toBe('路人20'))
   await page.blacklist.loadMore()
   expect([names().length, new Set(names()).size]).toEqual([24, 24])

@@ -1,6 +1,6 @@
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 
-/** The members whose names hold what is searched for, in any letter case; all for an empty search. */
+/** The members whose names contain the text, in capital or small letters. An empty text finds all. */
 export function membersNamed(members: readonly GroupMembersInfo[], searchText: string): GroupMembersInfo[] {
   const wanted = searchText.trim().toLowerCase()
   return members.filter(({ nickname }) => nickname.toLowerCase().includes(wanted))

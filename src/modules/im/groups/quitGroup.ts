@@ -7,7 +7,7 @@ import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
 import type { GroupProfile } from '../records/groups/GroupProfile'
 
-/** Ends the group if it is the user's own, else leaves it; asks first. */
+/** Leaves a group, or ends it if it is the user's own. Asks first. */
 export async function quitGroup({ groupID, isOwner }: GroupProfile) {
   const message = isOwner ? StrRes.dismissGroupHint : StrRes.quitGroupHint
   if (!(await askToConfirm({ look: MessagingQuestion, message }))) return

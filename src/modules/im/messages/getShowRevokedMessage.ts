@@ -3,7 +3,7 @@ import { StrRes } from '@/design/strings/StrRes'
 import { Role } from '@/platform/im_engine/codes'
 import type { RevokedInfo } from '@/platform/im_engine/records'
 
-/** The chat's line in the place of a message that was taken back. */
+/** The line in place of a message that was taken back. */
 export function getShowRevokedMessage(info: RevokedInfo, me: string): string {
   const isMine = info.revokerID === me
   const isManager = info.revokerRole === Role.owner || info.revokerRole === Role.admin

@@ -38,7 +38,7 @@ afterEach(() => speak('zh'))
 const UNSUPPORTED = ['[暂不支持的消息类型]', '[Unsupported message type]'] as const
 const group = { groupName: '爬山', notification: '周六\n集合' }
 
-/** What stands in the conversation list; a text without an English form reads the same in both languages. */
+/** The text in the list of conversations. Without an English form, it is the same in both languages. */
 const SUMMARIES: [kind: string, message: Message, zh: string, en?: string][] = [
   ['a text in lines', message(101, { textElem: { content: '早上好\n吃了吗\n' } }), '早上好 吃了吗 '],
   ['a picture', message(102), '[图片]', '[Picture]'],

@@ -7,7 +7,7 @@ const UNITS = [
   ['seconds', 1],
 ] as const
 
-/** How long somebody is muted, in words: 1小时2分钟5秒. */
+/** How long somebody is muted, as text: 1小时2分钟5秒. */
 export function mutedTime(seconds: number): string {
   let rest = seconds
   return UNITS.map(([unit, length]) => {

@@ -5,13 +5,13 @@ import type { GroupMembersInfo, Message } from '@/platform/im_engine/records'
 import { getGroupMemberShowName } from './getGroupMemberShowName'
 import { mutedTime } from './mutedTime'
 
-/** A stretch of a notice. One with a member is that person's name, which opens the profile. */
+/** A piece of a notice. If it has a `member`, it is that person's name, and a tap opens his profile. */
 interface NoticePart {
   text: string
   member?: GroupMembersInfo
 }
 
-/** What the server tells about an event, as far as the sentences need it. */
+/** The details of an event that the sentences need. */
 interface Detail {
   opUser?: GroupMembersInfo
   quitUser?: GroupMembersInfo
@@ -26,7 +26,7 @@ interface Detail {
   text?: string
 }
 
-/** The sentence of each notice, and what of the detail stands in its places. */
+/** The sentence for each notice, and the details that fill its gaps. */
 const SENTENCES: Record<number, [sentence: keyof Texts, ...places: (keyof Detail)[]]> = {
   [ContentType.friendAdded]: ['friendAddedNtf'],
   [ContentType.groupCreated]: ['createGroupNtf', 'opUser'],
@@ -46,8 +46,8 @@ const SENTENCES: Record<number, [sentence: keyof Texts, ...places: (keyof Detail
 }
 
 /**
- * The text of a friend or group notice in stretches, so that a chat can make its names tappable. Null for other
- * messages, for a notice without a text, and for one whose detail lacks something that the sentence needs.
+ * The text of a friend or group notice in pieces, so that a chat can make the names tappable. null for other messages,
+ * and if the sentence or one of its details is missing.
  */
 export function noticeParts(message: Message, me: string): NoticePart[] | null {
   try {
@@ -86,7 +86,7 @@ function fillPlace(place: keyof Detail, detail: Detail, me: string): NoticePart[
   })
 }
 
-/** Only texts pass: the detail comes from outside. */
+/** The detail comes from outside, so anything but a text is left out. */
 function part(text: unknown, member?: GroupMembersInfo): NoticePart {
   if (typeof text !== 'string') throw new TypeError('no text')
   return { text, member }

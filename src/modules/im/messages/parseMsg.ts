@@ -46,7 +46,7 @@ const CUSTOM_SUMMARIES: Record<number, (payload: CustomPayload, isMine: boolean)
   [CustomType.callRecord]: callRecordText,
 }
 
-/** The one line that stands for a message in lists and notifications. */
+/** The line that stands for a message in lists and notifications. */
 export function parseMsg(message: Message, me: string): string {
   return (summaryOf(message, me) ?? `[${StrRes.unsupportedMessage}]`).replaceAll('\n', ' ')
 }

@@ -6,8 +6,8 @@ import { openChats } from '../records/openChats'
 type Target = ForwardChoice['checkedList'][number]
 
 /**
- * Sends what `create` makes to each of the chosen people and groups, after the words that go with it; for pages that
- * are no chat. Answers for each whether all of it has arrived. `push` is what phones that sleep show of it.
+ * For pages that aren't a chat: sends a message from `create` to each chosen person and group, after the user's text.
+ * Answers for each whether everything has arrived. `push` is the notification that sleeping phones show.
  */
 export function sendToChosen(
   { checkedList, customEx = '' }: ForwardChoice,
@@ -32,7 +32,7 @@ export function sendToChosen(
 async function send(message: Message, { userID, groupID }: Target, offlinePushInfo?: OfflinePushInfo) {
   const to = groupID ? { groupID } : { userID }
   const sent = await imEngine.sendMessage({ message, ...to, offlinePushInfo })
-  // The engine tells its own device of nothing that it has sent itself, and the chat may stand open below.
+  // The engine doesn't report what this device has sent itself, so an open chat has to be told.
   for (const chat of openChats) {
     const { conversationInfo } = chat
     const isHere = groupID ? conversationInfo.groupID === groupID : conversationInfo.userID === userID

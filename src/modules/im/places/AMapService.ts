@@ -9,15 +9,15 @@ const ROWS = '30'
 
 export interface LocationPoi extends Position {
   name: string
-  /** "" without one, as the next. */
+  /** "" if the provider knows none, like `distance`. */
   address: string
-  /** Whole metres. */
+  /** In whole metres. */
   distance: string
 }
 
 const Poi = z.object({
   name: text,
-  // The provider writes an empty list for none.
+  // The provider sends an empty list if there is no address.
   address: z.catch(text, ''),
   location: z.string().check(z.regex(/^-?\d+(\.\d+)?,-?\d+(\.\d+)?$/)),
   distance: z.catch(id, ''),
@@ -25,15 +25,15 @@ const Poi = z.object({
 const Places = z.object({ pois: listOf(Poi) })
 const Address = z.object({ regeocode: orEmpty(z.object({ formatted_address: z.catch(text, '') })) })
 
-/** The map provider's web service. What it can't tell is empty: whoever asks has a text for that. */
+/** The web service of the map provider. Failures give empty results, for which the callers have their own texts. */
 export const AMapService = {
-  /** The address of a place. */
+  /** The address of a place; "" if there is none. */
   async regeo(point: Position): Promise<string> {
     const query = { location: at(point), extensions: 'all', poilimit: ROWS }
     return (await ask('/v3/geocode/regeo', query, Address))?.regeocode.formatted_address ?? ''
   },
 
-  /** What is within a kilometre. */
+  /** The places within a kilometre. */
   placeAround: (point: Position) =>
     places('/v3/place/around', { location: at(point), page: '1', offset: ROWS, radius: '1000' }),
 
@@ -50,7 +50,7 @@ async function places(path: string, query: Record<string, string>): Promise<Loca
   })
 }
 
-/** Nothing is logged of a failure: its text holds the address, and so the key. */
+/** Failures aren't logged: the error could contain the address of the request, and with it the secret key. */
 async function ask<T>(path: string, query: Record<string, string>, answer: z.ZodMiniType<T>) {
   const all = new URLSearchParams({ key: settings.mapKey, ...query, output: 'json' })
   try {

@@ -1,11 +1,11 @@
 import type { Position } from '@/platform/currentPosition'
 
 const { PI, abs, cos, sin, sqrt } = Math
-/** The ellipsoid of the Chinese maps: half its longer axis in metres, and the square of its eccentricity. */
+/** The ellipsoid of the Chinese maps: half of its longer axis in metres, and the square of its eccentricity. */
 const AXIS_M = 6378245
 const ECCENTRICITY = 0.006693421622965943
 
-/** Chinese maps lie some hundred metres beside what satellites tell. */
+/** Converts the coordinates of satellites to those of Chinese maps. They differ by some hundred metres. */
 export const CoordConvert = {
   wgs84ToGcj02({ latitude, longitude }: Position): Position {
     const isInChina = longitude > 73.66 && longitude < 135.05 && latitude > 3.86 && latitude < 53.55

@@ -3,7 +3,7 @@ import type { Position } from '@/platform/currentPosition'
 const EARTH_DIAMETER_M = 1.2742e7
 const radians = (degrees: number) => (degrees * Math.PI) / 180
 
-/** As a bird flies. */
+/** The distance in a straight line. */
 export function distanceMeters(from: Position, to: Position): number {
   const [north, other] = [radians(from.latitude), radians(to.latitude)]
   const share =

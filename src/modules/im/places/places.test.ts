@@ -55,7 +55,7 @@ it('offers what is around the phone, finds by name, and sends what is chosen', a
   expect(page.selected).toMatchObject({ address: '当前位置', distance: '' })
   const names = page.activeList!.map(({ name }) => name)
   expect(names).toContain('断桥残雪')
-  // Streets of the list are found as well, and nothing under a name that nobody has given.
+  // Streets from the list are found too, and an unknown name finds nothing.
   const street = names.at(-1)!
   expect((await AMapService.placeText(street)).map(({ name }) => name)).toContain(street)
   page.searchText = '没有的地方'

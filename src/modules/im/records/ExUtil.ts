@@ -1,8 +1,8 @@
 type Ex = Record<string, unknown>
 
-/** The `ex` of conversations and groups: a JSON object written as text, for what their records have no field for. */
+/** Reads and writes the `ex` of conversations and groups: a JSON object as text, for values without their own field. */
 export const ExUtil = {
-  /** null for anything but a JSON object. */
+  /** null if the text isn't a JSON object. */
   decode(ex: string | null | undefined): Ex | null {
     try {
       const value = JSON.parse(ex || 'null')
@@ -14,11 +14,11 @@ export const ExUtil = {
 
   encode: (ex: Ex): string => JSON.stringify(ex),
 
-  /** With these values; what else stands there stays, in its place. */
+  /** Adds or replaces values. All others stay as they are. */
   merge: (ex: string | null | undefined, values: Ex): string =>
     ExUtil.encode({ ...ExUtil.decode(ex), ...values }),
 
-  /** A flag, however it was written; null when there is none. */
+  /** A flag in any of the forms in which it may be stored; null if there is none. */
   getFlag(ex: string | null | undefined, key: string): boolean | null {
     const value = ExUtil.decode(ex)?.[key]
     if (typeof value === 'string') return value.toLowerCase() === 'true'

@@ -41,10 +41,10 @@ const REFUSALS: string[] = [
   ErrorCode.tokenKicked,
 ]
 
-/** The messaging session of the signed-in account. What happens in it is heard from the engine itself: `imEngine.on`. */
+/** The messaging session of the signed-in account. To hear what happens in it, use `imEngine.on`. */
 export class MessagingSession implements MessagingModule, Lifecycle {
   @observable accessor userID = ''
-  /** The newest state of link and sync. */
+  /** The present state of the connection and the sync. */
   @observableRef accessor imSdkStatus: IMSdkStatus = 'connecting'
   @observable accessor unreadMsgCount = 0
 
@@ -120,14 +120,14 @@ export class MessagingSession implements MessagingModule, Lifecycle {
     return true
   }
 
-  /** The engine begins to link: what the device holds can be read, and is shown without waiting for the server. */
+  /** The engine begins to connect. The data on this device is shown now, without waiting for the server. */
   private async onStoreOpen() {
     if (this.userID) return
     this.userID = imEngine.userID
     this.unreadMsgCount = await imEngine.getTotalUnreadMsgCount().catch(() => 0)
   }
 
-  /** Another phone of the user's has given him a new name or picture. */
+  /** The user has changed his name or picture on another phone. */
   private followProfile(nickName: string, avatarUrl: string) {
     const session = find(LoginSession)
     const { userInfo } = session
@@ -135,7 +135,7 @@ export class MessagingSession implements MessagingModule, Lifecycle {
       void session.updateUserInfo({ quiet: true })
   }
 
-  /** The server has ended this device's session. */
+  /** The server has ended the session of this device. */
   private onRefused() {
     this.refusedToken = messagingPreferences.loginCertificate?.imToken ?? ''
     void this.messaging.login()

@@ -1,17 +1,17 @@
 import { computed, observableRef } from 'mobx'
 import { Newest } from '@/platform/state/Newest'
 
-/** Beyond these nobody counts. */
+/** How many requests are counted at most. */
 export const COUNTED_APPLICATIONS = { handleResults: [0 as const], offset: 0, count: 10 }
 
 interface Kind<Info> {
   load: () => Promise<Info[]>
   keyOf: (info: Info) => string
-  /** The keys of those that the user has seen. Observable. */
+  /** The keys of the requests that the user has seen. Observable. */
   seen: () => string[]
 }
 
-/** Requests that wait for the user's answer and that he hasn't seen yet: how many there are. */
+/** Counts the requests that wait for the user's answer and that he hasn't seen yet. */
 export class UnseenApplications<Info> {
   @observableRef private accessor waiting: Info[] = []
   private readonly loads = new Newest()

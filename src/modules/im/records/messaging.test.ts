@@ -37,7 +37,7 @@ async function hears(userID: string, text: string, times = 1) {
 }
 
 beforeEach(async () => {
-  // Nobody is there to hear a sound.
+  // The application is in the background, where no sound is played.
   lifecycle.isInFront = false
   hong = await imDevice()
   await hong.enter('1002')

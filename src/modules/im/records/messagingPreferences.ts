@@ -2,7 +2,7 @@ import { createAtom } from 'mobx'
 import * as z from 'zod/mini'
 import { preferences } from '@/platform/preferences/preferences'
 
-/** The messaging login in force. */
+/** The present login to the messaging server. */
 interface LoginCertificate {
   userID: string
   imToken: string
@@ -10,19 +10,19 @@ interface LoginCertificate {
 
 const Keys = z.array(z.string())
 const PinId = z.string()
-/** What a group's members are to read on a day, `dateStr` as yyyy-MM-dd. */
+/** The text on top of a group. `dateStr` is its day, as yyyy-MM-dd. */
 const GroupPinnedMessage = z.object({ text: z.string(), dateStr: z.string(), pinId: z.string() })
 export type GroupPinnedMessage = z.infer<typeof GroupPinnedMessage>
 
-/** What the messaging part remembers for each user who signs in on this phone. */
+/** What messaging remembers on this phone, separately for each user. */
 class MessagingPreferences {
-  /** Only while the page lives: after each start the session brings it anew. */
+  /** Not stored: after each start, the session sets it again. */
   loginCertificate: LoginCertificate | null = null
-  /** Views and counts that read a preference hear of its changes. */
+  /** Makes the preferences observable, so that views and counts follow their changes. */
   private readonly changes = createAtom('messaging preferences')
 
   getHaveReadUnHandleFriendApplication = () => this.get('friendApplication', Keys) ?? []
-  /** Adds to those that have been seen before, as the next one. */
+  /** Adds to the requests that were seen before. So does the one for groups. */
   putHaveReadUnHandleFriendApplication = (seen: string[]) => this.add('friendApplication', seen)
 
   getHaveReadUnHandleGroupApplication = () => this.get('groupApplication', Keys) ?? []
@@ -32,7 +32,7 @@ class MessagingPreferences {
   putGroupPinnedMessage = (groupID: string, pin: GroupPinnedMessage) =>
     this.put(`groupPinned_${groupID}`, pin)
 
-  /** The `pinId` of the one that the user has read. */
+  /** The `pinId` of the text that the user has read. */
   getGroupPinnedDismissed = (groupID: string) => this.get(`groupPinnedDismissed_${groupID}`, PinId)
   putGroupPinnedDismissed = (groupID: string, pinId: string) =>
     this.put(`groupPinnedDismissed_${groupID}`, pinId)

@@ -1,6 +1,6 @@
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
 
-/** What others may do with a chat that is open. */
+/** What other pages can do with an open chat. */
 export interface OpenChat {
   readonly conversationInfo: ConversationInfo
   readonly featured: { refreshFirstFeaturedText(): Promise<unknown> }
@@ -10,5 +10,5 @@ export interface OpenChat {
   onPosition(message: Message): Promise<void>
 }
 
-/** The chats that are open one over the other, the newest last. Pages above a chat find it here. */
+/** The open chats, the newest last. Pages that lie above a chat find it here. */
 export const openChats: OpenChat[] = []

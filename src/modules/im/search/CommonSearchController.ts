@@ -7,16 +7,13 @@ import { find, type Lifecycle } from '@/platform/registry'
 
 export const PAGE_SIZE = 20
 
-/**
- * What the search pages share. A search starts with the button or the keyboard's key, not with each letter; it asks
- * this device only.
- */
+/** What the search pages have in common. They search this device only, at a tap on the button and not while typing. */
 export abstract class CommonSearchController implements Lifecycle {
-  /** As it stands in the field. */
+  /** The text in the field. */
   @observable accessor text: string
-  /** What the hits on the page were found for. */
+  /** The keyword of the results on the page. */
   @observable accessor keyword: string
-  /** The newest search wins in each of them. */
+  /** The lists of results. Each drops the answer to an older search. */
   protected abstract readonly lists: PagedList<unknown>[]
 
   constructor(keyword = '') {

@@ -1,7 +1,7 @@
 import type { SearchResultItem } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
 
-/** Whether something was found in a group; else in a chat with one person. */
+/** Whether a result comes from a group, not from a chat with one person. */
 export const isGroupChatHistory = ({ conversationType }: SearchResultItem) =>
   conversationType !== SessionType.single
 

@@ -4,13 +4,13 @@ import { formatTime } from '@/platform/time/formatTime'
 const DAY_MS = 86_400_000
 const WEEKDAYS = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
 
-/** When a hit was sent: "09:05" today, then "昨天", then the date. `today` is the pattern for today's. */
+/** The time of a result: "09:05" for today, "昨天" for yesterday, or the date. `today` is the pattern for today. */
 export function hitTime(moment: number, today = 'HH:mm'): string {
   if (!moment) return ''
   return nearTime(moment, today) ?? shortDate(moment)
 }
 
-/** With the half of the day, "下午 03:07", and the days of the last week by their names. */
+/** The time in a chat's history: "下午 03:07" today, then "昨天", the names of the last week's days, and the date. */
 export function historyTime(moment: number): string {
   if (!moment) return ''
   const hour = new Date(moment).getHours()

@@ -7,7 +7,7 @@ import type { Message } from '@/platform/im_engine/records'
 import { find } from '@/platform/registry'
 import { ConversationController } from '../records/conversations/ConversationController'
 
-/** Opens the chat of a hit over the results, at the hit. */
+/** Opens the chat of a result above the results, and shows the message there. */
 export async function jumpToMessage(conversationID: string, searchMessage: Message) {
   const conversations = find(ConversationController)
   const [conversationInfo] = await whileLoading(() => imEngine.getConversations([conversationID]), {

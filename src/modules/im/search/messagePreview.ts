@@ -10,7 +10,7 @@ const PREVIEWS: Record<number, (message: Message) => string | undefined> = {
   [ContentType.file]: ({ fileElem }) => `[文件] ${fileElem?.fileName ?? ''}`,
 }
 
-/** What a search shows of a message. */
+/** The text for a message in the results. */
 export function messagePreview(message: Message): string {
   const preview = PREVIEWS[message.contentType]
   return preview ? (preview(message) ?? '') : '[消息]'

@@ -2,7 +2,7 @@ import { imEngine, type SearchResultItem } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
 import { PAGE_SIZE } from './CommonSearchController'
 
-/** The conversations in which somebody wrote the keyword, each with its newest hit. */
+/** The conversations in which the keyword was written, each with its newest match. */
 export async function searchTextMessage(keyword: string, pageIndex: number): Promise<SearchResultItem[]> {
   const { searchResultItems } = await imEngine.searchLocalMessages({
     keywordList: [keyword],

@@ -19,7 +19,7 @@ import { conversationTexts } from './conversationTexts'
 
 interface Props {
   row: ConversationRow
-  /** On the page of folded chats: quieter, without mentions. */
+  /** Whether the row is on the page of folded chats. There it is paler and doesn't show mentions. */
   isFolded?: boolean
 }
 
@@ -66,7 +66,7 @@ export const ConversationItem = observer(function ConversationItem({ row: { info
       <UnreadCountView count={unreadCount} muted={info.recvMsgOpt !== 0} />
     </button>
   )
-  // It stands for many chats: there is nothing to delete.
+  // This row stands for many chats, so it can't be deleted.
   if (info.conversationID === FoldedConversations.ID) return view
   return (
     <SwipeRow

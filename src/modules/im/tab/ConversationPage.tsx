@@ -8,7 +8,7 @@ import { EmptyState } from '@/design/state/EmptyState'
 import { definePage, PageOutlet } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
 
-/** The messages tab. What works with messages is fetched for signed-in users only. */
+/** The messages tab. The code for messages is loaded only if a user is signed in. */
 const ConversationPage = observer(function ConversationPage() {
   const { isLoggedIn } = useController(LoginSession)
   const messaging = useController(Messaging)

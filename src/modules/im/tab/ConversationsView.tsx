@@ -121,7 +121,7 @@ const SearchEntry = () => (
   </button>
 )
 
-/** The next tap opens a chat, but the messages themselves come first. */
+/** The next tap probably opens a chat, so its page is loaded, but only after the messages have arrived. */
 async function fetchChat() {
   await find(Messaging).settled()
   await nav.preload('/chat')

@@ -5,11 +5,11 @@ import { FIRST_NOTICE, GroupAtType, SessionType } from '@/platform/im_engine/cod
 import type { ConversationInfo } from '@/platform/im_engine/records'
 import { clock } from '@/platform/time/clock'
 
-/** What a conversation's row says. */
+/** The texts in a conversation's row. */
 export const conversationTexts = {
   getShowName: ({ showName, userID }: ConversationInfo) => (showName.trim() ? showName : userID),
 
-  /** Reading the day words it anew at midnight: today's time is yesterday's then. */
+  /** Reading `clock.today` makes the row change at midnight, when today's time becomes yesterday's. */
   getTime: ({ latestMsgSendTime }: ConversationInfo) =>
     latestMsgSendTime && clock.today ? chatTimeText(latestMsgSendTime) : '',
 
@@ -21,7 +21,7 @@ export const conversationTexts = {
   getPrefixTag: ({ groupAtType }: ConversationInfo) =>
     groupAtType === GroupAtType.announcement ? `[${StrRes.groupAc}]` : '',
 
-  /** The draft, else the newest message; in groups with who wrote it. */
+  /** The draft, or else the newest message. In groups, the name of its sender comes first. */
   getContent({ draftText, latestMsg, conversationType }: ConversationInfo, me: string): string {
     if (draftText || !latestMsg) return draftText
     const summary = parseMsg(latestMsg, me)

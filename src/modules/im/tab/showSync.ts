@@ -4,10 +4,10 @@ import { StrRes } from '@/design/strings/StrRes'
 import { imEngine } from '@/platform/im_engine'
 import { account } from '@/platform/registry'
 
-/** Most accounts are here sooner than anybody could read the words. */
+/** Most accounts are synced within this time. A text that disappears at once would only confuse. */
 const PATIENCE_MS = 500
 
-/** The first sync of a device brings everything: one that takes long says how far it is. */
+/** Shows the progress of a device's first sync if it takes long: it loads everything. */
 export function showSync() {
   let startedAt = Number.POSITIVE_INFINITY
   const end = () => {
@@ -23,6 +23,6 @@ export function showSync() {
   })
   imEngine.on('syncFinish', end)
   imEngine.on('syncFailed', end)
-  // Signing out ends a sync without a word.
+  // Signing out ends a sync without an event.
   reaction(() => account.person, end)
 }

@@ -10,7 +10,7 @@ import { MessagingSession } from '../records/MessagingSession'
 import { MessageAlerts } from './alerts/MessageAlerts'
 import { showSync } from './showSync'
 
-/** The messaging module begins, for as long as the application runs. Its objects are the account's. */
+/** Starts messaging, once for as long as the application runs. Its objects belong to the account. */
 export async function startMessaging() {
   await imEngine.initSDK({
     platformID: getPlatform(),
@@ -21,7 +21,7 @@ export async function startMessaging() {
   })
   const listeners = [MessagingSession, ConversationController, MessageAlerts, Calls]
   for (const type of listeners) account.lazyPut<object>(type)
-  // From the login on, whether anybody looks or not.
+  // Creates them as soon as a user signs in, because they have to listen even if no page uses them.
   reaction(
     () => account.person,
     () => listeners.forEach((type) => void find<object>(type)),
@@ -29,6 +29,6 @@ export async function startMessaging() {
   )
   showSync()
   find(Messaging).fill(MessagingSession)
-  // The list opens at a tap, also where there is no network then.
+  // Loads the list's code now, so that it opens at once, even without a network.
   import('./ConversationsView').catch(() => {})
 }

@@ -7,15 +7,15 @@ import styles from './ApplicationCard.module.css'
 interface Props {
   nickname: string
   faceURL: string
-  /** Under the name. */
+  /** Stands below the name. */
   subtitle?: ReactNode
-  /** What has been written about it. */
+  /** The messages about the request. */
   children?: ReactNode
-  /** The two ways to answer; without them it is for others to do. */
+  /** The two buttons for answering. Without them, it isn't for the user to answer. */
   answers?: { onReject: () => void; onAccept: () => void }
 }
 
-/** One request on a page of its own. */
+/** A request on its own page. */
 export function ApplicationCard({ nickname, faceURL, subtitle, children, answers }: Props) {
   return (
     <section className={styles.card}>

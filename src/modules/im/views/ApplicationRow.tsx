@@ -10,18 +10,17 @@ import styles from './ApplicationRow.module.css'
 interface Props {
   nickname: string
   faceURL: string
-  /** By the user himself; else it waits for his answer. */
+  /** Whether the user has sent the request. Otherwise it waits for his answer. */
   isSent: boolean
   handleResult: 0 | 1 | -1
-  /** A line each, under the name. */
+  /** Lines below the name. */
   children?: ReactNode
-  /** Opens what waits for the user's answer. */
+  /** Opens a request that waits for the user's answer. */
   onLookOver: () => void
-  /** A tap on the row. */
   onPress?: () => void
 }
 
-/** A request in a list: whose it is, what it says and what became of it. */
+/** A request in a list: who has sent it, its text, and the answer. */
 export function ApplicationRow(props: Props) {
   const { nickname, faceURL, isSent, handleResult, children, onLookOver, onPress } = props
   return (

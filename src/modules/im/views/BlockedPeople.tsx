@@ -6,12 +6,12 @@ import { ContactRow } from './ContactRow'
 
 interface Props<Person> {
   people: readonly Person[]
-  /** Where there are none. */
+  /** Shown if nobody is blocked. */
   emptyText: string
   onRemove: (person: Person) => void
 }
 
-/** The people on a blacklist, and the way off it. */
+/** The people on a blacklist, each with a button to remove him. */
 export function BlockedPeople<Person extends Parameters<typeof ContactRow>[0]['person']>(
   props: Props<Person>,
 ) {

@@ -12,18 +12,18 @@ import styles from './ChosenBar.module.css'
 import { ContactRow } from './ContactRow'
 
 interface Props<Person> {
-  /** Who has been chosen so far; the sheet of them follows it, too. */
+  /** Returns the chosen people. A function, so that the sheet with their names follows every change too. */
   chosen: () => readonly Person[]
   onRemove: (person: Person) => void
-  /** As many can be chosen. */
+  /** How many people can be chosen. */
   most: number
-  /** Without it there is no way on yet. */
+  /** Runs when the button is tapped. Without it, the button is disabled. */
   onConfirm?: () => void
 }
 
 type Person = Parameters<typeof ContactRow>[0]['person'] & { isGroup?: boolean }
 
-/** Who has been chosen so far, and the way on. */
+/** The bar with the chosen people and the button to go on. */
 export const ChosenBar = observer(function ChosenBar<P extends Person>(props: Props<P>) {
   const { chosen, most, onConfirm } = props
   const people = chosen()

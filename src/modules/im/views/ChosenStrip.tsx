@@ -5,15 +5,15 @@ import styles from './ChosenStrip.module.css'
 
 interface Props {
   chosen: { key: string; nickname: string; faceURL: string; isGroup?: boolean }[]
-  /** What scrolls under it. */
+  /** The list below the strip. */
   list: RefObject<HTMLElement | null>
   onRemove: (at: number) => void
 }
 
-/** Who has been chosen so far. A tap on a face takes it back. */
+/** The faces of the chosen people. A tap on a face removes it from the choice. */
 export function ChosenStrip({ chosen, list, onRemove }: Props) {
   const strip = useRef<HTMLDivElement>(null)
-  // The rows stay under the finger while the strip comes and goes above them.
+  // The strip moves the rows below it when it comes and goes. Scrolling keeps them under the finger.
   useLayoutEffect(() => {
     const { offsetHeight } = strip.current!
     list.current!.scrollBy(0, offsetHeight)

@@ -8,20 +8,20 @@ import styles from './ContactRow.module.css'
 interface Props {
   person: { userID: string; nickname: string; remark?: string; faceURL: string }
   isGroup?: boolean
-  /** In place of the name. */
+  /** Replaces the name. */
   label?: ReactNode
-  /** In place of the face: an icon on its colour. */
+  /** Replaces the avatar by an icon on a coloured ground. */
   sign?: { icon: LucideIcon; colour: string }
-  /** Before the face. */
+  /** Stands before the avatar. */
   leading?: ReactNode
-  /** Of a row that can be chosen. */
+  /** Whether the row is chosen. Only for rows that can be chosen. */
   isChosen?: boolean
-  /** At the end of a row that is no button itself. */
+  /** Stands at the end of the row. Only for rows without `onPress`. */
   children?: ReactNode
   onPress?: () => void
 }
 
-/** One person in a list, or a group. */
+/** A person or a group in a list. */
 export function ContactRow({ person, isGroup, label, sign, leading, isChosen, children, onPress }: Props) {
   const name = showName(person)
   const Row = onPress ? 'button' : 'div'

@@ -9,14 +9,14 @@ import { monthsUntil } from './monthsUntil'
 const WEEKDAYS = ['日', '一', '二', '三', '四', '五', '六']
 
 interface Props {
-  /** Those that can be chosen, by their `dayKey`. */
+  /** The days that can be chosen, by their `dayKey`. */
   days: { has(day: string): boolean }
-  /** In whose month the calendar begins; else half a year ago. */
+  /** The calendar begins with the month of this day. Without it, it begins half a year ago. */
   firstDay?: string
   onSelect: (day: string) => void
 }
 
-/** The months until today, one below the other. */
+/** A calendar with all months until today, one below the other. */
 export const DayCalendar = observer(function DayCalendar({ days, firstDay, onSelect }: Props) {
   const months = monthsUntil(clock.today, firstDay)
   const list = useRef<HTMLDivElement>(null)

@@ -8,14 +8,14 @@ import styles from './LetterList.module.css'
 const TOP = '↑'
 
 interface Props<Person extends ISUserInfo> {
-  /** In order, as `underLetters` answers them; a change brings a new list. */
+  /** Sorted by `underLetters`. A change needs a new list. */
   people: Person[]
   children: (person: Person) => ReactNode
-  /** Scrolls with the list above its first letter. */
+  /** Stands above the first letter and scrolls with the list. */
   header?: ReactNode
 }
 
-/** People under their letters, with the bar of letters at the right edge. Fills the room that it gets. */
+/** People under the first letters of their names, with a bar of letters at the right edge. Fills its box. */
 export function LetterList<Person extends ISUserInfo>({ people, children, header }: Props<Person>) {
   const scroller = useRef<HTMLDivElement>(null)
   const list = useRef<HeldRows<string | Person>>(null)
@@ -36,7 +36,7 @@ export function LetterList<Person extends ISUserInfo>({ people, children, header
   return (
     <div className={styles.frame}>
       <div ref={scroller} className={styles.list}>
-        {/* Tells the list when what stands above it grows. */}
+        {/* This element tells the list when the header changes its height. */}
         <div>
           {header}
           <ScrollerContext value={scroller}>

@@ -1,5 +1,5 @@
 import { StrRes } from '@/design/strings/StrRes'
 import styles from './NobodyFound.module.css'
 
-/** In place of the people whom a search was for. */
+/** Shown if a search has found nobody. */
 export const NobodyFound = () => <p className={styles.text}>{StrRes.searchNotFound}</p>

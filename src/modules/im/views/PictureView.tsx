@@ -4,10 +4,10 @@ import { Icon } from '@/design/icon/Icon'
 import styles from './PictureView.module.css'
 
 interface Props {
-  /** Where it may be found, the best place first; empty ones don't count. */
+  /** The addresses to try, the best one first. Empty ones are left out. */
   addresses: string[]
   label: string
-  /** Stands there until the picture has come, and when it can't be had. */
+  /** `waiting` is shown until the picture has loaded, `broken` if no address works. */
   waiting?: ReactNode
   broken?: ReactNode
   className?: string
@@ -16,10 +16,10 @@ interface Props {
 const wheel = <span className={styles.wheel} />
 const sign = <Icon of={ImageOff} size={28} weight={1.5} />
 
-/** A picture that fills its box, which has its size from the start. */
+/** A picture that fills its box. The box has its size before the picture has loaded. */
 export function PictureView({ addresses, label, waiting = wheel, broken = sign, className = '' }: Props) {
   const [failed, setFailed] = useState<string[]>([])
-  // One that is there stays until the next has come: a sent picture gets another address.
+  // When the address changes, as after sending a picture, the old picture stays until the new one has loaded.
   const [isShown, setIsShown] = useState(false)
   const address = addresses.find((one) => one && !failed.includes(one))
   return (

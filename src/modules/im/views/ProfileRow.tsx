@@ -5,13 +5,13 @@ import styles from './ProfileRow.module.css'
 
 interface Props {
   label: string
-  /** At the end of the row. */
+  /** Stands at the end of the row. */
   children?: ReactNode
-  /** Makes it a button, with an arrow. */
+  /** Runs when the row is tapped. With it, the row is a button with an arrow. */
   onPress?: () => void
 }
 
-/** A row of a person's pages. */
+/** A row on the pages about a person. */
 export function ProfileRow({ label, children, onPress }: Props) {
   const Row = onPress ? 'button' : 'div'
   return (

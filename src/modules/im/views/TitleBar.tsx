@@ -4,15 +4,15 @@ import { BackButton } from '@/design/bar/BackButton'
 import styles from './TitleBar.module.css'
 
 interface Props {
-  /** A text, or a view that fills the bar: a `SearchBox`. */
+  /** A text, or a view that fills the bar, such as a `SearchBox`. */
   title: ReactNode
   right?: ReactNode
   isUnderlined?: boolean
-  /** In place of what the phone's back key does. */
+  /** Runs instead of what the phone's back key does. */
   onBack?: () => void
 }
 
-/** The white bar with a back button that the messaging pages have. */
+/** The white bar with a back button at the top of the messaging pages. */
 export function TitleBar({ title, right, isUnderlined, onBack }: Props) {
   const className = isUnderlined ? `${styles.bar} ${styles.underlined}` : styles.bar
   return (

@@ -1,6 +1,6 @@
 const MONTHS_BEFORE = 6
 
-/** The months, by their first day, from that of `firstDay` (yyyy-MM-dd) to the present one, oldest first. */
+/** The first days of all months from that of `firstDay` (yyyy-MM-dd) to the present one, oldest first. */
 export function monthsUntil(now: number, firstDay = ''): Date[] {
   const today = new Date(now)
   const [year = 0, month = 0] = firstDay.split('-').map(Number)

@@ -13,7 +13,7 @@ import { openCamera, pickFiles } from '@/platform/pickers'
 
 const ACCEPTED = ['image/png', 'image/jpeg']
 
-/** Has somebody choose, or take, and crop an avatar. Answers its address on the server; undefined when it was left. */
+/** Lets the user choose or take an avatar and crop it. Answers its address on the server; undefined if he cancels. */
 export async function openPhotoSheet(): Promise<string | undefined> {
   const choose = await BottomSheetView.show([
     { label: StrRes.toolboxAlbum, value: async () => (await pickFiles({ accept: ACCEPTED.join() }))[0] },
@@ -29,7 +29,7 @@ export async function openPhotoSheet(): Promise<string | undefined> {
   return avatar && upload(await compressPicture(avatar))
 }
 
-/** What couldn't be sent is kept for another try. */
+/** Uploads the avatar. If that fails, the user can try again with the same picture. */
 async function upload(file: File): Promise<string | undefined> {
   const filePath = localFiles.pathOf(file)
   try {

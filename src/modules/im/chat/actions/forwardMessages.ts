@@ -6,8 +6,8 @@ import { nav } from '@/platform/navigation'
 import type { ChatController } from '../ChatController'
 
 /**
- * Sends copies of messages, in their order, to each of the people and groups that the user chooses, after the words
- * that go with them. Answers whether they are on their way.
+ * Sends copies of messages, in their order, to the people and groups that the user chooses. A text that he adds goes
+ * first. Answers whether they are being sent.
  */
 export async function forwardMessages(chat: ChatController, messages: Message[]): Promise<boolean> {
   const choice = await nav.to('/chat/forward_select', { canShareToWeChat: true })
@@ -19,7 +19,7 @@ export async function forwardMessages(chat: ChatController, messages: Message[])
     ...(customEx ? [inputController.sendForwardRemarkMsg(customEx, target)] : []),
     ...messages.map((message) => inputController.sendForwardMsg(message, target)),
   ])
-  // Some kinds of messages can't be copied.
+  // Some kinds of messages can't be copied, so a single one may fail.
   void Promise.allSettled(sends).then((results) => {
     const haveAllArrived = results.every((result) => result.status === 'fulfilled' && result.value)
     toast(haveAllArrived ? '转发成功' : StrRes.sendFailed)

@@ -36,7 +36,7 @@ export interface ChatPopupMenuViewItem {
 interface Action {
   text: string
   icon: ChatPopupMenuViewItem['icon']
-  /** Chosen for a message on its way, it waits until that has arrived. A failed one doesn't offer it. */
+  /** The action needs a message that has arrived. It waits while the message is being sent. */
   needsSent?: boolean
   isOffered(chat: ChatController, message: Message): boolean
   run(chat: ChatController, message: Message): void
@@ -69,7 +69,7 @@ const ACTIONS: Action[] = [
       return StrRes.menuForward
     },
     icon: Forward,
-    // To whom can be chosen meanwhile.
+    // A message that is still being sent can be forwarded too: it may arrive while the user chooses the receivers.
     isOffered: (_, { status }) => status !== MessageStatus.failed,
     run: (chat, message) => forwardMessages(chat, [message]),
   },
@@ -110,7 +110,7 @@ const ACTIONS: Action[] = [
   },
 ]
 
-/** What a long press on a message offers. */
+/** The actions that a long press on a message offers. */
 export const messageMenu = (chat: ChatController, message: Message): ChatPopupMenuViewItem[] =>
   ACTIONS.filter(
     ({ needsSent, isOffered }) =>
@@ -124,7 +124,7 @@ export const messageMenu = (chat: ChatController, message: Message): ChatPopupMe
     },
   }))
 
-/** The same rules as the server's. */
+/** Whether the user may take a message back, by the same rules as the server's. */
 function mayRevoke({ isGroupChat, groupController }: ChatController, { sendID, contentType }: Message) {
   if (contentType >= FIRST_NOTICE || groupController.isInvalidGroup) return false
   if (sendID === imEngine.userID) return true
@@ -132,7 +132,7 @@ function mayRevoke({ isGroupChat, groupController }: ChatController, { sendID, c
   return groupController.isOwner || !groupController.ownerAndAdmin.some(({ userID }) => userID === sendID)
 }
 
-/** Takes the message from this device. */
+/** Deletes a message on this device only, after asking. */
 async function askToDelete({ conversationInfo, messageList }: ChatController, { clientMsgID }: Message) {
   const isSure = await askToConfirm({
     message: '是否删除该消息？',
@@ -147,14 +147,14 @@ async function askToDelete({ conversationInfo, messageList }: ChatController, { 
   })
 }
 
-/** What can be copied of a message. */
+/** The text that can be copied from a message; "" if there is none. */
 function textOf(message: Message): string {
   const { contentType, textElem, quoteElem } = message
   if (contentType === ContentType.announcement) return parseNtf(message, imEngine.userID) ?? ''
   return textElem?.content ?? quoteElem?.text ?? ''
 }
 
-/** Owner and administrators choose what a group should keep, or read at once. */
+/** Only a group's owner and administrators may feature a message or put it on top. */
 function mayFeature({ isGroupChat, groupController }: ChatController, { contentType }: Message) {
   const isManager = isGroupChat && groupController.isAdminOrOwner && !groupController.isInvalidGroup
   return isManager && contentType <= ContentType.atText
@@ -162,10 +162,10 @@ function mayFeature({ isGroupChat, groupController }: ChatController, { contentT
 
 const CARDS: number[] = [ContentType.card, ContentType.custom, ContentType.face]
 
-/** What somebody has said or shown: no card, no notice. */
+/** Whether a message is something that a person has written, recorded or sent, not a card, a sticker or a notice. */
 const isPlain = ({ contentType }: Message) => contentType < FIRST_NOTICE && !CARDS.includes(contentType)
 
-/** Whoever can't write here has nothing to quote for. */
+/** Only people who can write in this chat can quote. */
 function mayQuote({ groupController }: ChatController, message: Message) {
   return !groupController.isInvalidGroup && !groupController.isMute && isPlain(message)
 }

@@ -4,7 +4,7 @@ import type { Message, RevokedInfo } from '@/platform/im_engine/records'
 import type { ChatController } from '../ChatController'
 import { type RevokedMessage, revokedMessages } from '../messages/revokedMessages'
 
-/** Takes a message back. The list changes when the engine reports it, to its author too. */
+/** Takes a message back. The list changes when the engine reports that, to the author too. */
 export async function revokeMessage({ conversationInfo }: ChatController, message: Message) {
   const { clientMsgID, sendID } = message
   const written = sendID === imEngine.userID && writtenIn(message)
@@ -16,7 +16,7 @@ export async function revokeMessage({ conversationInfo }: ChatController, messag
   await imEngine.revokeMessage({ conversationID: conversationInfo.conversationID, clientMsgID })
 }
 
-/** What the user can write anew: nothing in a picture or a file. */
+/** The part of a message that its author can write again after taking it back. Pictures and files have none. */
 function writtenIn(message: Message): RevokedMessage | undefined {
   const { textElem, atTextElem, quoteElem } = message
   if (textElem) return { contentType: ContentType.text, content: textElem }
@@ -24,7 +24,7 @@ function writtenIn(message: Message): RevokedMessage | undefined {
   if (quoteElem) return { contentType: ContentType.quote, content: message }
 }
 
-/** Somebody has taken a message back: a notice takes its place. */
+/** Somebody has taken a message back. A notice takes its place. */
 export function onRecvMessageRevoked(chat: ChatController, info: RevokedInfo) {
   if (chat.quoteMsg?.clientMsgID === info.clientMsgID) chat.quoteMsg = null
   chat.messageList.patch(info.clientMsgID, {

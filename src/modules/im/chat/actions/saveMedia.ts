@@ -12,12 +12,12 @@ const KINDS = {
 }
 const kindOf = ({ contentType }: Message) => KINDS[contentType as keyof typeof KINDS]
 
-/** The kinds that are being saved: a second tap saves nothing twice. */
+/** The kinds of media that are being saved now, so that a second tap doesn't save the same one twice. */
 const saving = new Set<string>()
 
 export const isMedia = (message: Message) => !!kindOf(message)
 
-/** Saves the picture or video of a message to the phone and says how that went. */
+/** Saves the picture or video of a message to the phone, and tells the user whether that worked. */
 export async function saveMedia(message: Message) {
   const { name, urlOf } = kindOf(message)
   if (saving.has(name)) return

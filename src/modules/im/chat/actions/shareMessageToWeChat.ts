@@ -8,7 +8,7 @@ import type { Message } from '@/platform/im_engine/records'
 
 const FROM_US = '来自 萤伴'
 
-/** Passes a message on to a chat in WeChat. */
+/** Shares a message with a chat in WeChat. */
 export async function shareMessageToWeChat(message: Message): Promise<void> {
   if (!(await weChatAccess.checkInstalled())) return
   const content = await contentOf(message)
@@ -16,7 +16,7 @@ export async function shareMessageToWeChat(message: Message): Promise<void> {
   else await weChat.share(content, 'chat')
 }
 
-/** What WeChat gets, or why it can't get anything. */
+/** What WeChat gets of a message; a string if it can't be shared, which tells the user why. */
 async function contentOf(message: Message): Promise<WeChatContent | string> {
   const { contentType, textElem, pictureElem, videoElem, fileElem } = message
   const absolute = resourceUrls.buildAbsoluteUrl<string>

@@ -16,9 +16,9 @@ import { settings } from '@/settings'
 import type { ChatController } from '../ChatController'
 import { VideoPreloadManager } from '../preload/VideoPreloadManager'
 
-/** What a tap on a message's body opens, by content type. All others open nothing. */
+/** What a tap on a message opens, by content type. Other types open nothing. */
 const OPENINGS: Record<number, (message: Message, chat: ChatController) => unknown> = {
-  // The viewer pages through the pictures of the chat.
+  // The viewer gets all messages, so that the user can go on to the chat's other pictures.
   [ContentType.picture]: (message, chat) => openMedia(message, chat.messageList.all),
   [ContentType.voice]: playVoiceMessage,
   [ContentType.video]: openVideo,
@@ -28,13 +28,13 @@ const OPENINGS: Record<number, (message: Message, chat: ChatController) => unkno
   [ContentType.face]: openSticker,
 }
 
-/** A tap on a message's body. */
+/** Opens what a message contains, after a tap on it. */
 export function parseClickEvent(chat: ChatController, message: Message) {
   void OPENINGS[message.contentType]?.(message, chat)
 }
 
 function openVideo(message: Message) {
-  // A browser lets both sound at once.
+  // Otherwise the voice would go on while the video plays.
   voicePlayer.stopAllPlaying()
   const player = VideoPreloadManager.getPreloaded(message.clientMsgID)
   if (!player) return openMedia(message)
@@ -57,25 +57,25 @@ const MEETINGS: (number | undefined)[] = [CustomType.meetingInvitation, CustomTy
 function openMeeting(message: Message) {
   const payload = parseCustomMessage(message)
   if (!MEETINGS.includes(payload?.customType)) return
-  // A form names the meeting one way, its room the other.
+  // Invitations call the meeting's id `meetingId`, shared meetings call it `id`.
   const { meetingId, id } = Object(payload?.data)
   const named = meetingId ?? id
   if (typeof named === 'string') return nav.to('/meeting/detail', { meetingId: named })
 }
 
 function openSticker({ faceElem }: Message) {
-  // It may lie anywhere: stickers are no files of the messaging server.
+  // The address is used as it is, because stickers don't lie on the messaging server.
   const url = faceElem?.data
   if (url) return previewUrlPicture([{ url, thumbnail: url }])
 }
 
-/** A tap on an avatar, a contact card or a name. `forceCanAdd`: the person may be added whatever the group says. */
+/** Opens a person's profile. `forceCanAdd` lets the user add him as a friend whatever the group's rules say. */
 export function viewUserInfo(
   { conversationInfo, isGroupChat, groupController }: ChatController,
   { userID, nickname, faceURL }: Pick<UserInfo, 'userID' | 'nickname' | 'faceURL'>,
   { forceCanAdd = false } = {},
 ) {
-  // Members of some groups may not look at each other; as long as nobody knows, neither.
+  // Some groups don't let members see each other's profiles. As long as this isn't known, profiles stay closed.
   const isClosed =
     isGroupChat && !groupController.isAdminOrOwner && groupController.groupInfo?.lookMemberInfo !== 0
   if (isClosed) return
@@ -88,16 +88,16 @@ export function viewUserInfo(
   })
 }
 
-/** A tap on the card of a gift. */
+/** Opens a gift from its card. */
 export const tapTransferGift = (message: Message) => receive(message, 'id', 'pages/subscription/receive')
 
-/** A tap on the card of a red envelope. */
+/** Opens a red envelope from its card. */
 export const tapRedEnvelope = (message: Message) => receive(message, 'shareCode', 'pages/red-packet/receive')
 
 function receive(message: Message, key: string, path: string) {
   const value = parseCustomMessage(message)?.[key]
   if (typeof value !== 'string' || !value) return toast(`缺少关键参数:${key}`)
-  // Half an emoji can't be encoded.
+  // `encodeURIComponent` throws if the text contains half of an emoji.
   const code = encodeURIComponent(value.replace(/\p{Surrogate}/gu, '\ufffd'))
   return openApplet(settings.giftAppletId, path, `${key}=${code}`)
 }
@@ -108,7 +108,7 @@ const AppletShare = z.object({
   }),
 })
 
-/** A tap on the card of a mini-program. */
+/** Opens the mini-program of a card. */
 export function tapAppletShare(message: Message) {
   const { data } = z.safeParse(AppletShare, parseCustomMessage(message))
   if (!data) return
@@ -116,7 +116,7 @@ export function tapAppletShare(message: Message) {
   return openApplet(appId, appStartParams.path)
 }
 
-/** Mini-programs come with the first one that is opened. */
+/** The code for mini-programs is loaded only when one is opened. */
 async function openApplet(appId: string, path: string, query?: string) {
   const { applets } = await import('@/core/applets/applets')
   await applets.openApplet(appId, path, query)

@@ -11,7 +11,7 @@ const groupID = '1680000001'
 const featured = () => server.world.featured.of(ming, groupID)
 
 beforeEach(async () => {
-  // The evening in China, which the server's days follow, may be the next day here.
+  // The server's days follow the time in China, where it may already be tomorrow. At noon both have the same day.
   server.world.clock.move(new Date().setHours(12, 0, 0, 0) - server.world.clock.now())
 })
 

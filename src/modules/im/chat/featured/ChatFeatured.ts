@@ -14,7 +14,7 @@ import { syncFeaturedToServer } from './syncFeaturedToServer'
 
 const NAMES: Record<number, string> = { 102: '[图片]', 103: '[语音]', 104: '[视频]', 105: '[文件]' }
 
-/** What a group has marked as worth keeping, in its open chat: the newest of today stands over the messages. */
+/** The messages that a group has featured, for its open chat. The newest one of today is shown above the messages. */
 export class ChatFeatured implements Lifecycle {
   private readonly banner: Loaded<string>
 
@@ -33,7 +33,7 @@ export class ChatFeatured implements Lifecycle {
     )
   }
 
-  /** Empty when there is none today. */
+  /** The text of today's newest featured message; "" if there is none. */
   get firstFeaturedText(): string {
     return this.banner.value ?? ''
   }
@@ -42,7 +42,7 @@ export class ChatFeatured implements Lifecycle {
     return this.banner.renew()
   }
 
-  /** Marks a message. */
+  /** Features a message, for the whole group. */
   async featureOnServer(message: Message) {
     try {
       await Apis.imGroupFeaturedAdd(featuredMessageOf(message, this.groupId), { quiet: true })

@@ -2,7 +2,7 @@ import type { FeaturedMessage } from '@/api/catalogue/messaging'
 import { ChatFavoriteService } from '@/modules/im/kept/favorites/ChatFavoriteService'
 import type { Message } from '@/platform/im_engine/records'
 
-/** A message of a group as the server takes it to be kept there. */
+/** A message in the form in which the server keeps it as featured. */
 export const featuredMessageOf = (message: Message, groupId: string): FeaturedMessage => ({
   ...ChatFavoriteService.bookmarkOf(message),
   groupId,

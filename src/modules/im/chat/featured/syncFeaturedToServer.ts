@@ -7,14 +7,14 @@ import { imEngine } from '@/platform/im_engine'
 import type { GroupInfo } from '@/platform/im_engine/records'
 import { featuredMessageOf } from './featuredMessageOf'
 
-/** A group once had its featured messages in its own `ex`, beside what others keep there. */
+/** Groups used to store their featured messages in their own `ex`, where others keep other values. */
 const Ex = jsonOf(z.looseObject({ featuredList: z.array(z.unknown()) }))
 const Entry = z.object({ sendID: id, groupID: id, message: keptMessage })
 
-/** Groups whose list is on its way. */
+/** The groups whose list is being moved now. */
 const moving = new Set<string>()
 
-/** Moves the list that a group still has in its `ex` to the server. Answers whether there was one. */
+/** Moves the featured messages that a group still has in its `ex` to the server. Answers whether there were any. */
 export async function syncFeaturedToServer({ groupID, ex }: GroupInfo): Promise<boolean> {
   const { data } = z.safeParse(Ex, ex)
   if (!data || moving.has(groupID)) return false
@@ -28,7 +28,7 @@ export async function syncFeaturedToServer({ groupID, ex }: GroupInfo): Promise<
     await imEngine.setGroupInfo({ groupID, ex: JSON.stringify(others) })
     return true
   } catch (error) {
-    // The next time that somebody opens the chat.
+    // It is tried again when somebody opens the chat the next time.
     console.warn('Moving the featured messages of a group:', error)
     return false
   } finally {

@@ -6,7 +6,7 @@ import { GroupStatus, Role } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import type { ChatController } from '../ChatController'
 
-/** What an open chat knows of its group. In a single chat it stays empty. */
+/** What an open chat knows of its group. Empty in a single chat. */
 export class ChatGroupController {
   @observableRef accessor ownerAndAdmin: GroupMembersInfo[] = []
   private readonly group: GroupProfile | null
@@ -39,12 +39,12 @@ export class ChatGroupController {
     return this.isOwner || this.isAdmin
   }
 
-  /** A group that the user is no longer in: nothing can be sent. */
+  /** The user is no longer in the group, so nothing can be sent. */
   get isInvalidGroup() {
     return this.group?.isJoinedGroup === false
   }
 
-  /** Why the user may not write here; empty when he may. */
+  /** Why the user can't write here; "" if he can. */
   @computed get muteText(): string {
     const { groupInfo, myGroupMembersInfo } = this.group ?? {}
     if (this.isOwner) return ''
@@ -57,7 +57,7 @@ export class ChatGroupController {
     return this.muteText !== ''
   }
 
-  /** Asks for what isn't known yet. Without a link that is tried again after the next sync. */
+  /** Loads the group's data if that hasn't worked yet. Runs again after each sync. */
   catchUp() {
     if (!this.group || this.ownerAndAdmin.length > 0) return
     this.load(this.group).catch((error) => console.warn('Asking for the group of a chat:', error))
@@ -70,7 +70,7 @@ export class ChatGroupController {
     if (isJoinedGroup) this.ownerAndAdmin = await imEngine.getGroupMemberOwnerAndAdmin(groupID)
   }
 
-  /** Somebody of the group has another name, face or role. */
+  /** A member has a new name, avatar or role. */
   updateMember(member: GroupMembersInfo) {
     this.chat.people.update(member)
     const others = this.ownerAndAdmin.filter(({ userID }) => userID !== member.userID)

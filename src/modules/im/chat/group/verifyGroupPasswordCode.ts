@@ -4,7 +4,7 @@ import { preferences } from '@/platform/preferences/preferences'
 
 const VERIFIED_DATE = 'global_group_password_verified_date'
 
-/** Tells the operator when a text sent to a group is the password of the day; once a day on this device. */
+/** Checks whether a text is the operator's password of the day, and reports it. Once a day on this device. */
 export async function verifyGroupPasswordCode(text: string) {
   const today = dayKey()
   if (preferences.get(VERIFIED_DATE) === today) return

@@ -10,7 +10,7 @@ import { ChatDisableInputBox } from './ChatDisableInputBox'
 import { ChatToolBox, type ToolboxItemInfo } from './ChatToolBox'
 import { sendSticker } from './sendSticker'
 
-/** What stands at the bottom of a chat. */
+/** The bottom of a chat: usually the field to write in. */
 export const ChatComposer = observer(function ChatComposer({ chat }: { chat: ChatController }) {
   const { inputController, groupController } = chat
   if (groupController.isInvalidGroup) return <ChatDisableInputBox />

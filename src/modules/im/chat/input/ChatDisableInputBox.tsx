@@ -3,7 +3,7 @@ import { Icon } from '@/design/icon/Icon'
 import { StrRes } from '@/design/strings/StrRes'
 import styles from './ChatDisableInputBox.module.css'
 
-/** In the composer's place where the user is no longer a member. */
+/** Replaces the composer if the user is no longer in the group. */
 export const ChatDisableInputBox = () => (
   <p className={styles.box}>
     <Icon of={CircleAlert} size={14} />

@@ -39,7 +39,7 @@ function type({ inputController }: ChatController, keys: string) {
 const fieldOf = ({ inputController }: ChatController) => inputController.inputCtrl.text
 const person = (userID: string, nickname: string) => ({ userID, nickname })
 
-/** Types "@" and answers the sheet that it opens. */
+/** Types "@" and answers the sheet that opens. */
 async function choose(chat: ChatController, members?: ReturnType<typeof person>[]) {
   type(chat, '@')
   await when(() => nav.top?.kind === 'sheet')
@@ -48,7 +48,7 @@ async function choose(chat: ChatController, members?: ReturnType<typeof person>[
   await Promise.resolve()
 }
 
-/** What 小红 gets when the field is sent. */
+/** Sends the field and returns what 小红 receives. */
 async function sendField(chat: ChatController) {
   const arrived = hong.next('recvNewMessage')
   await chat.inputController.sendTextMsg()
@@ -73,7 +73,7 @@ it('sends what stands in the field, with its quote and its mentions', async () =
 
   await choose(chat, [person('1002', '小红'), person('1003', '小刚')])
   expect(fieldOf(chat)).toBe('@小红 @小刚 ')
-  // 小刚's mention is cut out by hand, which no key tells.
+  // 小刚's mention is removed by replacing the text, without the delete key.
   chat.inputController.inputCtrl.set('@小红 ')
   chat.quoteMsg = quoted!
   expect(await sendField(chat)).toMatchObject({

@@ -16,15 +16,15 @@ import { Attachments } from './attachments/Attachments'
 import { Draft } from './Draft'
 import { showAtMemberSheet } from './members/showAtMemberSheet'
 
-/** Without a keystroke for this long the user has stopped writing. */
+/** After this time without a key, the user counts as no longer writing. */
 const PAUSE_MS = 1000
 const TYPING_SHOWN_MS = 800
-/** Emojis and stickers under their tabs. */
+/** The height of the panel with emojis and stickers, tabs included. */
 const EMOJIS_HEIGHT = 294
-/** The keyboard is on its way out before the members come in. */
+/** The members' sheet waits this long, so that the keyboard is already leaving when it opens. */
 const KEYBOARD_LEAVES_MS = 100
 
-/** What the user writes in an open chat. */
+/** The field of an open chat and everything that is sent from it. */
 export class ChatInputController implements Lifecycle {
   readonly inputCtrl = new TextEditing()
   readonly panels = new InputPanels(this.inputCtrl, EMOJIS_HEIGHT)
@@ -32,7 +32,7 @@ export class ChatInputController implements Lifecycle {
   readonly attachments: Attachments
   readonly holdToTalk: HoldToTalk
   readonly draft: Draft
-  /** "对方正在输入..." while the peer writes. */
+  /** "对方正在输入..." while the other person writes, otherwise "". */
   @observable accessor typingText = ''
 
   private inputStateTimer: ReturnType<typeof setTimeout> | undefined
@@ -59,7 +59,7 @@ export class ChatInputController implements Lifecycle {
 
   // ---- sending ----
 
-  /** Without a text the field's is sent with its quote and mentions, and the field cleared. */
+  /** Sends `text`. Without it, sends the field's text with its quote and mentions, and clears the field. */
   async sendTextMsg(text = '') {
     const content = text || this.inputCtrl.text.trim()
     if (!content) return
@@ -77,14 +77,14 @@ export class ChatInputController implements Lifecycle {
     await this.chat.sendMessage(await imEngine.createSoundMessageFromFullPath({ soundPath, duration }))
   }
 
-  /** Answers, as the next one does, whether it has arrived. */
+  /** Forwards a message. Answers whether the copy has arrived. */
   async sendForwardMsg(message: Message, target: Target) {
     const sent = await this.chat.sending.whenSent(message)
     if (!sent) return false
     return this.chat.sendMessage(await imEngine.createForwardMessage(sent), target)
   }
 
-  /** The words that go before forwarded messages. */
+  /** Sends the text that goes before forwarded messages. Answers whether it has arrived. */
   async sendForwardRemarkMsg(text: string, target: Target) {
     return this.chat.sendMessage(await imEngine.createTextMessage(text), target)
   }
@@ -115,7 +115,7 @@ export class ChatInputController implements Lifecycle {
     this.inputCtrl.set('')
   }
 
-  /** Closes toolbox and emojis. */
+  /** Closes the panels below the field. */
   closeToolbox() {
     this.panels.close()
   }
@@ -124,7 +124,7 @@ export class ChatInputController implements Lifecycle {
 
   private onTextChange(before: string) {
     this.draft.saveSoon()
-    // An empty field, as after a sent text, is nobody's writing.
+    // The field is also emptied by sending, which doesn't mean that the user writes.
     if (!this.inputCtrl.isEmpty) this.sendTypingMsg(true)
     clearTimeout(this.inputStateTimer)
     this.inputStateTimer = setTimeout(() => this.sendTypingMsg(false), PAUSE_MS)
@@ -138,11 +138,11 @@ export class ChatInputController implements Lifecycle {
   private sendTypingMsg(focus: boolean) {
     if (!this.chat.isSingleChat) return
     const { conversationID } = this.chat.conversationInfo
-    // Nobody misses it.
+    // Nobody misses such a message if it is lost.
     imEngine.changeInputStates({ conversationID, focus }).catch(() => {})
   }
 
-  /** The peer is writing. */
+  /** The other person is writing. */
   onInputStateChanged({ userID, conversationID }: { userID: string; conversationID: string }) {
     const { conversationInfo, isSingleChat } = this.chat
     if (!isSingleChat || conversationID !== conversationInfo.conversationID) return
@@ -156,14 +156,14 @@ export class ChatInputController implements Lifecycle {
 
   // ---- mentions ----
 
-  /** The blank behind a mention was deleted: the rest goes with it. */
+  /** The user has deleted the space behind a mention, so the whole mention goes. */
   private deleteTagBefore(cursor: number) {
     const { text } = this.inputCtrl
     const length = this.atUserMap.tagAtEndOf(text.slice(0, cursor))
     if (length) this.inputCtrl.set(text.slice(0, cursor - length) + text.slice(cursor), cursor - length)
   }
 
-  /** An "@" was typed: members take its place. */
+  /** The user has typed an "@": he chooses members, and their mentions replace it. */
   private async atMembers(place: number) {
     const { inputCtrl, atUserMap, chat } = this
     const { text } = inputCtrl
@@ -182,7 +182,7 @@ export class ChatInputController implements Lifecycle {
     inputCtrl.focus()
   }
 
-  /** Mentions the sender of a message. */
+  /** Mentions the sender of a message in the field. */
   onLongPressAvatar(message: Message) {
     const { inputCtrl, atUserMap, chat } = this
     const name = chat.people.getNewestNickname(message).trim()
@@ -196,7 +196,7 @@ export class ChatInputController implements Lifecycle {
 
   // ---- writing a revoked message anew ----
 
-  /** `message` is the notice that stands in its place. */
+  /** Puts the text of a message that was taken back into the field. `message` is the notice in its place. */
   async reEditMessage({ notificationElem }: Message) {
     const { inputCtrl } = this
     const { clientMsgID } = revokedInfoSchema.parse(JSON.parse(notificationElem?.detail || '{}'))
@@ -206,7 +206,7 @@ export class ChatInputController implements Lifecycle {
     inputCtrl.focus()
   }
 
-  /** Brings back mentions and quote; gives the text. */
+  /** Restores mentions and quote of such a message, and returns its text. */
   private takeBack({ contentType, content }: RevokedMessage): string {
     switch (contentType) {
       case ContentType.text:
@@ -222,6 +222,6 @@ export class ChatInputController implements Lifecycle {
   }
 }
 
-/** With what it quotes. */
+/** The server's limit counts the quoted message too. */
 const isTooLong = (message: Message) =>
   JSON.stringify(message[elementOf[message.contentType]!]).length > MAX_CONTENT_LENGTH

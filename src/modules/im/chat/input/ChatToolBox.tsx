@@ -7,7 +7,7 @@ export interface ToolboxItemInfo {
   onTap: () => void
 }
 
-/** What can be sent beside texts. */
+/** The panel with everything that can be sent besides texts. */
 export const ChatToolBox = ({ items }: { items: ToolboxItemInfo[] }) => (
   <div className={styles.box}>
     {items.map(({ text, icon, onTap }) => (

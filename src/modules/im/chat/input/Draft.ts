@@ -7,10 +7,10 @@ import type { ChatController } from '../ChatController'
 
 const DELAY_MS = 300
 
-/** What stands unsent in the field of a chat, kept for the next time. */
+/** The unsent text of a chat, kept until the chat is opened again. */
 export class Draft {
   private key = ''
-  /** What the field took from the conversation's record. */
+  /** The draft from the conversation's record, if the field was filled with it. */
   private taken?: string
   private timer: ReturnType<typeof setTimeout> | undefined
 
@@ -26,7 +26,7 @@ export class Draft {
     this.field.restore(unsaved ?? draftText)
     if (unsaved === undefined) this.taken = draftText
     else this.save()
-    // The page may never come back from the background.
+    // The application may be closed while it is in the background.
     const end = reaction(
       () => lifecycle.isInFront,
       (isInFront) => {
@@ -36,7 +36,7 @@ export class Draft {
     this.chat.signal.addEventListener('abort', end)
   }
 
-  /** The record that the page was opened with has been read anew. */
+  /** The conversation has been read again: the field takes its draft, unless the user has written meanwhile. */
   refresh() {
     if (this.field.text === this.taken) this.field.restore(this.chat.conversationInfo.draftText)
   }
@@ -46,7 +46,7 @@ export class Draft {
     this.timer = setTimeout(() => this.save(), DELAY_MS)
   }
 
-  /** It is being sent: nobody finds it again as a draft. The store has the message to keep first. */
+  /** The text is being sent, so it is no draft any more. The engine has to store the message before its draft goes. */
   forget() {
     preferences.set(this.key, '')
     this.saveSoon()
@@ -60,7 +60,7 @@ export class Draft {
       .setConversationDraft({ conversationID: this.chat.conversationInfo.conversationID, draftText })
       .then(() => preferences.get(key) === draftText && preferences.remove(key))
       .catch((error) => console.warn('Saving a draft:', error))
-    // The engine's store takes a moment, which a page that is being closed doesn't have.
+    // A page that is closing has no time to wait for the engine's store, so the text is also kept here.
     preferences.set(key, draftText)
   }
 }

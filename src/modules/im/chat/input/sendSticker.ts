@@ -3,7 +3,7 @@ import { toast } from '@/design/overlay/feedback'
 import { imEngine } from '@/platform/im_engine'
 import type { ChatController } from '../ChatController'
 
-/** Sends a sticker that the user keeps into an open chat. */
+/** Sends one of the user's own stickers into an open chat. */
 export async function sendSticker(chat: ChatController, { builtinIndex, remoteData }: StickerItem) {
   const { muteText } = chat.groupController
   if (muteText) return toast(muteText)

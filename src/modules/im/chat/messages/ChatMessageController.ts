@@ -9,14 +9,14 @@ import { MessageList } from './MessageList'
 
 const PAGE_SIZE = 15
 const PATIENCE_MS = 15_000
-/** How far a jump looks back, and in what steps at first. */
+/** How many messages a jump looks through at most, and how many it loads at first. */
 const JUMP_MESSAGES = 750
 const JUMP_STEP = 150
 
-/** What the view of the list does for the controller. */
+/** What the controller needs from the view of the list. */
 export interface MessageListView {
   toEnd(): void
-  /** Brings a message that is in the list to the middle of the screen. */
+  /** Scrolls to a message of the list, into the middle of the screen. */
   show(clientMsgID: string): void
 }
 
@@ -24,29 +24,29 @@ export interface MessageListView {
 export class ChatMessageController {
   readonly messageList = new MessageList()
 
-  /** The newest messages have yet to be read from the store. */
+  /** True until the newest messages have been read from the store. */
   @observable accessor isFirstLoad = true
   @observable accessor hasMoreOlder = true
-  /** The latest page of history could not be read. */
+  /** The last attempt to read a page of history has failed. */
   @observable accessor hasLoadFailed = false
-  /** The list stands at its newest end and stays there whatever comes; only the user's own scrolling ends this. */
+  /** The list shows its newest end and stays there when messages come, until the user scrolls away. */
   @observable accessor atNewest = true
-  /** A menu points at one of the messages: none moves. */
+  /** While a menu points at a message, the list mustn't move. */
   @observable accessor isHeld = false
-  /** Messages that have arrived below the screen. */
+  /** How many messages have arrived below the visible part. */
   @observable accessor newMessageCount = 0
-  /** The message that the list has just moved to: it lights up for a moment. */
+  /** The message to which the list has just moved. It lights up for a moment. */
   @observable accessor locatedID: string | null = null
-  /** The list has moved to the message that the chat was opened for. */
+  /** The list has already moved to the message for which the chat was opened. */
   @observable accessor isHitShown = false
   view: MessageListView | null = null
 
-  /** The page of history that is on its way. */
+  /** The page of history that is being read. */
   @observableRef private accessor loading: Promise<void> | null = null
 
   constructor(
     private readonly chat: ChatController,
-    /** To be shown once the first page is here. */
+    /** The message for which the chat was opened, for example a search result. */
     private readonly searchMessage?: Message,
   ) {}
 
@@ -54,7 +54,7 @@ export class ChatMessageController {
     void this.load()
   }
 
-  /** Unread messages count as seen when the chat opens and when it closes. */
+  /** Opening and closing the chat both mark its messages as read. */
   onReady() {
     this.clearUnreadCount()
   }
@@ -73,7 +73,7 @@ export class ChatMessageController {
     return this.loading !== null
   }
 
-  /** Reads the newest page, or the next older one; then shows the message that the chat was opened for. */
+  /** Reads the newest page, or the next older one. Then shows the message for which the chat was opened. */
   async load() {
     await this.loadOlder()
     const { searchMessage } = this
@@ -82,7 +82,7 @@ export class ChatMessageController {
     await this.chat.onPosition(searchMessage)
   }
 
-  /** Adds the next older page; whoever asks while one is on its way waits for that one. */
+  /** Adds the next older page. If one is being read already, waits for that one. */
   loadOlder(count = PAGE_SIZE): Promise<void> {
     this.loading ??= this.readOlder(count).finally(() => {
       this.loading = null
@@ -118,7 +118,7 @@ export class ChatMessageController {
     return page
   }
 
-  /** The store was emptied and filled again. What is on its way or came meanwhile stays. */
+  /** The store was emptied and filled again. Messages that are being sent, or arrived meanwhile, stay. */
   async reload() {
     const known = new Set(this.messageList.all)
     const page = await this.readHistory(Math.max(PAGE_SIZE, this.messageList.length))
@@ -134,7 +134,7 @@ export class ChatMessageController {
     })
   }
 
-  /** Shows a message of this chat, also one that lies some pages back. */
+  /** Scrolls to a message of this chat, even if it is some pages back. */
   async onPosition({ clientMsgID }: Pick<Message, 'clientMsgID'>, reach = JUMP_MESSAGES) {
     if (!clientMsgID) return
     if (!this.messageList.has(clientMsgID))
@@ -155,21 +155,21 @@ export class ChatMessageController {
       this.messageList.length < limit &&
       !this.chat.signal.aborted
     ) {
-      // The further back it lies, the larger the steps.
+      // The further back the message is, the more is loaded at once.
       await this.loadOlder(Math.max(JUMP_STEP, this.messageList.length - JUMP_MESSAGES))
     }
   }
 
   // ---- arriving ----
 
-  /** A message of this chat has come, or news of an own one that was on its way. */
+  /** A message has arrived in this chat, or the result of sending one. */
   receive(message: Message) {
     if (this.messageList.has(message.clientMsgID)) return this.messageList.settle(message)
     if (message.sendID !== imEngine.userID && !this.atNewest) this.newMessageCount++
     this.messageList.add(message)
   }
 
-  /** A message that was sent elsewhere to this conversation. */
+  /** Shows a message that another page has sent into this chat. */
   insertExternalMessage(message: Message) {
     if (this.messageList.has(message.clientMsgID)) return
     this.messageList.add(message)
@@ -181,7 +181,7 @@ export class ChatMessageController {
     this.view?.toEnd()
   }
 
-  /** The newest message is on the screen. */
+  /** The user sees the newest message. */
   reachNewest() {
     this.atNewest = true
     this.newMessageCount = 0
@@ -189,10 +189,10 @@ export class ChatMessageController {
 
   // ---- reading ----
 
-  /** A message is wholly on the screen, or fills it: with it the conversation is read. */
+  /** A message is wholly visible, or fills the screen. That marks the whole conversation as read. */
   markMessageAsRead(message: Message) {
     if (!isUnread(message)) return
-    // Notices aren't read by seeing them, nor are voices.
+    // Seeing isn't enough for notices, nor for voices, which have to be heard.
     if (message.contentType >= FIRST_NOTICE || message.contentType === ContentType.voice) return
     this.markConversationAsRead()
     const hasReadTime = Date.now()
@@ -202,7 +202,7 @@ export class ChatMessageController {
     })
   }
 
-  /** The peer has read some of mine. */
+  /** The other person has read messages of this user. */
   onRecvC2CReadReceipt(receipts: ReadReceiptInfo[]) {
     const hasReadTime = Date.now()
     runInAction(() => {

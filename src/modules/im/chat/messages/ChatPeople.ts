@@ -9,20 +9,20 @@ interface Person {
   faceURL: string
 }
 
-/** Who writes in an open chat, under today's names and faces: messages carry those of the day they were sent. */
+/** The present names and avatars of the people in an open chat. Messages carry those from the day they were sent. */
 export class ChatPeople {
   @observableShallow accessor memberInfoMap = new Map<string, Person>()
-  /** Whoever has left a group isn't found there, and is asked for once. */
+  /** People are looked up once: those who have left the group are never found. */
   private readonly asked = new Set<string>()
 
   constructor(private readonly chat: ChatController) {}
 
-  /** Somebody has another name or face. */
+  /** A person has a new name or avatar. */
   update(person: Person) {
     this.memberInfoMap.set(person.userID, person)
   }
 
-  /** Messages of other days have come. */
+  /** Looks up the senders of messages that have been loaded. */
   async recall(messages: readonly Message[]) {
     const senders = [...new Set(messages.map(({ sendID }) => sendID))].filter((id) => !this.asked.has(id))
     if (senders.length === 0) return
@@ -30,7 +30,7 @@ export class ChatPeople {
     try {
       const people = await this.find(senders)
       runInAction(() => {
-        // What has been told of somebody since the question is newer than the answer.
+        // A change that was reported while the question was on its way is newer than the answer.
         for (const person of people) if (!this.memberInfoMap.has(person.userID)) this.update(person)
       })
     } catch (error) {

@@ -6,7 +6,7 @@ import { ErrorCode, MAX_FILE_BYTES, MessageStatus, SessionType } from '@/platfor
 import type { Message } from '@/platform/im_engine/records'
 import type { ChatController } from '../ChatController'
 
-/** The lines that tell in the chat why a message did not arrive. */
+/** The lines that explain in the chat why a message couldn't be sent, by error code. */
 const HINTS: Record<string, number> = {
   [ErrorCode.blacklisted]: CustomType.refusedByPeer,
   [ErrorCode.notFriends]: CustomType.notFriends,
@@ -14,18 +14,18 @@ const HINTS: Record<string, number> = {
   [ErrorCode.groupDismissed]: CustomType.groupDismissed,
 }
 
-/** Where a message goes; nothing named: to the open chat. */
+/** The receiver of a message. Without an id it is the open chat. */
 export interface Target {
   userID?: string
   groupID?: string
 }
 
-/** For pictures and videos: as the engine's `sendMessage` takes them. */
+/** Options for pictures and videos, as the engine's `sendMessage` takes them. */
 type Media = Pick<Parameters<typeof imEngine.sendMessage>[0], 'quality' | 'behind'>
 
 export const TOO_LARGE = `文件不能超过${MAX_FILE_BYTES / 1024 / 1024}MB`
 
-/** What is sent from an open chat, there or elsewhere. */
+/** Sends messages from an open chat, into it or to others. */
 export class ChatSending {
   constructor(private readonly chat: ChatController) {}
 
@@ -36,7 +36,7 @@ export class ChatSending {
     return this.deliver(addressed(message, target), target, { quality, behind })
   }
 
-  /** Only what the engine has kept is shown as on its way: it is still there when the page goes. */
+  /** Shows a message if it belongs to this chat. One that is being sent comes only after the engine has stored it. */
   private show(message: Message, target: Target) {
     if (!this.isHere(target)) return
     const isNew = !this.chat.messageList.has(message.clientMsgID)
@@ -44,7 +44,6 @@ export class ChatSending {
     if (isNew) this.chat.scrollBottom()
   }
 
-  /** Sends a failed message again. */
   async failedResend({ clientMsgID }: Message) {
     const message = this.chat.messageList.get(clientMsgID)
     if (message?.status !== MessageStatus.failed) return
@@ -65,7 +64,7 @@ export class ChatSending {
     } catch (error) {
       const status = MessageStatus.failed
       if (isKept) this.chat.messageList.patch(message.clientMsgID, { status })
-      // Nobody looks for his words in vain: as long as this page is open they can be sent again.
+      // The engine couldn't store the message. While the page is open, the user can still send it again.
       else this.show({ ...message, status }, target)
       if (!(error instanceof ImError)) throw error
       if (error.code === ErrorCode.tooLarge) toast(TOO_LARGE)
@@ -75,14 +74,14 @@ export class ChatSending {
     }
   }
 
-  /** A message as it has arrived: before that a picture has no address. Undefined if it fails or is deleted. */
+  /** Waits until a message has arrived: before that, a picture has no address. undefined if it fails or is deleted. */
   async whenSent(message: Message): Promise<Message | undefined> {
     const isWaiting = message.status === MessageStatus.sending
     const current = isWaiting ? this.chat.messageList.get(message.clientMsgID) : message
     if (current?.status !== MessageStatus.sending)
       return current?.status === MessageStatus.sent ? current : undefined
     const { userID, groupID } = this.chat.conversationInfo
-    // The engine gives whoever asks the one answer, also when the chat has closed meanwhile.
+    // The message isn't sent twice: the engine gives everybody the same answer, even if the chat has closed meanwhile.
     return imEngine.sendMessage({ message: current, userID, groupID }).catch(() => undefined)
   }
 

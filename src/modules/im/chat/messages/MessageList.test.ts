@@ -5,7 +5,7 @@ import { MessageList } from './MessageList'
 const MINUTE = 60_000
 const [SENDING, SENT, FAILED] = [1, 2, 3] as const
 
-/** A message named after the minute it was sent in. */
+/** A message that is named after the minute in which it was sent. */
 const at = (minute: number, fields: Partial<Message> = {}): Message =>
   messageSchema.parse({ clientMsgID: String(minute), sendTime: minute * MINUTE, status: SENT, ...fields })
 const ids = ({ all }: MessageList) => all.map(({ clientMsgID }) => clientMsgID).join(' ')
@@ -22,7 +22,7 @@ it('moves a sent message to where the server has put it', () => {
   const list = new MessageList()
   list.prepend([at(10)])
   for (const clientMsgID of ['first', 'second']) list.add(at(11, { clientMsgID, status: SENDING }))
-  // What arrives before the answer was there before the message.
+  // A message that arrives before the server's answer comes before the ones being sent.
   list.add(at(12))
   expect(ids(list)).toBe('10 12 first second')
 

@@ -7,13 +7,13 @@ import type { Message } from '@/platform/im_engine/records'
 const isPending = ({ status }: Message) => status === MessageStatus.sending
 
 /**
- * The messages that an open chat holds, in the order of the engine's store. Records are never changed: a patch puts a
- * new one in the old one's place, so that a row draws again only when its own message is another.
+ * The messages of an open chat, in the order of the engine's store. Records are never changed: a patch replaces the old
+ * record by a new one, so that only the rows whose messages have changed are drawn again.
  */
 export class MessageList {
-  /** Oldest first. For reading only. */
+  /** Oldest first. Only this class may change it. */
   @observableShallow accessor all: Message[] = []
-  /** The latest change put older messages in front: the view holds the others where they are. */
+  /** The last change added older messages in front. The view then has to keep the visible ones in their place. */
   hasGrownInFront = false
   private readonly byID = new Map<string, Message>()
 
@@ -29,7 +29,7 @@ export class MessageList {
     return this.byID.get(clientMsgID)
   }
 
-  /** Adds a message in its place, which is nearly always the end, or replaces the record that is here. */
+  /** Adds a message in its place, which is nearly always the end. If it is here already, updates it. */
   add(message: Message) {
     if (this.has(message.clientMsgID)) return this.patch(message.clientMsgID, message)
     const place = this.placeFor(message)
@@ -38,7 +38,7 @@ export class MessageList {
     this.insert(place, marked.at(-1)!)
   }
 
-  /** Adds a page of history. What is here already stays as it is. */
+  /** Adds a page of history. Messages that are here already stay as they are. */
   prepend(page: Message[]) {
     const fresh = page.filter(({ clientMsgID }) => !this.has(clientMsgID))
     const [first] = this.all
@@ -46,7 +46,7 @@ export class MessageList {
     runInAction(() => {
       for (const message of older) this.byID.set(message.clientMsgID, message)
       this.all.unshift(...older)
-      // Some arrived while the page was read.
+      // Some messages of the page aren't older than the first one here: they arrived while the page was read.
       for (const message of fresh.slice(older.length)) this.add(message)
       this.hasGrownInFront = true
     })
@@ -55,7 +55,7 @@ export class MessageList {
   patch(clientMsgID: string, fields: Partial<Message>) {
     const old = this.byID.get(clientMsgID)
     if (!old) return
-    // No news: the row isn't drawn again.
+    // Nothing has changed, so the row needn't be drawn again.
     if (Object.entries(fields).every(([key, value]) => old[key as keyof Message] === value)) return
     const message = { ...old, ...fields, exMap: old.exMap }
     const place = this.all.indexOf(old)
@@ -70,7 +70,7 @@ export class MessageList {
     })
   }
 
-  /** What has become of a message on its way. It may be told twice, and after the news that the peer has read it. */
+  /** Notes the result of sending. The engine may report it twice, or after the other person has read the message. */
   settle(message: Message) {
     const known = this.get(message.clientMsgID)
     if (!known || known.status === MessageStatus.sent) return
@@ -86,7 +86,7 @@ export class MessageList {
     this.all.splice(this.all.indexOf(old), 1)
   }
 
-  /** Removes all others. */
+  /** Keeps the messages that pass the test and removes all others. */
   keep(test: (message: Message) => boolean) {
     this.all = this.all.filter(test)
     this.byID.clear()
@@ -99,13 +99,13 @@ export class MessageList {
     this.all.splice(place, 0, message)
   }
 
-  /** A message on its way will be later than all that has arrived: it waits at the end. */
+  /** A message that is being sent waits at the end: the server will give it the newest time. */
   private placeFor(message: Message): number {
     if (isPending(message)) return this.all.length
     return this.all.findLastIndex((other) => !isPending(other) && isLater(message, other)) + 1
   }
 
-  /** Messages still on their way don't count: they get their time with the server's answer, and move then. */
+  /** Whether a message may stay in its place. Those being sent don't count: they move when they get their time. */
   private isInOrder(message: Message, place: number): boolean {
     const before = this.all.slice(0, place).findLast((other) => !isPending(other))
     const after = this.all.slice(place + 1).find((other) => !isPending(other))

@@ -27,7 +27,7 @@ export const ChatHeader = observer(function ChatHeader({ chat }: { chat: ChatCon
   return (
     <TitleBar
       title={inputController.typingText || name}
-      // Leaves the chat also where the back key would close a panel first.
+      // This button leaves the chat. The phone's back key closes an open panel first.
       onBack={() => nav.back()}
       right={
         !groupController.isInvalidGroup && (

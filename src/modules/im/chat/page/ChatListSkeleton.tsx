@@ -3,7 +3,7 @@ import styles from './ChatListSkeleton.module.css'
 
 const ROWS = Array.from({ length: 10 }, (_, at) => at)
 
-/** The messages that are on their way. It shows only when they take a while. */
+/** Grey shapes in place of the messages, shown only if loading takes a while. */
 export function ChatListSkeleton() {
   return (
     <div className={styles.list} role="status" aria-label="加载中">

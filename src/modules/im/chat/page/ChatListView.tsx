@@ -25,7 +25,7 @@ export const ChatListView = observer(function ChatListView({ chat }: { chat: Cha
   )
 })
 
-/** Oldest first. However many there are, only those around the screen are in the document. */
+/** The list of messages, oldest first. Only the rows around the screen are in the document. */
 const Messages = observer(function Messages({ chat }: { chat: ChatController }) {
   const { messageList } = chat
   const page = useController(OpenPage)
@@ -47,7 +47,8 @@ const Messages = observer(function Messages({ chat }: { chat: ChatController }) 
         as={ListRows}
         ref={list}
         data={messages}
-        // It holds the rows in their place by scrolling, and draws no others until that has happened: never, in a short list.
+        // With `shift`, the list scrolls to keep the rows in place, and draws no others until it has scrolled. A short
+        // list can't scroll, so it would stay empty.
         shift={messageList.hasGrownInFront && scrolling.canScroll}
         startMargin={px(TOP_INSET)}
         bufferSize={400}

@@ -30,7 +30,7 @@ const Bottom = observer(function Bottom({ chat }: { chat: ChatController }) {
 
 const Banners = observer(function Banners({ chat }: { chat: ChatController }) {
   const { featured, groupController, conversationInfo } = chat
-  // What they lead to is for members.
+  // The banners open pages that are only for members.
   if (groupController.isInvalidGroup) return null
   const notification = groupController.groupInfo?.notification
   const { groupID } = conversationInfo
@@ -61,7 +61,7 @@ export default definePage<'/chat'>({
     const page = find(OpenPage)
     lazyPut(ChatController, () => {
       const chat = new ChatController(conversationInfo, searchMessage)
-      // After a reload it goes on at its newest messages.
+      // After a reload the chat opens at its newest messages, not at the message for which it was opened first.
       page.keep(chat.messageController, HitShown)
       return chat
     })

@@ -3,7 +3,7 @@ import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import type { ChatMessageController } from '../messages/ChatMessageController'
 import styles from './HistoryState.module.css'
 
-/** Above the oldest message: that older ones are on their way, or didn't come. It moves no message. */
+/** Tells above the oldest message that older ones are being loaded, or couldn't be. The messages don't move for it. */
 export const HistoryState = observer(function HistoryState({
   controller,
 }: {

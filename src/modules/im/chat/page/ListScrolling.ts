@@ -6,24 +6,24 @@ import { px } from '@/platform/screen/px'
 import type { ChatController } from '../ChatController'
 import type { ChatMessageController, MessageListView } from '../messages/ChatMessageController'
 
-/** Above the first message, in units of the design. */
+/** The room above the first message, in units of the design. */
 export const TOP_INSET = 10
-/** Older messages are fetched when so much is left above the screen. */
+/** Older messages are loaded when less than this is left above the screen. */
 const LOAD_AHEAD_PX = 800
 const GLIDE_MS = 400
 
-/** Holds the list at its newest end or where the user reads, and tells the controller what he sees. */
+/** Keeps the list at its newest end, or where the user reads, and tells the controller which messages are visible. */
 export class ListScrolling implements MessageListView {
   private scroller!: HTMLElement
   private list!: VirtualizerHandle
   private readonly controller: ChatMessageController
   private end!: ListEnd
-  /** The message that the list is gliding to. */
+  /** The message to which the list is scrolling. */
   private target: string | null = null
 
   constructor(
     private readonly chat: ChatController,
-    /** Whether the page is the one on the screen; observable. */
+    /** Whether the chat's page is the visible one. Observable. */
     private readonly isOnTop: () => boolean,
   ) {
     this.controller = chat.messageController
@@ -56,7 +56,7 @@ export class ListScrolling implements MessageListView {
     }
   }
 
-  /** Whether there is more than fits on the screen. */
+  /** Whether the list is longer than the screen. */
   get canScroll(): boolean {
     return this.scroller?.scrollHeight > this.scroller?.clientHeight
   }
@@ -66,7 +66,7 @@ export class ListScrolling implements MessageListView {
     this.end.show()
   }
 
-  /** Glides there, over the last part of a long way. Older messages may come in front meanwhile. */
+  /** Scrolls smoothly to a message; a long way is shortened. Older messages may be added meanwhile. */
   show(clientMsgID: string) {
     const { list, scroller, controller } = this
     const way = () => {
@@ -89,7 +89,7 @@ export class ListScrolling implements MessageListView {
     step()
   }
 
-  /** After every change of the list or of its size. */
+  /** Runs after every change of the list or its size. */
   settle() {
     if (this.controller.atNewest && !this.controller.isHeld) this.toEnd()
     this.look()
@@ -103,7 +103,7 @@ export class ListScrolling implements MessageListView {
     return px(TOP_INSET) + this.list.getItemOffset(index)
   }
 
-  /** Whoever reads needs neither keyboard nor panels. */
+  /** A user who scrolls wants to read, so the keyboard and the panels close. */
   private onDrag() {
     this.target = null
     this.chat.inputController.inputCtrl.blur()
@@ -117,7 +117,7 @@ export class ListScrolling implements MessageListView {
     this.look()
   }
 
-  /** Reports the messages on the screen and fetches older ones in time. */
+  /** Reports the visible messages, and loads older ones in time. */
   private look() {
     const { controller, list, scroller } = this
     if (controller.isFirstLoad) return

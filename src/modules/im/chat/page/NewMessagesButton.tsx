@@ -4,7 +4,7 @@ import { Icon } from '@/design/icon/Icon'
 import type { ChatMessageController } from '../messages/ChatMessageController'
 import styles from './NewMessagesButton.module.css'
 
-/** Leads down to what has come while the user was reading older messages. */
+/** Leads down to the messages that arrived while the user was reading older ones. */
 export const NewMessagesButton = observer(function NewMessagesButton({
   controller,
 }: {

@@ -29,7 +29,7 @@ const pin = async (chat: ChatController, text: string) => {
   await chat.pinned.setGroupPinnedFromMessage(message)
 }
 
-/** As another phone writes it. */
+/** Puts a text on top in the way other phones do it. */
 async function send(device: ImDevice, fields: object) {
   const setAt = new Date().toLocaleDateString('sv')
   const data = JSON.stringify({ customType: 914, setAt, ...fields })

@@ -16,9 +16,9 @@ import type { ChatController } from '../ChatController'
 const Payload = z.object({ customType: z.literal(CustomType.pinned), text: id, setAt: id, pinId: id })
 const PAGE_SIZE = 200
 
-/** What the owner or an administrator of a group wants everybody to read: each member sees it once, on its day. */
+/** A text that the owner or an administrator puts on top of a group. Each member sees it once, on the same day. */
 export class PinnedNotice implements Lifecycle {
-  /** What the user has yet to read. */
+  /** The text that the user hasn't confirmed yet. */
   @observableRef accessor popup: GroupPinnedMessage | null = null
 
   constructor(private readonly chat: ChatController) {}
@@ -33,12 +33,12 @@ export class PinnedNotice implements Lifecycle {
     )
   }
 
-  /** Puts a text message on top, for everybody. */
+  /** Puts a text message on top of the group, for all members. */
   async setGroupPinnedFromMessage({ textElem }: Message) {
     const { groupID, conversationID } = this.chat.conversationInfo
     const text = textElem?.content.trim()
     if (!groupID || !text) return
-    // In microseconds, as other phones write it.
+    // In microseconds, because other phones write it so.
     const pin = { text, dateStr: dayKey(), pinId: String(Date.now() * 1000) }
     const payload = { customType: CustomType.pinned, text, setAt: pin.dateStr, pinId: pin.pinId }
     const message = await imEngine.createCustomMessage({
@@ -50,7 +50,7 @@ export class PinnedNotice implements Lifecycle {
     } catch (error) {
       console.warn('Putting a message on top:', error)
       toast(tryAgainText)
-      // It has no mark for what failed: its line in the chat would say that it is done.
+      // A line of this kind can't show that it has failed: if it stayed, the chat would say that the message is on top.
       const { clientMsgID } = message
       this.chat.messageList.remove(clientMsgID)
       return imEngine.deleteMessageFromLocalStorage({ conversationID, clientMsgID })
@@ -58,13 +58,13 @@ export class PinnedNotice implements Lifecycle {
     this.updatePinnedPopup(pin)
   }
 
-  /** A message has come. */
+  /** Looks whether a message that has arrived puts something on top. */
   onRecvGroupPinnedMessage(message: Message) {
     const pin = this.pinOf(message)
     if (pin) this.updatePinnedPopup(pin)
   }
 
-  /** The user has read it. */
+  /** The user has read the text. */
   dismissPinnedPopup() {
     if (this.popup)
       messagingPreferences.putGroupPinnedDismissed(this.chat.conversationInfo.groupID, this.popup.pinId)
@@ -83,14 +83,14 @@ export class PinnedNotice implements Lifecycle {
       this.popup = pin
   }
 
-  /** What was put on top while the chat was closed. */
+  /** Finds what was put on top while the chat was closed. */
   private async recall() {
     const pin = await this.newestOfToday()
     if (pin) this.updatePinnedPopup(pin)
     else this.checkShowPinnedPopup()
   }
 
-  /** However much has been written since. */
+  /** Searches the whole day, however many messages have been written since. */
   private async newestOfToday(): Promise<GroupPinnedMessage | undefined> {
     const { conversationID } = this.chat.conversationInfo
     const startOfDay = new Date().setHours(0, 0, 0, 0)
@@ -105,7 +105,7 @@ export class PinnedNotice implements Lifecycle {
     }
   }
 
-  /** Only of those who may put something there: any member can send what looks like it. */
+  /** What a message puts on top, if its sender may do that: any member could send a message of this form. */
   private pinOf(message: Message): GroupPinnedMessage | undefined {
     const { data } = z.safeParse(Payload, parseCustomMessage(message))
     if (!data?.text || !data.setAt || message.status !== MessageStatus.sent) return

@@ -9,14 +9,14 @@ import top from './chat_pinned_top_bk.svg'
 import type { PinnedNotice } from './PinnedNotice'
 import styles from './PinnedPopups.module.css'
 
-/** Shows what stands on top of a group as soon as nothing else lies over its chat. */
+/** Opens the text on top of a group as soon as nothing covers the chat. */
 export class PinnedPopups implements Lifecycle {
   private readonly page = find(OpenPage)
   private readonly pinned = find(ChatController).pinned
 
   onInit() {
     this.follow().catch(() => {
-      // The chat has closed.
+      // The wait ends with an error when the chat closes.
     })
   }
 
@@ -30,7 +30,7 @@ export class PinnedPopups implements Lifecycle {
   }
 }
 
-/** A newer one takes its place. */
+/** The popup. If a newer text comes while it is open, it shows that one. */
 const Popup = observer(function Popup({ pinned, onClose }: { pinned: PinnedNotice; onClose: () => void }) {
   return (
     <div className={styles.popup}>

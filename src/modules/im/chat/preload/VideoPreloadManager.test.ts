@@ -4,10 +4,10 @@ import { messageSchema } from '@/platform/im_engine/records'
 import { VideoPreloads } from './VideoPreloadManager'
 
 let preloads: VideoPreloads
-/** The addresses that are being fetched or have been. */
+/** The addresses that have been loaded, or are being loaded. */
 let loaded: string[]
 
-/** A browser's video without a network: an address with "slow" in it never gets ready. */
+/** Stands in for the browser's video, without a network. An address with "slow" in it never gets ready. */
 class Video extends EventTarget {
   playsInline = false
   private address = ''

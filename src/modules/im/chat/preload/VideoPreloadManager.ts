@@ -6,15 +6,15 @@ import { VideoPlayer } from '@/platform/player'
 
 const MAX_PLAYERS = 3
 
-/** How long a video may take to get ready; on a poor network none is fetched ahead. */
+/** How long a video may take to load, by the quality of the network. On a poor network no video is loaded ahead. */
 const WAIT_MS = { good: 8000, medium: 5000 }
 type NetworkQuality = keyof typeof WAIT_MS | 'poor'
 
-/** Fetches the beginnings of the videos that a reader has before him, so that a tap plays them at once. */
+/** Loads the beginnings of the visible videos, so that they play at once after a tap. */
 export class VideoPreloads {
-  /** By the message's `clientMsgID`, the oldest first. */
+  /** By the message's `clientMsgID`, oldest first. */
   private readonly players = new Map<string, VideoPlayer>()
-  /** As the last videos found it. */
+  /** The quality of the network, judged by how the last videos loaded. */
   private quality: NetworkQuality = 'good'
 
   async requestPreload({ clientMsgID, videoElem }: Message): Promise<void> {
@@ -27,7 +27,7 @@ export class VideoPreloads {
     players.set(clientMsgID, player)
     player.load(url)
     await when(() => player.phase !== 'loading', { timeout: WAIT_MS[quality] }).catch(() => {})
-    // Another one has taken its place, or the chat has closed: that says nothing about the network.
+    // The video was dropped for a newer one, or the chat has closed. That says nothing about the network.
     if (players.get(clientMsgID) !== player) return
     if (player.phase === 'ready') {
       this.quality = 'good'
@@ -37,7 +37,7 @@ export class VideoPreloads {
     }
   }
 
-  /** The player of a video that is ready. Whoever takes it disposes of it. */
+  /** The player of a video that is ready. The caller has to dispose of it. */
   getPreloaded(clientMsgID: string): VideoPlayer | undefined {
     const player = this.players.get(clientMsgID)
     if (player?.phase !== 'ready') return undefined

@@ -1,8 +1,8 @@
-/** What only passes by isn't looked at. */
+/** Views that only scroll past don't count. */
 const SETTLING_MS = 500
 const VISIBLE_PART = 0.1
 
-/** Does something once a view has stood on the screen for a moment. Gives the undo. */
+/** Runs `act` once a view has been visible for a moment. Returns a function that calls it off. */
 export function whenLookedAt(view: Element, act: () => void): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined
   const observer = new IntersectionObserver(

@@ -8,7 +8,7 @@ import { LocatedMark } from './frame/LocatedMark'
 import { ChatHintTextView } from './hints/ChatHintTextView'
 import type { RowProps } from './RowProps'
 
-/** One message of a chat. It is drawn again only when its record is replaced or something that it reads changes. */
+/** One message of a chat. It is drawn again only when its record is replaced, or something that it reads changes. */
 export const ChatItemView = observer(function ChatItemView({ chat, message }: RowProps) {
   const content = contentOf(message)
   const isSelecting = chat.selection.isOn

@@ -1,7 +1,7 @@
 import type { Message } from '@/platform/im_engine/records'
 import type { ChatController } from '../ChatController'
 
-/** All that a row and the views in it are given. */
+/** What a row gets, and all views inside it. */
 export interface RowProps {
   chat: ChatController
   message: Message

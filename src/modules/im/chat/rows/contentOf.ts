@@ -22,11 +22,11 @@ import type { RowProps } from './RowProps'
 import { ChatText } from './text/ChatText'
 import { UnsupportedText } from './text/UnsupportedText'
 
-/** How a message that stands beside its sender's picture is drawn. */
+/** How to draw a message that stands beside its sender's avatar. */
 export interface Content {
   View: ComponentType<RowProps>
   inBubble?: boolean
-  /** Stands under it. */
+  /** Stands under the bubble. */
   Below?: ComponentType<RowProps>
 }
 
@@ -55,7 +55,7 @@ const CUSTOM_CONTENTS: Record<number, Content> = {
   [CustomType.meetingShare]: { View: ChatMeetingShareItemView },
 }
 
-/** Null for a message that only tells what happened: it is a line of its own in the middle. */
+/** How to draw a message. null for one that only tells what happened: that is a line in the middle. */
 export function contentOf(message: Message): Content | null {
   const { contentType, locationElem } = message
   if (contentType === ContentType.custom)

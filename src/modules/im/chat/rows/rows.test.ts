@@ -14,7 +14,7 @@ const custom = (payload: unknown, fields: object = {}) =>
 const notice = (contentType: number, detail: string) => message(contentType, { notificationElem: { detail } })
 const announcement = notice(1519, '{"group": {"notification": "周六集合"}}')
 
-/** No view: a line in the middle. */
+/** Without a view, the message is a line in the middle. */
 const VIEWS: [kind: string, message: Message, view?: string, inBubble?: boolean][] = [
   ['a text', message(101), 'ChatText', true],
   ['a picture', message(102), 'ChatPictureView'],
@@ -70,7 +70,7 @@ it.each([
   ['a picture', message(102, { pictureElem: {} }), ''],
 ])('quotes the words of %s', (_, message, words) => expect(quoteWords(message)).toBe(words))
 
-/** Nobody is signed in: that is whom the own messages are from. */
+/** Nobody is signed in, so the user's own messages come from "". */
 const ME = ''
 it.each([
   ['a call', { customType: 901, data: { state: 'hangup', duration: 65 } }, '通话时长 01:05'],

@@ -7,14 +7,14 @@ import type { ChatController } from '../ChatController'
 
 const MAX_SELECTED = 100
 
-/** The messages of a chat that the user picks out to forward them together. */
+/** The messages that the user selects in a chat, to forward them together. */
 export class ChatSelection {
   @observable accessor isOn = false
   private readonly ids = observable.set<string>()
 
   constructor(private readonly chat: ChatController) {}
 
-  /** In their order in the chat, without those taken back since. */
+  /** The selected messages in the chat's order, without those that were taken back since. */
   @computed get messages(): Message[] {
     return this.chat.messageList.all.filter((message) => this.isSelected(message) && canSelect(message))
   }
@@ -46,7 +46,7 @@ export class ChatSelection {
   }
 }
 
-/** Hints and cards made for one receiver go to nobody else. */
+/** Whether a message can be selected. Notices, and cards made for one receiver, can't be forwarded. */
 export function canSelect({ contentType, status }: Message): boolean {
   if (status !== MessageStatus.sent || contentType === ContentType.custom) return false
   return contentType < FIRST_NOTICE || contentType === ContentType.announcement

@@ -5,7 +5,7 @@ import { useHeldBack } from '@/platform/navigation'
 import type { ChatController } from '../ChatController'
 import styles from './SelectionBar.module.css'
 
-/** In the composer's place while messages are picked out. */
+/** Replaces the composer while messages are being selected. */
 export function SelectionBar({ chat: { selection } }: { chat: ChatController }) {
   useHeldBack(() => selection.exit())
   return (

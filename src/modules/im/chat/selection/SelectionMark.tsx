@@ -4,7 +4,7 @@ import type { RowProps } from '../rows/RowProps'
 import { canSelect } from './ChatSelection'
 import styles from './SelectionMark.module.css'
 
-/** While messages are picked out, a tap anywhere on a row means that and nothing else. */
+/** While messages are being selected, a tap anywhere on a row selects or unselects it. */
 export const SelectionMark = observer(function SelectionMark({ chat: { selection }, message }: RowProps) {
   if (!canSelect(message)) return <span className={styles.cover} />
   const isSelected = selection.isSelected(message)

@@ -9,13 +9,13 @@ import type { ChatController } from '../ChatController'
 import { HoldToTalkOverlay } from './HoldToTalkOverlay'
 import { showVoiceText } from './showVoiceText'
 
-/** So far above the place where it went down, a finger means something else than sending. */
+/** If the finger moves up this far, letting go no longer sends. */
 const UP = 60
-/** On both sides of the screen's middle it goes on meaning what it meant. */
+/** Near the screen's middle, on both sides, the last choice stays, or small movements would change it. */
 const MIDDLE = 0.1
 const SHORTEST_SECONDS = 2
 
-/** What comes of a voice that is recorded in a chat. */
+/** Records a voice while the user holds the button, and sends it or turns it into text. */
 export class HoldToTalk {
   readonly hold: VoiceHold
 
@@ -32,7 +32,7 @@ export class HoldToTalk {
   private async finish(zone: VoiceRecordZone, recording: Recording | null) {
     const seconds = Math.floor(recording?.seconds ?? 0)
     if (zone === 'send' && seconds < SHORTEST_SECONDS) {
-      // Who has just been asked for the microphone has let go in order to answer.
+      // If the phone asked for the microphone, the user had to let go in order to answer: he hasn't spoken too briefly.
       if (recording || (await permissions.status('microphone')) === 'granted') toast('说话时间太短')
       return
     }

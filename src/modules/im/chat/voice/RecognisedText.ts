@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 
-/** What a recording was understood to say, while a person reads and mends it. */
+/** The text of a recording, which the user can correct before it is sent. */
 export class RecognisedText {
   @observable accessor phase: 'loading' | 'failed' | 'ready' = 'loading'
   @observable accessor text = ''

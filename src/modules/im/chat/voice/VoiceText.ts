@@ -7,16 +7,16 @@ import type { Message } from '@/platform/im_engine/records'
 import { voiceTranscriptions } from './voiceTranscriptions'
 
 const FAILED = '__failed__'
-/** Earlier versions stored that the work had begun; if it was cut off, nothing was left to end it. */
+/** Earlier versions stored this while they were working. It counts as no text, because nobody works on it now. */
 const LOADING = '__loading__'
 
-/** The messages whose voices are being turned into text. That goes on when their chat closes. */
+/** The voices that are being turned into text. This goes on if their chat closes. */
 const inWork = observable.set<string>()
 
-/** What is known of a voice's text. */
+/** The text of a voice message, or how far the work on it has come. */
 export type Transcription = 'none' | 'loading' | 'failed' | { text: string }
 
-/** Turns voices into text, by the operator's service. */
+/** Turns voices into text, with the operator's service. */
 export class VoiceText {
   of({ clientMsgID }: Message): Transcription {
     if (inWork.has(clientMsgID)) return 'loading'
@@ -25,7 +25,7 @@ export class VoiceText {
     return stored === FAILED ? 'failed' : { text: stored }
   }
 
-  /** The text appears under the message and stays there. */
+  /** Turns a voice message into text. The text is stored and stays under the message. */
   async convertToText(message: Message): Promise<void> {
     const { clientMsgID, soundElem } = message
     if (!clientMsgID || inWork.has(clientMsgID)) return
@@ -43,13 +43,13 @@ export class VoiceText {
     }
   }
 
-  /** What a recording on this device says; empty when nobody can tell. */
+  /** The text of a recording on this device; "" if it can't be recognised. */
   voiceToText(path: string): Promise<string> {
     return recognised((key) => DownloadManager.uploadFileToOss(path, key))
   }
 }
 
-/** The text of the recording that `upload` puts into the storage under the key it is given. Failures have been told. */
+/** The text of the recording that `upload` stores under the given key; "" if it can't be recognised. */
 async function recognised(upload: (key: string) => Promise<string | undefined> | undefined): Promise<string> {
   try {
     const fileLink = await upload(`sounds/${imEngine.userID}/voice_${Date.now()}.wav`)

@@ -11,8 +11,8 @@ import styles from './showVoiceText.module.css'
 type Answer = 'voice' | { text: string }
 
 /**
- * Shows what a recording says, to be mended. Answers the text that shall be sent, or that the recording itself shall be;
- * undefined: nothing.
+ * Shows the text of a recording, for the user to correct. Answers the text to send, or 'voice' to send the recording
+ * itself; undefined to send nothing.
  */
 export const showVoiceText = (recognised: Promise<string>): Promise<Answer | undefined> =>
   nav.show<Answer>((close) => <VoiceTextDialog recognised={recognised} close={close} />, { kind: 'cover' })

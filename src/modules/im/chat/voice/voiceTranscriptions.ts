@@ -1,4 +1,4 @@
 import { Box } from '@/platform/box_store/Box'
 
-/** What a voice message says, by its `clientMsgID`; or how far the work on it has come. */
+/** The texts of voice messages by `clientMsgID`, or the state of the work on them. */
 export const voiceTranscriptions = new Box<string>('voice_transcriptions')

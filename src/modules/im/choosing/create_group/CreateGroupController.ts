@@ -15,23 +15,26 @@ import { cantInviteText } from './cantInviteText'
 import { MAX_NAME_LENGTH } from './maxNameLength'
 import { refusedAmong } from './refusedAmong'
 
-/** So many members name a group whose creator doesn't. */
+/** If the user gives no name, the group is named after this many members. */
 const NAME_GIVERS = 3
 
-/** A group that is about to be. */
+/** The form for a new group. */
 export class CreateGroupController {
-  /** As it was typed. */
+  /** The name as the user has typed it. */
   @observable accessor name = ''
-  /** "" without a picture. */
+  /** The address of the group's picture; "" if it has none. */
   @observable accessor faceURL = ''
-  /** Those who belong to it anyway come first. */
+  /** The members who belong to the group in any case come first. */
   @observableRef accessor memberList: SelectedContact[]
 
   private readonly page = find(OpenPage)
   private readonly conversations = find(ConversationController)
-  /** Once it exists, all that is left is to open it. */
+  /** The id of the created group. If only opening it has failed, the next attempt doesn't create another one. */
   private createdID = ''
-  /** A creation that got no answer may have been done all the same: the next try is still the same one. */
+  /**
+   * Without an answer, the group may have been created all the same. The next attempt uses the same id, so that the
+   * server doesn't create a second group.
+   */
   private callID = uuid()
   private isCreating = false
 
@@ -59,13 +62,13 @@ export class CreateGroupController {
     this.isCreating = true
     try {
       this.createdID ||= await whileLoading(() => this.create(), { look: showRing })
-      // Who has gone back finds it among his chats.
+      // If the user has left the page, he finds the new group among his conversations.
       if (this.page.isClosed) return
       await this.conversations.toChat({ groupID: this.createdID })
     } catch (error) {
       const refused = refusedAmong(this.memberList, error)
       if (!refused.length) throw error
-      // The next try is made without them.
+      // The next attempt leaves these people out.
       this.memberList = this.memberList.filter((member) => !refused.includes(member))
       toast(`${cantInviteText(refused)}，已从名单中移除`)
     } finally {

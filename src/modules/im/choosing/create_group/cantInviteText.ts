@@ -2,5 +2,5 @@ import { showName } from '@/core/messaging/showName'
 
 type Named = Parameters<typeof showName>[0]
 
-/** They are no friends any more, want nothing of the user, or the group has blocked them. */
+/** Such people are no longer friends, have blocked the user, or were blocked by the group. */
 export const cantInviteText = (people: readonly Named[]) => `无法邀请${people.map(showName).join('、')}`

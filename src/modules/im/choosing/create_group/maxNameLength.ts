@@ -1,2 +1,2 @@
-/** Of a group's name, and of one's own in it: so many characters can be typed, and so many UTF-16 units are stored. */
+/** The longest name of a group, or of a member in it. The field counts characters; the server counts UTF-16 units. */
 export const MAX_NAME_LENGTH = 15

@@ -1,6 +1,6 @@
 import { ImError } from '@/platform/im_engine'
 
-/** Those of the people because of whom the server has refused; none where it had another reason. */
+/** The people because of whom the server has refused a request; none if it had another reason. */
 export const refusedAmong = <Person extends { userID: string }>(
   people: readonly Person[],
   error: unknown,

@@ -1,7 +1,7 @@
 import { useComposedText } from '@/design/form/useComposedText'
 import { MAX_NAME_LENGTH } from './maxNameLength'
 
-/** For the field of a group's name, or of one's own in it. */
+/** The text handling for the field of a group's name, or of the user's name in it. */
 export const useNameText = (controller: { name: string }) =>
   useComposedText(
     controller.name,

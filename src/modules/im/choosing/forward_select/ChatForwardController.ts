@@ -7,9 +7,9 @@ import { find } from '@/platform/registry'
 import { type ChatTarget, ChatTargets } from '../targets/ChatTargets'
 import { showForwardConfirmSheet } from './ForwardConfirmSheet'
 
-/** Has the user choose to whom something goes. */
+/** Lets the user choose the people and groups to whom something is sent. */
 export class ChatForwardController extends ChatTargets {
-  /** Once begun, it lasts as long as the page. */
+  /** Turns true when the user begins to select several, and stays so until the page closes. */
   @observable accessor isMultiSelect = false
 
   private readonly page = find(OpenPage)
@@ -33,13 +33,12 @@ export class ChatForwardController extends ChatTargets {
     return this.isMultiSelect ? '选择联系人' : '选择聊天'
   }
 
-  /** A tap on a row. */
   onTap(target: ChatTarget) {
     if (this.isMultiSelect) this.toggleSelected(target)
     else void this.confirm([target])
   }
 
-  /** Asks once more, for words to go with it too; then the page answers. */
+  /** Asks the user to confirm, and for a text to send along. Then the page closes with the choice. */
   async confirm(targets = this.checkedList) {
     if (targets.length === 0) return toast('请选择联系人')
     const title = this.args.scene === 'sendUserCard' ? '发送给' : '转发给'

@@ -22,7 +22,7 @@ interface Options {
   targets: ChatTarget[]
 }
 
-/** Asks before something is sent. Answers the words that go with it, which may be none; undefined: not to be sent. */
+/** Asks before something is sent. Answers the text to send along, which may be ""; undefined if the user cancels. */
 export const showForwardConfirmSheet = (options: Options): Promise<string | undefined> =>
   nav.show<string>(
     (close, { signal }) => <ForwardConfirmSheet {...options} signal={signal} onClose={close} />,
@@ -33,7 +33,7 @@ export const showForwardConfirmSheet = (options: Options): Promise<string | unde
   )
 
 interface Props extends Options {
-  /** Ends with the sheet. */
+  /** Aborts when the sheet closes. */
   signal: AbortSignal
   onClose: (remark?: string) => void
 }

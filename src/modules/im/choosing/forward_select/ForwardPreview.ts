@@ -7,11 +7,11 @@ import type { ChatTarget } from '../targets/ChatTargets'
 
 const COUNT = 20
 
-/** The newest messages of a chat, to see that it is the right one. */
+/** The newest messages of a chat, so that the user can see whether it is the right one. */
 export class ForwardPreview {
-  /** Undefined until they are here. */
+  /** undefined while they are being loaded. */
   @observableRef accessor messages: Message[] | undefined
-  /** It isn't open: it only lends the rows what they read. */
+  /** The rows need a chat to read from. This one is never opened. */
   readonly chat = new ChatController(conversationInfoSchema.parse({ conversationType: SessionType.group }))
 
   constructor(readonly target: ChatTarget) {
@@ -26,7 +26,7 @@ export class ForwardPreview {
         : singleConversationID(imEngine.userID, sourceID)
     try {
       const { messageList } = await imEngine.getAdvancedHistoryMessageList({ conversationID, count: COUNT })
-      // As in a group, each shows its sender's name.
+      // As messages of a group, they show the names of their senders.
       this.messages = messageList.map((message) => ({ ...message, sessionType: SessionType.group }))
     } catch (error) {
       console.warn('Reading a chat to show it:', error)

@@ -27,7 +27,7 @@ it('answers whom the user chose, in that order, and what he wants to say', async
   expect(feedback.shown?.text).toBe('请选择联系人')
   for (const target of [hiking, gang, hong, gang]) controller.onTap(target!)
 
-  // On second thought, and then for good.
+  // The user cancels first, and then confirms.
   for (const words of [undefined, '看看这个']) {
     expect(nav.top).toBe(page)
     const isDone = controller.confirm()

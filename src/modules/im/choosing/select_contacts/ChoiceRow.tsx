@@ -7,11 +7,11 @@ import type { Choice, SelectContactsController } from './SelectContactsControlle
 interface Props {
   picker: SelectContactsController
   choice: Choice
-  /** In place of the name. */
+  /** Replaces the name. */
   label?: ReactNode
 }
 
-/** Somebody who can be chosen, or a group. Each row watches its own mark. */
+/** The row of a person or a group that can be chosen. A tap draws only this row again. */
 export const ChoiceRow = observer(function ChoiceRow({ picker, choice, label }: Props) {
   const [isFixed, isChecked] = [picker.isDefaultChecked(choice), picker.isChecked(choice)]
   return (

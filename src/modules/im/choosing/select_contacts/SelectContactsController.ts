@@ -12,12 +12,12 @@ import { Newest } from '@/platform/state/Newest'
 
 type Row = ISUserInfo<SelectedContact>
 
-/** Somebody who can be chosen, or a group, whose id then stands in `userID`. */
+/** A person or a group that can be chosen. For a group, `userID` is the group's id. */
 export type Choice = SelectedContact & { isGroup?: true }
 
 const MEMBER_PAGE_SIZE = 500
 
-/** The picker's rows, friends or a group's members, and which of them are chosen. */
+/** The list of a picker, which shows friends or a group's members, and the choice from it. */
 export class SelectContactsController implements Lifecycle {
   @observableRef private accessor members: Row[] = []
   @observableShallow private accessor checked = new Map<string, Choice>()
@@ -36,12 +36,12 @@ export class SelectContactsController implements Lifecycle {
     return this.args.action
   }
 
-  /** From A to Z. */
+  /** Sorted from A to Z. */
   get rows(): Row[] {
     return this.friends?.friendList ?? this.members
   }
 
-  /** In the order in which they were chosen, without those who can't be any more. */
+  /** In the order in which they were chosen, without people who can't be chosen any more. */
   @computed get checkedList(): Choice[] {
     const rows = new Map(this.rows.map((row) => [row.userID, row]))
     return [...this.checked.values()]
@@ -49,7 +49,7 @@ export class SelectContactsController implements Lifecycle {
       .flatMap((choice) => (choice.isGroup ? choice : (rows.get(choice.userID) ?? [])))
   }
 
-  /** The picker answers people: nothing that it is opened for takes groups. */
+  /** The answer contains only people: no caller can use groups. */
   get result(): SelectedContact[] {
     return this.checkedList
       .filter(({ isGroup }) => !isGroup)
@@ -73,7 +73,7 @@ export class SelectContactsController implements Lifecycle {
     return this.checked.has(userID)
   }
 
-  /** Chosen from the start: it stays, and isn't part of the answer. */
+  /** Whether a person was chosen from the start. He can't be removed, and isn't part of the answer. */
   isDefaultChecked({ userID }: Choice) {
     return this.fixed.has(userID)
   }
@@ -83,7 +83,7 @@ export class SelectContactsController implements Lifecycle {
     if (!this.checked.delete(choice.userID)) this.checked.set(choice.userID, choice)
   }
 
-  /** Those whose id or one of whose names holds the keyword. */
+  /** The people whose id, name or remark contains the keyword. */
   search(keyword: string): Row[] {
     const wanted = keyword.toLowerCase()
     return this.rows.filter(({ userID, nickname, remark }) =>
@@ -96,7 +96,7 @@ export class SelectContactsController implements Lifecycle {
     this.page.close(this.result)
   }
 
-  /** All but the user himself. */
+  /** Loads all members except the user himself. */
   private async loadMembers(groupID: string) {
     const people: SelectedContact[] = []
     for (let offset = 0; ; offset += MEMBER_PAGE_SIZE) {
@@ -108,7 +108,7 @@ export class SelectContactsController implements Lifecycle {
     this.members = underLetters(people.filter(({ userID }) => userID !== imEngine.userID))
   }
 
-  /** Friends who are in the group already can't be chosen. */
+  /** Marks the friends who are already in the group, so that they can't be chosen. */
   private async fixMembers(groupID: string) {
     const userIDList = this.rows.map(({ userID }) => userID)
     if (!userIDList.length) return

@@ -5,25 +5,25 @@ import { FriendListController } from '@/modules/im/records/people/FriendListCont
 import { SessionType } from '@/platform/im_engine/codes'
 import { find } from '@/platform/registry'
 
-/** A friend or a group that something can go to. */
+/** A friend or a group to which something can be sent. */
 export interface ChatTarget {
   /** The id of the friend or group. */
   sourceID: string
   sessionType: typeof SessionType.single | typeof SessionType.group
-  /** As the user knows it: a friend by the remark. */
+  /** The name that the user sees: for a friend, the remark if there is one. */
   nickname: string
-  /** As everybody knows it. */
+  /** The name that everybody else sees. */
   publicName: string
   faceURL: string
   /** 1 for a friend. */
   memberCount: number
 }
 
-/** A person and a group may have the same id. */
+/** The type is part of the key, because a person and a group can have the same id. */
 export const keyOf = ({ sessionType, sourceID }: Pick<ChatTarget, 'sessionType' | 'sourceID'>) =>
   `${sessionType}_${sourceID}`
 
-/** The user's friends and groups, and which of them are chosen. Its page has a `FriendListController` and a `GroupListController`. */
+/** The user's friends and groups, and the choice from them. Needs `FriendListController` and `GroupListController`. */
 export class ChatTargets {
   @observable accessor keyword = ''
 
@@ -56,13 +56,13 @@ export class ChatTargets {
     return [...friends, ...groups]
   }
 
-  /** Those whose name holds the keyword. */
+  /** The friends and groups whose name contains the keyword. */
   @computed get filteredList(): ChatTarget[] {
     const keyword = this.keyword.trim().toLowerCase()
     return this.targets.filter(({ nickname }) => nickname.toLowerCase().includes(keyword))
   }
 
-  /** In the order in which they were chosen, without those who have gone since. */
+  /** In the order in which they were chosen, without friends and groups that are gone since. */
   @computed get checkedList(): ChatTarget[] {
     const targets = new Map(this.targets.map((target) => [keyOf(target), target]))
     return [...this.chosen].flatMap((key) => targets.get(key) ?? [])

@@ -14,16 +14,16 @@ import styles from './ChatTargetsFrame.module.css'
 interface Props {
   title: string
   targets: ChatTargets
-  /** Each row has a mark. */
+  /** Whether each row has a mark, so that several can be chosen. */
   isMultiSelect: boolean
   onTap: (target: ChatTarget) => void
-  /** At the bar's end. */
+  /** Stands at the end of the bar. */
   action: ReactNode
-  /** Above the friends and groups. */
+  /** Stands above the friends and groups. */
   children?: ReactNode
 }
 
-/** A page to choose friends and groups on. */
+/** A page on which friends and groups can be chosen. */
 export const ChatTargetsFrame = observer(function ChatTargetsFrame(props: Props) {
   const { title, targets, action, children } = props
   const list = useRef<HTMLDivElement>(null)
@@ -66,7 +66,7 @@ export const ChatTargetsFrame = observer(function ChatTargetsFrame(props: Props)
   )
 })
 
-/** Each row watches its own mark. */
+/** A tap draws only this row again, because each row watches its own mark. */
 const Row = observer(function Row({ targets, isMultiSelect, onTap, target }: Props & { target: ChatTarget }) {
   const isSelected = targets.isSelected(target)
   return (

@@ -10,7 +10,7 @@ interface Props {
   onPress: () => void
 }
 
-/** The way on from a page of `ChatTargets`. Pale while nobody is chosen; a tap says so then. */
+/** The button that leads on from a page of `ChatTargets`. If nobody is chosen, it is pale and asks for a choice. */
 export const DoneLabel = observer(function DoneLabel({ targets, background, text, onPress }: Props) {
   return (
     <TagLabel

@@ -36,10 +36,10 @@ const CATEGORIES = [
   { group: 9, label: '旗帜', icon: Flag },
 ]
 
-/** Writes emojis into a text field, and deletes there. */
+/** A panel that writes emojis into a text field, and deletes there. */
 export function EmojiPicker({ field }: { field: TextEditing }) {
   const [group, setGroup] = useState(RECENT)
-  // They keep their places while the panel is open.
+  // Read once, so that the emojis don't change places while the panel is open.
   const [recent] = useState(recentEmojis.all)
   const [emojis, setEmojis] = useState<Emoji[]>([])
   useEffect(() => {
@@ -96,7 +96,7 @@ interface ButtonProps extends Pick<Emoji, 'emoji' | 'annotation' | 'skins'> {
   onPick: (emoji: string) => void
 }
 
-/** A long press offers the other colours of the skin. */
+/** A long press on an emoji offers its other skin colours. */
 function EmojiButton({ emoji, annotation, skins, onPick }: ButtonProps) {
   const button = (
     <button type="button" aria-label={annotation} onClick={() => onPick(emoji)}>

@@ -6,7 +6,7 @@ export interface Emoji {
   annotation: string
   group: number
   version: number
-  /** The same in other colours of the skin. */
+  /** The same emoji in other skin colours. */
   skins?: { emoji: string }[]
 }
 

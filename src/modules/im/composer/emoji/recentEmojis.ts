@@ -4,7 +4,7 @@ import { preferences } from '@/platform/preferences/preferences'
 const KEY = 'recentEmojis'
 const LIMIT = 28
 
-/** What was picked last on this phone, the latest first. */
+/** The emojis that were last used on this phone, the latest first. */
 export const recentEmojis = {
   all: () => preferences.read(KEY, z.array(z.string())) ?? [],
   add(emoji: string) {

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import styles from './HoldButton.module.css'
 import type { VoiceHold } from './VoiceHold'
 
-/** In a text field's place: whoever holds it speaks. */
+/** The button in place of a text field that records while it is held. */
 export const HoldButton = ({ hold, children }: { hold: VoiceHold; children: ReactNode }) => (
   <button
     type="button"

@@ -5,13 +5,13 @@ import type { VoiceHold } from './VoiceHold'
 interface Props {
   hold: VoiceHold
   count: number
-  /** In dB: what is drawn as silence. */
+  /** Everything below this level is drawn as silence, in dB. */
   silence: number
-  /** Of a silent bar and of the loudest. */
+  /** The height of a silent bar, and of the loudest one. */
   heights: [number, number]
 }
 
-/** How loud somebody speaks, the newest moment at the right. */
+/** Bars that show how loud somebody speaks, with the newest at the right. */
 export const VoiceBars = observer(function VoiceBars({ hold: { levels }, count, silence, heights }: Props) {
   const [lowest, highest] = heights
   return Array.from({ length: count }, (_, at) => {

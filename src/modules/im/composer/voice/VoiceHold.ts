@@ -11,7 +11,7 @@ import { vibrate } from '@/platform/vibrate'
 const MAX_SECONDS = 60
 const TOUCH_MS = 20
 
-/** What letting go does: the recording is sent, dropped, or turned into text. */
+/** What happens with the recording when the finger lets go: it is sent, dropped, or turned into text. */
 export type VoiceRecordZone = 'send' | 'cancel' | 'convert'
 
 export interface Place {
@@ -20,27 +20,27 @@ export interface Place {
 }
 
 interface Options {
-  /** The life of its owner: a recording ends with it, and nothing comes of it. */
+  /** Aborts when the owner closes. A recording ends then, and `onEnd` doesn't run. */
   signal: AbortSignal
-  /** Lies over the screen meanwhile. */
+  /** Lies over the screen while the button is held. */
   overlay(hold: VoiceHold): ReactNode
-  /** For so long the button has to be held before anything happens. */
+  /** How long the button has to be held before the recording starts. */
   delayMs?: number
   /** How often the loudness is read, and how many of the newest readings are kept. */
   levels: { everyMs: number; count: number }
   zoneAt(finger: Place, start: Place, last: VoiceRecordZone): VoiceRecordZone
-  /** What becomes of a recording that the phone ends, or a page or call that comes in between. As if let go, if unsaid. */
+  /** What happens with a recording that a call or another page interrupts. By default, as if the finger lets go. */
   interrupted?: VoiceRecordZone
-  /** The microphone is free again. Null if it had not heard anything yet. */
+  /** Runs when the microphone is free again. `recording` is null if nothing had been recorded yet. */
   onEnd?(zone: VoiceRecordZone, recording: Recording | null): unknown
 }
 
-/** Somebody holds a button and speaks. */
+/** A button that records a voice while it is held. */
 export class VoiceHold {
-  /** null while nobody does. */
+  /** What letting go would do now; null while nobody holds the button. */
   @observable accessor zone: VoiceRecordZone | null = null
   @observable accessor seconds = 0
-  /** In dB, the newest last. */
+  /** How loud the voice was lately, in dB, the newest last. */
   @observableRef accessor levels: number[] = []
   private recording: Recording | null = null
   private press: AbortController | null = null
@@ -49,12 +49,12 @@ export class VoiceHold {
     options.signal.addEventListener('abort', () => this.end('cancel'))
   }
 
-  /** For `onPointerDown`. From here on the finger counts wherever it goes, and no other one does. */
+  /** The button's `onPointerDown`. From then on only the finger that has pressed counts, wherever it moves. */
   readonly onPointerDown = ({ currentTarget, pointerId, button, clientX: x, clientY: y }: PointerEvent) => {
     if (this.press || button) return
     const press = new AbortController()
     this.press = press
-    // Else a mouse could be let go outside the window, and nobody would hear of it.
+    // Without this, nobody would notice when a mouse button is let go outside the window.
     currentTarget.setPointerCapture(pointerId)
     const start = { x, y }
     const listen = (type: 'pointermove' | 'pointerup' | 'pointercancel', act: (finger: Place) => void) =>
@@ -86,7 +86,7 @@ export class VoiceHold {
     voicePlayer.stopAllPlaying()
     try {
       const recording = await Recording.start()
-      // He has let go while the phone asked him for the microphone.
+      // The user has let go while the phone was asking him to allow the microphone.
       if (signal.aborted) return recording.stop()
       this.recording = recording
     } catch (error) {
@@ -112,13 +112,13 @@ export class VoiceHold {
     if (this.zone) this.turnTo(this.options.zoneAt(finger, start, this.zone))
   }
 
-  /** The finger feels where it is. */
+  /** A short vibration tells the finger that letting go now does something else. */
   private turnTo(zone: VoiceRecordZone) {
     if (zone !== this.zone) vibrate(TOUCH_MS)
     this.zone = zone
   }
 
-  /** A call, a dialog or a page comes in between, or another application. */
+  /** Ends the recording when a call, a dialog, a page or another application covers the button. */
   private endWhenCovered(signal: AbortSignal) {
     const [top, hold] = [nav.top, nav.holds.at(-1)]
     when(() => !lifecycle.isInFront || nav.top !== top || nav.holds.at(-1) !== hold, { signal }).then(

@@ -5,15 +5,15 @@ import { HoldButton } from './HoldButton'
 import { type Place, VoiceHold, type VoiceRecordZone } from './VoiceHold'
 import { VoiceRecordOverlay } from './VoiceRecordOverlay'
 
-/** From the lower edge of the screen to the area where letting go sends, and to the buttons over it. */
+/** Heights above the lower edge of the screen. Up to `SEND_TOP`, letting go sends; the buttons are above that. */
 const SEND_TOP = 100
 const BUTTONS_BOTTOM = 115
 const BUTTONS_TOP = 159
 const GAP = 15
-/** Anywhere else, in real pixels: so far above the place where it went down, the finger drops the recording. */
+/** Anywhere else, the recording is dropped if the finger has moved up this far, in real pixels. */
 const DROP_PX = 80
 
-/** Records where voices can't go out: what is said here ends with the finger. `signal` is the life of its page. */
+/** Records where voices can't be sent: the recording is always dropped. `signal` aborts when the page closes. */
 export const VoiceRecordBar = observer(function VoiceRecordBar({ signal }: { signal: AbortSignal }) {
   const [hold] = useState(
     () =>

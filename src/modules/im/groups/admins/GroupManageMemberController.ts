@@ -15,7 +15,7 @@ import { setAdmin } from './setAdmin'
 
 const MAX_ADMINS = 10
 
-/** The owner of a group and its administrators, whom he appoints. */
+/** The owner of a group and its administrators. The owner appoints them here. */
 export class GroupManageMemberController implements Lifecycle {
   readonly groupID: string
   private readonly page = find(OpenPage)
@@ -45,7 +45,7 @@ export class GroupManageMemberController implements Lifecycle {
     toast('已移除管理员')
   }
 
-  /** Most of what happens in a large group happens to others. */
+  /** Whether a change of a member matters to this page. In a large group, most changes don't. */
   private concerns({ groupID, userID, roleLevel }: GroupMembersInfo) {
     const isListed = this.members.value?.some((member) => member.userID === userID)
     return groupID === this.groupID && (isListed || roleLevel > Role.member)

@@ -11,15 +11,15 @@ import { imEngine } from '@/platform/im_engine'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 
-/** `edit`: it can be changed; `publish`: it is being written. */
+/** `edit`: the user may change the announcement. `publish`: he is writing it. */
 type GroupAcType = 'readOnly' | 'edit' | 'publish'
 
 /** A group's announcement. */
 export class AnnouncementController implements Lifecycle {
   readonly group: GroupProfile
-  /** null: nothing has been written yet. */
+  /** What the user has typed; null if nothing yet. */
   @observable accessor typed: string | null = null
-  /** null: only while there is no announcement. */
+  /** Whether the user is writing; null before he decides. Without an announcement, null counts as writing. */
   @observable accessor isWriting: boolean | null = null
   private readonly page = find(OpenPage)
 
@@ -40,7 +40,7 @@ export class AnnouncementController implements Lifecycle {
     return (this.type === 'publish' ? this.typed : null) ?? this.notification
   }
 
-  /** Who published it; null where nobody is known to have. */
+  /** Who has published the announcement; null if that isn't known. */
   get publisher() {
     const userID = this.group.groupInfo?.notificationUserID
     return userID ? userProfileOf(userID) : null
@@ -52,7 +52,7 @@ export class AnnouncementController implements Lifecycle {
 
   write(text: string) {
     this.typed = text
-    // What somebody else publishes meanwhile doesn't end it.
+    // The user keeps his text even if somebody else publishes an announcement meanwhile.
     this.isWriting = true
   }
 
@@ -75,7 +75,7 @@ export class AnnouncementController implements Lifecycle {
   async publish() {
     const question = { title: '发布该公告', message: '发布后，通知全部群成员', confirmText: '发布' }
     if (!(await askToConfirm(question))) return
-    // Who has lost the right meanwhile sees the old text again.
+    // The user may have lost the right while he was writing.
     if (!this.group.isOwnerOrAdmin) return toast('只有群主或者管理员才能修改群公告')
     const notification = this.text.trim()
     if (!notification) return toast('发布内容不能为空')

@@ -14,7 +14,7 @@ import type { Lifecycle } from '@/platform/registry'
 
 const PAGE_SIZE = 20
 
-/** Who may not enter a group. */
+/** The people who may not join a group. */
 export class GroupBlacklistController implements Lifecycle {
   readonly blacklist = new PagedList<FoundUser>((page, options) => {
     const { groupID } = this

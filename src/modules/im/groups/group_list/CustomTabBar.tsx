@@ -4,7 +4,7 @@ import styles from './CustomTabBar.module.css'
 interface Props {
   labels: string[]
   index: number
-  /** Also for a tap on the selected tab. */
+  /** Runs at every tap on a tab, also on the selected one. */
   onTabChanged: (index: number) => void
 }
 

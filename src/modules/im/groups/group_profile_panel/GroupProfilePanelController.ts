@@ -7,7 +7,7 @@ import { imEngine } from '@/platform/im_engine'
 import { eachView, nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 
-/** One group, for members and for those who may become it. */
+/** The page of one group, for its members and for people who may want to join. */
 export class GroupProfilePanelController implements Lifecycle {
   readonly group: GroupProfile
   private readonly page = find(OpenPage)
@@ -19,12 +19,12 @@ export class GroupProfilePanelController implements Lifecycle {
   }
 
   onInit() {
-    // Outsiders hear nothing of what happens to a group: who has asked it in vain sees why when he comes back.
+    // Outsiders aren't told when a group changes. So it is loaded again whenever the user comes back to this page.
     eachView(this.page, () => this.group.load())
     void this.group.loadMembers()
   }
 
-  /** Opens the group's chat, or asks to be let in. */
+  /** Opens the group's chat, or asks to join the group. */
   async enterGroup() {
     const { groupID, isJoinedGroup } = this.group
     if (this.isEntering) return
@@ -38,7 +38,7 @@ export class GroupProfilePanelController implements Lifecycle {
     }
   }
 
-  /** Without an answer he may try: the group itself lets nobody in whom it has blocked. */
+  /** If the server doesn't answer, the user may ask to join: the group itself refuses people whom it has blocked. */
   private isBlocked(): Promise<boolean> {
     return Apis.imGroupInBlack({ groupID: this.args.groupID, userID: imEngine.userID }).catch(() => false)
   }

@@ -15,7 +15,7 @@ import { formatTime } from '@/platform/time/formatTime'
 import { GroupProfilePanelController } from './GroupProfilePanelController'
 import styles from './GroupProfilePanelPage.module.css'
 
-/** One row of faces; the last place tells that there are more. */
+/** The page shows one row of faces. If there are more members, the last place says so. */
 const FACES = 7
 
 const GroupProfilePanelPage = observer(function GroupProfilePanelPage() {

@@ -12,13 +12,13 @@ import type { GroupApplicationInfo } from '@/platform/im_engine/records'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 
-/** Of the received and of the sent ones each. */
+/** The size of a page, for received requests and for sent ones. */
 const PAGE_SIZE = 10
 
-/** Who wants to join the user's groups, and which groups he wants to join. Looking at them marks the former as seen. */
+/** The requests to join the user's groups, and his own to join others. Opening the page marks the former as seen. */
 export class GroupRequestsController implements Lifecycle {
   readonly applications = new PagedList<GroupApplicationInfo>((page) => this.loadPage(page))
-  /** By user, and by group and user where he has a name of his own. */
+  /** The names of the people who have invited somebody: by user id, and by group and user id for names in a group. */
   private readonly inviters = new Map<string, string>()
   private readonly page = find(OpenPage)
   private readonly unseen = find(MessagingSession).groupApplications
@@ -31,7 +31,7 @@ export class GroupRequestsController implements Lifecycle {
     return this.applications.items.filter(isSent)
   }
 
-  /** The received ones first as long as all fit on one page; after that the newest. */
+  /** If all requests fit on one page, the received ones come first. Otherwise the newest come first. */
   @computed get applicationList(): GroupApplicationInfo[] {
     const isOnePage = Math.max(this.received.length, this.sent.length) <= PAGE_SIZE
     return isOnePage
@@ -46,7 +46,7 @@ export class GroupRequestsController implements Lifecycle {
       void this.load()
     }
     followGroupRequests(onChange, signal)
-    // What failed without a network comes back with it.
+    // A list that couldn't be loaded without a network is loaded when the network is back.
     imEngine.on('syncFinish', () => this.applications.state === 'failed' && this.load(), signal)
     void this.load()
   }
@@ -72,11 +72,11 @@ export class GroupRequestsController implements Lifecycle {
 
   private async load() {
     const isDone = await this.applications.renew()
-    // Leaving the page and signing out end it without a word.
+    // If the user has left the page or signed out, he needn't be told of the failure.
     if (!isDone && !this.page.isClosed && imEngine.userID) toast(tryAgainText)
   }
 
-  /** What became of it shows before the list has been read again. */
+  /** Shows the result of a request at once, before the list has been loaded again. */
   private update(application: GroupApplicationInfo) {
     const { items } = this.applications
     const key = groupApplicationKey(application)
@@ -87,7 +87,7 @@ export class GroupRequestsController implements Lifecycle {
   private async loadPage(page: number): Promise<ListPage<GroupApplicationInfo>> {
     const offset = (page - 1) * PAGE_SIZE
     const request = { handleResults: [], offset, count: PAGE_SIZE }
-    // What is here tells where a side has ended, but not when it is read anew: more may have come.
+    // A side that has ended needn't be asked again, except for a reload: there may be new requests.
     const isAnew = this.applications.state === 'reloading'
     const goesOn = (side: GroupApplicationInfo[]) => isAnew || side.length >= offset
     const [received, sent] = await Promise.all([

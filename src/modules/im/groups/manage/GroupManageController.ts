@@ -9,7 +9,7 @@ import { GroupStatus } from '@/platform/im_engine/codes'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 
-/** What the owner of a group and its administrators decide for all. */
+/** The settings that a group's owner and administrators make for all members. */
 export class GroupManageController implements Lifecycle {
   readonly group: GroupProfile
   private readonly page = find(OpenPage)
@@ -27,7 +27,7 @@ export class GroupManageController implements Lifecycle {
     return this.group.groupInfo?.status === GroupStatus.muted
   }
 
-  /** Members may add each other as friends. */
+  /** Whether members may add each other as friends. */
   get isApplyMemberFriend() {
     return this.group.groupInfo?.applyMemberFriend === 1
   }
@@ -45,12 +45,12 @@ export class GroupManageController implements Lifecycle {
     toast(isAllowed ? '成员互加好友开启' : '成员互加好友关闭')
   }
 
-  /** The member list asks whether he is sure. */
+  /** Opens the list of members to choose the new owner. That list also asks for confirmation. */
   transferGroupOwnerRight() {
     void nav.to('/group_member_list', { groupID: this.group.groupID, opType: 'transferRight' })
   }
 
-  /** The page closes with it: its user is an ordinary member from then on. */
+  /** Makes a member the new owner. The page closes, because its user is an ordinary member from then on. */
   private transferTo(userID: string) {
     const { groupID } = this.group
     return whileLoading(() => imEngine.transferGroupOwner({ groupID, userID }), { look: showRing })

@@ -22,13 +22,13 @@ const PAGE_SIZE = 100
 const MAX_FOLLOWED = 4
 const MAX_CHOSEN = 10
 
-/** The members of a group: to look at, or to choose from. */
+/** The members of a group, to look at or to choose from. */
 export class GroupMemberListController implements Lifecycle {
   readonly opType: GroupMemberOpType
   readonly group: GroupProfile
   /** In the order in which they were chosen. */
   @observableRef accessor selectedList: GroupMembersInfo[] = []
-  /** What the server has found last. */
+  /** The last answer of the server's search. */
   @observableRef private accessor found: { keyword: string; members: GroupMembersInfo[] } | null = null
 
   private readonly page = find(OpenPage)
@@ -52,7 +52,7 @@ export class GroupMemberListController implements Lifecycle {
     on('groupMemberAdded', (member) => this.update(member))
     on('groupMemberInfoChanged', (member) => this.update(member))
     on('groupMemberDeleted', (member) => this.remove(member))
-    // Only then something may have happened that isn't told one by one.
+    // After other syncs, the engine has reported all changes one by one.
     imEngine.on('syncFinish', ({ reInstall }) => reInstall && this.members.reload(), this.page.signal)
     this.page.keep(this, z.object({ selectedList: z.array(groupMembersInfoSchema) }))
     this.page.keep(this.search, z.object({ text: z.string() }))
@@ -60,7 +60,7 @@ export class GroupMemberListController implements Lifecycle {
   }
 
   onReady() {
-    // The first ones, mostly at hand, come in with the page: the long answer would hold them up.
+    // The first members are mostly known and shown at once. The long list waits until the page has moved in.
     when(
       () => !this.members.items.length || this.page.phase === 'open',
       () => this.members.reload(),
@@ -77,7 +77,7 @@ export class GroupMemberListController implements Lifecycle {
     return this.opType === 'at' && this.group.isOwnerOrAdmin
   }
 
-  /** So many can be chosen. */
+  /** How many members can be chosen. */
   get maxLength() {
     if (this.opType === 'followNotify') return this.args.maxSelCount ?? MAX_FOLLOWED
     return Math.min(this.group.groupInfo?.memberCount || MAX_CHOSEN, MAX_CHOSEN)
@@ -86,12 +86,12 @@ export class GroupMemberListController implements Lifecycle {
   @computed get filteredMemberList(): GroupMembersInfo[] {
     const { members, found } = this
     const { keyword } = this.search
-    // Those at hand answer while one types, the server knows them all.
+    // While the user types, the loaded members are searched. Then comes the server's answer, which covers all.
     const list = found?.keyword === keyword ? found.members : membersNamed(members.items, keyword)
     return list.filter((member) => !this.isHidden(member))
   }
 
-  /** Only the server knows that. */
+  /** Only the server can say that nobody was found, because this phone may not know all members. */
   get isNobodyFound() {
     return this.found?.keyword === this.search.keyword && !this.filteredMemberList.length
   }
@@ -103,7 +103,7 @@ export class GroupMemberListController implements Lifecycle {
     return opType !== 'view' && userID === imEngine.userID
   }
 
-  /** The list follows who comes and goes, so that its length is where the server's goes on. */
+  /** Members who join or leave change the list at once, so its length is always the right offset for the next page. */
   private async load(isFirst: boolean) {
     const known = isFirst ? [] : this.members.items
     const next = { offset: known.length, count: isFirst ? FIRST_PAGE_SIZE : PAGE_SIZE }
@@ -158,14 +158,14 @@ export class GroupMemberListController implements Lifecycle {
 
   // ---- what happens in the group ----
 
-  /** Somebody has come, or has another name, face or role. */
+  /** A member has joined, or has a new name, avatar or role. */
   private update(member: GroupMembersInfo) {
     const { members, found } = this
     const isHe = ({ userID }: GroupMembersInfo) => userID === member.userID
     if (found) this.found = { ...found, members: found.members.map((one) => (isHe(one) ? member : one)) }
     if (!members.isLoaded) return
     const items = withMember(members.items, member)
-    // At the end of what is here he may stand before others that aren't yet: he comes with them.
+    // If the member comes last here, others may belong before him. He is left out and comes with the next page.
     members.items = members.hasMore && isHe(items.at(-1)!) ? items.slice(0, -1) : items
   }
 

@@ -20,7 +20,7 @@ afterEach(() => {
   nav.backTo('/')
 })
 
-/** More members, who came after the others, the last one first. */
+/** Adds members who have joined after the others. The last one comes first. */
 function crowd(count: number) {
   const group = groups().get(groupID)
   const first = group.members.get(gang)!
@@ -50,7 +50,7 @@ it('goes on where it has stopped, whoever comes, goes or rises meanwhile', async
   server.world.im.friends.befriend(ming, mei)
   groups().invite(ming, { groupID, userIDList: [mei], reason: '' })
   await vi.waitFor(() => expect(names().slice(0, 5)).toEqual(['小明', '小刚', '小红', '小美', '队员699']))
-  // Who isn't here yet stays where he is.
+  // A change doesn't add a member who isn't loaded yet.
   const firstOfCrowd = groups().get(groupID).memberIDs()[3]!
   groups().setMember(firstOfCrowd, { groupID, userID: firstOfCrowd, nickname: '新名字' })
   await list.members.loadMore()

@@ -13,10 +13,10 @@ import type { GroupApplicationInfo } from '@/platform/im_engine/records'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 
-/** Somebody who wants to join a group that the user manages. */
+/** The request of somebody who wants to join a group that the user manages. */
 export class ProcessGroupRequestsController implements Lifecycle {
   readonly applicationInfo: GroupApplicationInfo
-  /** How he came to the group. */
+  /** How the person has found the group. */
   readonly sourceFrom: string
   private readonly page = find(OpenPage)
   private isAnswering = false
@@ -44,7 +44,7 @@ export class ProcessGroupRequestsController implements Lifecycle {
     return this.answer(-1, imEngine.refuseGroupApplication, StrRes.rejectFailed)
   }
 
-  /** Answers whether it was done. */
+  /** Accepts or refuses the request. Answers whether that worked. */
   private async answer(result: 1 | -1, request: typeof imEngine.acceptGroupApplication, failure: string) {
     if (this.isAnswering) return false
     this.isAnswering = true

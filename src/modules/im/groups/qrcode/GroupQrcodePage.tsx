@@ -11,7 +11,7 @@ import { definePage } from '@/platform/navigation'
 import { put, useController } from '@/platform/registry'
 import styles from './GroupQrcodePage.module.css'
 
-/** Whoever scans it finds the group. */
+/** The code of a group. Whoever scans it finds the group. */
 const GroupQrcodePage = observer(function GroupQrcodePage() {
   const { groupID, groupInfo } = useController(GroupProfile)
   return (

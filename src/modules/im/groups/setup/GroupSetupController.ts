@@ -17,7 +17,7 @@ import { nav, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { quitGroup } from '../quitGroup'
 
-/** What the user sets for a group's chat, and does with the group. */
+/** The user's settings for a group's chat, and everything that he can do with the group. */
 export class GroupSetupController implements Lifecycle {
   readonly group: GroupProfile
   private readonly conversation: Conversation
@@ -105,13 +105,13 @@ export class GroupSetupController implements Lifecycle {
     })
   }
 
-  /** Some groups keep their members to themselves. */
+  /** Opens a member's profile, if the group allows its members to see each other's. */
   viewMemberInfo({ groupID, userID, nickname, faceURL }: GroupMembersInfo) {
     if (this.group.groupInfo?.lookMemberInfo === 1) return
     void nav.to('/user_profile_panel', { userID, nickname, faceURL, groupID })
   }
 
-  /** Leaves the group. Who isn't in it any more only clears its chat. */
+  /** Leaves the group. If the user is no longer in it, only clears its chat. */
   async quitGroup() {
     if (this.group.isJoinedGroup) return quitGroup(this.group)
     const clearing = this.clear()

@@ -53,7 +53,7 @@ const GroupSetupPage = observer(function GroupSetupPage() {
   )
 })
 
-/** Nothing until it is known who the user is here: the same place would leave the group or empty its chat. */
+/** Empty until it is known whether the user is a member: the same button leaves the group or empties its chat. */
 const Footer = observer(function Footer({ setup }: Props) {
   const { groupInfo, isJoinedGroup, isOwner } = setup.group
   if (isJoinedGroup === null || !groupInfo || isOwner) return null
@@ -64,7 +64,7 @@ const Footer = observer(function Footer({ setup }: Props) {
   )
 })
 
-/** What the group is, for all its members. */
+/** The group's own data, which is the same for all members. */
 const GroupRows = observer(function GroupRows({ setup }: Props) {
   const { groupID, groupInfo, isJoinedGroup, myGroupMembersInfo, isOwnerOrAdmin } = setup.group
   const { conversationInfo } = setup
@@ -118,7 +118,7 @@ const GroupRows = observer(function GroupRows({ setup }: Props) {
   )
 })
 
-/** What the user has set for himself. */
+/** The user's own settings for this chat. */
 const ChatRows = observer(function ChatRows({ setup }: Props) {
   const { conversationInfo } = setup
   return (

@@ -12,10 +12,10 @@ import styles from './MemberGrid.module.css'
 
 const COLUMNS = 5
 const MAX_MEMBERS = 9
-/** Beside them there is room to add and to remove. */
+/** Managers see fewer faces, because the buttons to add and to remove members need room. */
 const MAX_MEMBERS_FOR_MANAGERS = 8
 
-/** The first members, and for managers the ways to change who is one. */
+/** The first members of a group. Managers also get buttons to add and to remove members. */
 export const MemberGrid = observer(function MemberGrid({ setup }: { setup: GroupSetupController }) {
   const { groupID, memberList, groupInfo, isOwnerOrAdmin } = setup.group
   const room = isOwnerOrAdmin ? MAX_MEMBERS_FOR_MANAGERS : MAX_MEMBERS

@@ -62,7 +62,7 @@ it('shows a switch at once here and in the list, keeps it for all phones, and ta
     { isFolded: true, userID: ming, groupID, stillNotifyAtMe: false },
   ])
 
-  // Set on the other phone, it is kept by the next change here.
+  // A value that another phone has set in `ex` is kept by the next change here.
   const ex = JSON.stringify({ ...JSON.parse(info!.ex), theme: 'dark' })
   await tablet.setConversation({ conversationID, req: { ex } })
   await when(() => setup.conversationInfo.ex === ex)
@@ -170,7 +170,7 @@ it('names the group with its picture, and the user in it, and says what is too l
   ofGroup.name = ' 周日爬山 '
   await ofGroup.save()
   expect(setup.group.groupInfo!.groupName).toBe('周末爬山')
-  // Somebody else changes the picture meanwhile: it stays.
+  // Somebody else changes the group's picture meanwhile. It must stay.
   groups().edit(hong, { groupID, faceURL: '/media/group/new.svg' })
   await when(() => ofGroup.faceURL === '/media/group/new.svg')
   await Promise.all([ofGroup.save(), ofGroup.save()])

@@ -4,7 +4,7 @@ import { StrRes } from '@/design/strings/StrRes'
 import { nav } from '@/platform/navigation'
 import styles from './RemoveConfirmDialog.module.css'
 
-/** Asks before a member's messages go silent with the group's others. */
+/** Asks before a member is taken off the list of people whose messages still make a sound in a muted group. */
 export const RemoveConfirmDialog = {
   async show(): Promise<boolean> {
     return (await nav.show<boolean>((close) => <Dialog onClose={close} />)) === true

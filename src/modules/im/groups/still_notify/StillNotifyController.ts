@@ -13,7 +13,7 @@ import { find, type Lifecycle } from '@/platform/registry'
 
 const MAX_MEMBERS = 4
 
-/** What of a muted group makes itself known all the same. */
+/** Which messages of a muted group still alert the user. */
 export class StillNotifyController implements Lifecycle {
   private readonly conversation: Conversation
   private readonly page = find(OpenPage)
@@ -32,7 +32,7 @@ export class StillNotifyController implements Lifecycle {
     return StillNotifyConfig.fromEx(this.conversation.info.ex)
   }
 
-  /** As they were when they were chosen. */
+  /** The members whose messages always alert the user. The records are from the day on which they were chosen. */
   get members() {
     return this.config.members
   }

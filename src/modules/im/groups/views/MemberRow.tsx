@@ -8,9 +8,9 @@ import styles from './MemberRow.module.css'
 
 interface Props {
   member: GroupMembersInfo
-  /** Of a row that can be chosen. */
+  /** Whether the row is chosen. Without it, the row has no mark. */
   isChosen?: boolean
-  /** At the row's end, with taps of its own. */
+  /** Stands at the end of the row and takes its own taps. */
   children?: ReactNode
   onPress: () => void
 }

@@ -7,11 +7,11 @@ import styles from './SetupRow.module.css'
 interface Props {
   title: string
   value?: string
-  /** Before the arrow. */
+  /** Stands before the arrow. */
   trailing?: ReactNode
-  /** Under the row, three lines at most. */
+  /** A text below the row, of three lines at most. */
   bottomText?: string
-  /** The whole row takes the tap, and has an arrow. */
+  /** Runs when the row is tapped. Without it, the row has no arrow. */
   onPress?: () => void
 }
 

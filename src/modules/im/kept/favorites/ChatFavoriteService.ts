@@ -9,7 +9,7 @@ type Fields = Pick<Bookmark, 'content' | 'fileUrl' | 'thumbnailUrl' | 'size' | '
 
 const url = resourceUrls.buildAbsoluteUrl
 
-/** What the server has of a message beside the whole of it, by content type: it lists and searches by that. */
+/** The fields of a favourite that the server lists and searches, by content type. It also gets the whole message. */
 const FIELDS: Record<number, (message: Message) => Fields> = {
   [ContentType.text]: ({ textElem }) => ({ content: textElem?.content }),
   [ContentType.picture]: ({ pictureElem }) => ({
@@ -36,14 +36,14 @@ const FIELDS: Record<number, (message: Message) => Fields> = {
   [ContentType.quote]: ({ quoteElem }) => ({ content: quoteElem?.text }),
 }
 
-/** Messages on their way to the server as something to keep. */
+/** Turns messages into the form in which the server keeps them. */
 export const ChatFavoriteService = {
   buildFavoriteData(message: Message): Fields {
     if (message.contentType >= FIRST_NOTICE) return { content: notificationName(message) }
     return FIELDS[message.contentType]?.(message) ?? {}
   },
 
-  /** Without empty fields, and without what only this phone can use. */
+  /** The message as the server keeps it, without empty fields and without the paths of files on this phone. */
   bookmarkOf(message: Message): Bookmark {
     const fields = Object.entries(ChatFavoriteService.buildFavoriteData(message))
     return {

@@ -8,10 +8,10 @@ import type { FavoriteItem } from './FavoriteItem'
 import { FavoriteTab } from './FavoriteTab'
 import { showFavoriteActionsSheet } from './showFavoriteActionsSheet'
 
-/** For the videos the server answers pictures too. */
+/** The type of each tab. For videos, the server answers pictures too. */
 const TYPES = [undefined, ContentType.video, ContentType.voice, ContentType.file]
 
-/** What the user has kept of his chats, in tabs by its kind, and the search over the one in view. */
+/** The user's favourites in tabs, one for each kind, and the search in the visible tab. */
 export class ChatFavoritesController {
   @observable accessor currentTab = 0
   readonly tabs = TYPES.map((type) => new FavoriteTab(type))

@@ -2,24 +2,24 @@ import type { Message } from '@/platform/im_engine/records'
 
 export type FavoriteContentType = 'text' | 'image' | 'video' | 'file' | 'voice'
 
-/** Something kept of a chat, as lists and its own page show it: a favourite, or a featured message of a group. */
+/** A message that was kept, as lists and its own page show it: a favourite, or a featured message of a group. */
 export interface FavoriteItem {
   id: string
   contentType: FavoriteContentType
   senderName: string
-  /** Stands in for a missing picture. */
+  /** Shown if the sender has no avatar. */
   senderInitial: string
   senderFaceUrl: string
-  /** A text, or the name of a file. */
+  /** The text of the message, or the name of the file. */
   content: string
   timeLabel: string
-  /** Of files. */
+  /** The size of a file. */
   sizeLabel: string
-  /** Of videos. */
+  /** The length of a video. */
   durationLabel: string
-  /** Of voices, in s. */
+  /** The length of a voice, in seconds. */
   voiceDuration: number
-  /** The picture, video, voice or file. */
+  /** The address of the picture, video, voice or file. */
   mediaUrl: string
   thumbnailUrl: string
   message: Message | null

@@ -22,17 +22,17 @@ export class FavoriteTab {
     const hasMore = total === null ? list.length >= PAGE_SIZE : page * PAGE_SIZE < total
     return { list: list.map(favoriteItemOf), hasMore }
   })
-  /** What they were searched for; null before the tab is first shown. */
+  /** The keyword of the loaded favourites; null until the tab has been shown. */
   private keyword: string | null = null
 
-  /** Of all kinds without a type. */
+  /** Without `bookmarkType`, the tab holds favourites of all kinds. */
   constructor(private readonly bookmarkType?: number) {}
 
   @computed get items(): FavoriteItem[] {
     return onceEach(this.list.items)
   }
 
-  /** Loads those that this keyword finds, unless they are here. */
+  /** Loads the favourites for this keyword, unless they are here already. */
   show(keyword: string) {
     if (keyword === this.keyword && this.list.state !== 'failed') return
     this.keyword = keyword

@@ -10,7 +10,7 @@ const KeptFavorite = z.extend(KeptRecord, {
 })
 export type KeptFavorite = z.infer<typeof KeptFavorite>
 
-/** A page of them: bare or in an object, one by one or by the months in which they were kept. */
+/** A page of favourites. Servers answer a bare list or an object, with single favourites or with groups by month. */
 export const BookmarkPageData = z.pipe(
   z.transform((data): unknown => {
     const { list, pagination } = Object(data)

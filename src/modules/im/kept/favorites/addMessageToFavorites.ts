@@ -2,7 +2,7 @@ import { toast } from '@/design/overlay/feedback'
 import type { Message } from '@/platform/im_engine/records'
 import { ChatFavoriteService } from './ChatFavoriteService'
 
-/** Keeps a message for its reader, on all his phones, and says so. */
+/** Adds a message to the user's favourites on all his phones, and tells him. */
 export async function addMessageToFavorites(message: Message) {
   try {
     await ChatFavoriteService.addBookmark(message)

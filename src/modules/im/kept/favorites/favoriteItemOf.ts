@@ -12,7 +12,7 @@ const KINDS: Record<number, FavoriteContentType> = {
   [ContentType.file]: 'file',
 }
 
-/** Everything else is shown as the text that it has. */
+/** The kind of a favourite. All types without a kind of their own are shown as texts. */
 export const kindOf = (contentType: number | null): FavoriteContentType => KINDS[contentType ?? 0] ?? 'text'
 
 const PLACEHOLDERS: Record<FavoriteContentType, string> = {

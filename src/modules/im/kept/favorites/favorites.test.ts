@@ -117,7 +117,7 @@ it('keeps a message, and finds it by its kind and by a word', async () => {
   for (const text of ['周', '周六']) controller.search.write(text)
   await vi.waitFor(() => expect(shown(controller)).toEqual(['周六七点半']))
   expect(fetch).toHaveBeenCalledTimes(1)
-  // The other tab still shows all, and follows when it is shown again.
+  // The other tab still shows all favourites. It searches when it is shown.
   controller.onTabChanged(1)
   await vi.waitFor(() => expect(shown(controller, 1)).toEqual([]))
   controller.search.write('')

@@ -4,7 +4,7 @@ import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
 import type { FavoriteItem } from './FavoriteItem'
 
-/** Sends the message that was kept to people and groups of the user's choice. */
+/** Sends a kept message to people and groups that the user chooses. */
 export async function forwardItem({ message }: FavoriteItem, { isFeatured = false } = {}) {
   if (!message) return toast(`该${isFeatured ? '消息' : '收藏'}暂不支持转发`)
   const choice = await nav.to('/chat/forward_select', {})

@@ -1,5 +1,5 @@
 import { jsonOf, partOf } from '@/api/records/atoms'
 import { messageSchema } from '@/platform/im_engine/records'
 
-/** The message as it was kept: a record, or JSON, which some have written as JSON once more. null: it can't be read. */
+/** The kept message: an object, or JSON, which some versions have put into JSON once more. null if it can't be read. */
 export const keptMessage = partOf(jsonOf(jsonOf(messageSchema)))

@@ -8,8 +8,8 @@ import { forwardItem } from './forwardItem'
 type Action = 'copy' | 'forward' | 'delete'
 
 /**
- * Offers what can be done with something kept, and does it; featured messages are taken back elsewhere. Answers whether
- * it is deleted now.
+ * Shows the actions for a kept message and runs the chosen one. Featured messages can't be deleted here. Answers
+ * whether the message has been deleted.
  */
 export async function showFavoriteActionsSheet(
   item: FavoriteItem,

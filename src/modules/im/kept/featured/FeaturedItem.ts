@@ -3,7 +3,7 @@ import { whole } from '@/api/records/atoms'
 import { listUnder } from '@/api/records/listUnder'
 import { KeptRecord } from '../favorites/KeptRecord'
 
-/** A featured message of a group as the server has it. */
+/** A group's featured message, as the server sends it. */
 export const FeaturedItem = z.extend(KeptRecord, {
   /** The message's content type. */
   bookmarkType: whole,

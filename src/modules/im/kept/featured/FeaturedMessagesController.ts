@@ -22,9 +22,9 @@ import { favoriteOfFeatured } from './favoriteOfFeatured'
 const PAGE_SIZE = 20
 const Moments = listUnder(['data'], wholeAmount)
 
-/** What a group has marked as worth keeping. */
+/** The messages that a group has featured. */
 export class FeaturedMessagesController {
-  /** The day in view, as yyyy-MM-dd; empty for all. */
+  /** The day whose messages are shown, as yyyy-MM-dd; "" for all days. */
   @observable accessor dateFilter: string
 
   private readonly group: GroupProfile
@@ -38,7 +38,7 @@ export class FeaturedMessagesController {
     return z.parse(FeaturedPage, await Apis.imGroupFeaturedPage(query, options)).map(favoriteOfFeatured)
   }, PAGE_SIZE)
 
-  /** The days that have some. */
+  /** The days that have featured messages. */
   private readonly days = new Loaded(async (options) => {
     const query = { groupId: this.group.groupID }
     const moments = z.parse(Moments, await Apis.imGroupFeaturedFindDataDay(query, options))

@@ -6,7 +6,7 @@ import { nav } from '@/platform/navigation'
 import styles from './chooseDay.module.css'
 import type { FeaturedMessagesController } from './FeaturedMessagesController'
 
-/** Has the user choose a day that has featured messages; undefined without a choice. */
+/** Lets the user choose a day with featured messages; undefined if he chooses none. */
 export const chooseDay = (controller: FeaturedMessagesController): Promise<string | undefined> =>
   nav.show<string>((close) => <Page controller={controller} onSelect={close} />, { kind: 'screen' })
 

@@ -7,7 +7,7 @@ import type { FavoriteItem } from '../favorites/FavoriteItem'
 import { kindOf } from '../favorites/favoriteItemOf'
 import type { FeaturedItem } from './FeaturedItem'
 
-/** A featured message as favourites are shown. */
+/** A featured message in the form in which favourites are shown. */
 export function favoriteOfFeatured(record: FeaturedItem): FavoriteItem {
   const { id, bookmarkType, content, fileUrl, thumbnailUrl, size, duration, message } = record
   const contentType = kindOf(bookmarkType)

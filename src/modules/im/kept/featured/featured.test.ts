@@ -32,7 +32,7 @@ it('lists what the group keeps, by day and by word', async () => {
   await vi.waitFor(() => expect(controller.availableDates).toEqual(new Set(moments.map(dayKey))))
   controller.search.write('十里琅珰')
   await vi.waitFor(() => expect(shown(controller)).toEqual(['text']))
-  // Words that come while the last ones are still on their way count all the same.
+  // A text that is typed while the last search is still running counts too.
   controller.setDateFilter('2020-01-01')
   controller.search.write('')
   await vi.waitFor(() => expect(controller.list.isEmpty).toBe(true))

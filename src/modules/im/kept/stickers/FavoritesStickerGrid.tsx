@@ -8,13 +8,13 @@ import { faceOf } from './faceOf'
 interface Props {
   stickers: StickerItem[]
   onStickerTap: (sticker: StickerItem) => void
-  /** Of the cell in front of all others, which is there with it. */
+  /** Runs when the first cell, the one for adding, is tapped. Without it there is no such cell. */
   onAddTap?: () => void
-  /** While several are being chosen: their ids, in the order in which they were tapped. */
+  /** The ids of the chosen stickers, in the order in which they were tapped. Given only while several can be chosen. */
   selectedIds?: readonly string[]
 }
 
-/** The stickers that somebody keeps, five in a row. */
+/** The user's stickers, five in a row. */
 export const FavoritesStickerGrid = ({ stickers, onStickerTap, onAddTap, selectedIds }: Props) => (
   <div className={styles.grid}>
     {onAddTap && (

@@ -19,7 +19,7 @@ const sticker = (url: string) =>
     faceElem: { index: -1, data: url },
   }) as Message
 
-/** Keeps a sticker of a chat. Gives what the user is told. */
+/** Keeps a sticker from a chat. Returns what the user is told. */
 async function keep(url: string) {
   await keepSticker(sticker(url))
   return feedback.shown?.text
@@ -31,7 +31,7 @@ const kept = async () => {
   return stickers.favorites.value?.map(({ remoteData }) => remoteData)
 }
 
-// The phone was somebody else's before.
+// Another user has used the phone before.
 beforeEach(async () => {
   await signIn('1004')
   await kept()

@@ -12,11 +12,11 @@ const KEY = 'favorite_list'
 const box = new Box<unknown>('sticker_cache')
 const Stored = z.object({ owner: z.string(), stickers: z.array(StickerItem) })
 
-/** The stickers that the signed-in user keeps. The server has them for all his phones, each phone has a copy. */
+/** The stickers of the signed-in user. The server stores them for all his phones, and each phone has a copy. */
 export class StickerService {
   private readonly owner = account.person
   private readonly life = new AbortController()
-  /** The newest first. */
+  /** Newest first. */
   readonly favorites = new Loaded((options) => this.read(options), this.life.signal)
 
   onInit() {
@@ -31,7 +31,7 @@ export class StickerService {
     return (this.favorites.value?.length ?? 0) >= MAX_FAVORITES
   }
 
-  /** Resolves once it is known what the user keeps, or that nobody can tell now. */
+  /** Resolves once the stickers are loaded, or couldn't be. */
   async settled() {
     const { favorites } = this
     if (favorites.failure !== null) await favorites.reload()
@@ -43,7 +43,7 @@ export class StickerService {
     return url !== '' && kept.some(({ remoteData, originalUrl }) => remoteData === url || originalUrl === url)
   }
 
-  /** Answers whether the server has taken it. */
+  /** Answers whether the server has stored the sticker. */
   async addFavorite(sticker: StickerItem): Promise<boolean> {
     await this.settled()
     if (this.isFull) return false
@@ -58,19 +58,19 @@ export class StickerService {
       return false
     }
     const { value } = this.favorites
-    // Its id is the server's.
+    // The server gives the sticker its own id, so the list is loaded again.
     const stickers = await fetchFavorites({ quiet: true }).catch(() => value && [sticker, ...value])
     if (stickers) this.keep(stickers)
     return true
   }
 
-  /** Answers whether the server keeps it no longer. */
+  /** Answers whether the sticker is removed from the server. */
   async removeFavorite(stickerId: string): Promise<boolean> {
     try {
       await Apis.imStickerFavRemove({ stickerId }, { quiet: true })
     } catch (error) {
       console.warn('Removing a sticker:', error)
-      // What another phone has removed already can't be removed again.
+      // Removing fails if another phone has already removed the sticker. That is no error.
       const kept = await fetchFavorites({ quiet: true }).catch(() => null)
       if (!kept || kept.some((sticker) => sticker.stickerId === stickerId)) return false
     }
@@ -92,7 +92,7 @@ export class StickerService {
   }
 
   private store(stickers: StickerItem[]) {
-    // Somebody else has signed in meanwhile, and the box is his.
+    // If somebody else has signed in meanwhile, the copy on this phone belongs to him now.
     if (this.life.signal.aborted) return
     box
       .put(KEY, { owner: this.owner, stickers } satisfies z.infer<typeof Stored>)

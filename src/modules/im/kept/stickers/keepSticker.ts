@@ -5,7 +5,7 @@ import { StickerService } from './StickerService'
 
 export const FULL = '收藏已满，最多100个'
 
-/** Adds the sticker of a message to the user's own. */
+/** Adds the sticker of a message to the user's own stickers. */
 export async function keepSticker({ clientMsgID, faceElem }: Message) {
   const stickers = find(StickerService)
   const url = faceElem?.data ?? ''

@@ -2,7 +2,7 @@ import { settings } from '@/settings'
 import { mapPoint } from './mapPoint'
 
 export const AMapStaticMap = {
-  /** The address of a small map with this place in its middle. */
+  /** The address of a picture with a small map. The place is in its middle. */
   url(latitude: number, longitude: number): string {
     const { mapUrl, mapKey } = settings
     return `${mapUrl}/v3/staticmap?location=${mapPoint(latitude, longitude)}&zoom=16&size=220*120&scale=2&key=${mapKey}`

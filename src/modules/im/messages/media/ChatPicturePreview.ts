@@ -5,13 +5,13 @@ import { previewLook } from '@/design/media/viewer/viewerLook'
 interface Options {
   pictures: MediaSource[]
   index?: number
-  /** Gets the address of the picture in view. */
+  /** Runs at a long press, with the address of the visible picture. */
   onLongPress?: (url: string) => void
 }
 
-/** The lighter full-screen view of pictures that have an address: an avatar, a card's picture. */
+/** The simpler full-screen viewer, for pictures that have only an address: an avatar, a card's picture. */
 export const ChatPicturePreview = {
-  /** Ends when the preview is closed. */
+  /** Resolves when the viewer is closed. */
   open: ({ pictures, index, onLongPress }: Options) =>
     openViewer({
       sources: pictures,

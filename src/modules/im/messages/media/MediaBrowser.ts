@@ -4,7 +4,7 @@ import { absoluteSource } from './absoluteSource'
 
 /** The full-screen viewer of a chat's pictures and videos. */
 export const MediaBrowser = {
-  /** Ends when the viewer is closed. */
+  /** Resolves when the viewer is closed. */
   open: ({ sources, ...options }: Omit<ViewerOptions, 'look'>) =>
     openViewer({ ...options, sources: sources.map(absoluteSource) }),
 }

@@ -10,7 +10,7 @@ import { type VideoPlayer, VideoSurface } from '@/platform/player'
 import styles from './PreloadedVideoPage.module.css'
 
 interface Options {
-  /** Loaded already. The page takes it over and disposes of it. */
+  /** A player that has already loaded the video. The page disposes of it. */
   player: VideoPlayer
   coverUrl?: string
   onLongPress?: () => void
@@ -72,7 +72,7 @@ async function toggleFullScreen(page: HTMLElement, player: VideoPlayer) {
   try {
     await page.requestFullscreen()
     const orientation = screen.orientation as { lock?: (to: string) => Promise<void> }
-    // A wide video gets the phone's long side, where the phone turns pages at all.
+    // A wide video is shown in landscape if the phone allows that.
     if (player.width > player.height) await orientation.lock?.('landscape')
   } catch (error) {
     console.warn('Full screen:', error)

@@ -1,7 +1,7 @@
 import { resourceUrls } from '@/core/messaging/resourceUrls'
 import type { MediaSource } from '@/design/media/viewer/MediaSource'
 
-/** The same medium, at the messaging server's address of today. */
+/** The same picture or video with absolute addresses, built with the messaging server's present address. */
 export const absoluteSource = (source: MediaSource): MediaSource => ({
   ...source,
   url: resourceUrls.buildAbsoluteUrl(source.url),

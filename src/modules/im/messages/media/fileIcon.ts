@@ -19,5 +19,5 @@ const ICONS: Record<string, string> = {
   'application/x-rar-compressed': zip,
 }
 
-/** The address of the picture for files of this kind. */
+/** The address of the icon for a file, by the ending of its name. */
 export const fileIcon = (fileName: string): string => ICONS[mimeTypeOf(fileName) ?? ''] ?? unknown

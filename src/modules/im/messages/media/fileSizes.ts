@@ -1,28 +1,28 @@
-// How large a file is. Each place has its own way of writing it.
+// How the size of a file is written. Each part of the application has its own form.
 
 const UNITS = ['B', 'KB', 'MB', 'GB', 'TB', 'PB'] as const
 type Unit = (typeof UNITS)[number]
 
-/** In a chat: 1.50 KB; without decimals where the bytes come in whole KB. */
+/** The form in chats: 1.50 KB, but without decimals if the size is a whole number of KB. */
 export function chatFileSize(bytes: number): string {
   const [size, unit] = scaled(bytes)
   return `${size.toFixed(unit !== 'B' && bytes % 1024 ? 2 : 0)} ${unit}`
 }
 
-/** Where it was searched for: 1.5 KB. Units go no further than `largest`. */
+/** The form in search results: 1.5 KB. `largest` is the largest unit. */
 export function foundFileSize(bytes: number, gap = ' ', largest: Unit = 'GB'): string {
   const [size, unit] = scaled(bytes, largest)
   return `${size.toFixed(unit === 'B' ? 0 : 1)}${gap}${unit}`
 }
 
-/** Among the favourites: 1.5MB; without a decimal from 100 on, and where it is a whole number. */
+/** The form in favourites: 1.5MB. No decimals from 100 on, or for whole numbers. */
 export function favoriteFileSize(bytes: number): string {
   if (bytes < 1) return ''
   const [size, unit] = scaled(bytes, 'TB')
   return `${size.toFixed(size >= 100 || Number.isInteger(size) ? 0 : 1)}${unit}`
 }
 
-/** Among a group's featured messages: 0.5KB, 1.0MB. */
+/** The form in a group's featured messages: 0.5KB, 1.0MB. */
 export function featuredFileSize(bytes: number): string {
   if (bytes <= 0) return ''
   const kb = bytes / 1024

@@ -23,11 +23,11 @@ const TYPES: Record<string, string> = {
   def: 'text/plain',
   log: 'text/plain',
   in: 'text/plain',
-  // What some browsers record.
+  // The type that some browsers record.
   webm: 'video/webm',
 }
 
-/** The type that a message's record names for a file of this name. */
+/** The media type for the record of a message, by the name of its file. */
 export const getMediaType = (name: string): string | null => TYPES[extensionOf(name)] ?? null
 
 /** Whether a picture of this type can be sent. */

@@ -2,7 +2,7 @@ import { BottomSheetView } from '@/design/dialog/BottomSheetView'
 import { requestPermission } from '@/design/permission/requestPermission'
 import { StrRes } from '@/design/strings/StrRes'
 
-/** Asks whether to save what was pressed. */
+/** Asks whether to save the picture or video that was pressed. */
 export async function openDownloadSheet(): Promise<boolean> {
   const wanted = await BottomSheetView.show([{ label: StrRes.download, value: true }])
   return wanted === true && requestPermission('storage', { reasonFirst: false })

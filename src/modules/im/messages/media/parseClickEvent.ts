@@ -3,7 +3,7 @@ import type { Message } from '@/platform/im_engine/records'
 import { previewFile } from './previewFile'
 import { previewMediaFile } from './previewMediaFile'
 
-/** What a tap on a message with a picture, video or file opens. */
+/** Opens the picture, video or file of a message after a tap. */
 export async function parseClickEvent(message: Message, allList: Message[] = []): Promise<void> {
   const { contentType } = message
   if (contentType === ContentType.picture || contentType === ContentType.video)

@@ -7,10 +7,10 @@ import { openFile } from '@/platform/opener/openFile'
 import { allowVideoType } from './mediaTypes'
 import { previewUrlPicture } from './previewUrlPicture'
 
-/** The messages whose files are being opened. */
+/** The messages whose files are being opened, so that a double tap opens a file only once. */
 const opening = new Set<string>()
 
-/** Opens the file of a message, from this device where it is here whole; a double tap opens it once. */
+/** Opens the file of a message. If the whole file is on this device, it isn't downloaded. */
 export async function previewFile({ fileElem, clientMsgID }: Message): Promise<void> {
   if (!fileElem || opening.has(clientMsgID)) return
   opening.add(clientMsgID)
@@ -39,7 +39,7 @@ async function open(fileElem: NonNullable<Message['fileElem']>, clientMsgID: str
   await openFileByOtherApp(file)
 }
 
-/** A name of our own making: what a sender calls a file can't lead anywhere else. */
+/** The name under which a file is stored here. Nothing in it can lead to another folder, whatever the sender wrote. */
 export function localName(fileName: string, clientMsgID: string): string {
   const [first = ''] = fileName.split('.')
   const ending = fileName.slice(fileName.lastIndexOf('.') + 1)
@@ -54,7 +54,7 @@ async function fetchFile(url: string, copy: string): Promise<File | undefined> {
   show(0, -1)
   try {
     const bytes = await download(url, { onProgress: show })
-    // A full phone can't keep the copy; the file can be opened all the same.
+    // If the phone has no room for the copy, the file is opened without one.
     return await storedFiles.write(copy, bytes).catch(() => new File([bytes], copy, { type: bytes.type }))
   } catch (error) {
     console.warn('Downloading a file:', error)

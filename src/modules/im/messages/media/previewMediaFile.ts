@@ -5,10 +5,7 @@ import type { Message } from '@/platform/im_engine/records'
 import { MediaBrowser } from './MediaBrowser'
 import { saveVideo } from './saveVideo'
 
-/**
- * Opens the picture or video of a message. With a list of messages the viewer holds all its pictures and starts at
- * this one; a video is opened without a list.
- */
+/** Opens the picture or video of a message. With a list of messages, the user can go on to the other pictures in it. */
 export function previewMediaFile(
   message: Message,
   allList: Message[] = [],

@@ -4,7 +4,7 @@ import { ChatPicturePreview } from './ChatPicturePreview'
 import { openDownloadSheet } from './openDownloadSheet'
 import { saveToGallery } from './saveToGallery'
 
-/** Shows pictures by their addresses; a long press offers to save the one in view. */
+/** Shows pictures by their addresses. A long press offers to save the visible one. */
 export function previewUrlPicture(pictures: MediaSource[], currentIndex = 0): Promise<void> {
   return ChatPicturePreview.open({
     pictures,

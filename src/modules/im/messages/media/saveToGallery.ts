@@ -4,7 +4,7 @@ import { StrRes } from '@/design/strings/StrRes'
 import { download } from '@/platform/files'
 import { saveToPhone } from '@/platform/saver'
 
-/** Saves a picture or video, a file of this device or one that lies at an address, to the phone and says how that went. */
+/** Saves a picture or video to the phone and tells the user whether that worked. `source` is a file or an address. */
 export async function saveToGallery(source: File | string, status?: string) {
   const save = async () => {
     const file = typeof source === 'string' ? await download(source) : source

@@ -4,7 +4,7 @@ import { localFiles } from '@/platform/files'
 import { openDownloadSheet } from './openDownloadSheet'
 import { saveToGallery } from './saveToGallery'
 
-/** Offers to save the video of a message that was pressed long. */
+/** Offers to save a video after a long press. */
 export async function saveVideo({ file, url = '' }: Pick<MediaSource, 'file' | 'url'>) {
   if (!(await openDownloadSheet())) return
   const source = (await localFiles.at(file)) ?? resourceUrls.buildAbsoluteUrl(url)

@@ -6,7 +6,7 @@ import { isSameDay } from './isSameDay'
 const DAY_MS = 86_400_000
 const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'] as const
 
-/** When a message was sent, as chats and their list write it: the nearer, the shorter. */
+/** The time of a message, as chats and the list of conversations write it. Older times are written longer. */
 export function chatTimeText(moment: number, pattern = 'HH:mm'): string {
   const now = Date.now()
   const time = formatTime(moment, pattern)
@@ -18,7 +18,10 @@ export function chatTimeText(moment: number, pattern = 'HH:mm'): string {
   return formatTime(moment, isThisYear ? 'MM/dd HH:mm' : 'yyyy/MM/dd HH:mm')
 }
 
-/** The week from Monday to Sunday; its last hours before Monday still count as near enough for the day's name. */
+/**
+ * Whether a moment is in the present week, from Monday to Sunday. The last hours before Monday count too, as they are
+ * near enough for the name of the day.
+ */
 function isSameWeek(moment: number, now: number) {
   const weekday = new Date(now).getDay() || 7
   return moment > now - weekday * DAY_MS && moment < now + (8 - weekday) * DAY_MS

@@ -4,14 +4,14 @@ import styles from './VoiceStrip.module.css'
 import { VoiceWaveAnimation } from './VoiceWaveAnimation'
 
 interface Props {
-  /** By which `voicePlayer` plays it. */
+  /** The id by which `voicePlayer` plays this voice. */
   voiceId: string
   seconds: number
-  /** The other way round, as own messages are. */
+  /** Turns the strip round, as in the user's own messages. */
   isMine?: boolean
 }
 
-/** A voice's wave and its length, in the colour of the text around it. Whoever shows it gives it a ground and the tap. */
+/** The wave and the length of a voice, in the colour of the text around it. The caller adds ground and tap. */
 export const VoiceStrip = observer(function VoiceStrip({ voiceId, seconds, isMine }: Props) {
   const isPlaying = voicePlayer.playingId === voiceId
   return (

@@ -2,10 +2,10 @@ import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { voicePlayer } from '@/core/messaging/voicePlayer'
 import type { Message } from '@/platform/im_engine/records'
 
-/** What a tap on a voice message, or on a quote of it, does: it plays, or stops if it was playing. */
+/** Plays a voice message after a tap, or stops it if it is playing. */
 export function playVoiceMessage({ clientMsgID, soundElem }: Message) {
   if (!soundElem) return
   const { sourceUrl, soundPath } = soundElem
-  // The server may have moved since the message was sent.
+  // The address is built anew, because the server may have moved since the message was sent.
   voicePlayer.toggle(clientMsgID, soundPath, sourceUrl, resourceUrls.buildAbsoluteUrl(sourceUrl))
 }

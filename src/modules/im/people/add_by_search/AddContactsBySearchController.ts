@@ -16,12 +16,12 @@ import { find } from '@/platform/registry'
 
 const PAGE_SIZE = 20
 
-/** Looks for people or groups that the user doesn't have yet. */
+/** Searches for people or groups that the user doesn't have yet. */
 export class AddContactsBySearchController {
   @observable accessor text = ''
   readonly users = new PagedList<FoundUser>((page) => this.findUsers(page))
   readonly groups = new PagedList<GroupInfo>(() => this.findGroup())
-  /** What was searched last; "" as soon as another text stands in the field. */
+  /** The keyword of the last search; "" as soon as the field contains another text. */
   private keyword = ''
 
   constructor(readonly searchType: 'user' | 'group') {}
@@ -52,13 +52,13 @@ export class AddContactsBySearchController {
     else await this.groups.reload()
   }
 
-  /** Who searched for a number sees whom it belongs to: a phone's owner by name, others by id. */
+  /** The title of a result. Whoever has searched for a phone number sees a name; for any other number, an id. */
   titleOf({ nickname, userID }: FoundUser): string {
     if (!/^[+-]?\d+$/.test(this.keyword)) return nickname
     return /^\d{11}$/.test(this.keyword) ? nickname || this.keyword : userID
   }
 
-  /** The operator's search knows the first page; the messaging server counts its own pages, from the first again. */
+  /** The second page here is the first of the messaging server: this search begins with the operator's answer. */
   private async findUsers(page: number): Promise<ListPage<FoundUser>> {
     const { keyword } = this
     const found = await (page === 1

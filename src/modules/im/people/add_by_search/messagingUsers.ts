@@ -11,22 +11,22 @@ import { settings } from '@/settings'
 const TIMEOUT_MS = 30_000
 const PAGE_SIZE = 20
 
-/** The token has expired, is malformed, not valid yet or unknown. */
+/** The token has expired, is malformed, isn't valid yet, or is unknown. */
 const TOKEN_REFUSED = new Set([1501, 1503, 1504, 1505])
 
 const ApiResp = z.object({ errCode: filled(z.int(), -1), errDlt: text, data: raw })
 const Users = z.object({ users: listOf(FoundUser) })
 
-/** The messaging server's accounts. */
+/** The search for accounts on the messaging server. */
 export const messagingUsers = {
-  /** One page, counted from 1, of the users that the word finds. Empty also after a failure, which the user has seen. */
+  /** One page of the users that match the keyword, counted from 1. Empty after a failure, which the user has seen. */
   async searchUserFullInfo(keyword: string, pageNumber: number): Promise<FoundUser[]> {
     const body = { pagination: { pageNumber, showNumber: PAGE_SIZE }, keyword }
     return (await post('/user/search/full', body, Users))?.users ?? []
   },
 }
 
-/** The payload of the answer; null after a failure. */
+/** The `data` of the answer; null after a failure. */
 async function post<T>(path: string, body: object, payload: z.ZodMiniType<T>): Promise<T | null> {
   try {
     const answer = await fetch(settings.imAuthUrl + path, {
@@ -43,7 +43,7 @@ async function post<T>(path: string, body: object, payload: z.ZodMiniType<T>): P
     const { errCode, errDlt, data } = z.parse(ApiResp, await answer.json())
     if (errCode === 0) return z.parse(payload, data ?? {})
     toast(errDlt)
-    // A new login brings a new token: the next try finds it.
+    // A new login brings a new token, so the next search works.
     if (TOKEN_REFUSED.has(errCode)) void find(Messaging).login()
   } catch (error) {
     console.warn(`${path}:`, error)

@@ -28,7 +28,7 @@ const ways = () => [
   },
 ]
 
-/** The ways to new people and groups. */
+/** The ways to find new people and groups. */
 function AddContactsMethodPage() {
   return (
     <PageFrame title={StrRes.add} padding={[10, 0, 0, 0]}>

@@ -10,9 +10,9 @@ import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 
-/** Whom the user has blocked. */
+/** The people whom the user has blocked. */
 export class BlacklistController implements Lifecycle {
-  /** null until it is known. */
+  /** null until the list has been loaded. */
   @observableRef accessor blacklist: BlacklistInfo[] | null = null
   private readonly page = find(OpenPage)
   private readonly loads = new Newest()

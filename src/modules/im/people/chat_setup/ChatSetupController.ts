@@ -10,7 +10,7 @@ import { imEngine } from '@/platform/im_engine'
 import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 
-/** What the user can do about a chat with one person. */
+/** The settings for a chat with one person. */
 export class ChatSetupController implements Lifecycle {
   private readonly conversation: Conversation
 
@@ -19,7 +19,7 @@ export class ChatSetupController implements Lifecycle {
   }
 
   onInit() {
-    // The engine tells of a conversation's new name only once something has been written in it.
+    // The engine reports a conversation's new name only after the next message in it.
     imEngine.on(
       'friendInfoChanged',
       (friend) => {
@@ -45,7 +45,7 @@ export class ChatSetupController implements Lifecycle {
 
   async createGroup() {
     const { userID, showName: nickname, faceURL } = this.conversationInfo
-    // His name comes into the new group's.
+    // The person's own name goes into the name of the new group, not the user's remark for him.
     const friend = await friendOf(userID)
     await startCreateGroup([friend ?? { userID, nickname, faceURL, remark: '' }, imEngine.userInfo!])
   }

@@ -2,7 +2,7 @@ import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
 import type { FriendInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 
-/** The list knows him as well as the store does: his page is complete from its first frame. */
+/** The list knows the friend as well as the store does. Filled from it, his page is complete from its first frame. */
 export function openFriend(friend: FriendInfo) {
   const { userID, nickname, faceURL } = friend
   userProfileOf(userID).befriend(friend)

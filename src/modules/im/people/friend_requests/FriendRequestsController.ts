@@ -17,9 +17,9 @@ const PAGE = { pageNumber: 1, showNumber: 100 }
 const Applications = listUnder(['list'], friendApplicationInfoSchema)
 const applicationsIn = (answer: unknown) => z.parse(Applications, answer)
 
-/** The friend requests to and from the user. Looking at them marks the received ones as seen. */
+/** The friend requests to the user and from him. Opening the page marks the received ones as seen. */
 export class FriendRequestsController implements Lifecycle {
-  /** Newest first, on one page. */
+  /** Newest first. All are on one page. */
   readonly applications = new PagedList<FriendApplicationInfo>((_, options) => this.load(options))
   private readonly page = find(OpenPage)
   private readonly unseen = find(MessagingSession).friendApplications
@@ -28,7 +28,7 @@ export class FriendRequestsController implements Lifecycle {
     const { applications } = this
     const { signal } = this.page
     followFriendRequests(() => applications.reload(), signal)
-    // What failed without a network comes back with it.
+    // A list that couldn't be loaded without a network is loaded when the network is back.
     imEngine.on('syncFinish', () => applications.state === 'failed' && applications.reload(), signal)
     void applications.reload()
   }

@@ -4,7 +4,7 @@ import type { FriendApplicationInfo } from '@/platform/im_engine/records'
 
 const replies = observable.map<string, string>()
 
-/** The user's latest reply to each request since the list was loaded: the list shows it in place of the request. */
+/** The user's latest replies since the list was loaded. The list shows them instead of the requests' own texts. */
 export const sentReplies = {
   get: (application: FriendApplicationInfo) => replies.get(friendApplicationKey(application)),
   add: (application: FriendApplicationInfo, reply: string) =>

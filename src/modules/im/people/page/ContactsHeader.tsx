@@ -17,7 +17,7 @@ interface Entry {
   badge?: (messaging: Messaging) => number
 }
 
-/** In blocks with a gap between them. */
+/** In groups, with a gap between them. */
 const entries = (): Entry[][] => [
   [
     {
@@ -42,7 +42,7 @@ const entries = (): Entry[][] => [
   ],
 ]
 
-/** What stands above the friends: the ways to requests, groups and codes. */
+/** The rows above the friends: requests, groups and the like. */
 export const ContactsHeader = observer(function ContactsHeader() {
   const messaging = useController(Messaging)
   return (

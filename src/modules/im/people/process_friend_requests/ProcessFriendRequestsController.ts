@@ -18,13 +18,13 @@ import { sentReplies } from '../friend_requests/sentReplies'
 const FriendMsgModel = z.object({ userId: id, msg: text })
 type FriendMsgModel = z.infer<typeof FriendMsgModel>
 
-/** One friend request: what the two write to each other about it, and the answer. */
+/** One friend request: the messages that the two people write about it, and the answer. */
 export class ProcessFriendRequestsController implements Lifecycle {
   /** Oldest first. */
   @observableRef accessor msgRecordList: FriendMsgModel[] = []
   @observable accessor lastReplyMsg = ''
   @observable accessor isReplying = false
-  /** A reply that didn't get through, for the next try. */
+  /** A reply that couldn't be sent, for the next attempt. */
   unsentReply = ''
 
   readonly partner: ReturnType<typeof otherParty>
@@ -40,7 +40,7 @@ export class ProcessFriendRequestsController implements Lifecycle {
     void this.loadThread()
   }
 
-  /** The thread, or as long as there is none the text of the request. */
+  /** The messages about the request. If nobody has replied yet, only the text of the request. */
   get messages(): FriendMsgModel[] {
     const { fromUserID, reqMsg } = this.applicationInfo
     return this.msgRecordList.length ? this.msgRecordList : [{ userId: fromUserID, msg: reqMsg }]
@@ -50,7 +50,7 @@ export class ProcessFriendRequestsController implements Lifecycle {
     return this.applicationInfo.reqMsg.trim() !== '' || this.lastReplyMsg !== ''
   }
 
-  /** The two take turns. */
+  /** The two people take turns: whoever has written last has to wait. */
   get mayReply() {
     return !this.isReplying && this.messages.at(-1)?.userId !== imEngine.userID
   }
@@ -115,7 +115,10 @@ export class ProcessFriendRequestsController implements Lifecycle {
     }
   }
 
-  /** What became of it: another phone may have been faster, or the applicant, who has accepted the opposite request. */
+  /**
+   * Answers the request and returns how it was settled. Another phone of the user may have been faster. The applicant
+   * may also have accepted a request from this user.
+   */
   private async answer(wanted: 1 | -1, request: (userID: string) => Promise<void>): Promise<1 | -1> {
     const { fromUserID } = this.applicationInfo
     try {

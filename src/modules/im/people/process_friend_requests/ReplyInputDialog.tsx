@@ -4,7 +4,7 @@ import { nav } from '@/platform/navigation'
 import styles from './ReplyInputDialog.module.css'
 
 export const ReplyInputDialog = {
-  /** Answers the text that is to be sent. */
+  /** Answers the text to send; undefined if the user cancels. */
   show: (text: string): Promise<string | undefined> =>
     nav.show<string>((close) => <Dialog initial={text} onClose={close} />, { dismissible: true }),
 }

@@ -12,13 +12,13 @@ import { find } from '@/platform/registry'
 
 type Target = RouteArgs<'/send_verification_application'>
 
-/** Asks a person to become a friend, or a group to let the user in. */
+/** Asks a person to become a friend, or asks to join a group. */
 export class SendVerificationApplicationController {
   @observable accessor text = ''
   readonly isForGroup: boolean
   private readonly page = find(OpenPage)
   private isSending = false
-  /** What this page has put into the thread with the person: it isn't said twice when the request has to be repeated. */
+  /** The text that this page has already added to the thread with the person. Repeated requests don't add it again. */
   private saidAlready: string | null = null
 
   constructor(private readonly target: Target) {

@@ -1,6 +1,6 @@
 import type { Position } from '@/platform/currentPosition'
 
-/** Where a map stands; without a `zoom` it keeps its own. */
+/** The middle of a map and how near it looks. Without a `zoom`, the map keeps its present one. */
 export interface MapSight extends Position {
   zoom?: number
 }

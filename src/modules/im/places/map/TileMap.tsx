@@ -6,14 +6,14 @@ import type { OpenMap } from './openMap'
 import styles from './TileMap.module.css'
 
 interface Props {
-  /** Another one moves the map there. */
+  /** When this changes, the map moves there. */
   sight: MapSight
-  /** It can be looked at from near and far, but not be moved. */
+  /** The map can be zoomed but not moved. */
   isFixed?: boolean
   onMove?: (center: Position) => void
-  /** In units of the design. */
+  /** The size of the pin, in units of the design. */
   pinSize: number
-  /** Lies over the map. */
+  /** Stands above the map. */
   children?: ReactNode
 }
 
@@ -26,7 +26,7 @@ export function TileMap({ sight, isFixed = false, onMove, pinSize, children }: P
 
   useEffect(() => {
     let isHere = true
-    // What draws maps is as much as the rest of a page, and knows no world without a window.
+    // The code that draws maps is as large as the rest of the page, and works only in a browser.
     import('./openMap')
       .then(({ openMap }) => {
         if (!isHere) return

@@ -8,9 +8,9 @@ const TILES = '/appmaptile?lang=zh_cn&size=1&scale=1&style=8&x={x}&y={y}&z={z}'
 
 interface Options {
   sight: MapSight
-  /** The place stays in the middle, however near one looks. */
+  /** The place stays in the middle while the user zooms. */
   isFixed: boolean
-  /** The user moves it; hears of each step. */
+  /** Runs at each step while the user moves the map. */
   onMove?: (center: Position) => void
 }
 
@@ -19,7 +19,7 @@ export interface OpenMap {
   close(): void
 }
 
-/** Draws a map into a box, which has its size already. */
+/** Draws a map into a box. The box needs its size before. */
 export function openMap(box: HTMLElement, { sight, isFixed, onMove }: Options): OpenMap {
   const zooming = isFixed ? 'center' : true
   const map = createMap(box, {
@@ -48,7 +48,7 @@ export function openMap(box: HTMLElement, { sight, isFixed, onMove }: Options): 
   map.on('moveend', () => {
     isOurMove = false
   })
-  // The keyboard takes room from the map: that moves it too, but not by the user's will.
+  // An opening keyboard makes the map smaller and so moves it. That isn't a move by the user.
   const room = new ResizeObserver(() => {
     isOurMove = true
     map.invalidateSize({ animate: false })

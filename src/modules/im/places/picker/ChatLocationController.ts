@@ -11,19 +11,19 @@ import type { MapSight } from '../map/MapSight'
 
 const NEAR = 16
 const START: MapSight = { latitude: 39.909187, longitude: 116.397451, zoom: NEAR }
-/** The map has come to rest by then. */
+/** The places are loaded only when the map has rested this long. */
 const REST_MS = 350
 
-/** Chooses a place to send: around the phone, around the map's middle, or by its name. */
+/** The page for choosing a place to send: near the phone, near the middle of the map, or by its name. */
 export class ChatLocationController {
-  /** Where the map is to stand; the user moves it from there. */
+  /** Where the map is to move. The user can move it on from there. */
   @observableRef accessor sight = START
   @observable accessor isLocating = false
   @observable accessor isSearching = false
   @observable accessor searchText = ''
-  /** The one that is sent. */
+  /** The place that will be sent. */
   @observableRef accessor selected: LocationPoi | null = null
-  /** null while they are on their way, as the next. */
+  /** null while they are being loaded, like `results`. */
   @observableRef private accessor nearby: LocationPoi[] | null = null
   @observableRef private accessor results: LocationPoi[] | null = null
 
@@ -31,7 +31,7 @@ export class ChatLocationController {
   private readonly newestAround = new Newest()
   private readonly newestSearch = new Newest()
   private myLocation: Position | null = null
-  /** The phone may take long to find out where it is: whoever looks elsewhere meanwhile isn't called back. */
+  /** The user has moved the map or searched. If the phone finds its own place later, the map mustn't jump there. */
   private looksElsewhere = false
   private timer: ReturnType<typeof setTimeout> | undefined
 
@@ -76,7 +76,6 @@ export class ChatLocationController {
     })
   }
 
-  /** The user moves the map. */
   onMove(center: Position) {
     this.looksElsewhere = true
     if (this.isSearching) this.endSearch()

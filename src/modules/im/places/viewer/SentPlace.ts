@@ -11,7 +11,7 @@ const NAMES = {
   tencent: 'tencentMap',
 } as const satisfies Record<MapApp, string>
 
-/** A place out of a message, and the ways to it. */
+/** A place from a message, with ways to open it. */
 export class SentPlace {
   readonly sight: MapSight
 
@@ -23,7 +23,7 @@ export class SentPlace {
     this.sight = { latitude, longitude, zoom: 15 }
   }
 
-  /** Hands it to one of the phone's map applications. */
+  /** Opens the place in another map application of the phone. */
   async openMapSheet() {
     const apps = await mapApps.installed()
     const app = await BottomSheetView.show(apps.map((app) => ({ label: StrRes[NAMES[app]], value: app })))

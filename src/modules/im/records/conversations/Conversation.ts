@@ -5,24 +5,24 @@ import { imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo } from '@/platform/im_engine/records'
 
-/** One row of a list. Its record is replaced in place, so that only its own view is drawn again. */
+/** One row in the list of conversations. A change replaces its `info`, so that only this row is drawn again. */
 export interface ConversationRow {
   readonly info: ConversationInfo
 }
 
-/** What the user can set for one conversation. */
+/** The settings of one conversation. */
 interface ConversationSettings {
   isPinned?: boolean
-  /** 2: its messages come without a sound. */
+  /** 2 mutes the conversation. */
   recvMsgOpt?: 0 | 2
-  /** Values of the object in its `ex`; the others stay. */
+  /** Values for the object in `ex`. All others in it stay. */
   ex?: Record<string, unknown>
 }
 
 export class Conversation implements ConversationRow {
-  /** As the engine has it. */
+  /** The record from the engine. */
   @observableRef private accessor stored: ConversationInfo
-  /** On their way to the engine. */
+  /** Settings that the engine hasn't stored yet. */
   @observableRef private accessor unstored: ConversationSettings[] = []
   private lastWrite: Promise<unknown> = Promise.resolve()
 
@@ -38,16 +38,19 @@ export class Conversation implements ConversationRow {
     this.stored = info
   }
 
-  /** Only groups can be folded. */
+  /** Whether the conversation is among the folded ones. Only groups can be folded. */
   @computed get isFolded(): boolean {
     const { conversationType, ex } = this.info
     return conversationType === SessionType.group && ExUtil.getFlag(ex, 'isFolded') === true
   }
 
-  /** Shows at once. Answers whether it could be stored; if not, it goes back and the user is told. */
+  /**
+   * Changes settings, and shows them at once. If they can't be stored, the old ones come back and the user is told.
+   * Answers whether they were stored.
+   */
   async set(settings: ConversationSettings): Promise<boolean> {
     this.unstored = [...this.unstored, settings]
-    // One after the other: each writes the whole `ex` anew.
+    // Each write replaces the whole `ex`, so two at the same time would undo each other.
     const write = this.lastWrite.then(() => this.write(settings))
     this.lastWrite = write.catch(() => {})
     try {

@@ -13,29 +13,29 @@ import { Conversation, type ConversationRow } from './Conversation'
 import { FoldedConversations } from './FoldedConversations'
 
 interface ChatTarget {
-  /** One of the three says which chat. */
+  /** The chat is named by one of these three. */
   conversationInfo?: ConversationInfo
   userID?: string
   groupID?: string
-  /** Back from the chat leads to the tabs, whatever lies open between. */
+  /** If true, leaving the chat leads to the tabs, whatever pages were open before. */
   offUntilHome?: boolean
-  /** Shown first. */
+  /** The message that the chat shows first. */
   searchMessage?: Message
 }
 
-/** The conversations of the signed-in user, and the one way into a chat. */
+/** The conversations of the signed-in user. All chats are opened here, by `toChat`. */
 export class ConversationController implements Lifecycle {
-  /** It is known whether there are conversations; until then an empty list means nothing. */
+  /** True once it is known whether there are conversations. Until then, an empty list means nothing. */
   @observable accessor isSettled = false
 
   @observableShallow private accessor conversations = new Map<string, Conversation>()
-  /** Also those that aren't listed, or not any more: whoever holds one sees it come back. */
+  /** All conversations, even those that are no longer listed. A page that holds one sees when it comes back. */
   private readonly known = new Map<string, Conversation>()
   private readonly folded = new FoldedConversations(() => this.foldedList)
   private readonly im = find(MessagingSession)
   private readonly life = new AbortController()
   private readonly loads = new Newest()
-  /** What the engine reports while all conversations are being read. */
+  /** What the engine reports while all conversations are being read. It may be newer than the answer. */
   private reported: ConversationInfo[] | null = null
 
   /** The rows of the messages tab. */
@@ -66,7 +66,7 @@ export class ConversationController implements Lifecycle {
     this.life.abort()
   }
 
-  /** Reads all conversations anew. */
+  /** Reads all conversations again. */
   async onRefresh() {
     this.reported = []
     const all = await this.loads.of(imEngine.getAllConversationList())
@@ -80,7 +80,7 @@ export class ConversationController implements Lifecycle {
     })
   }
 
-  /** The one that all views of a conversation share; `info` serves until more is known. */
+  /** The one object for a conversation that all views share. `info` is used if it isn't known yet. */
   conversationOf(info: ConversationInfo): Conversation {
     const { conversationID } = info
     let conversation = this.known.get(conversationID)
@@ -101,12 +101,12 @@ export class ConversationController implements Lifecycle {
     const conversationInfo = target.conversationInfo ?? (await conversationWith(target))
     if (!conversationInfo) return
     const { conversationID, conversationType } = conversationInfo
-    // Notices of the system are no chat. Nothing else would ever take them from the badge.
+    // System notices have no chat to open. Without this, they would count as unread for ever.
     if (conversationType === SessionType.notice) return imEngine.markConversationMessageAsRead(conversationID)
     if (conversationID === FoldedConversations.ID) return nav.to('/folded_conversations')
     const args = { conversationInfo, searchMessage }
     await (offUntilHome ? nav.offUntil('/', '/chat', args) : nav.to('/chat', args))
-    // A mention that came while the chat stood open has been seen.
+    // The user has seen mentions that came while the chat was open.
     const row = this.conversations.get(conversationID)
     if (row && row.info.groupAtType !== GroupAtType.none) {
       await imEngine.resetConversationGroupAtType(conversationID)
@@ -116,7 +116,7 @@ export class ConversationController implements Lifecycle {
   private onChanged(list: ConversationInfo[]) {
     this.reported?.push(...list)
     runInAction(() => this.merge(list))
-    // Deleted on another device, or never used so far: the engine knows which.
+    // The conversation was deleted on another device, or has never been used. Only the engine knows which.
     if (list.some((info) => !info.latestMsgSendTime && !info.draftTextTime)) void this.onRefresh()
   }
 
@@ -135,12 +135,12 @@ export class ConversationController implements Lifecycle {
   }
 }
 
-/** A list is drawn anew only for another order, however often its rows change. */
+/** The list is only drawn again if the order changes, not for every change of a row. */
 function isSameOrder(before: ConversationRow[], after: ConversationRow[]): boolean {
   return before.length === after.length && before.every((row, at) => row === after[at])
 }
 
-/** As the engine sorts its records. */
+/** Sorted in the engine's order. */
 function sorted(rows: ConversationRow[]): ConversationRow[] {
   const rowOf = new Map(rows.map((row) => [row.info, row]))
   return imEngine.simpleSort([...rowOf.keys()]).map((info) => rowOf.get(info)!)

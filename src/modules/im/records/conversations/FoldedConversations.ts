@@ -2,7 +2,7 @@ import { computed } from 'mobx'
 import type { ConversationInfo } from '@/platform/im_engine/records'
 import type { ConversationRow } from './Conversation'
 
-/** The row that stands for all folded groups and looks like the newest of them. */
+/** The row that stands for all folded groups. It shows the newest message among them. */
 export class FoldedConversations implements ConversationRow {
   static readonly ID = '__folded_conversations__'
 

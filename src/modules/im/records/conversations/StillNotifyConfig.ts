@@ -1,12 +1,12 @@
 import { ExUtil } from '@/modules/im/records/ExUtil'
 import { type GroupMembersInfo, groupMembersInfoSchema } from '@/platform/im_engine/records'
 
-/** What of a muted group makes itself known all the same. */
+/** Which messages of a muted group still alert the user. */
 export interface StillNotifyConfig {
   stillNotifyAtMe: boolean
   stillNotifyAtAll: boolean
   stillNotifyAnnouncement: boolean
-  /** People whose every message does, as they were when they were chosen. */
+  /** The members whose messages always do. The records are from the day on which they were chosen. */
   members: GroupMembersInfo[]
 }
 
@@ -17,9 +17,9 @@ export const STILL_NOTIFY_SWITCHES = [
 ] as const
 export type StillNotifySwitch = (typeof STILL_NOTIFY_SWITCHES)[number]['key']
 
-/** It lies in the conversation's `ex`. */
+/** This is stored in the conversation's `ex`. */
 export const StillNotifyConfig = {
-  /** Whatever isn't switched off is on. */
+  /** All switches are on unless they were switched off. */
   fromEx(ex: string): StillNotifyConfig {
     const values = ExUtil.decode(ex) ?? {}
     const members = Array.isArray(values.stillNotifyMembers) ? values.stillNotifyMembers : []
@@ -34,7 +34,7 @@ export const StillNotifyConfig = {
     }
   },
 
-  /** In words: @我、@所有人和2位关注成员. */
+  /** The choice as text: @我、@所有人和2位关注成员. */
   summary(ex: string): string {
     const config = StillNotifyConfig.fromEx(ex)
     const parts: string[] = STILL_NOTIFY_SWITCHES.filter(({ key }) => config[key]).map(({ label }) => label)

@@ -9,9 +9,9 @@ import { find, type Lifecycle } from '@/platform/registry'
 const CHANGES = ['joinedGroupAdded', 'joinedGroupDeleted', 'groupInfoChanged', 'syncFinish'] as const
 const PAGE_SIZE = 1000
 
-/** The user's groups: one list that two tabs share out. */
+/** The user's groups, in one list. One tab shows his own, the other those of other people. */
 export class GroupListController implements Lifecycle {
-  /** The tab: 0 for the user's own groups, 1 for those of others. */
+  /** The chosen tab: 0 for the user's own groups, 1 for the others. */
   @observable accessor index = 0
   readonly groups = new PagedList<GroupInfo>(
     (page) => imEngine.getJoinedGroupListPage({ offset: (page - 1) * PAGE_SIZE, count: PAGE_SIZE }),

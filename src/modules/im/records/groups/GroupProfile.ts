@@ -5,20 +5,20 @@ import type { GroupInfo, GroupMembersInfo } from '@/platform/im_engine/records'
 import { Newest } from '@/platform/state/Newest'
 import { withMember } from './withMember'
 
-/** So many members its pages show at most; the whole list is a page of its own. */
+/** How many members the pages about a group show at most. The whole list has its own page. */
 const SHOWN_MEMBERS = 10
 
-/** A group as the user knows it. All open pages about it show this one record, and so every change. */
+/** A group as the user knows it. All open pages about a group share this object and show every change. */
 export class GroupProfile {
-  /** null until it is known, as the next two. After leaving it stays as it was then. */
+  /** This and the next two are null until they are known. After the user has left the group, this stays as it was. */
   @observableRef accessor groupInfo: GroupInfo | null = null
   @observable accessor isJoinedGroup: boolean | null = null
   /** The user's own record as a member. */
   @observableRef accessor myGroupMembersInfo: GroupMembersInfo | null = null
-  /** The first ones: the owner, administrators, then who came last. Empty until `loadMembers`. */
+  /** The first members: the owner, the administrators, then those who joined last. Empty until `loadMembers`. */
   @observableRef accessor memberList: GroupMembersInfo[] = []
 
-  /** The server has no record of it. */
+  /** The server doesn't know the group. */
   @observable private accessor isUnknown = false
 
   private loading: Promise<void> | null = null
@@ -27,7 +27,7 @@ export class GroupProfile {
 
   constructor(readonly groupID: string) {}
 
-  /** It was dissolved, or never was: nobody can join it. */
+  /** The group was dissolved or never existed, so nobody can join it. */
   get isGone() {
     return this.isUnknown || this.groupInfo?.status === GroupStatus.dismissed
   }
@@ -44,14 +44,14 @@ export class GroupProfile {
     return this.isOwner || this.isAdmin
   }
 
-  /** null for outsiders, and until it is known. */
+  /** The user's role; null until it is known, and if he isn't a member. */
   get roleLevel(): Role | null {
     return (this.isJoinedGroup && this.myGroupMembersInfo?.roleLevel) || null
   }
 
-  /** What can't be read stays as it was, and is tried again after the next sync. */
+  /** Loads the group. If that fails, everything stays as it was, and the next sync tries again. */
   load(): Promise<void> {
-    // Whoever asks while it is being read waits for that reading.
+    // If the group is being loaded already, the caller waits for that.
     this.loading ??= this.read()
       .catch((error) => console.warn('Reading a group:', error))
       .finally(() => {
@@ -60,7 +60,7 @@ export class GroupProfile {
     return this.loading
   }
 
-  /** What is being read may be from before what has happened now. */
+  /** Loads the group after a change. A reading that has begun before may miss the change, so another one follows. */
   private async loadAnew() {
     await this.loading
     await this.load()
@@ -81,7 +81,7 @@ export class GroupProfile {
     })
   }
 
-  /** For pages that show faces. Outsiders see these too. */
+  /** Loads the first members, for pages that show their faces. People outside the group see them too. */
   async loadMembers() {
     this.isShowingMembers = true
     const { groupID } = this
@@ -110,7 +110,7 @@ export class GroupProfile {
     this.isJoinedGroup = false
   }
 
-  /** Somebody has come, or has another name, face or role. */
+  /** A member has joined, or has a new name, avatar or role. */
   onMember(member: GroupMembersInfo) {
     if (member.userID === imEngine.userID) this.myGroupMembersInfo = member
     if (!this.isShowingMembers) return
@@ -121,7 +121,7 @@ export class GroupProfile {
     if (userID === imEngine.userID) return this.leave()
     const isFull = this.memberList.length === SHOWN_MEMBERS
     const others = this.memberList.filter((member) => member.userID !== userID)
-    // The next one moves up.
+    // The next member moves up.
     if (isFull && others.length < SHOWN_MEMBERS) void this.loadMembers()
     this.memberList = others
   }

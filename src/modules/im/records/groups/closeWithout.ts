@@ -5,7 +5,7 @@ import type { GroupProfile } from './GroupProfile'
 
 type Right = 'isOwner' | 'isOwnerOrAdmin' | 'isJoinedGroup'
 
-/** For pages that not everybody may use: whoever loses the right to one leaves it, where nothing would work any more. */
+/** Closes the current page when the user loses the right to use it. */
 export function closeWithout(right: Right, group: GroupProfile) {
   const page = find(OpenPage)
   when(

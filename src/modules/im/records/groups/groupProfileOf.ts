@@ -2,7 +2,7 @@ import { type ImEvents, imEngine } from '@/platform/im_engine'
 import { account, find, type Lifecycle } from '@/platform/registry'
 import { GroupProfile } from './GroupProfile'
 
-/** The record of a group. It stays at hand, and follows what happens, as long as its reader is signed in. */
+/** The shared object for a group. It is kept up to date until the user signs out. */
 export const groupProfileOf = (groupID: string): GroupProfile => find(GroupProfiles).of(groupID)
 
 type GroupEvent = {

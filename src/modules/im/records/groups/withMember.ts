@@ -1,6 +1,6 @@
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 
-/** The members with the newest record of one of them, in the engine's order: by role, then who came last first. */
+/** Adds a member or replaces his record. Sorts as the engine does: by role, then by who joined last. */
 export function withMember(
   members: readonly GroupMembersInfo[],
   member: GroupMembersInfo,

@@ -15,9 +15,9 @@ const CHANGES = [
 const FIRST_PAGE_SIZE = 10_000
 const PAGE_SIZE = 1000
 
-/** The user's friends, kept current while the page is open. Those whom he has blocked aren't among them. */
+/** The user's friends, without those whom he has blocked. Follows all changes while the page is open. */
 export class FriendListController implements Lifecycle {
-  /** From A to Z. */
+  /** Sorted from A to Z. */
   @observableRef accessor friendList: ISUserInfo<FriendInfo>[] = []
 
   private readonly page = find(OpenPage)
@@ -43,7 +43,7 @@ export class FriendListController implements Lifecycle {
     void this.read()
   }
 
-  /** One reading after the other: whatever happens to a friend meanwhile, he is read again. */
+  /** Reads one thing after the other. A friend who changes while this runs is read again. */
   private async read() {
     if (this.isReading) return
     this.isReading = true

@@ -3,16 +3,16 @@ import { Apis } from '@/api/Apis'
 import { imEngine } from '@/platform/im_engine'
 import type { FriendInfo } from '@/platform/im_engine/records'
 
-/** A person as the user knows him. All open pages about him show this one record, and so every change. */
+/** A person as the user knows him. All open pages about a person share this object and show every change. */
 export class UserProfile {
   @observable accessor nickname = ''
   @observable accessor faceURL = ''
-  /** The user's own name for him. */
+  /** The user's own name for the person. */
   @observable accessor remark = ''
   @observable accessor isFriendship = false
   @observable accessor isBlacklist = false
 
-  /** The server has told the rest. */
+  /** True once the server has answered. The fields below come from that answer. */
   @observable accessor isComplete = false
   @observable accessor allowAddFriend = false
   @observable accessor isMale = false
@@ -26,7 +26,7 @@ export class UserProfile {
     return this.userID === imEngine.userID
   }
 
-  /** Whoever asks while it is being read waits for that reading. */
+  /** If the person is being loaded already, the caller waits for that. */
   load(): Promise<void> {
     this.loading ??= this.read().finally(() => {
       this.loading = undefined
@@ -34,7 +34,7 @@ export class UserProfile {
     return this.loading
   }
 
-  /** What this device knows comes first, then what the server tells. */
+  /** Takes the data on this device first, then those from the server. */
   private async read() {
     const { userID } = this
     if (this.isMyself) return this.set(await imEngine.getSelfUserInfo())

@@ -8,7 +8,7 @@ export type ISUserInfo<Person extends Named = Named> = Person & { tagIndex: stri
 
 const order = new Intl.Collator('zh-u-co-pinyin')
 
-/** The people in the order of their names in pinyin, those without a letter at the end. */
+/** Sorts people by their names in pinyin. Names without a letter come last. */
 export function underLetters<Person extends Named>(people: Person[]): ISUserInfo<Person>[] {
   const rows = people.map((person) => {
     const name = showName(person)

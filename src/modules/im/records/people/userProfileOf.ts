@@ -2,7 +2,7 @@ import { imEngine } from '@/platform/im_engine'
 import { account, find, type Lifecycle } from '@/platform/registry'
 import { UserProfile } from './UserProfile'
 
-/** The record of a person. It stays at hand, and follows what happens, as long as its reader is signed in. */
+/** The shared object for a person. It is kept up to date until the user signs out. */
 export const userProfileOf = (userID: string): UserProfile => find(UserProfiles).of(userID)
 
 class UserProfiles implements Lifecycle {

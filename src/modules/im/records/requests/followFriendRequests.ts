@@ -7,7 +7,7 @@ const CHANGES = [
   'friendApplicationDeleted',
 ] as const
 
-/** Tells when a friend request comes or is settled. */
+/** Runs `onChange` when a friend request arrives or is settled. */
 export function followFriendRequests(onChange: () => void, signal: AbortSignal) {
   for (const change of CHANGES) imEngine.on(change, onChange, signal)
 }

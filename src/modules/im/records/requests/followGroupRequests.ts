@@ -9,8 +9,8 @@ const CHANGES = [
 ] as const
 
 /**
- * Tells of every request to join a group that comes or is settled, and without one when the groups have changed whose
- * requests are the user's to answer.
+ * Runs `onChange` with every request to join a group that arrives or is settled. It runs without a request when the
+ * user's groups or roles have changed, and with them the requests that he can answer.
  */
 export function followGroupRequests(onChange: (request?: GroupApplicationInfo) => void, signal: AbortSignal) {
   for (const change of CHANGES) imEngine.on(change, onChange, signal)

@@ -1,5 +1,5 @@
 import type { FriendApplicationInfo } from '@/platform/im_engine/records'
 
-/** Names a friend request, on this phone and in what it remembers. */
+/** The key under which this phone remembers a friend request. */
 export const friendApplicationKey = ({ fromUserID, toUserID, createTime }: FriendApplicationInfo) =>
   `${fromUserID}-${toUserID}-${createTime}`

@@ -4,7 +4,7 @@ import type { Message } from '@/platform/im_engine/records'
 import type { RouteArgs } from '@/platform/navigation'
 import { CommonSearchController, PAGE_SIZE } from '../CommonSearchController'
 
-/** All messages of one conversation with a keyword, the newest first. */
+/** All messages of one conversation that contain the keyword, newest first. */
 export class ConversationMessageSearchController extends CommonSearchController {
   readonly conversationID: string
   readonly conversationName: string
@@ -17,7 +17,7 @@ export class ConversationMessageSearchController extends CommonSearchController 
     this.conversationName = showName
   }
 
-  /** An emptied field leaves the hits until the next search. */
+  /** If the field is emptied, the results stay until the next search. */
   override setText(text: string) {
     this.text = text
   }

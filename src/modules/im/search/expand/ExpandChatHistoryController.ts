@@ -5,7 +5,7 @@ import { CommonSearchController, PAGE_SIZE } from '../CommonSearchController'
 import { isGroupChatHistory } from '../chatHistoryKinds'
 import { searchTextMessage } from '../searchTextMessage'
 
-/** All chats with one person in which a keyword was written, or all groups. */
+/** All chats with one person in which the keyword was written, or all groups. */
 export class ExpandChatHistoryController extends CommonSearchController {
   readonly isGroupFilter: boolean
   readonly chats = new PagedList<SearchResultItem>((page) => this.findChats(page))
@@ -16,7 +16,7 @@ export class ExpandChatHistoryController extends CommonSearchController {
     this.isGroupFilter = isGroupFilter
   }
 
-  /** A page of the search holds both kinds, perhaps none of the one that is wanted here. */
+  /** The search answers both kinds in one page, so a page may contain none of the wanted kind. */
   private async findChats(pageIndex: number) {
     const found = await searchTextMessage(this.keyword, pageIndex)
     return {

@@ -5,7 +5,7 @@ import { ConversationHits } from '../views/ConversationHits'
 import { Section } from '../views/Section'
 import type { GlobalSearchController } from './GlobalSearchController'
 
-/** The first conversations of each kind; "更多" leads to all of it. */
+/** The first conversations of each kind. "更多" opens the whole list. */
 export const ChatHistoryPreview = observer(function ChatHistoryPreview({
   controller: { keyword, chats },
 }: {

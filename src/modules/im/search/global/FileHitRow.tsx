@@ -13,7 +13,7 @@ interface Props {
   isLined?: boolean
 }
 
-/** A file that was sent in some chat. */
+/** A file from any chat. */
 export function FileHitRow({ hit: { conversationID, message }, keyword, isLined }: Props) {
   const { senderNickname, senderFaceUrl, sendTime, fileElem } = message
   const { fileName, fileSize } = fileElem!

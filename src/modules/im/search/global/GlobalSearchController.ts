@@ -15,9 +15,9 @@ export interface FileHit {
   message: Message
 }
 
-/** Looks for a keyword among friends, groups, messages and files at once. */
+/** Searches friends, groups, messages and files at the same time. */
 export class GlobalSearchController extends CommonSearchController {
-  /** The chosen tab. */
+  /** The index of the chosen tab. */
   @observable accessor index = 0
   readonly contacts = new PagedList<SearchFriendsInfo>(() => whole(imEngine.searchFriends([this.keyword])))
   readonly groups = new PagedList<GroupInfo>(() => whole(imEngine.searchGroups([this.keyword])))
@@ -52,5 +52,5 @@ export class GlobalSearchController extends CommonSearchController {
   }
 }
 
-/** Friends and groups come all at once. */
+/** Friends and groups are found in one page. */
 const whole = async <T>(found: Promise<T[]>) => ({ list: await found, hasMore: false })

@@ -43,13 +43,13 @@ interface Props {
   controller: GlobalSearchController
 }
 
-/** Whoever looks at another kind of hits has written his keyword. */
+/** Shows another kind of results. The keyboard closes, because the user has finished typing. */
 function switchTab(controller: GlobalSearchController, index: number) {
   controller.index = index
   ;(document.activeElement as HTMLElement | null)?.blur()
 }
 
-/** The first search in many messages takes a moment: until then nobody knows that there are no hits. */
+/** Says that there are no results, but only when all searches have ended: the first one can take a moment. */
 const Nothing = observer(function Nothing({ of }: { of: PagedList<unknown>[] }) {
   return !of.some(({ state }) => state === 'reloading') && <NoHits />
 })
@@ -132,7 +132,7 @@ const FilesTab = observer(function FilesTab({ controller: { files, keyword } }: 
 
 const TABS = [AllTab, ContactsTab, ChatsTab, FilesTab]
 
-/** One of the user's friends. Found by his remark, he shows his own name all the same. */
+/** One of the user's friends. Even if he was found by the user's remark, the row shows his own name. */
 const Friend = observer(function Friend({
   controller,
   friend,

@@ -10,11 +10,11 @@ import { nav, OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { jumpToMessage } from '../jumpToMessage'
 
-/** What is listed without a keyword. */
+/** The types of messages that are listed without a keyword. */
 const LISTED = [ContentType.text, ContentType.picture, ContentType.video, ContentType.file]
 const MAX_MESSAGES = 500
 
-/** What one conversation holds, by its kind and by its day. A keyword narrows it with each letter. */
+/** The messages of one conversation, by kind and by day. With a keyword, it searches after each letter. */
 export class ChatHistoryController implements Lifecycle {
   readonly conversationInfo: ConversationInfo
   @observable accessor isSearching = false
@@ -56,7 +56,7 @@ export class ChatHistoryController implements Lifecycle {
     this.setText('')
   }
 
-  /** Goes back to the chat that all this was opened from, and shows the message there. */
+  /** Goes back to the chat from which this page was opened, and shows the message there. */
   async locateMessage(message: Message) {
     const { conversationID } = this.conversationInfo
     const chat = openChats.findLast((open) => open.conversationInfo.conversationID === conversationID)

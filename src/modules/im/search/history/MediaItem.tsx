@@ -7,7 +7,7 @@ import { lengthText } from '@/platform/time/lengthText'
 import type { ItemProps } from './ItemProps'
 import styles from './MediaItem.module.css'
 
-/** A picture or video, as small as the chat shows it. */
+/** The small version of a picture or a video's cover, as in the chat. */
 export function MediaItem({ controller, message }: ItemProps) {
   const { pictureElem, videoElem } = message
   const path = videoElem ? videoElem.snapshotPath : pictureElem?.sourcePath

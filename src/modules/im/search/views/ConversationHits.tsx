@@ -14,7 +14,7 @@ interface Props {
   isLined?: boolean
 }
 
-/** What was found in one conversation: its newest hit, and how many there are. */
+/** The results in one conversation: the newest one, and how many there are. */
 export function ConversationHits({ item, keyword, isLined }: Props) {
   const { conversationID, showName, faceURL, messageCount, messageList } = item
   const [latest] = messageList

@@ -6,16 +6,16 @@ interface Props {
   faceURL: string
   name: string
   isGroup?: boolean
-  /** Of the face, in units of the design. */
+  /** The size of the avatar, in units of the design. */
   size?: number
-  /** Stands apart from the row above by a line. */
+  /** Whether a line separates the row from the one above. */
   isLined?: boolean
-  /** Beside the face. */
+  /** Stands beside the avatar. */
   children: ReactNode
   onPress: () => void
 }
 
-/** One hit: whose it is, and what was found. */
+/** One result: an avatar, and what was found. */
 export const HitRow = ({ faceURL, name, isGroup, size, isLined, children, onPress }: Props) => (
   <button type="button" className={styles.row} data-lined={isLined} onClick={onPress}>
     <AvatarView url={faceURL} nickname={name} isGroup={isGroup} size={size} />
@@ -23,7 +23,7 @@ export const HitRow = ({ faceURL, name, isGroup, size, isLined, children, onPres
   </button>
 )
 
-/** A name with the time at its end. */
+/** A name, with the time at the end of the line. */
 export const HitTitle = ({ name, time }: { name: string; time: string }) => (
   <span className={styles.title}>
     <b>{name}</b>

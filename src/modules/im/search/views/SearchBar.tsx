@@ -8,11 +8,11 @@ import styles from './SearchBar.module.css'
 
 interface Props {
   controller: CommonSearchController
-  /** Stands in place of the search button. */
+  /** Runs when the cancel button is tapped. That button replaces the search button. */
   onCancel?: () => void
 }
 
-/** The field of a search page, in its bar. */
+/** The bar of a search page, with its field. */
 export const SearchBar = observer(function SearchBar({ controller, onCancel }: Props) {
   const id = useId()
   return (
@@ -24,7 +24,7 @@ export const SearchBar = observer(function SearchBar({ controller, onCancel }: P
             {StrRes.cancel}
           </button>
         ) : (
-          // It sends the field's form, as the keyboard's key does.
+          // The button submits the form of the field, just as the keyboard's key does.
           <button type="submit" form={id} className={styles.button}>
             {StrRes.search}
           </button>

@@ -3,18 +3,18 @@ import type { ReactNode } from 'react'
 import { Icon } from '@/design/icon/Icon'
 import styles from './Section.module.css'
 
-/** So many hits stand for all of their kind. */
+/** How many results are shown of each kind. */
 const PREVIEWED = 3
 
 interface Props<T> {
   title: string
   items: T[]
   children: (item: T, at: number) => ReactNode
-  /** Leads to the others: only the first few are shown here. */
+  /** Opens the whole list. With it, only the first results are shown here. */
   onMore?: () => void
 }
 
-/** The hits of one kind under their heading. */
+/** The results of one kind, with a heading. */
 export function Section<T>({ title, items, children, onMore }: Props<T>) {
   if (items.length === 0) return null
   const hasMore = onMore && items.length > PREVIEWED

@@ -29,14 +29,14 @@ const PREFIXES: Partial<Record<StillNotifyReason, string>> = {
   announcement: '[群公告] ',
 }
 
-/** Decides whether a message makes itself known, and how: by a notification in the background, by a sound in front. */
+/** Decides which messages alert the user, and how: by a notification in the background, otherwise by a sound. */
 export class MessageAlerts implements Lifecycle {
   @observable accessor allowBeep = preferences.get('allowBeep') !== 0
 
   private readonly im = find(MessagingSession)
   private readonly life = new AbortController()
   private messagePlayer?: SoundPlayer
-  /** What a sync brings, by conversation. One that breaks off leaves its part to the next. */
+  /** The messages that arrived during a sync, by conversation. If the sync breaks off, they wait for the next one. */
   private readonly missed = new Map<string, Message[]>()
 
   onInit() {
@@ -72,7 +72,7 @@ export class MessageAlerts implements Lifecycle {
       reason = MuteNotifyPolicy.evaluate(config, message, imEngine.userID)
       if (!reason) return
     }
-    // While a sync is running nobody can say what is still unread.
+    // During a sync it isn't known yet which messages are still unread.
     if (this.im.imSdkStatus !== 'syncEnded') return
     if (lifecycle.isInFront) this.playMessageSound()
     else await notifications.show(notificationOf(message, conversation, reason))
@@ -94,7 +94,7 @@ export class MessageAlerts implements Lifecycle {
     else this.missed.set(key, [message])
   }
 
-  /** One message for each conversation, however many there are: the newest unread mention, else the newest unread. */
+  /** Only one message of each conversation alerts the user: the newest unread mention, or else the newest unread. */
   private async tellOfMissed() {
     const missed = [...this.missed.values()]
     this.missed.clear()
@@ -110,7 +110,7 @@ export class MessageAlerts implements Lifecycle {
   }
 }
 
-/** Own messages from other devices and most notices are never told. */
+/** Whether a message can alert the user at all. Most notices don't, nor do his own messages from other devices. */
 function isTold({ sendID, contentType, attachedInfo }: Message): boolean {
   if (imEngine.userInfo?.globalRecvMsgOpt === NOTHING_AT_ALL) return false
   if (sendID === imEngine.userID || attachedInfo?.notSenderNotificationPush) return false

@@ -7,12 +7,12 @@ export type StillNotifyReason = 'atMe' | 'atAll' | 'announcement' | 'followedMem
 export const mentionsMe = ({ atTextElem }: Message, me: string): boolean =>
   atTextElem !== undefined && (atTextElem.isAtSelf || atTextElem.atUserList.includes(me))
 
-/** Some devices write the tag small. */
+/** Some devices write "atAllTag" instead of `AT_ALL`. */
 export const mentionsAll = ({ atTextElem }: Message): boolean =>
   atTextElem?.atUserList.some((id) => id === AT_ALL || id === 'atAllTag') ?? false
 
 export const MuteNotifyPolicy = {
-  /** Why a message of a muted conversation makes itself known; null when it doesn't. Only groups have exceptions. */
+  /** Why a message of a muted conversation still alerts the user; null if it doesn't. Only groups have exceptions. */
   evaluate(config: StillNotifyConfig, message: Message, me: string): StillNotifyReason | null {
     if (message.sessionType !== SessionType.group) return null
     if (config.stillNotifyAtMe && mentionsMe(message, me)) return 'atMe'

@@ -27,7 +27,7 @@ const sizes = (messages: Message[]) => messages.map(({ pictureElem }) => picture
 const lastOf = (chat: ChatController, count: number) => chat.messageList.all.slice(-count)
 
 it('shows all pictures of a pick at once, keeps them for who leaves, and sends none that was deleted', async () => {
-  // Pictures can't be made smaller before this is released.
+  // Until this is released, pictures can't be made smaller.
   let release = () => {}
   const held = new Promise<never>((_, reject) => {
     release = () => reject(new Error('No pictures in Node'))

@@ -15,7 +15,7 @@ import { sendMedia } from './sendMedia'
 
 const MAX_PICTURES = 9
 
-/** What the toolbox of a chat sends. */
+/** Everything that the toolbox of a chat can send. */
 export class Attachments {
   constructor(private readonly chat: ChatController) {}
 
@@ -40,7 +40,7 @@ export class Attachments {
     )
   }
 
-  /** Somebody's contact card, after the words that go with it. */
+  /** Sends somebody's contact card, after a text if the user adds one. */
   async onTapUserCard() {
     const choice = await nav.to('/chat/forward_select', {
       onlyFriends: true,
@@ -60,7 +60,7 @@ export class Attachments {
     await this.chat.sendMessage(await imEngine.createCardMessage({ userID, nickname, faceURL }))
   }
 
-  /** Plans a meeting with whoever is in this chat. */
+  /** Plans a meeting with the people of this chat. */
   async onTapMeeting() {
     const { conversationInfo, isGroupChat, groupController } = this.chat
     const { userID, groupID, faceURL } = conversationInfo
@@ -77,7 +77,7 @@ export class Attachments {
     })
   }
 
-  /** A place that is chosen on the map. */
+  /** Sends a place that the user chooses on the map. */
   async onTapLocation() {
     if (!(await requestPermission('location', { reasonFirst: false }))) return
     const place = await nav.to('/chat_location')

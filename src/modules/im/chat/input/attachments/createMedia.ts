@@ -5,7 +5,7 @@ import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { isVideo } from './mayBeSent'
 
-/** The message of a picture or video as it was taken. */
+/** Creates the message for a picture or a video. */
 export async function createMedia(file: File): Promise<Message> {
   const path = localFiles.pathOf(file)
   if (!isVideo(file)) return imEngine.createImageMessageFromFullPath(path)

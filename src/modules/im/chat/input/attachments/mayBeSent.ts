@@ -11,14 +11,14 @@ const typeOf = ({ type, name }: File) => type || mimeTypeOf(name)
 
 export const isVideo = (file: File) => typeOf(file)?.startsWith('video/') ?? false
 
-/** Whether a picture or video of the album can go into a chat; says why not. */
+/** Whether a picture or video can be sent. Tells the user if it can't. */
 export async function mayBeSent(file: File): Promise<boolean> {
   const refusal = await (isVideo(file) ? refusalOfVideo(file) : refusalOfPicture(file))
   if (refusal) toast(refusal)
   return !refusal
 }
 
-/** Its name says little: some phones can't show what they were given, and nobody wants to receive that. */
+/** The file's type isn't enough: a picture that this phone can't show can't be sent. */
 async function refusalOfPicture(file: File) {
   const isGood = allowImageType(typeOf(file)) && (await pictureSize(localFiles.pathOf(file))).width > 0
   return !isGood && StrRes.supportsTypeHint

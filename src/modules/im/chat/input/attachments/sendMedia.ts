@@ -6,14 +6,14 @@ import { createMedia } from './createMedia'
 import { isVideo, UNREADABLE_VIDEO } from './mayBeSent'
 
 /**
- * Pictures and videos that were picked together: they arrive in their order. The engine has each with its bytes as soon
- * as the chat shows it, and makes it smaller on its way.
+ * Sends pictures and videos that were picked together, so that they arrive in their order. The engine stores each file
+ * as soon as the chat shows it, and makes it smaller only while sending.
  */
 export async function sendMedia(chat: ChatController, files: File[], { isOriginal = false } = {}) {
   const quality = isOriginal ? 'highest' : 'medium'
   const sends: Promise<boolean>[] = []
   let video: string | undefined
-  // All are read at once: a picture behind a video has its place as soon as the video has.
+  // All files are read at the same time, so that a picture behind a video needn't wait for long.
   for (const creation of files.map(create)) {
     const message = await creation
     if (!message) continue

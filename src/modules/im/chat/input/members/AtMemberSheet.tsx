@@ -95,7 +95,7 @@ const SearchBar = observer(function SearchBar({ members }: { members: AtMembers 
     <div ref={bar} className={styles.search} onFocus={() => setIsSearchMode(true)}>
       <SearchBox value={members.searchText} onChange={(text) => members.searchFor(text)} onClear={cancel} />
       {isSearchMode && (
-        // Taking the focus would bring the search back.
+        // A focused button would open the search again: the bar does that for every focus inside it.
         <button type="button" onMouseDown={(event) => event.preventDefault()} onClick={cancel}>
           {StrRes.cancel}
         </button>

@@ -11,15 +11,15 @@ const SEARCH_DELAY_MS = 300
 
 const withoutMe = (members: GroupMembersInfo[]) => members.filter(({ userID }) => userID !== imEngine.userID)
 
-/** The members of a group to choose those from whom a text mentions. */
+/** The members of a group from whom the user chooses whom to mention. */
 export class AtMembers {
   @observable accessor isLoading = true
   @observable accessor isMultiSelect = false
   @observable accessor searchText = ''
-  /** In the order they were chosen. */
+  /** The chosen members, in the order in which they were tapped. */
   @observableRef accessor selected: GroupMembersInfo[] = []
   @observableRef private accessor all: GroupMembersInfo[] = []
-  /** Null until the server has answered. */
+  /** The members that the server has found; null until it has answered. */
   @observableRef private accessor found: GroupMembersInfo[] | null = null
   private readonly search = new Newest()
   private searchTimer: ReturnType<typeof setTimeout> | undefined
@@ -43,7 +43,7 @@ export class AtMembers {
     return !this.keyword && !this.isMultiSelect
   }
 
-  /** The first members show at once, however many follow. */
+  /** Loads all members. The first ones are shown at once. */
   async load() {
     const { groupID } = this
     try {
@@ -79,7 +79,7 @@ export class AtMembers {
   private async ask() {
     const answer = searchMembers(this.groupID, this.keyword)
       .then(withoutMe)
-      // The user has been told.
+      // The request itself has told the user of the failure.
       .catch(() => [])
     this.found = (await this.search.of(answer)) ?? this.found
   }

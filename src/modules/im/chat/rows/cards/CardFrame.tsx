@@ -2,20 +2,20 @@ import type { ReactNode } from 'react'
 import styles from './CardFrame.module.css'
 
 interface Props {
-  /** `poster`: a little wider, its pictures reach to the edges. */
+  /** A `poster` is a little wider, and its picture reaches to the edges. */
   look?: 'card' | 'poster'
   onPress?: () => void
   children: ReactNode
 }
 
-/** The white card of a message that leads somewhere. */
+/** The white card of a message that opens something. */
 export const CardFrame = ({ look = 'card', onPress, children }: Props) => (
   <div
     className={styles[look]}
     onClick={
       onPress &&
       ((event) => {
-        // The tap is the card's, not the message's.
+        // Without this, the message would take the tap too.
         event.stopPropagation()
         onPress()
       })

@@ -5,7 +5,7 @@ import type { RowProps } from '../RowProps'
 import { CardFrame } from './CardFrame'
 import styles from './ChatCardView.module.css'
 
-/** Somebody recommends a person. */
+/** The contact card of a person. */
 export function ChatCardView({ chat, message: { cardElem } }: RowProps) {
   if (!cardElem) return null
   const { userID, nickname, faceURL } = cardElem

@@ -3,7 +3,7 @@ import { PictureView } from '@/modules/im/views/PictureView'
 import type { RowProps } from '../RowProps'
 import styles from './ChatLocationView.module.css'
 
-/** A small map with the place's name. */
+/** A small map with the name of the place. */
 export function ChatLocationView({ message: { locationElem } }: RowProps) {
   if (!locationElem) return null
   const { latitude, longitude, description } = locationElem

@@ -11,7 +11,7 @@ const Invitation = z.object({
   endTime: z.catch(z.int(), 0),
 })
 
-/** Whatever somebody's phone leaves out, the card leads to the meeting. */
+/** The invitation to a meeting. It opens the meeting even if the sender's phone has left out some of the details. */
 export function ChatMeetingInvitationView({ message }: RowProps) {
   const { data } = Invitation.safeParse(parseCustomMessage(message)?.data)
   if (!data) return null

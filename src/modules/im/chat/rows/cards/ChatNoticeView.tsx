@@ -6,7 +6,7 @@ import { imEngine } from '@/platform/im_engine'
 import type { RowProps } from '../RowProps'
 import styles from './ChatNoticeView.module.css'
 
-/** A group's announcement. */
+/** The announcement of a group. */
 export const ChatNoticeView = ({ message }: RowProps) => (
   <div className={styles.notice}>
     <h4>

@@ -2,14 +2,14 @@ import { CardFrame } from './CardFrame'
 import styles from './PictureCard.module.css'
 
 interface Props {
-  /** The address of the drawing on the left. */
+  /** The address of the picture on the left. */
   picture: string
   title: string
   detail: string
   onPress?: () => void
 }
 
-/** A card with a drawing and two lines. */
+/** A card with a picture and two lines of text. */
 export const PictureCard = ({ picture, title, detail, onPress }: Props) => (
   <CardFrame onPress={onPress}>
     <div className={styles.row}>

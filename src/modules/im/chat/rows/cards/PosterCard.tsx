@@ -8,7 +8,7 @@ interface Props {
   title: string
   content: string
   onPress: () => void
-  /** The picture, from edge to edge. */
+  /** The picture, which reaches from edge to edge. */
   children: ReactNode
 }
 

@@ -1,7 +1,7 @@
 import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import type { Message } from '@/platform/im_engine/records'
 
-/** What a mini-program wrote on its card. What isn't a text counts as missing. */
+/** The texts on the card of a mini-program. Values that aren't texts count as missing. */
 export function cardTexts(message: Message) {
   const payload = parseCustomMessage(message)
   const text = (key: string) => {

@@ -13,7 +13,7 @@ import { ChatPopupMenuView } from './ChatPopupMenuView'
 import { ReadLabel } from './ReadLabel'
 import { SendStatus } from './SendStatus'
 
-/** What stands around a message: by whom it was sent, and what has become of it. */
+/** The frame of a message: who has sent it, and whether it has arrived. */
 export const ChatItemContainer = observer(function ChatItemContainer(props: RowProps & Content) {
   const { chat, message, View, inBubble, Below } = props
   const { messageController, people } = chat

@@ -10,7 +10,7 @@ interface Props {
   hide: () => void
 }
 
-/** What can be done with a message that was pressed long. */
+/** The menu that a long press on a message opens. */
 export function ChatPopupMenuView({ chat: { messageController }, items, hide }: Props) {
   useEffect(() => {
     messageController.isHeld = true

@@ -1,7 +1,7 @@
 import { chatTimeText } from '@/modules/im/messages/time/chatTimeText'
 import styles from './ChatTimelineView.module.css'
 
-/** When the messages under it were sent. */
+/** The time above a group of messages. */
 export const ChatTimelineView = ({ time }: { time: number }) => (
   <div className={styles.time}>
     <time>{chatTimeText(time)}</time>

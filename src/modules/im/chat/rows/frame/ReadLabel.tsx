@@ -4,7 +4,7 @@ import { StrRes } from '@/design/strings/StrRes'
 import { chatTimeText } from '@/modules/im/messages/time/chatTimeText'
 import styles from './ReadLabel.module.css'
 
-/** When a message was read; 0: at a time that nobody knows. */
+/** When a message was read; 0 if the time is unknown. */
 export const ReadLabel = ({ time }: { time: number }) => (
   <p className={styles.label}>
     {time > 0 ? chatTimeText(time) : StrRes.hasRead}

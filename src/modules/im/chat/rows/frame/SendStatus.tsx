@@ -3,7 +3,7 @@ import { MessageStatus } from '@/platform/im_engine/codes'
 import type { RowProps } from '../RowProps'
 import styles from './SendStatus.module.css'
 
-/** Beside an own message: that it takes long to go out, or that it has failed and can be sent again. */
+/** The mark beside one of the user's own messages: it is still being sent, or has failed and can be sent again. */
 export function SendStatus({ chat, message }: RowProps) {
   const { status } = message
   if (status === MessageStatus.failed)

@@ -8,7 +8,7 @@ import styles from './ChatHintTextView.module.css'
 import { customHint } from './customHint'
 import { RevokedHint } from './RevokedHint'
 
-/** What happened in a chat, as a line in its middle. Names open their person's profile. */
+/** A line in the middle of the chat that tells what happened. A tap on a name opens the person's profile. */
 export const ChatHintTextView = observer(function ChatHintTextView({ chat, message }: RowProps) {
   if (message.contentType === ContentType.revoked) return <RevokedHint chat={chat} message={message} />
   if (message.contentType === ContentType.custom)

@@ -8,7 +8,7 @@ interface Props {
   onPress: () => void
 }
 
-/** A line above the messages that leads to the whole text: the announcement, what a group has featured. */
+/** A line above the messages that opens the whole text of an announcement or a featured message. */
 export const ChatNotificationView = ({ icon, text, onPress }: Props) => (
   <button type="button" className={styles.banner} onClick={onPress}>
     <Icon of={icon} size={20} weight={1.6} className={styles.icon} />

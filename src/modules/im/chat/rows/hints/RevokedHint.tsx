@@ -11,7 +11,7 @@ import styles from './ChatHintTextView.module.css'
 const RE_EDIT_MS = 5 * 60_000
 const detail = jsonOf(revokedInfoSchema)
 
-/** Stands where a message was taken back. Its author can write a text anew for some minutes. */
+/** The line in place of a message that was taken back. For some minutes its author can write the text again. */
 export const RevokedHint = observer(function RevokedHint({ chat, message }: RowProps) {
   const { data: info } = detail.safeParse(message.notificationElem?.detail)
   if (!info) return null

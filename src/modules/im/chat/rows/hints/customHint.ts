@@ -10,10 +10,10 @@ import type { RowProps } from '../RowProps'
 
 type Hint = (row: RowProps, payload: CustomPayload) => string | null
 
-/** In the list of chats they read the same. */
+/** The same text as in the list of conversations. */
 const summary: Hint = ({ message }) => parseMsg(message, imEngine.userID)
 
-/** Only this device can tell why a message of its user did not arrive: from anybody else it is made up. */
+/** Only this device knows why its user's message wasn't sent. From anybody else such a line is forged. */
 const failure =
   (hint: Hint): Hint =>
   (row, payload) =>
@@ -31,7 +31,7 @@ const HINTS: Record<number, Hint> = {
   [CustomType.adminRemoved]: summary,
 }
 
-/** What a custom message tells that is no message to read; null where there is nothing to tell. */
+/** The line for a custom message that only tells what happened; null if there is nothing to show. */
 export function customHint(row: RowProps): string | null {
   const payload = parseCustomMessage(row.message)
   return payload && (HINTS[payload.customType]?.(row, payload) ?? null)

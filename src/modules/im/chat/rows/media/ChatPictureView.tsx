@@ -3,7 +3,7 @@ import { StrRes } from '@/design/strings/StrRes'
 import type { RowProps } from '../RowProps'
 import { MediaBox } from './MediaBox'
 
-/** A picture: from this device where it was sent from here, else a small one from the server. */
+/** A picture: the file of this device if it was sent from here, otherwise a small version from the server. */
 export function ChatPictureView({ message: { clientMsgID, pictureElem } }: RowProps) {
   if (!pictureElem) return null
   const { sourcePath, sourcePicture, bigPicture, snapshotPicture } = pictureElem

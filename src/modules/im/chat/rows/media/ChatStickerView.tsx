@@ -3,7 +3,7 @@ import { PictureView } from '@/modules/im/views/PictureView'
 import type { RowProps } from '../RowProps'
 import styles from './ChatStickerView.module.css'
 
-/** One of the faces that every phone has, or a sticker with a picture of its own. */
+/** One of the faces that every phone has, or a sticker with its own picture. */
 export function ChatStickerView({ message: { faceElem } }: RowProps) {
   if (!faceElem) return null
   const { index, data } = faceElem

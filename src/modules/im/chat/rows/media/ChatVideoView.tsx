@@ -9,7 +9,7 @@ import type { RowProps } from '../RowProps'
 import styles from './ChatVideoView.module.css'
 import { MediaBox } from './MediaBox'
 
-/** A video's cover. Who looks at it may want to see the video too. */
+/** The cover of a video. While it is visible, the video's beginning is loaded. */
 export function ChatVideoView({ message }: RowProps) {
   const { clientMsgID, videoElem } = message
   if (!videoElem) return null

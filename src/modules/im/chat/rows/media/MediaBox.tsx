@@ -5,17 +5,17 @@ import { pictureBox } from './pictureBox'
 
 interface Props {
   addresses: string[]
-  /** The picture's own size: its place in the chat is free before it is here. */
+  /** The picture's own size. It frees the right room in the chat before the picture has loaded. */
   width: number
   height: number
-  /** By this name the full-screen viewer finds where it grows from. */
+  /** The name by which the full-screen viewer finds this view and grows out of it. */
   heroTag: string
   label: string
   ref?: Ref<HTMLDivElement>
   children?: ReactNode
 }
 
-/** A message's picture, with what lies over it. */
+/** The picture of a message, with whatever lies over it. */
 export function MediaBox({ addresses, width, height, heroTag, label, ref, children }: Props) {
   const [size] = useState(() => pictureBox({ width, height }))
   return (

@@ -3,7 +3,7 @@ import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import type { RowProps } from '../RowProps'
 import styles from './VoiceTranscription.module.css'
 
-/** What a voice message says, once somebody has asked for it. */
+/** The text of a voice message, if the user has asked for it. */
 export const VoiceTranscription = observer(function VoiceTranscription({ chat, message }: RowProps) {
   const transcription = chat.voiceText.of(message)
   if (transcription === 'none') return null

@@ -11,16 +11,16 @@ import { quoteWords } from './quoteWords'
 
 interface Props {
   message: Message
-  /** Goes to the message itself. */
+  /** Scrolls to the quoted message. */
   onPosition?: () => void
-  /** For the composer, where the quote can be dropped again. */
+  /** Removes the quote, for the composer. */
   onClose?: () => void
 }
 
 const TEXTS: number[] = [ContentType.text, ContentType.atText]
 const MEDIA: number[] = [ContentType.picture, ContentType.video, ContentType.file]
 
-/** The message that another one answers, in one strip: under its bubble, or above the composer. */
+/** The quoted message in one line, under a bubble or above the composer. */
 export function ChatQuoteView({ message, onPosition, onClose }: Props) {
   const { contentType, senderNickname } = message
   const onPress = () => {

@@ -6,7 +6,7 @@ import { PictureView } from '@/modules/im/views/PictureView'
 import type { Message } from '@/platform/im_engine/records'
 import styles from './QuoteThumbnail.module.css'
 
-/** The same small picture that the message itself shows. */
+/** The same small picture as in the message itself. */
 const Thumbnail = ({ url }: { url: string }) => (
   <PictureView
     className={styles.picture}

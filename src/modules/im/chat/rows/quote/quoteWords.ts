@@ -2,7 +2,7 @@ import { parseNtf } from '@/modules/im/messages/parseNtf'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 
-/** The words of a message that is quoted; pictures and the like have none. */
+/** The text of a quoted message; "" for pictures and the like. */
 export function quoteWords(message: Message): string {
   const { contentType, textElem, atTextElem, quoteElem, fileElem } = message
   if (contentType === ContentType.announcement) return parseNtf(message, '') ?? ''

@@ -7,19 +7,19 @@ import type { RowProps } from '../RowProps'
 import styles from './ChatText.module.css'
 import { foldedText } from './foldedText'
 
-/** A page of ours opens over the chat, not in a second application beside this one. */
+/** A link to a page of this application opens over the chat, not in a second window. */
 const follow = (link: string) => nav.openLink(link) || launcher.open(link)
 
 const LINKS: MatchPattern[] = [{ type: 'url', onTap: follow }]
 
-/** What somebody has written, with its links. */
+/** A text message with its links. */
 export function ChatText({ chat, message: { textElem, atTextElem, quoteElem } }: RowProps) {
   const text = textElem?.content ?? atTextElem?.text ?? quoteElem?.text ?? ''
   const [isOpen, setIsOpen] = useState(false)
   const folded = foldedText(text)
   const isLong = folded !== text
   const toggle = () => {
-    // Whoever unfolds it reads on from where he is.
+    // Otherwise the list would jump to its end, and the user would lose the place where he reads.
     chat.messageController.atNewest = false
     setIsOpen(!isOpen)
   }

@@ -8,7 +8,7 @@ interface Props {
   linkClassName?: string
 }
 
-/** A chat's text with its links. */
+/** A text whose links can be tapped. */
 export function MatchTextView({ text, patterns, className = '', linkClassName = styles.link }: Props) {
   return (
     <span className={`${styles.text} ${className}`}>
@@ -20,7 +20,7 @@ export function MatchTextView({ text, patterns, className = '', linkClassName = 
             role={pattern.onTap && 'link'}
             onClick={(event) => {
               if (!pattern.onTap) return
-              // The tap is the link's, not the message's.
+              // Without this, the message would take the tap too.
               event.stopPropagation()
               pattern.onTap(link!, pattern.type)
             }}

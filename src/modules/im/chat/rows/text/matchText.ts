@@ -4,11 +4,11 @@ export interface MatchPattern {
   type: PatternType
   /** The regular expression of a `custom` pattern. */
   expression?: string
-  /** Takes the link ready to open: with `mailto:`, `tel:` or `http://` in front. */
+  /** Runs at a tap. The link is ready to open: it begins with `mailto:`, `tel:` or `http://`. */
   onTap?: (link: string, type: PatternType) => void
 }
 
-/** A run of a text. One with a pattern stands out; a tap on it opens the link, where the pattern takes taps. */
+/** A piece of a text. If it has a `pattern`, it looks like a link, and a tap runs the pattern's `onTap`. */
 interface TextRun {
   text: string
   pattern?: MatchPattern
@@ -19,11 +19,11 @@ const EXPRESSIONS: Record<Exclude<PatternType, 'custom'>, string> = {
   email: String.raw`\b[\w\.-]+@[\w\.-]+\.\w{2,4}\b`,
   mobile: String.raw`^(\+?86)?((13[0-9])|(14[57])|(15[0-35-9])|(16[2567])|(17[01235-8])|(18[0-9])|(19[1589]))\d{8}$`,
   tel: String.raw`^0\d{2,3}[-]?\d{7,8}`,
-  // Only what an address may hold, as Chinese goes on without a blank; the signs at its end are the sentence's.
+  // Chinese text can follow an address without a space, and a sign like "." at its end belongs to the sentence.
   url: String.raw`(?:https?:\/\/|\bwww\.)[\w\-.~:/?#[\]@!$&'()*+,;=%]*[\w\-~/#=&%]`,
 }
 
-/** What makes a match ready to open, unless it begins so already. */
+/** What is added in front of a match so that it can be opened, unless it begins so already. */
 const SCHEMES: Partial<Record<PatternType, { begins: string; added: string }>> = {
   email: { begins: 'mailto:', added: 'mailto:' },
   mobile: { begins: 'tel:', added: 'tel:' },
@@ -31,13 +31,13 @@ const SCHEMES: Partial<Record<PatternType, { begins: string; added: string }>> =
   url: { begins: 'http', added: 'http://' },
 }
 
-/** Stands out like a link, but leads nowhere. */
+/** Looks like a link, but opens nothing. */
 const BRACKETS = String.raw`\[\]`
 
-/** Tags and character entities. What people write with the same signs is text: "a<b, c>d", "AT&T;". */
+/** HTML tags and entities. What people write with the same signs has to stay text: "a<b, c>d", "AT&T;". */
 const MARKUP = /<\/?[a-z][a-z0-9]*(\s[^<>]*)?\/?>|&(#x?\w+|amp|lt|gt|quot|apos|nbsp);/gi
 
-/** Cuts a text at its links. Markup in it becomes blanks. */
+/** Splits a text at its links. HTML in it becomes spaces. */
 export function matchText(text: string, patterns: MatchPattern[]): TextRun[] {
   const byExpression = new Map<string, MatchPattern>()
   for (const pattern of patterns) {
@@ -48,7 +48,7 @@ export function matchText(text: string, patterns: MatchPattern[]): TextRun[] {
     const pattern = expression ? byExpression.get(expression) : undefined
     if (!pattern) return { text }
     const { begins = '', added = '' } = SCHEMES[pattern.type] ?? {}
-    // Invisible spaces let a long link break anywhere.
+    // Invisible spaces let a long link break at any place.
     return {
       text: [...text].join('\u200b'),
       pattern,
@@ -65,7 +65,7 @@ interface Cut {
 const KEPT = 500
 const kept = new Map<string, Cut[]>()
 
-/** Some texts take long to search: each is cut once, not whenever its row comes into view. */
+/** Searching some texts takes long, so the result is kept for when the row comes into view again. */
 function cut(text: string, expressions: string[]): Cut[] {
   const key = [...expressions, text].join('\n')
   const known = kept.get(key)

@@ -3,7 +3,7 @@ import { ChosenBar } from '@/modules/im/views/ChosenBar'
 import { useController } from '@/platform/registry'
 import { PickerSource } from './PickerSource'
 
-/** What the picker's button shows as the most that can be chosen; nothing holds anybody to it. */
+/** The button names this number as the most that can be chosen, but nothing enforces it. */
 const MOST = 999
 
 export const CheckedConfirmView = observer(function CheckedConfirmView() {

@@ -2,7 +2,7 @@ import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { type Choice, SelectContactsController } from '../SelectContactsController'
 
-/** What the picker's further pages share: whatever is chosen there is chosen in the picker, which lies below. */
+/** What the picker's further pages have in common. They change the choice of the picker, which lies below them. */
 export class PickerSource {
   readonly picker: SelectContactsController
   private readonly page = find(OpenPage)
@@ -13,7 +13,7 @@ export class PickerSource {
     this.picker = below.scope.find(SelectContactsController)
   }
 
-  /** Of those that can be chosen at all. */
+  /** Whether all of these are chosen, apart from those that can't be. */
   isSelectAll(choices: Choice[]): boolean {
     const { picker } = this
     return picker.checkedList.length > 0 && this.operable(choices).every((choice) => picker.isChecked(choice))
@@ -26,7 +26,7 @@ export class PickerSource {
     }
   }
 
-  /** Answers whoever opened this page; the picker stays. */
+  /** Closes this page and gives the choice to the page that opened it. The picker stays open. */
   confirm() {
     this.page.close(this.picker.result)
   }

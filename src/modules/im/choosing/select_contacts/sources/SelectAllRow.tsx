@@ -6,7 +6,7 @@ import type { Choice } from '../SelectContactsController'
 import { PickerSource } from './PickerSource'
 import styles from './sources.module.css'
 
-/** Chooses all that the page lists, or none of it any more. */
+/** A row that chooses everybody on the page, or nobody if all were chosen. */
 export const SelectAllRow = observer(function SelectAllRow({ choices }: { choices: Choice[] }) {
   const source = useController(PickerSource)
   const isSelectAll = source.isSelectAll(choices)

@@ -14,10 +14,10 @@ import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { setAdmin } from '../setAdmin'
 
-/** Among so many, the first of the group, its owner finds his administrators. */
+/** How many members the owner can choose from, the first ones of the group. */
 const OFFERED_MEMBERS = 500
 
-/** Ordinary members, of whom the owner makes administrators. */
+/** Ordinary members of a group, whom the owner can make administrators. */
 export class AddGroupAdminController implements Lifecycle {
   @observable accessor searchText = ''
   /** In the order in which they were chosen. */
@@ -45,7 +45,7 @@ export class AddGroupAdminController implements Lifecycle {
     void this.members.reload()
   }
 
-  /** Who has left, or is an administrator by now, isn't to be chosen any more. */
+  /** A member who has left, or has become an administrator, can't be chosen any more. */
   private follow({ groupID, userID, roleLevel }: GroupMembersInfo, isThere: boolean) {
     if (groupID !== this.groupID) return
     if (!isThere || roleLevel !== Role.member) this.selectedList = this.selectedWithout(userID)
@@ -83,7 +83,7 @@ export class AddGroupAdminController implements Lifecycle {
     }
   }
 
-  /** Answers how many have become administrators. */
+  /** Makes the chosen members administrators. Answers for how many that worked. */
   private async addAll(): Promise<number> {
     let added = 0
     for (const member of this.selectedList) {

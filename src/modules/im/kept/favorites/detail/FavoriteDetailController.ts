@@ -9,7 +9,7 @@ import { find } from '@/platform/registry'
 import type { FavoriteItem } from '../FavoriteItem'
 import { showFavoriteActionsSheet } from '../showFavoriteActionsSheet'
 
-/** Something kept, by itself. */
+/** The page of a single kept message. */
 export class FavoriteDetailController {
   private readonly page = find(OpenPage)
 

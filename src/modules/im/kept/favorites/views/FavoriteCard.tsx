@@ -9,13 +9,13 @@ interface Props {
   item: FavoriteItem
   onPress: () => void
   onLongPress?: () => void
-  /** Shows no more than the beginning of a text. */
+  /** Shows only the beginning of a long text. */
   isShort?: boolean
-  /** Under what was kept. */
+  /** Stands below the message. */
   children?: ReactNode
 }
 
-/** Something kept, in a list: who said it, when, and what. */
+/** A kept message in a list: who has written it, when, and what. */
 export function FavoriteCard({ item, onPress, onLongPress, isShort, children }: Props) {
   const { senderName, senderInitial, senderFaceUrl, timeLabel, content } = item
   return (
@@ -25,7 +25,7 @@ export function FavoriteCard({ item, onPress, onLongPress, isShort, children }: 
         data-short={isShort ? '' : undefined}
         onPointerDown={onLongPress && longPress(onLongPress)}
       >
-        {/* Lies over the whole card, under the controls in it. */}
+        {/* This button covers the whole card, below the card's other buttons. */}
         <button
           type="button"
           className={styles.open}

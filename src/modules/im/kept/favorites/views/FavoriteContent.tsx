@@ -4,7 +4,7 @@ import { FavoriteFile } from './FavoriteFile'
 import { FavoriteThumbnail } from './FavoriteThumbnail'
 import { FavoriteVoiceBubble } from './FavoriteVoiceBubble'
 
-/** What was kept, as small as a list has it. */
+/** The small form of a kept message, for lists. */
 export function FavoriteContent({ item }: { item: FavoriteItem }) {
   switch (item.contentType) {
     case 'image':

@@ -2,7 +2,7 @@ import { fileIcon } from '@/modules/im/messages/media/fileIcon'
 import type { FavoriteItem } from '../FavoriteItem'
 import styles from './FavoriteFile.module.css'
 
-/** A file by its name, size and kind. */
+/** A file with its name, size and kind. */
 export const FavoriteFile = ({ item: { content, sizeLabel } }: { item: FavoriteItem }) => (
   <div className={styles.file}>
     <div>

@@ -10,7 +10,7 @@ interface Props {
   onLongPress: (item: FavoriteItem) => void
 }
 
-/** A line of the grid of pictures and videos. */
+/** A row in the grid of pictures and videos. */
 export const FavoriteMediaRow = ({ row, onPress, onLongPress }: Props) =>
   'month' in row ? (
     <h2 className={styles.month}>{row.month}</h2>

@@ -7,12 +7,12 @@ import styles from './FavoriteThumbnail.module.css'
 
 interface Props {
   item: FavoriteItem
-  /** For the view that the viewer opens from. */
+  /** The name by which the full-screen viewer finds this view and grows out of it. */
   heroTag?: string
   className?: string
 }
 
-/** A picture, or a video's cover, in a box of its owner's size. */
+/** A picture, or the cover of a video. The caller sets the size. */
 export function FavoriteThumbnail({ item, heroTag, className = '' }: Props) {
   const { contentType, content, thumbnailUrl, durationLabel } = item
   const isVideo = contentType === 'video'

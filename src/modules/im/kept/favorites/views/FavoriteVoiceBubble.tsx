@@ -5,7 +5,7 @@ import { VoiceStrip } from '@/modules/im/messages/voice/VoiceStrip'
 import type { FavoriteItem } from '../FavoriteItem'
 import styles from './FavoriteVoiceBubble.module.css'
 
-/** A voice that plays at a tap, and ends with its view. */
+/** A voice that plays when it is tapped, and stops when the view closes. */
 export function FavoriteVoiceBubble({ item }: { item: FavoriteItem }) {
   const { id, mediaUrl, voiceDuration } = item
   const voiceId = `favorite_voice_${id}`

@@ -1,6 +1,6 @@
 import type { FavoriteItem } from '../FavoriteItem'
 
-/** A line of the grid: the month of what follows, or three squares at most. */
+/** A row of the grid: the name of a month, or up to three pictures. */
 export type MediaRow = { month: string } | { items: FavoriteItem[] }
 
 const PER_ROW = 3
@@ -15,7 +15,7 @@ export function mediaRows(items: FavoriteItem[]): MediaRow[] {
     if (known) known.push(item)
     else months.set(month, [item])
   }
-  // Those without a month come before all others.
+  // An empty month, for items without a date, comes before all others.
   const keys = [...months.keys()].sort((a, b) => (!a || !b ? a.length - b.length : b.localeCompare(a)))
   return keys.flatMap((key) => {
     const ofMonth = months.get(key)!

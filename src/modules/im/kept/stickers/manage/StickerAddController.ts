@@ -13,7 +13,7 @@ import { isStickerPicture, uploadSticker } from './uploadSticker'
 
 const MAX_PICTURES = 9
 
-/** The user's stickers, to add to and to take out of. */
+/** The page on which the user adds and removes his stickers. */
 export class StickerAddController {
   @observable accessor isManageMode = false
   /** In the order in which they were tapped. */
@@ -70,7 +70,7 @@ export class StickerAddController {
     toast(news.join('\n'))
   }
 
-  /** Answers what there is to tell the user. */
+  /** Uploads pictures as stickers. Answers the texts that the user has to be told. */
   private async upload(pictures: File[]): Promise<string[]> {
     const news: string[] = []
     let count = 0

@@ -14,15 +14,15 @@ const ENDINGS: Record<string, string> = {
   'image/webp': 'webp',
 }
 
-/** Whether a sticker can be made of it. */
+/** Whether a file can become a sticker. */
 export const isStickerPicture = ({ type }: File) => Object.hasOwn(ENDINGS, type)
 
-/** Makes a sticker of a picture of this phone. */
+/** Makes a sticker from a picture on this phone. */
 export async function uploadSticker(picture: File): Promise<StickerItem> {
   const { width, height } = await pictureSize(localFiles.pathOf(picture))
   const file = await shrink(picture)
   const name = `sticker_${Date.now()}.${ENDINGS[picture.type]}`
-  // Two people may upload at the same moment.
+  // The random digits keep two uploads in the same moment apart.
   const key = `stickers/custom/${Date.now()}${Math.random().toString().slice(2, 8)}.${ENDINGS[picture.type]}`
   const ossUrl = await uploadObject(file, key, {
     headers: { 'x-oss-forbid-overwrite': 'true', 'x-oss-object-acl': 'public-read' },
@@ -31,7 +31,7 @@ export async function uploadSticker(picture: File): Promise<StickerItem> {
   return Apis.imStickerUpload({ ossUrl, name, width, height, fileSize }, { quiet: true })
 }
 
-/** Chats are full of stickers: each is small, or as small as it gets. */
+/** Makes the picture smaller, because chats can contain many stickers. */
 async function shrink(picture: File): Promise<File> {
   if (picture.type === 'image/gif') return compressGif(picture, TARGET_BYTES)
   let file = picture

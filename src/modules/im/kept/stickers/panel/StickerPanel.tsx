@@ -18,12 +18,12 @@ const TABS = [
 ]
 
 interface Props {
-  /** Takes the emojis. */
+  /** The text field into which the emojis go. */
   field: TextEditing
   onStickerTap: (sticker: StickerItem) => void
 }
 
-/** Emojis for the text, and stickers that go out at a tap. */
+/** The panel with emojis for the text, and with stickers that are sent when they are tapped. */
 export function StickerPanel({ field, onStickerTap }: Props) {
   const [open, setOpen] = useState(0)
   return (
@@ -42,7 +42,7 @@ export function StickerPanel({ field, onStickerTap }: Props) {
           </button>
         ))}
       </div>
-      {/* The emojis keep their place meanwhile. */}
+      {/* Only hidden, so that the emojis keep their scrolled place. */}
       <div className={styles.content} hidden={open !== 0}>
         <EmojiPicker field={field} />
       </div>

@@ -13,7 +13,7 @@ import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { recommend } from './recommend'
 
-/** What the user can do about a friend. */
+/** What the user can do with a friend. */
 export class FriendSetupController {
   readonly friend: UserProfile
   private readonly page = find(OpenPage)
@@ -37,7 +37,7 @@ export class FriendSetupController {
     if (isSure) await imEngine.addBlacklist(this.userID)
   }
 
-  /** Ends the friendship. What the two wrote to each other goes from this user's devices. */
+  /** Ends the friendship, and deletes the chat from this user's devices. */
   async deleteFromFriendList() {
     const { userID } = this
     const isSure = await askToConfirm({
@@ -53,7 +53,7 @@ export class FriendSetupController {
       },
       { look: showRing },
     )
-    // Nobody should find himself in a chat that has gone.
+    // If the deleted chat is open below this page, the user must not get back to it.
     if (openChats.some(({ conversationInfo }) => conversationInfo.userID === userID)) nav.backTo('/')
     else this.page.close()
   }

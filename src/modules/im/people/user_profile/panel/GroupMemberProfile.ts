@@ -7,9 +7,9 @@ import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 
-/** A person as a member of a group, and what the user may do with him there. */
+/** A person as the member of a group, and what the user can do with him there. */
 export class GroupMemberProfile {
-  /** null until it is known, as the next one. */
+  /** null until it has been loaded, like `inviterNickname`. */
   @observableRef accessor memberInfo: GroupMembersInfo | null = null
   @observable private accessor inviterNickname: string | null = null
   private readonly group: GroupProfile
@@ -25,12 +25,12 @@ export class GroupMemberProfile {
     return this.group.groupInfo
   }
 
-  /** Members may add each other as friends. */
+  /** Whether members may add each other as friends. */
   get memberFriendingAllowed() {
     return this.groupInfo?.applyMemberFriend === 1
   }
 
-  /** Members may look at each other's profiles. */
+  /** Whether members may look at each other's profiles. */
   get memberInfoOpen() {
     return this.groupInfo?.lookMemberInfo === 0
   }
@@ -39,7 +39,7 @@ export class GroupMemberProfile {
     return this.memberInfo !== null && this.memberInfo.muteEndTime > 0
   }
 
-  /** The user may mute him and put him on the group's blacklist. */
+  /** Whether the user may mute the member and put him on the group's blacklist. */
   @computed get canManageMember() {
     const { group, memberInfo } = this
     return group.roleLevel !== null && memberInfo !== null && group.roleLevel > memberInfo.roleLevel
@@ -87,7 +87,7 @@ export class GroupMemberProfile {
     this.inviterNickname = inviter?.nickname ?? ''
   }
 
-  /** 0 seconds lift the mute. */
+  /** Mutes the member for some seconds; 0 lets him speak again. */
   mute(seconds: number) {
     const { groupID, userID } = this
     return imEngine.changeGroupMemberMute({ groupID, userID, seconds })

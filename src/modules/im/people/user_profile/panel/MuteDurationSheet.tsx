@@ -13,9 +13,9 @@ const DURATIONS = [
   { label: '1年', seconds: 365 * DAY_S },
 ]
 
-/** Asks how long a member of a group may not speak. */
+/** Asks for how long a member of a group is to be muted. */
 export const MuteDurationSheet = {
-  /** Answers the seconds; undefined when it was left without a choice. */
+  /** Answers the seconds; undefined if the user cancels. */
   show: (): Promise<number | undefined> =>
     nav.show<number>((close) => <Sheet onClose={close} />, { kind: 'sheet', dismissible: true }),
 }

@@ -19,10 +19,10 @@ import { find, type Lifecycle } from '@/platform/registry'
 import { GroupMemberProfile } from './GroupMemberProfile'
 import { MuteDurationSheet } from './MuteDurationSheet'
 
-/** One person, and what the user may do with him. */
+/** One person, and what the user can do with him. */
 export class UserProfilePanelController implements Lifecycle {
   readonly userInfo: UserProfile
-  /** null unless the panel shows him as the member of a group. */
+  /** The person as the member of a group; null if the panel wasn't opened from a group. */
   readonly member: GroupMemberProfile | null
   private readonly page = find(OpenPage)
   private readonly conversations = find(ConversationController)
@@ -48,12 +48,12 @@ export class UserProfilePanelController implements Lifecycle {
     return this.userInfo.faceURL || this.args.faceURL
   }
 
-  /** Some groups keep their members' ids to themselves. */
+  /** Groups whose members may add each other don't show their ids. */
   get showsID() {
     return !this.member || this.member.groupInfo?.applyMemberFriend === 0
   }
 
-  /** Only once the server has told that he takes requests. */
+  /** Whether the user can add the person as a friend. False until the server says that he accepts requests. */
   @computed get canAdd() {
     const { userInfo, member, args } = this
     if (userInfo.isMyself || userInfo.isFriendship || !userInfo.allowAddFriend) return false

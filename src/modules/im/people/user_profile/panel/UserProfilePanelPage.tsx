@@ -84,7 +84,7 @@ const Person = observer(function Person({ panel }: PanelProps) {
   )
 })
 
-/** When and how he came into the group. */
+/** When and how the member has joined the group. */
 const JoinInfo = observer(function JoinInfo({ member }: MemberProps) {
   const { memberInfo, joinMethodText } = member
   const joinTime = memberInfo?.joinTime ?? 0

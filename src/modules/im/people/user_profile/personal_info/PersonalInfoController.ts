@@ -4,7 +4,7 @@ import type { UserProfile } from '@/modules/im/records/people/UserProfile'
 import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
 import type { Lifecycle } from '@/platform/registry'
 
-/** What another person tells about himself. */
+/** The details that another person tells about himself. */
 export class PersonalInfoController implements Lifecycle {
   readonly userInfo: UserProfile
 
@@ -12,7 +12,7 @@ export class PersonalInfoController implements Lifecycle {
     this.userInfo = userProfileOf(userID)
   }
 
-  /** The panel that led here has mostly asked already. */
+  /** Usually the panel that leads here has loaded them already. */
   onInit() {
     if (!this.userInfo.isComplete) void whileLoading(() => this.userInfo.load(), { look: showRing })
   }

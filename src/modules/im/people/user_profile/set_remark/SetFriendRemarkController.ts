@@ -10,9 +10,9 @@ import { imEngine } from '@/platform/im_engine'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** The user's own name for a friend. */
+/** The form for the user's own name for a friend. */
 export class SetFriendRemarkController {
-  /** null: as it was. */
+  /** What the user has typed; null if he hasn't changed anything. */
   @observable accessor typed: string | null = null
   private readonly friend: UserProfile
   private readonly page = find(OpenPage)
