@@ -13,7 +13,7 @@ import { preferences } from '@/platform/preferences/preferences'
 import type { ChatController } from '../ChatController'
 import { messageMenu } from './messageMenu'
 import { revokeMessage } from './revoke'
-import { parseClickEvent, tapRedEnvelope, tapTransferGift, viewUserInfo } from './taps'
+import { openMessage, tapRedEnvelope, tapTransferGift, viewUserInfo } from './taps'
 
 const [ming, hong, gang] = ['1001', '1002', '1003']
 const hiking = '1680000001'
@@ -178,7 +178,7 @@ it.each([
 ])('opens %s', async (_, message, page) => {
   const to = vi.spyOn(nav, 'to').mockResolvedValue(undefined)
   await phone.enter(ming)
-  parseClickEvent(await openChat({ userID: gang }), message)
+  openMessage(await openChat({ userID: gang }), message)
   expect(to.mock.lastCall).toEqual(page)
   to.mockRestore()
 })

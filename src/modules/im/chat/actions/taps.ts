@@ -4,8 +4,8 @@ import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { toast } from '@/design/overlay/feedback'
+import { openMedia } from '@/modules/im/messages/media/openMedia'
 import { PreloadedVideoPage } from '@/modules/im/messages/media/PreloadedVideoPage'
-import { parseClickEvent as openMedia } from '@/modules/im/messages/media/parseClickEvent'
 import { previewUrlPicture } from '@/modules/im/messages/media/previewUrlPicture'
 import { saveVideo } from '@/modules/im/messages/media/saveVideo'
 import { playVoiceMessage } from '@/modules/im/messages/voice/playVoiceMessage'
@@ -29,7 +29,7 @@ const OPENINGS: Record<number, (message: Message, chat: ChatController) => unkno
 }
 
 /** Opens what a message contains, after a tap on it. */
-export function parseClickEvent(chat: ChatController, message: Message) {
+export function openMessage(chat: ChatController, message: Message) {
   void OPENINGS[message.contentType]?.(message, chat)
 }
 

@@ -4,7 +4,7 @@ import { PopupMenu } from '@/design/popup_menu/PopupMenu'
 import { messageMenu } from '@/modules/im/chat/actions/messageMenu'
 import { imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
-import { parseClickEvent, viewUserInfo } from '../../actions/taps'
+import { openMessage, viewUserInfo } from '../../actions/taps'
 import type { Content } from '../contentOf'
 import { ChatQuoteView } from '../quote/ChatQuoteView'
 import type { RowProps } from '../RowProps'
@@ -35,7 +35,7 @@ export const ChatItemContainer = observer(function ChatItemContainer(props: RowP
         {sessionType === SessionType.group && <p className={styles.nickname}>{nickname}</p>}
         <div className={styles.line}>
           {isMine && <SendStatus chat={chat} message={message} />}
-          <div onClick={() => parseClickEvent(chat, message)}>
+          <div onClick={() => openMessage(chat, message)}>
             <PopupMenu
               className={inBubble ? styles.bubble : undefined}
               pressType="longPress"

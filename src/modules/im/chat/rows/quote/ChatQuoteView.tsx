@@ -1,7 +1,7 @@
 import { File, X } from 'lucide-react'
 import { Icon } from '@/design/icon/Icon'
 import { PopupMenu } from '@/design/popup_menu/PopupMenu'
-import { parseClickEvent } from '@/modules/im/messages/media/parseClickEvent'
+import { openMedia } from '@/modules/im/messages/media/openMedia'
 import { playVoiceMessage } from '@/modules/im/messages/voice/playVoiceMessage'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
@@ -24,7 +24,7 @@ const MEDIA: number[] = [ContentType.picture, ContentType.video, ContentType.fil
 export function ChatQuoteView({ message, onPosition, onClose }: Props) {
   const { contentType, senderNickname } = message
   const onPress = () => {
-    if (MEDIA.includes(contentType)) void parseClickEvent(message)
+    if (MEDIA.includes(contentType)) void openMedia(message)
     else if (contentType === ContentType.voice) playVoiceMessage(message)
     else if (!TEXTS.includes(contentType)) onPosition?.()
   }

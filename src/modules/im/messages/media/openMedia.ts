@@ -4,7 +4,7 @@ import { previewFile } from './previewFile'
 import { previewMediaFile } from './previewMediaFile'
 
 /** Opens the picture, video or file of a message after a tap. */
-export async function parseClickEvent(message: Message, allList: Message[] = []): Promise<void> {
+export async function openMedia(message: Message, allList: Message[] = []): Promise<void> {
   const { contentType } = message
   if (contentType === ContentType.picture || contentType === ContentType.video)
     await previewMediaFile(message, allList)
