@@ -4,13 +4,13 @@ import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import { language } from '@/design/strings/language'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { preferences } from '@/platform/preferences/preferences'
-import { getPinnedMessage } from './getPinnedMessage'
-import { getShowRevokedMessage } from './getShowRevokedMessage'
 import { isRedEnvelopeType } from './isRedEnvelopeType'
+import { messageSummary } from './messageSummary'
 import { mutedTime } from './mutedTime'
 import { noticeParts } from './noticeParts'
-import { parseMsg } from './parseMsg'
-import { parseNtf } from './parseNtf'
+import { noticeText } from './noticeText'
+import { pinnedText } from './pinnedText'
+import { revokedText } from './revokedText'
 
 const ME = '1001'
 const me = { userID: ME, nickname: '小明' }
@@ -168,9 +168,9 @@ const SUMMARIES: [kind: string, message: Message, zh: string, en?: string][] = [
 ]
 
 it.each(SUMMARIES)('sums up %s', async (_, message, zh, en = zh) => {
-  expect(parseMsg(message, ME)).toBe(zh)
+  expect(messageSummary(message, ME)).toBe(zh)
   await speak('en')
-  expect(parseMsg(message, ME)).toBe(en)
+  expect(messageSummary(message, ME)).toBe(en)
 })
 
 it('keeps the people of a notice beside their names', () => {
@@ -187,7 +187,7 @@ it('keeps the people of a notice beside their names', () => {
 
 it.each([message(101, { textElem: { content: '好' } }), notice(1503, {}), revoked({ revokerID: ME })])(
   'has no notice text for a message of type $contentType',
-  (message) => expect(parseNtf(message, ME)).toBeNull(),
+  (message) => expect(noticeText(message, ME)).toBeNull(),
 )
 
 it.each([
@@ -197,12 +197,12 @@ it.each([
   ['another’s in a single chat', { revokerID: '1002', revokerRole: 0 }, '小红撤回了一条消息'],
 ])('tells who took back a message: %s', (_, info, text) => {
   const detail = revoked({ revokerNickname: '小红', ...info }).notificationElem!.detail
-  expect(getShowRevokedMessage(JSON.parse(detail), ME)).toBe(text)
+  expect(revokedText(JSON.parse(detail), ME)).toBe(text)
 })
 
 it('names who pinned a message', () => {
-  expect(getPinnedMessage(custom({ customType: 914 }), ME)).toBe('小红 置顶了一条消息')
-  expect(getPinnedMessage(custom({ customType: 914 }, { sendID: ME }), ME)).toBe('你置顶了一条消息')
+  expect(pinnedText(custom({ customType: 914 }), ME)).toBe('小红 置顶了一条消息')
+  expect(pinnedText(custom({ customType: 914 }, { sendID: ME }), ME)).toBe('你置顶了一条消息')
 })
 
 it.each([

@@ -1,5 +1,5 @@
 import { StrRes } from '@/design/strings/StrRes'
-import { parseMsg } from '@/modules/im/messages/parseMsg'
+import { messageSummary } from '@/modules/im/messages/messageSummary'
 import { chatTimeText } from '@/modules/im/messages/time/chatTimeText'
 import { FIRST_NOTICE, GroupAtType, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo } from '@/platform/im_engine/records'
@@ -24,7 +24,7 @@ export const conversationTexts = {
   /** The draft, or else the newest message. In groups, the name of its sender comes first. */
   getContent({ draftText, latestMsg, conversationType }: ConversationInfo, me: string): string {
     if (draftText || !latestMsg) return draftText
-    const summary = parseMsg(latestMsg, me)
+    const summary = messageSummary(latestMsg, me)
     const isNamed =
       conversationType !== SessionType.single &&
       latestMsg.sendID !== me &&

@@ -4,7 +4,7 @@ import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
 import { language } from '@/design/strings/language'
-import { getShowRevokedMessage } from '@/modules/im/messages/getShowRevokedMessage'
+import { revokedText } from '@/modules/im/messages/revokedText'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { ContentType } from '@/platform/im_engine/codes'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
@@ -118,7 +118,7 @@ it('puts a notice in the place of a message that an administrator takes back; no
   await when(() => chat.messageList.all.at(-1)!.contentType === ContentType.revoked)
   const notice = chat.messageList.get(clientMsgID)!
   const info = JSON.parse(notice.notificationElem!.detail)
-  expect([gang, hong].map((reader) => getShowRevokedMessage(info, reader))).toEqual([
+  expect([gang, hong].map((reader) => revokedText(info, reader))).toEqual([
     '小红 撤回了 小刚 的消息',
     '小红 撤回了 小刚 的消息',
   ])

@@ -18,7 +18,7 @@ import { StrRes } from '@/design/strings/StrRes'
 import { copy } from '@/design/text/copy'
 import { addMessageToFavorites } from '@/modules/im/kept/favorites/addMessageToFavorites'
 import { keepSticker } from '@/modules/im/kept/stickers/keepSticker'
-import { parseNtf } from '@/modules/im/messages/parseNtf'
+import { noticeText } from '@/modules/im/messages/noticeText'
 import { imEngine } from '@/platform/im_engine'
 import { ContentType, FIRST_NOTICE, MessageStatus } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
@@ -150,7 +150,7 @@ async function askToDelete({ conversationInfo, messageList }: ChatController, { 
 /** The text that can be copied from a message; "" if there is none. */
 function textOf(message: Message): string {
   const { contentType, textElem, quoteElem } = message
-  if (contentType === ContentType.announcement) return parseNtf(message, imEngine.userID) ?? ''
+  if (contentType === ContentType.announcement) return noticeText(message, imEngine.userID) ?? ''
   return textElem?.content ?? quoteElem?.text ?? ''
 }
 

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react'
 import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
-import { parseNtf } from '@/modules/im/messages/parseNtf'
+import { noticeText } from '@/modules/im/messages/noticeText'
 import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 import { ChatAppletShareView } from './cards/ChatAppletShareView'
@@ -62,6 +62,6 @@ export function contentOf(message: Message): Content | null {
     return CUSTOM_CONTENTS[parseCustomMessage(message)?.customType ?? 0] ?? null
   if (contentType === ContentType.location && !locationElem?.latitude && !locationElem?.longitude)
     return unsupported
-  if (contentType === ContentType.announcement && parseNtf(message, '') === null) return null
+  if (contentType === ContentType.announcement && noticeText(message, '') === null) return null
   return CONTENTS[contentType] ?? (contentType < FIRST_NOTICE ? unsupported : null)
 }

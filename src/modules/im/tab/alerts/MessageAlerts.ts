@@ -3,7 +3,7 @@ import { voicePlayer } from '@/core/messaging/voicePlayer'
 import { toast } from '@/design/overlay/feedback'
 import { StrRes } from '@/design/strings/StrRes'
 import { phoneLine } from '@/live/phoneLine'
-import { parseMsg } from '@/modules/im/messages/parseMsg'
+import { messageSummary } from '@/modules/im/messages/messageSummary'
 import { StillNotifyConfig } from '@/modules/im/records/conversations/StillNotifyConfig'
 import { MessagingSession } from '@/modules/im/records/MessagingSession'
 import { imEngine } from '@/platform/im_engine'
@@ -132,6 +132,6 @@ function notificationOf(
   return {
     tag: clientMsgID,
     title: groupName || senderNickname || StrRes.appName,
-    body: `${(reason && PREFIXES[reason]) ?? ''}${parseMsg(message, imEngine.userID)}`.trim(),
+    body: `${(reason && PREFIXES[reason]) ?? ''}${messageSummary(message, imEngine.userID)}`.trim(),
   }
 }

@@ -1,7 +1,7 @@
 import { Megaphone } from 'lucide-react'
 import { Icon } from '@/design/icon/Icon'
 import { StrRes } from '@/design/strings/StrRes'
-import { parseNtf } from '@/modules/im/messages/parseNtf'
+import { noticeText } from '@/modules/im/messages/noticeText'
 import { imEngine } from '@/platform/im_engine'
 import type { RowProps } from '../RowProps'
 import styles from './ChatNoticeView.module.css'
@@ -13,6 +13,6 @@ export const ChatNoticeView = ({ message }: RowProps) => (
       <Icon of={Megaphone} size={24} weight={1.6} />
       {StrRes.groupAc}
     </h4>
-    <p>{parseNtf(message, imEngine.userID)}</p>
+    <p>{noticeText(message, imEngine.userID)}</p>
   </div>
 )

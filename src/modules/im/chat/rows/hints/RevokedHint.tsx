@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { jsonOf } from '@/api/records/atoms'
 import { StrRes } from '@/design/strings/StrRes'
-import { getShowRevokedMessage } from '@/modules/im/messages/getShowRevokedMessage'
+import { revokedText } from '@/modules/im/messages/revokedText'
 import { imEngine } from '@/platform/im_engine'
 import { revokedInfoSchema } from '@/platform/im_engine/records'
 import { revokedMessages } from '../../messages/revokedMessages'
@@ -19,7 +19,7 @@ export const RevokedHint = observer(function RevokedHint({ chat, message }: RowP
   const canReEdit = message.sendID === imEngine.userID && isRecent && revokedMessages.get(info.clientMsgID)
   return (
     <p className={styles.hint}>
-      {getShowRevokedMessage(info, imEngine.userID)}{' '}
+      {revokedText(info, imEngine.userID)}{' '}
       {canReEdit && (
         <button type="button" onClick={() => chat.inputController.reEditMessage(message)}>
           {StrRes.reEdit}

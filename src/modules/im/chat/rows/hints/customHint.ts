@@ -3,15 +3,15 @@ import { callRecordText } from '@/core/messaging/callRecordText'
 import { type CustomPayload, parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import { fill } from '@/design/strings/fill'
 import { StrRes } from '@/design/strings/StrRes'
-import { getPinnedMessage } from '@/modules/im/messages/getPinnedMessage'
-import { parseMsg } from '@/modules/im/messages/parseMsg'
+import { messageSummary } from '@/modules/im/messages/messageSummary'
+import { pinnedText } from '@/modules/im/messages/pinnedText'
 import { imEngine } from '@/platform/im_engine'
 import type { RowProps } from '../RowProps'
 
 type Hint = (row: RowProps, payload: CustomPayload) => string | null
 
 /** The same text as in the list of conversations. */
-const summary: Hint = ({ message }) => parseMsg(message, imEngine.userID)
+const summary: Hint = ({ message }) => messageSummary(message, imEngine.userID)
 
 /** Only this device knows why its user's message wasn't sent. From anybody else such a line is forged. */
 const failure =
@@ -26,7 +26,7 @@ const HINTS: Record<number, Hint> = {
   [CustomType.removedFromGroup]: failure(summary),
   [CustomType.groupDismissed]: failure(summary),
   [CustomType.pinned]: ({ chat, message }) =>
-    getPinnedMessage({ ...message, senderNickname: chat.people.getNewestNickname(message) }, imEngine.userID),
+    pinnedText({ ...message, senderNickname: chat.people.getNewestNickname(message) }, imEngine.userID),
   [CustomType.adminAdded]: summary,
   [CustomType.adminRemoved]: summary,
 }

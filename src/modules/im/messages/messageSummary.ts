@@ -5,7 +5,7 @@ import { fill } from '@/design/strings/fill'
 import { StrRes } from '@/design/strings/StrRes'
 import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
 import type { Message, RevokedInfo } from '@/platform/im_engine/records'
-import { parseNtf } from './parseNtf'
+import { noticeText } from './noticeText'
 
 type Summary = string | null | undefined
 
@@ -47,7 +47,7 @@ const CUSTOM_SUMMARIES: Record<number, (payload: CustomPayload, isMine: boolean)
 }
 
 /** The line that stands for a message in lists and notifications. */
-export function parseMsg(message: Message, me: string): string {
+export function messageSummary(message: Message, me: string): string {
   return (summaryOf(message, me) ?? `[${StrRes.unsupportedMessage}]`).replaceAll('\n', ' ')
 }
 
@@ -55,7 +55,7 @@ function summaryOf(message: Message, me: string): Summary {
   try {
     const summary = SUMMARIES[message.contentType]
     if (summary) return summary(message, me)
-    return message.contentType >= FIRST_NOTICE ? parseNtf(message, me) : null
+    return message.contentType >= FIRST_NOTICE ? noticeText(message, me) : null
   } catch {
     return null
   }
