@@ -28,9 +28,7 @@ export const ChatComposer = observer(function ChatComposer({ chat }: { chat: Cha
       }
       voiceView={<HoldToTalkButtonView hold={inputController.holdToTalk.hold} />}
       quote={
-        chat.quoteMsg && (
-          <ChatQuoteView message={chat.quoteMsg} onClose={() => inputController.clearedQuoteMsg()} />
-        )
+        chat.quoteMsg && <ChatQuoteView message={chat.quoteMsg} onClose={() => inputController.dropQuote()} />
       }
       onSend={() => inputController.sendTextMsg()}
       onFocus={() => chat.scrollBottom()}

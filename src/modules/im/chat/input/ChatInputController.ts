@@ -102,11 +102,11 @@ export class ChatInputController implements Lifecycle {
 
   private resetAfterSend() {
     this.clearInput()
-    this.clearedQuoteMsg()
+    this.dropQuote()
     this.draft.forget()
   }
 
-  clearedQuoteMsg() {
+  dropQuote() {
     this.chat.quoteMsg = null
   }
 

@@ -9,8 +9,8 @@ import { getTimeFormat4 } from '@/modules/im/messages/time/dayFormat'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { formatTime } from '@/platform/time/formatTime'
+import { AnnouncementController } from './AnnouncementController'
 import styles from './AnnouncementPage.module.css'
-import { AnnouncementController } from './GroupAcController'
 
 const AnnouncementPage = observer(function AnnouncementPage() {
   const controller = useController(AnnouncementController)

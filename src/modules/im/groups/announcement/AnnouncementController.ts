@@ -12,7 +12,7 @@ import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 
 /** `edit`: the user may change the announcement. `publish`: he is writing it. */
-type GroupAcType = 'readOnly' | 'edit' | 'publish'
+type AnnouncementMode = 'readOnly' | 'edit' | 'publish'
 
 /** A group's announcement. */
 export class AnnouncementController implements Lifecycle {
@@ -31,7 +31,7 @@ export class AnnouncementController implements Lifecycle {
     this.page.keep(this, z.object({ typed: z.nullable(z.string()), isWriting: z.nullable(z.boolean()) }))
   }
 
-  @computed get type(): GroupAcType {
+  @computed get type(): AnnouncementMode {
     if (!this.group.isOwnerOrAdmin) return 'readOnly'
     return (this.isWriting ?? !this.notification) ? 'publish' : 'edit'
   }
