@@ -11,7 +11,7 @@ import { AgentChatController } from './AgentChatController'
 import { ChatBubble } from './ChatBubble'
 import { PlanBubble } from './plan/PlanBubble'
 
-// Nobody waits here between one try and the next.
+// Retries follow at once, so that the tests needn't wait for them.
 vi.mock('@/platform/time/pause', () => ({ pause: () => Promise.resolve() }))
 
 beforeEach(async () => {
@@ -142,7 +142,7 @@ it('carries out the newest plan, and tells the truth about its end', async () =>
   const steps = () => plansOf(chat)[0]!.steps.map(({ status }) => status)
   expect(steps()).toEqual(['completed', 'completed', 'completed'])
 
-  // Whatever was asked meanwhile, the plan still stands; and one that the server refuses stays done.
+  // Other questions don't end the plan. If the server refuses to carry it out again, its steps stay done.
   await ask(chat, '诗')
   chat.approvePlan()
   await when(() => !chat.isStreaming)
@@ -197,7 +197,7 @@ it('comes back to what was said, page by page, and goes on with the running answ
   chat.text = '攻略'
   chat.send()
   await when(() => last(chat).content.length > 20)
-  // The page goes without being able to say goodbye, as in a reload.
+  // The page closes without cancelling the answer, as in a reload.
   vi.spyOn(agent, 'cancel').mockImplementation(() => {})
   nav.restore(nav.stack.map((entry) => entry.saved!))
   const again = await topPage(AgentChatController)
@@ -222,7 +222,7 @@ it.each([
   else chat.text = question
   chat.send()
   await when(() => last(chat).toolCalls.length > 0 || chat.turn!.step.id === 1)
-  // The page goes without being able to say goodbye, as in a reload.
+  // The page closes without cancelling the answer, as in a reload.
   vi.spyOn(agent, 'cancel').mockImplementation(() => {})
   nav.restore(nav.stack.map((entry) => entry.saved!))
   const again = await topPage(AgentChatController)

@@ -18,7 +18,7 @@ import { PermissionRequests } from './permission/PermissionRequests'
 import { PlanBubble } from './plan/PlanBubble'
 
 export interface AgentChatArgs {
-  /** The conversation to go on with; without it a new one begins. */
+  /** The conversation to continue. Without it a new one begins. */
   sessionId?: string
   title?: string
   /** The skill that the messages are for. */
@@ -28,26 +28,29 @@ export interface AgentChatArgs {
 
 const Kept = z.object({ sessionId: z.string(), text: z.string() })
 
-/** One conversation with the agent. What happens while it answers is the `turn`'s. */
+/** One conversation with the agent. What happens during an answer is in its `AgentTurn`. */
 export class AgentChatController {
-  /** Empty until the server has named it. */
+  /** The conversation's id; empty until the server has given one. */
   @observable accessor sessionId: string
   @observable accessor title: string
-  /** The oldest first. */
+  /** The conversation, the oldest message first. */
   @observableShallow accessor messages: (ChatBubble | PlanBubble)[] = []
   /** The latest answer. */
   @observableRef accessor turn: AgentTurn | null = null
   readonly end = new EndFollower()
-  /** What is being written. */
+  /** The text in the input field. */
   @observable accessor text = ''
   readonly permissions = new PermissionRequests()
   private readonly page = find(OpenPage)
   readonly attachments = new AgentAttachments(this.page.signal)
   readonly history = new AgentHistory(this, this.page.signal)
   private skillName?: string
-  /** Questions of the agent's that have been shown. */
+  /** The ids of the agent's questions that the user has been shown. */
   private readonly asked = new Set<string>()
-  /** What the next question has to wait for: its conversation, its skill, the end of the answer before it. */
+  /**
+   * The next message is sent when this has ended: creating the conversation, choosing its skill, or ending the answer
+   * before it.
+   */
   private ready: Promise<unknown> = Promise.resolve()
 
   constructor(private readonly args: AgentChatArgs = {}) {
@@ -71,7 +74,7 @@ export class AgentChatController {
       () => this.permissions.end(),
       { signal },
     )
-    // What has been said is there when one comes back.
+    // When the page closes, its answer ends quietly. What was said is on the server and shows when the user comes back.
     signal.addEventListener('abort', () => this.endTurn({ quiet: true }))
   }
 
@@ -79,17 +82,17 @@ export class AgentChatController {
     return this.turn?.isRunning ?? false
   }
 
-  /** The answer that may still wait for its user: what it has asked him ends with it. */
+  /** The present answer, unless it has ended. A form with the agent's questions closes when its answer ends. */
   private get openTurn(): AgentTurn | null {
     return this.turn?.state === 'over' ? null : this.turn
   }
 
-  /** The newest one: the agent knows no other. */
+  /** The newest plan. The agent knows only this one. */
   @computed get plan(): PlanBubble | undefined {
     return this.messages.findLast((message) => message instanceof PlanBubble)
   }
 
-  /** Nothing is sent while the agent speaks. */
+  /** Sends the text as a message. While the agent answers it does nothing. */
   send() {
     const text = this.text.trim()
     if (this.isStreaming || !(text || this.attachments.pending.length)) return
@@ -111,15 +114,15 @@ export class AgentChatController {
     )
   }
 
-  /** Ends the answer, here at once. */
+  /** Ends the answer. The screen shows that at once, without waiting for the server. */
   stop(options?: CallOptions) {
     this.turn?.stop()
     if (this.sessionId) this.holdNext(Apis.agentCancel(this.sessionId, options))
   }
 
   /**
-   * Fetches what was said before, and what the agent may still be saying. A question that is asked meanwhile waits: else
-   * the server would count it as said before, too.
+   * Loads the earlier messages, and the answer that may still be running. A message that is sent meanwhile waits:
+   * otherwise the server's list of earlier messages would contain it too.
    */
   comeBack() {
     this.holdNext(this.loadPast())
@@ -144,7 +147,7 @@ export class AgentChatController {
     return message instanceof ChatBubble ? message.content : ''
   }
 
-  // For the turn
+  // Keeps the conversation's id, which the first answer brings. Called by `AgentTurn`.
 
   learnSession(id: string | null) {
     this.sessionId ||= id ?? ''
@@ -154,13 +157,16 @@ export class AgentChatController {
     if (!this.messages.includes(bubble)) this.messages.push(bubble)
   }
 
-  /** It takes the place of an answer that has said nothing else. */
+  /** Adds a plan to the conversation. It replaces the answer that brought it, if that one is otherwise empty. */
   offerPlan(plan: PlanBubble, answer: ChatBubble) {
     if (answer.isEmpty) this.messages = this.messages.filter((message) => message !== answer)
     this.messages.push(plan)
   }
 
-  /** Answers that didn't arrive leave the agent waiting: the user finds them again and can send them once more. */
+  /**
+   * Shows the agent's questions and sends the answers. If the answers don't arrive, the agent goes on waiting: the form
+   * opens again, with what the user chose, so that he can send it once more.
+   */
   async askUser({ askRequestId, questions }: AgentSseEvent) {
     if (!askRequestId || !questions || this.asked.has(askRequestId)) return
     this.asked.add(askRequestId)
@@ -171,7 +177,7 @@ export class AgentChatController {
       () => life.abort(),
       { signal: this.page.signal },
     )
-    // They never break in over another page.
+    // The form waits until this page is on top, so that it never covers another page.
     await when(() => nav.top === this.page || this.openTurn !== openTurn)
     const form = new AskForm(questions)
     while (await showAskUserSheet(form, life.signal)) {
@@ -206,7 +212,7 @@ export class AgentChatController {
     this.turn = new AgentTurn(this, (open as ChatBubble) ?? new ChatBubble('agent'), null)
   }
 
-  /** Without one the first message begins it. */
+  /** Creates the conversation on the server. If that fails, the first message creates it. */
   private async createSession() {
     const session = await Apis.agentSessionCreate().catch(() => null)
     this.learnSession(session?.sessionId ?? null)

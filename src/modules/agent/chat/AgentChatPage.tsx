@@ -38,7 +38,7 @@ const ChatBar = observer(function ChatBar({ chat }: { chat: AgentChatController 
               className={styles.reconnect}
               onClick={() => {
                 chat.turn?.resume()
-                // The button to stop takes this one's place.
+                // The stop button appears in this place: a double tap on "send" would stop the answer.
                 holdOffSecondTap()
               }}
             >

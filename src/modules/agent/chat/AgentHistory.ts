@@ -5,7 +5,7 @@ import { ChatBubble } from './ChatBubble'
 
 const PAGE_SIZE = 20
 
-/** What has been said in this conversation before, page by page from the newest on. */
+/** The earlier messages of a conversation, loaded page by page, the newest page first. */
 export class AgentHistory {
   @observable accessor isLoading = false
   @observable accessor hasFailed = false
@@ -17,12 +17,12 @@ export class AgentHistory {
     private readonly signal: AbortSignal,
   ) {}
 
-  /** Older ones than those that have come. */
+  /** Whether the server has messages that are older than the loaded ones. */
   get hasMore(): boolean {
     return this.page > 0 && this.page * PAGE_SIZE < this.total
   }
 
-  /** Shows of one of the newest what the server keeps of it. */
+  /** Replaces what a recent message shows with what the server has kept of it. */
   async reread(bubble: ChatBubble) {
     const options = { signal: this.signal, quiet: true }
     const newest = await Apis.agentMessages(this.chat.sessionId, { page: 1, size: PAGE_SIZE }, options).catch(
@@ -32,7 +32,7 @@ export class AgentHistory {
     if (kept?.content) bubble.read(kept)
   }
 
-  /** Puts the next older page in front of what is there. Answers whether it came. */
+  /** Puts the next older page before the messages that are there. Answers whether it came. */
   async loadOlder(): Promise<boolean> {
     const { sessionId } = this.chat
     if (!sessionId || this.isLoading || (this.page > 0 && !this.hasMore)) return false
@@ -40,12 +40,12 @@ export class AgentHistory {
     this.hasFailed = false
     try {
       const query = { page: this.page + 1, size: PAGE_SIZE }
-      // The list itself says that it failed.
+      // `quiet`, because the list itself shows that loading failed.
       const options = { signal: this.signal, quiet: true }
       const { items, total } = await Apis.agentMessages(sessionId, query, options)
       this.page++
       this.total = total
-      // What has been said since the last page moves the pages on: some messages come again.
+      // Messages sent since the last page was loaded have moved the page borders, so some messages come twice.
       const known = new Set(this.chat.messages.map(({ uuid }) => uuid))
       const older = items.filter(({ type, uuid }) => type !== 'tool_result' && !known.has(uuid)).toReversed()
       this.chat.messages.unshift(...older.map((message) => ChatBubble.of(message)))

@@ -15,17 +15,17 @@ const DISCONNECTED = '连接中断'
 /** Asks the server for the events of an answer. */
 export type Ask = (options: { signal: AbortSignal; lastEventId?: string }) => AsyncGenerator<AgentSseEvent>
 
-/** The step of a plan that is being carried out. */
+/** The step of a plan that the agent is carrying out. */
 interface CurrentStep {
   id: number
   description: string
-  /** How many there are; 0 if nobody has said. */
+  /** The number of steps; 0 if the server hasn't told it. */
   total: number
 }
 
 const NO_STEP: CurrentStep = { id: 0, description: '', total: 0 }
 
-/** Says that the agent is at work. */
+/** The events that show that the agent is at work. */
 const SIGNS = [
   'text_delta',
   'thinking_delta',
@@ -38,14 +38,14 @@ const SIGNS = [
 ]
 
 /**
- * - `waiting`: it may have gone on while nobody was here, and shows only if it has.
- * - `lost`: the connection broke and didn't come back; the user may try it again.
+ * - `waiting`: the answer may have continued while the page was closed. It shows only once that is certain. - `lost`:
+ * the connection broke and couldn't be restored. The user may try again.
  */
 type State = 'waiting' | 'running' | 'lost' | 'over'
 
 /**
- * One answer of the agent, from the question to its end. Its bubble, its stream, its retries and the plan that it
- * carries out belong to it alone, and whatever ends it ends them all.
+ * One answer of the agent, from the question to its end. It owns its bubble, its stream, its retries and the plan that
+ * it carries out, and whatever ends the answer ends all of them.
  */
 export class AgentTurn {
   @observable accessor state: State = 'waiting'
@@ -59,7 +59,7 @@ export class AgentTurn {
     private readonly chat: AgentChatController,
     private readonly bubble: ChatBubble,
     private readonly ask: Ask | null,
-    /** The one that it carries out. */
+    /** The plan that this answer carries out. */
     readonly plan?: PlanBubble,
   ) {
     if (ask || bubble.isStreaming) this.start()
@@ -70,7 +70,7 @@ export class AgentTurn {
     return this.state === 'running'
   }
 
-  /** Goes on where the connection was lost. */
+  /** Continues the answer after its connection was lost. */
   resume() {
     if (this.state !== 'lost') return
     this.start()
@@ -78,7 +78,7 @@ export class AgentTurn {
     void this.run((options) => this.goOn(options))
   }
 
-  /** The user, or his next question, ends it. */
+  /** Ends the answer because the user wants it or has sent his next question. */
   stop() {
     this.end('stopped')
   }
@@ -91,11 +91,11 @@ export class AgentTurn {
         await this.online(signal)
         for await (const event of ask({ signal, lastEventId: this.lastEventId })) {
           failures = 0
-          // It may have been on its way when the user ended the answer.
+          // The event may have been on its way when the user ended the answer.
           if (!signal.aborted) this.hear(event)
           if (signal.aborted) return
         }
-        // A question that got lost on its way has no answer to go on with.
+        // A retry without a single event means that the question never arrived: there is no answer to continue.
         return this.end(this.hasHeard || ask === first ? 'done' : 'lost')
       } catch (error) {
         if (signal.aborted) return
@@ -109,7 +109,7 @@ export class AgentTurn {
     }
   }
 
-  /** Nothing is tried while the phone has no network. */
+  /** Waits for a network, without which a retry is useless. */
   private async online(signal: AbortSignal) {
     if (connectivity.isOnline) return
     this.bubble.notice = DISCONNECTED
@@ -117,7 +117,10 @@ export class AgentTurn {
     this.bubble.notice = ''
   }
 
-  /** What never reached the server is asked again; and all of it while nobody knows which conversation it began. */
+  /**
+   * Asks again if the question never reached the server, or if the conversation that it began has no known id yet.
+   * Otherwise continues the answer.
+   */
   private async *goOn(options: Parameters<Ask>[0]) {
     if (this.chat.sessionId) yield* this.reconnect(options)
     else {
@@ -142,7 +145,7 @@ export class AgentTurn {
       chat.show(bubble)
       this.start()
     }
-    // The server has accepted it: what an earlier run has brought doesn't count any more.
+    // The server has accepted the plan: the steps that an earlier run completed don't count any more.
     if (!this.hasHeard) this.plan?.reset()
     this.hasHeard = true
     this.lastEventId = event.id ?? this.lastEventId
@@ -234,7 +237,7 @@ export class AgentTurn {
     if (how === 'stopped') bubble.content ||= '（已取消）'
     if (how === 'done' && !bubble.toolCalls.length) bubble.content ||= '（无响应）'
     plan?.end(how === 'done')
-    // Another phone may have heard some of what came between the history and this stream.
+    // Part of the answer may have gone to another phone, between loading the history and opening this stream.
     if (how === 'done' && !this.ask) void this.chat.history.reread(bubble)
   }
 }

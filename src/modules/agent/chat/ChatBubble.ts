@@ -4,18 +4,18 @@ import { uuid } from '@/platform/device/uuid'
 
 export interface ChatAttachment {
   type: 'image' | 'file' | 'voice'
-  /** In the object storage. */
+  /** The file's address in the object storage. */
   url: string
-  /** On this device; shown sooner. */
+  /** The file's address on this device, which shows sooner. */
   localPath?: string
   fileName?: string
-  /** Of a voice, in seconds. */
+  /** The length of a voice message, in seconds. */
   duration?: number
 }
 
 /** A tool that the agent has used. */
 export class ToolCall {
-  /** null until it is there. */
+  /** What the tool has answered; null until then. */
   @observable accessor result: string | null = null
   @observable accessor isError = false
   @observable accessor isExpanded = false
@@ -33,20 +33,20 @@ export class ToolCall {
 }
 
 interface Fields {
-  /** Of the message that the server keeps. */
+  /** The id of the message on the server. */
   uuid?: string
   attachments?: ChatAttachment[]
   isStreaming?: boolean
 }
 
-/** What the user or the agent has said. */
+/** A message of the user's or of the agent's. */
 export class ChatBubble {
   readonly uuid: string
   readonly attachments: ChatAttachment[]
   @observable accessor content: string
-  /** More may come. */
+  /** True while more text may arrive. */
   @observable accessor isStreaming: boolean
-  /** In the content's place as long as there is none. */
+  /** A text that shows while the message has no content. */
   @observable accessor notice = ''
   @observable accessor thinking = ''
   @observable accessor isThinkingExpanded = false
@@ -73,7 +73,7 @@ export class ChatBubble {
     return bubble
   }
 
-  /** It is what the server keeps of it. */
+  /** Takes over the message as the server has kept it. */
   read({ content, contentBlocks }: AgentMessage) {
     const texts = (type: 'text' | 'thinking') =>
       contentBlocks.filter((block) => block.type === type && block[type]).map((block) => block[type])
@@ -84,7 +84,7 @@ export class ChatBubble {
       .map((use) => toolCallOf(use, contentBlocks))
   }
 
-  /** It is said once more from the start. */
+  /** Empties the message, because the agent says it again from the start. */
   clear() {
     this.content = ''
     this.thinking = ''
@@ -95,17 +95,17 @@ export class ChatBubble {
     return this.content !== ''
   }
 
-  /** Some line of it fills the box, whatever else comes. */
+  /** Whether a line of the text is so long that the bubble has its full width, whatever text follows. */
   @computed get isWide(): boolean {
     return /[^\n]{45}/.test(this.content)
   }
 
-  /** Nothing of it has come yet. */
+  /** Whether nothing of the message has arrived yet. */
   get isEmpty(): boolean {
     return !this.hasContent && !this.thinking && !this.toolCalls.length
   }
 
-  /** The agent is neither speaking nor waiting for a tool. */
+  /** Whether the agent is neither writing nor waiting for a tool. */
   get isThinking(): boolean {
     return this.isStreaming && !this.hasContent && this.toolCalls.every(({ result }) => result !== null)
   }

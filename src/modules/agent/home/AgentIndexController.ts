@@ -7,13 +7,13 @@ import { account } from '@/platform/registry'
 
 const RECENT = { page: 1, size: 20 }
 
-/** What the agent can do, and the user's own conversations and quota. For a guest there are the skills alone. */
+/** The agent's skills, and the user's own conversations and quota. A guest sees only the skills. */
 export class AgentIndexController {
   @observable accessor isLoadingQuota = false
   private readonly life = new AbortController()
   readonly skills = new Loaded((options) => Apis.agentSkills(options), this.life.signal)
   readonly quota = new Loaded(async (options) => (await Apis.agentQuota(options)) ?? 'none', this.life.signal)
-  /** The latest first. */
+  /** The latest conversations, the newest first. */
   readonly recentSessions = new Loaded(
     async (options) => (await Apis.agentSessions(RECENT, options)).items,
     this.life.signal,
@@ -37,7 +37,10 @@ export class AgentIndexController {
     this.isLoadingQuota = false
   }
 
-  /** Goes on with the latest conversation, for this skill if there is one. Without any conversation the first begins. */
+  /**
+   * Continues the latest conversation, with this skill if one is given. If there is no conversation yet, the first one
+   * begins.
+   */
   async startChat(skill?: AgentSkill) {
     const sessions = this.recentSessions.value ?? (await Apis.agentSessions(RECENT, { loading: true })).items
     const closed = nav.to('/agent/chat', {
@@ -45,12 +48,13 @@ export class AgentIndexController {
       skillName: skill?.name,
       skillDisplayName: skill?.displayName,
     })
-    // A first conversation begins there. Whoever comes back and taps before the new list is here asks for it himself.
+    // The chat may have created the first conversation, so the known list is out of date. If the user taps again before
+    // the new list is there, `startChat` loads it.
     this.recentSessions.clear()
     await closed
     void this.recentSessions.reload()
   }
 }
 
-// Made anew for each person, with everything that it has loaded; the tab and the page of its own share it.
+// Every user gets a new controller, with nothing that another one has loaded. The agent's tab and page share it.
 account.lazyPut(AgentIndexController)

@@ -63,7 +63,7 @@ const Skills = observer(function Skills() {
   )
 })
 
-/** The login may arrive only now, and with it another controller than the guest's. */
+/** If the user signs in only now, the login replaces the guest's controller with another one. */
 const asUser = (act: (home: AgentIndexController) => unknown) =>
   ifSignedIn(() => act(find(AgentIndexController)))
 

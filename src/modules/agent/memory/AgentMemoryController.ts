@@ -5,11 +5,11 @@ import { Loaded } from '@/design/refresh/Loaded'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** What the agent remembers about the user, text by text. */
+/** The texts that the agent remembers about the user. */
 export class AgentMemoryController {
   private readonly page = find(OpenPage)
   readonly memories = new Loaded((options) => Apis.agentMemoryList(options), this.page.signal)
-  /** Their ids while the server changes them. */
+  /** The ids of the memories that the server is changing. */
   private readonly changing = new Set<AgentMemoryFile['id']>()
 
   onInit() {
@@ -21,7 +21,7 @@ export class AgentMemoryController {
     return this.memories.reload()
   }
 
-  /** Without one for a new one. */
+  /** Without `memory` the form is empty. */
   openEdit(memory?: AgentMemoryFile) {
     void nav.to('/agent/memory/edit', memory)
   }
@@ -48,7 +48,7 @@ export class AgentMemoryController {
     this.change((all) => all.filter((one) => one.id !== id))
   }
 
-  /** The list may have been loaded anew meanwhile. */
+  /** Changes the list as it is now: it may have been loaded again since the request began. */
   private change(edit: (all: AgentMemoryFile[]) => AgentMemoryFile[]) {
     this.memories.value = edit(this.memories.value ?? [])
   }

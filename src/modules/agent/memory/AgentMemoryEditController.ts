@@ -6,12 +6,12 @@ import { showSnackbar } from '@/design/overlay/showSnackbar'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** Something that the agent is to remember, as it is being written. */
+/** The form for a text that the agent is to remember. */
 export class AgentMemoryEditController {
   @observable accessor memory: AgentMemoryFile
   private readonly page = find(OpenPage)
 
-  /** Without one for a new one. */
+  /** Without `memory` the form is empty. */
   constructor(memory: AgentMemoryFile = AgentMemoryFile.parse({})) {
     this.memory = memory
   }

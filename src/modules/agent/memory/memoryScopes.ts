@@ -16,7 +16,7 @@ const personal: MemoryScope = {
   hint: '仅对当前账号生效，个人偏好和规则',
 }
 
-/** For whom the agent remembers something. */
+/** The scopes in which the agent can remember something. */
 export const memoryScopes: MemoryScope[] = [
   personal,
   {

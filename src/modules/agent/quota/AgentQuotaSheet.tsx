@@ -15,7 +15,7 @@ import styles from './AgentQuotaSheet.module.css'
 import { tokenText } from './tokenText'
 import { usageOf } from './usageOf'
 
-/** What the user may have of the agent this month, and has had. */
+/** How much of the agent the user may use this month, and how much he has used. */
 export const AgentQuotaSheet = {
   show() {
     void find(AgentIndexController).loadQuota()
@@ -96,9 +96,9 @@ interface QuotaRowProps {
   label: string
   used: number
   limit: number
-  /** Of the bar, until nearly all is used. */
+  /** The colour of the bar, until nearly all is used. */
   color: string
-  /** How much of how much. */
+  /** The text that tells how much is used, and of how much. */
   children: ReactNode
 }
 

@@ -1,7 +1,7 @@
-/** Above it the bar warns. */
+/** Above this part of the limit the bar warns. */
 const NEARLY_USED = 0.9
 
-/** How much of a limit is used; null where there is none. */
+/** How much of a limit is used; null if there is no limit. */
 export function usageOf(used: number, limit: number) {
   if (limit < 1) return null
   const share = Math.min(Math.max(used / limit, 0), 1)

@@ -7,7 +7,7 @@ import { nav } from '@/platform/navigation'
 import styles from './AgentAskUserSheet.module.css'
 import type { AskForm } from './AskForm'
 
-/** Answers whether the user has answered; the form has what. */
+/** Answers whether the user has answered. The answers are in `form`. */
 export const showAskUserSheet = (form: AskForm, signal: AbortSignal): Promise<boolean | undefined> =>
   nav.show<boolean>((close) => <AgentAskUserSheet form={form} onSubmit={() => close(true)} />, {
     kind: 'sheet',

@@ -3,7 +3,7 @@ import type { AskQuestion } from '@/api/records/agent/AskQuestion'
 
 /** The agent's questions with the answers that the user is giving. */
 export class AskForm {
-  /** By the question's place: the chosen labels, or the one text that was written. */
+  /** For each question the labels of the chosen options, or the one text that the user wrote. */
   @observableShallow private accessor given: string[][]
 
   constructor(readonly questions: AskQuestion[]) {
@@ -29,7 +29,7 @@ export class AskForm {
     this.given[at] = text.trim() ? [text.trim()] : []
   }
 
-  /** As the server takes them: by the question's text. */
+  /** The answers in the server's form, by the text of the question. */
   get answers(): Record<string, string | string[]> {
     return Object.fromEntries(
       this.questions.map(({ question, multiSelect }, at) => {

@@ -46,7 +46,7 @@ function Answer({ bubble }: { bubble: ChatBubble }) {
     isStreaming: bubble.isStreaming,
   }))
   return (
-    // A text that can't be drawn is read as it was written, and takes no other bubble with it.
+    // If a text can't be drawn as Markdown, its source shows, and the other messages stay.
     <FaultBoundary fallback={() => <p className={styles.plain}>{content}</p>}>
       <GrowingMarkdown isGrowing={isStreaming} picture={AgentPicture}>
         {content}

@@ -27,7 +27,7 @@ export function AttachmentsView({ attachments }: { attachments: ChatAttachment[]
   )
 }
 
-/** As wide as it is long. */
+/** A voice message. The longer it is, the wider its bubble. */
 export function VoiceView({ voice, speaker }: { voice: ChatAttachment; speaker: 'user' | 'agent' }) {
   const seconds = voice.duration ?? 0
   const width = Math.min(200, Math.max(80, 60 + 3 * seconds))

@@ -4,11 +4,14 @@ import { clipboard } from '@/platform/clipboard'
 import styles from './CopyMenu.module.css'
 
 interface Props {
-  /** The whole text of the message with this id. */
+  /** Gives the whole text of the message with this id. */
   textOf: (uuid: string) => string
 }
 
-/** Below what is selected of a message: the phone's own menu, above it, can't offer to copy all. */
+/**
+ * A button below selected text that copies the whole message. The phone's own menu, above the selection, can't offer
+ * that.
+ */
 export function CopyMenu({ textOf }: Props) {
   const layer = useRef<HTMLDivElement>(null)
   const [place, move] = useState<{ uuid: string; top: number } | null>(null)
@@ -33,7 +36,7 @@ export function CopyMenu({ textOf }: Props) {
         <button
           type="button"
           style={{ top: place.top }}
-          // The tap itself would end the selection, and with it this button.
+          // Without this the tap would end the selection, and the button would disappear before its click.
           onMouseDown={(event) => event.preventDefault()}
           onClick={() => void copy(place)}
         >

@@ -7,7 +7,7 @@ import styles from './ToolCallCard.module.css'
 
 interface Props {
   call: ToolCall
-  /** The answer that it belongs to is still on its way. */
+  /** True while the answer that the tool call belongs to is still arriving. */
   isStreaming: boolean
 }
 

@@ -8,7 +8,7 @@ import type { ChatAttachment } from '../ChatBubble'
 
 const MAX_PICTURES = 9
 
-/** What goes with the next message. It is uploaded as soon as it is chosen. */
+/** The files that go with the next message. Each is uploaded as soon as it is chosen. */
 export class AgentAttachments {
   @observableShallow accessor pending: ChatAttachment[] = []
   @observable private accessor uploads = 0
@@ -28,14 +28,17 @@ export class AgentAttachments {
     this.pending = this.pending.filter((_, index) => index !== at)
   }
 
-  /** Gives them to a message. */
+  /** Hands over the files for a message and empties the list. */
   take(): ChatAttachment[] {
     const taken = this.pending
     this.pending = []
     return taken.slice()
   }
 
-  /** In the order of the choice; only if none could be uploaded does the user hear of it. */
+  /**
+   * Uploads the files and adds them in the order in which they were chosen. The user is told of a failure only if none
+   * could be uploaded.
+   */
   private async add(files: File[]) {
     if (!files.length) return
     this.uploads++

@@ -77,11 +77,11 @@ export const AgentInputBar = observer(function AgentInputBar({ chat }: { chat: A
               className={styles.send}
               aria-label="发送"
               disabled={isStreaming}
-              // The field keeps its focus, and so the keyboard stays.
+              // The text field keeps its focus, so that the keyboard stays open.
               onMouseDown={(event) => event.preventDefault()}
               onClick={() => {
                 chat.send()
-                // The toolbox's button takes this one's place.
+                // The toolbox button appears in this place: a double tap on "send" would open it.
                 holdOffSecondTap()
               }}
             >

@@ -52,7 +52,7 @@ export function AgentInputBarParamChips({ options, onChange }: Props) {
 interface ChipProps {
   label: string
   onPress: () => void
-  /** Of one that is on or off; the others open a sheet. */
+  /** The icon of a chip that is switched on and off. Chips without one open a sheet. */
   icon?: ComponentProps<typeof Icon>['of']
   selected?: boolean
 }

@@ -6,12 +6,12 @@ import styles from './PendingAttachmentThumb.module.css'
 
 interface Props {
   attachment: ChatAttachment
-  /** In units of the design. */
+  /** The width and height, in units of the design. */
   size: number
   onRemove: () => void
 }
 
-/** Something that goes with the next message, and can still be left out. */
+/** A file that goes with the next message, with a button to remove it. */
 export function PendingAttachmentThumb({ attachment, size, onRemove }: Props) {
   const { type, url, localPath } = attachment
   return (

@@ -1,4 +1,4 @@
-/** How a picture is to be made. Nobody is told yet: the choices stay on the screen. */
+/** How the agent is to make a picture. The server doesn't take these choices yet: they only show on the screen. */
 export interface PictureOptions {
   model: string
   mode: string | null

@@ -30,7 +30,7 @@ interface Sheet {
   option: (label: string, isCurrent: boolean) => ReactNode
 }
 
-/** Answers the choice; undefined when the sheet was left without one. */
+/** Answers the choice; undefined if the sheet was closed without one. */
 const choose =
   ({ title, options, look, height, option }: Sheet) =>
   (current: string | null): Promise<string | undefined> =>

@@ -1,9 +1,9 @@
 import type { AgentChatController } from '../AgentChatController'
 
-/** Older messages are fetched when so much is left above the screen. */
+/** Older messages are loaded when less than this is left above the screen. */
 const LOAD_AHEAD_PX = 800
 
-/** Holds the list at its end, and fetches older messages before the user reaches them. */
+/** Keeps the list at its end, and loads older messages before the user reaches the first one. */
 export class ListScrolling {
   private scroller: HTMLElement | null = null
 
@@ -20,12 +20,12 @@ export class ListScrolling {
     }
   }
 
-  /** Whether there is more than fits on the screen. */
+  /** Whether the list is longer than the screen. */
   get canScroll(): boolean {
     return this.scroller !== null && this.scroller.scrollHeight > this.scroller.clientHeight
   }
 
-  /** After every change of the list or of its size. */
+  /** Runs after every change of the list or of its size. */
   settle() {
     this.chat.end.settle()
     this.look()

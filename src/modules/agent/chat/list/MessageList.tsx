@@ -11,7 +11,7 @@ import { AgentPlanCard } from '../plan/AgentPlanCard'
 import { ListScrolling } from './ListScrolling'
 import styles from './MessageList.module.css'
 
-/** Oldest first. However many there are, only those around the screen are in the document. */
+/** The messages, the oldest first. Only those near the screen are in the document, however many there are. */
 export const MessageList = observer(function MessageList({ chat }: { chat: AgentChatController }) {
   const { history, plan } = chat
   const scroller = useRef<HTMLDivElement>(null)

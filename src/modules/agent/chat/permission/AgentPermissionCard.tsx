@@ -14,7 +14,7 @@ const BUTTONS: [Decision, string][] = [
   ['alwaysAllow', '永远允许'],
 ]
 
-/** What the agent wants to do and may not without the user. */
+/** Asks the user whether the agent may use a tool. */
 export const AgentPermissionCard = observer(function AgentPermissionCard(props: {
   requests: PermissionRequests
 }) {
@@ -42,7 +42,7 @@ export const AgentPermissionCard = observer(function AgentPermissionCard(props: 
             data-decision={decision}
             onClick={() => {
               void requests.answer(decision)
-              // The next request may stand here already.
+              // The next request may already show in this place: a double tap would answer it too.
               holdOffSecondTap()
             }}
           >

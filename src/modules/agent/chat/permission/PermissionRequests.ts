@@ -17,7 +17,10 @@ const decisions = {
 }
 export type Decision = keyof typeof decisions
 
-/** The tools that wait for the user's leave. The newest is asked about first, then the one before it. */
+/**
+ * The tools that the agent may use only if the user allows it. The newest request is asked first, then the one before
+ * it.
+ */
 export class PermissionRequests {
   @observableShallow private accessor open: PermissionRequest[] = []
 
@@ -26,12 +29,12 @@ export class PermissionRequests {
   }
 
   ask({ requestId, toolName, toolInput }: AgentSseEvent) {
-    // After a reload or a broken connection the agent may ask for the same once more.
+    // After a reload or a broken connection the server may send the same request again.
     if (!requestId || this.open.some((request) => request.requestId === requestId)) return
     this.open.push({ requestId, toolName: toolName ?? '工具调用', toolInput })
   }
 
-  /** The agent waits for none of them any more. */
+  /** Drops all requests, because the agent no longer waits for an answer. */
   end() {
     this.open = []
   }
@@ -42,7 +45,8 @@ export class PermissionRequests {
     try {
       await decisions[decision](request.requestId)
     } catch (error) {
-      // An answer that didn't arrive leaves the agent waiting: the user can give it again.
+      // If the answer didn't arrive, the agent goes on waiting: the request comes back, so that the user can answer
+      // again.
       if (!(error instanceof HttpFailure) || error.kind !== 'refused') this.open.push(request)
     }
   }

@@ -7,7 +7,7 @@ import type { PlanBubble, PlanStep } from './PlanBubble'
 
 interface Props {
   plan: PlanBubble
-  /** The user can still decide about it. */
+  /** Whether the user can still decide about the plan. */
   isCurrent: boolean
   onApprove: () => void
   onReject: () => void

@@ -3,7 +3,7 @@ import type { AgentTaskPlan } from '@/api/records/agent/AgentSseEvent'
 import { uuid } from '@/platform/device/uuid'
 
 export class PlanStep {
-  /** "pending", "in_progress", "completed", "failed", or another word of the server's. */
+  /** "pending", "in_progress", "completed", "failed", or another word from the server. */
   @observable accessor status = 'pending'
 
   constructor(
@@ -12,7 +12,7 @@ export class PlanStep {
   ) {}
 }
 
-/** What the agent wants to do, and how far it is. */
+/** The steps that the agent wants to take, and which of them are done. */
 export class PlanBubble {
   readonly uuid = uuid()
   readonly objective: string
@@ -28,7 +28,7 @@ export class PlanBubble {
     this.isExecuting = true
   }
 
-  /** Nothing of it counts as done any more. */
+  /** Marks all steps as not done. */
   reset() {
     for (const step of this.steps) step.status = 'pending'
   }
@@ -38,7 +38,9 @@ export class PlanBubble {
     if (step) step.status = status
   }
 
-  /** Steps of which nothing was heard are done if all went well; else they are still to do. */
+  /**
+   * Ends the run. Steps that the server hasn't reported count as done if the run went well, otherwise as still to do.
+   */
   end(wentWell: boolean) {
     this.isExecuting = false
     for (const step of this.steps) {

@@ -3,7 +3,7 @@ import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import type { AgentChatController } from '../AgentChatController'
 import styles from './PlanProgress.module.css'
 
-/** Under the bar while the agent makes a plan or carries one out. */
+/** A line under the page's bar while the agent makes a plan or carries one out. */
 export const PlanProgress = observer(function PlanProgress({ chat }: { chat: AgentChatController }) {
   const { turn } = chat
   if (!turn?.isRunning) return null
