@@ -19,11 +19,11 @@ import { type CartRow, type CartVenue, pairLines } from './pairLines'
 
 const FRAME_MS = 20
 
-/** The cart on the device with the server's prices. */
+/** The cart, which this device keeps, with the server's prices. */
 export class CartController {
-  /** The last prices that arrived; null before the first. */
+  /** The last prices that arrived; null until the first ones are there. */
   @observableRef accessor cartVO: PricedCart | null = null
-  /** Whether `cartVO` is the price of what the cart holds now. */
+  /** Whether `cartVO` has the prices of the cart's present content. */
   @observable accessor state: 'pricing' | 'priced' | 'failed' = 'pricing'
 
   private readonly session = find(LoginSession)
@@ -42,11 +42,12 @@ export class CartController {
       (revision) => (revision ? this.initCart() : this.take(null)),
       { fireImmediately: true, signal },
     )
-    // Meanwhile things are sold out or cost something else; checkout may just have said so.
+    // While the page was covered, products may have sold out or changed their price. Checkout may just have told the
+    // user so.
     eachView(this.page, () => this.cartVO && this.initCart({ quiet: true }))
   }
 
-  /** Another one after a change of account, which this page outlives. */
+  /** Looked up each time: another user has another cart, and this page stays when the user changes. */
   private get cart() {
     return find(Cart)
   }
@@ -55,7 +56,7 @@ export class CartController {
     return this.session.isLoggedIn
   }
 
-  /** What is in the cart, by exhibition venue. A line that was taken out is gone before the new prices are there. */
+  /** The cart's lines, grouped by exhibition venue. A removed line disappears at once, before the new prices arrive. */
   @computed get venues(): CartVenue[] {
     const lines = new Set(this.cart.lines)
     return this.priced.flatMap(({ group, rows }) => {
@@ -80,24 +81,24 @@ export class CartController {
     return rows.every(({ line }) => line.selected)
   }
 
-  /** In the colours that are ticked. */
+  /** The pictures of the ticked products, each in its chosen colour. */
   get selectedCartSkuImages(): string[] {
     return this.selectedRows.flatMap(({ item }) =>
       item.skuStockList.flatMap(({ id, pic }) => (id === item.productSkuId ? [pic] : [])),
     )
   }
 
-  /** All that is taken off the price. */
+  /** The sum of all reductions. */
   get totalReduction() {
     const { couponPrice = 0, activityPrice = 0, memberAmount = 0 } = this.cartVO ?? {}
     return sumOf([couponPrice, activityPrice, memberAmount])
   }
 
-  /** Has the server price what is in the cart. */
+  /** Asks the server for the prices of the cart's content. */
   async initCart({ quiet = !this.cartVO } = {}) {
     if (!this.isLoggedIn) return
     this.state = 'pricing'
-    // What was tapped is on the screen first, and quick taps make one request.
+    // Waits for one frame: the screen shows the tap first, and several quick taps make only one request.
     if (!(await this.newest.of(pause(FRAME_MS).then(() => true)))) return
     try {
       const cart = await this.newest.of(Apis.mallOrderInitCart(this.cart.lines, { quiet }))
@@ -110,7 +111,7 @@ export class CartController {
     }
   }
 
-  /** Waits until the prices are those of what is in the cart; answers no when they can't be had. */
+  /** Waits until the prices fit the cart's present content. Answers false if they can't be loaded. */
   async settle(): Promise<boolean> {
     if (this.state === 'priced') return true
     if (this.state === 'failed') void this.initCart()
@@ -155,13 +156,13 @@ export class CartController {
     })
   }
 
-  /** On to checkout with what is ticked. */
+  /** Opens checkout with the ticked lines. */
   async bottomButtonClick() {
     if (this.isCheckingOut) return
     this.isCheckingOut = true
     try {
       if (this.selectedCount && !(await this.settle())) return
-      // The newest prices may have found the last of them sold out.
+      // The newest prices may have shown that the last ticked product is sold out.
       if (!this.selectedCount) return toast('请选择需要结算的商品')
       const address = await this.delivery.require()
       if (address && nav.top === this.page) this.toPay(address)

@@ -31,7 +31,7 @@ const CartPage = observer(function CartPage() {
   )
 })
 
-/** Every row is one of the list's own, so that a long cart scrolls like a short one; together they look like cards. */
+/** The parts of each card are separate rows of the list, so that a long cart scrolls as smoothly as a short one. */
 const CartList = observer(function CartList() {
   const { venues, cartVO } = useController(CartController)
   const gone = cartVO?.invalidProductList ?? []

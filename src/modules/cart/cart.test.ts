@@ -26,7 +26,7 @@ const productOf = (name: string, venueId?: string) =>
     ({ goods, venue }) => goods.seed.name === name && venue.id === (venueId ?? venue.id),
   )!
 
-/** A cart with these goods, each as [name, quantity, ticked, venue], and its page. */
+/** Opens the page of a cart with these products, each as [name, quantity, ticked, venue]. */
 async function openCart(...goods: [name: string, quantity?: number, selected?: boolean, venueId?: string][]) {
   const lines = goods.map(([name, quantity = 1, selected = true, venueId]) => {
     const product = productOf(name, venueId)
@@ -83,7 +83,7 @@ it('prices by venue what is ticked, and counts it', async () => {
 it('changes and removes the line of one venue only, within stock', async () => {
   const cart = await openCart(['每日坚果混合装'], ['每日坚果混合装', 1, true, '1017'])
   const [first, second] = cart.venues.map(({ rows }) => rows[0]!)
-  // The second tap comes before the first has a price.
+  // The second tap comes before the server has answered the first.
   await Promise.all([cart.changeQuantity(second!), cart.changeQuantity(second!)])
   expect(shown(cart).map(([, line]) => line)).toEqual(['每日坚果混合装×1', '每日坚果混合装×3'])
   await cart.changeQuantity(first!, false)
@@ -189,7 +189,7 @@ it('does not check out what can’t be bought alone', async () => {
   await cart.bottomButtonClick()
   expect([nav.top!.name, feedback.shown?.text]).toEqual(['/shopping_cart', '请选择需要结算的商品'])
 
-  // The last cup goes while the user looks at it.
+  // The last cup is sold while the user looks at the cart.
   const ticking = cart.productSelect(cart.venues[0]!.rows[0]!)
   productOf('手作粗陶马克杯').goods.skus[0]!.stock = 0
   await Promise.all([ticking, cart.bottomButtonClick()])

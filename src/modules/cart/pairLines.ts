@@ -1,7 +1,10 @@
 import type { KeptLine } from '@/api/records/shop/KeptCart'
 import type { CartVenueGroup, ProductItem } from '@/api/records/shop/PricedCart'
 
-/** A line as the server prices it, with the device's own. What the user changes is read from `line` alone. */
+/**
+ * A line with the server's prices (`item`), and the same line as this device keeps it (`line`). What the user can
+ * change is read from `line` only.
+ */
 export interface CartRow {
   item: ProductItem
   line: KeptLine
@@ -12,7 +15,7 @@ export interface CartVenue {
   rows: CartRow[]
 }
 
-/** Each device line goes to one priced line: that of its SKU in its venue, else one of its SKU alone. */
+/** Pairs each of the device's lines with a priced line: the one with its SKU and venue, otherwise one with its SKU. */
 export function pairLines(groups: CartVenueGroup[], lines: KeptLine[]): CartVenue[] {
   const items = groups.flatMap(({ id, productList }) =>
     productList.map((item) => ({ item, key: `${id} ${item.productSkuId}` })),

@@ -10,7 +10,7 @@ import { CartController } from '../CartController'
 import styles from './CartBottomBar.module.css'
 import { DiscountDialog } from './DiscountDialog'
 
-/** What is ticked costs together, and the way to checkout. */
+/** The price of all ticked lines, and the button that leads to checkout. */
 export const CartBottomBar = observer(function CartBottomBar() {
   const cart = useController(CartController)
   return (

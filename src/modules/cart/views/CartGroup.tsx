@@ -6,7 +6,7 @@ import { CartController } from '../CartController'
 import type { CartVenue } from '../pairLines'
 import styles from './card.module.css'
 
-/** The head of an exhibition venue's card: its name and what is taken off there. */
+/** The head of an exhibition venue's card: its name and its reductions. */
 export const CartGroup = observer(function CartGroup({ venue }: { venue: CartVenue }) {
   const cart = useController(CartController)
   const { name, couponActivity, fixedPriceActivity } = venue.group

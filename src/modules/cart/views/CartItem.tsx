@@ -14,7 +14,6 @@ import { CartController } from '../CartController'
 import type { CartRow } from '../pairLines'
 import styles from './card.module.css'
 
-/** One line of the cart. */
 export const CartItem = observer(function CartItem({ row, isLast }: { row: CartRow; isLast: boolean }) {
   const cart = useController(CartController)
   const { item, line } = row

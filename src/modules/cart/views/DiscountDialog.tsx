@@ -7,7 +7,7 @@ import { FormBanner } from '@/design/form/FormBanner'
 import { nav } from '@/platform/navigation'
 import styles from './DiscountDialog.module.css'
 
-/** How the cart's total came about. */
+/** Explains how the cart's total is calculated. */
 export const DiscountDialog = {
   show: (cart: PricedCart, pictures: string[]) =>
     nav.show<void>((close) => <Sheet cart={cart} pictures={pictures} onClose={close} />, {
