@@ -1,4 +1,7 @@
 import { News } from '@/platform/state/News'
 
-/** The server has heard that the user has watched, liked or collected something: lists of that load anew. */
+/**
+ * Told after the server has saved that the user has watched, liked or collected something. Lists of such dramas then
+ * load again.
+ */
 export const dramaChanges = new News<[]>()

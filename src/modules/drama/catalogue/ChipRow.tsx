@@ -8,11 +8,11 @@ export interface Choice<Value> {
 interface Props<Value> {
   choices: readonly Choice<Value>[]
   chosen: Value
-  /** Also for a tap on the chosen one. */
+  /** Runs for each tap, also on the chosen value. */
   onTap: (value: Value) => void
 }
 
-/** Choices side by side, one of them chosen; the row scrolls if it must. */
+/** A row of choices, one of them chosen. It scrolls if it is longer than the screen. */
 export const ChipRow = <Value,>({ choices, chosen, onTap }: Props<Value>) => (
   <div className={styles.row} data-scroll-x="">
     {choices.map(({ label, value }, at) => (

@@ -6,14 +6,14 @@ interface Props {
   className?: string
 }
 
-/** What the operator marks a drama with, in his colours. */
+/** The label that the operator has given a drama, in the colours that he has chosen. */
 export function DramaBadge({ drama: { tagName, tagColors }, className }: Props) {
   if (!tagName) return null
   const [from, to] = tagColors ?? []
   return (
     <span
       className={className ? `${styles.badge} ${className}` : styles.badge}
-      // One colour alone makes no gradient.
+      // A gradient needs two colours.
       style={to ? { '--from': from, '--to': to } : undefined}
     >
       {tagName}

@@ -4,7 +4,7 @@ import styles from './TopicsLine.module.css'
 
 interface Props {
   drama: Episode
-  /** Always has its place; long topics are cut. */
+  /** Stands after the topics and is always shown whole. Long topics are cut instead. */
   children: ReactNode
 }
 

@@ -1,5 +1,5 @@
 import type { Episode } from '@/api/records/drama/Episode'
 import { nav } from '@/platform/navigation'
 
-/** From its first episode, unless the person has been at another one. */
+/** Opens a drama where the user left it, or at its first episode. */
 export const openDrama = (drama: Episode) => nav.to('/drama/detail', { videoInfo: { ...drama, sort: 1 } })

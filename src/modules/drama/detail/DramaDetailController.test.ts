@@ -53,11 +53,11 @@ it('goes on where somebody left the drama, and knows which episodes he has seen'
   drama.turnTo(4)
   expect(FakeVideo.playing!.currentTime).toBe(0)
   nav.back()
-  // The server has heard of another phone.
+  // The user has gone on watching on another phone, and the server knows it.
   drama = await open('d6-9', { isPlace: true })
   expect(drama.episode.id).toBe('d6-9')
   drama.turnTo(9)
-  // As whenever a page goes.
+  // The place is saved whenever the application goes to the background.
   lifecycle.isInFront = false
   drama = await reloadPage(DramaDetailController)
   await when(() => drama.list.value !== null)

@@ -20,16 +20,19 @@ interface Whereabouts {
   positionMs: number
 }
 
-/** Watching a drama, episode by episode. */
+/** The page on which the user watches one drama, episode by episode. */
 export class DramaDetailController extends EpisodePlayer {
   @observable accessor currentIndex = 0
   readonly list: Loaded<Episode[]>
-  /** Of the first and the last episode, beyond which nothing follows. */
+  /** Says that this is the first or the last episode. */
   @observable accessor notice = ''
   protected readonly edge = 1 / 3
   private readonly progress: DramaProgress
   private readonly opened: Episode
-  /** The server tells that he is at the opened episode, until this phone knows better. */
+  /**
+   * True while the opened episode is the place that the server has remembered for the user. It ends when this phone has
+   * a newer place.
+   */
   @observable accessor isPlace: boolean
   private noticeTimer?: ReturnType<typeof setTimeout>
 
@@ -66,7 +69,7 @@ export class DramaDetailController extends EpisodePlayer {
       () => this.reel.current?.phase === 'ended',
       (hasEnded) => {
         if (!hasEnded) return
-        // The last one waits for a tap, and shows it.
+        // After the last episode the film is paused, so that the sign for playing it again shows.
         if (this.episodes[this.currentIndex + 1]) this.turnTo(this.currentIndex + 1)
         else this.reel.current?.pause()
       },
@@ -76,11 +79,11 @@ export class DramaDetailController extends EpisodePlayer {
 
   async onClose() {
     await this.keep(this.whereabouts)
-    // The lists below are seen again.
+    // The lists of dramas below this page show the user's place, so they have to load again.
     dramaChanges.tell()
   }
 
-  /** Only the opened one until the drama's list is here. */
+  /** All episodes. Until the drama's list is loaded, only the opened one. */
   get episodes(): Episode[] {
     return this.list.value?.length ? this.list.value : [this.opened]
   }
@@ -97,13 +100,13 @@ export class DramaDetailController extends EpisodePlayer {
     return this.progress.watched
   }
 
-  /** Another episode is in view, or wanted there. After the last one the drama stays where it is. */
+  /** Shows another episode. Beyond the first and the last one nothing happens. */
   turnTo(index: number) {
     if (index === this.currentIndex || !this.episodes[index]) return
     const { whereabouts } = this
     this.currentIndex = index
     this.reel.show(this.episodes, index)
-    // Only now: the next film is to move at once.
+    // Saved only after the next film has been told to play, so that it starts without delay.
     void this.keep(whereabouts)
     this.progress.watch(index)
   }
@@ -113,7 +116,7 @@ export class DramaDetailController extends EpisodePlayer {
     return {
       ...touches,
       onDoubleTap: (place) => {
-        // Near the bars nobody means the picture.
+        // Near the page's bars a double tap isn't meant for the picture.
         const part = place.y / surface.clientHeight
         if (part >= 0.1 && part <= 0.85) touches.onDoubleTap?.(place)
       },
@@ -132,12 +135,13 @@ export class DramaDetailController extends EpisodePlayer {
     }, NOTICE_MS)
   }
 
-  /** Where he left the drama, else at the episode that he tapped. */
+  /** Begins where the user left the drama, otherwise at the episode that he tapped. */
   private start() {
     const { episodes, opened } = this
     const { place } = this.progress
     const indexOf = (id: string | undefined) => episodes.findIndex((episode) => episode.id === id)
-    // Of another phone the server alone knows: what it tells as his place is newer than what was kept here.
+    // Only the server knows what the user has watched on another phone: a place that comes from it is newer than the
+    // one kept here.
     const wanted = this.isPlace ? [opened.id, place?.videoId] : [place?.videoId, opened.id]
     const index = [...wanted.map(indexOf), opened.sort - 1].find((at) => episodes[at]) ?? 0
     this.currentIndex = index
@@ -146,11 +150,14 @@ export class DramaDetailController extends EpisodePlayer {
     })
   }
 
-  /** Where he is now. An episode that hasn't begun takes no place: the former one would be lost. */
+  /**
+   * The user's present place; null while the episode hasn't begun to play, since saving that would overwrite the former
+   * place.
+   */
   private get whereabouts(): Whereabouts | null {
     const { current } = this.reel
     if (!this.list.value || !current?.hasBegun) return null
-    // Whoever has seen it to its end begins anew.
+    // An episode that was watched to its end starts from the beginning next time.
     return { episode: this.episode, positionMs: current.phase === 'ended' ? 0 : current.positionMs }
   }
 

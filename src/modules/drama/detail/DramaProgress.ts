@@ -1,13 +1,13 @@
 import * as z from 'zod/mini'
 import { preferences } from '@/platform/preferences/preferences'
 
-/** The episode last left, and how far it was, in ms. */
+/** The last watched episode, and the place in its film in ms. */
 const Place = z.object({ videoId: z.string(), position: z._default(z.int(), 0) })
 export type Place = z.infer<typeof Place>
 
 const Watched = z.array(z.string())
 
-/** Where somebody is in a drama, and which episodes were watched on this phone. */
+/** The user's place in a drama, and which of its episodes were watched on this phone. */
 export class DramaProgress {
   private readonly placeKey: string
   private readonly watchedKey: string
@@ -25,7 +25,7 @@ export class DramaProgress {
     preferences.set(this.placeKey, { videoId, position: Math.trunc(positionMs) })
   }
 
-  /** Counted from 0, in the order in which they were first watched. */
+  /** The indexes of the watched episodes, counted from 0, in the order in which they were first watched. */
   get watched(): number[] {
     return (preferences.read(this.watchedKey, Watched) ?? []).map(Number)
   }

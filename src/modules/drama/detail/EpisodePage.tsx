@@ -11,7 +11,6 @@ import { DramaDetailController } from './DramaDetailController'
 import styles from './EpisodePage.module.css'
 import { showEpisodePicker } from './EpisodePickerPanel'
 
-/** One episode of the drama. */
 export const EpisodePage = observer(function EpisodePage({ index }: { index: number }) {
   const drama = useController(DramaDetailController)
   const [isClean, setClean] = useState(false)

@@ -17,7 +17,7 @@ interface Props {
 const TABS = ['简介', '选集']
 const RANGE = 30
 
-/** What the drama is about, and all its episodes. Answers the number of the one that was chosen. */
+/** A sheet with the drama's introduction and all its episodes. Answers the number of the chosen episode. */
 export const showEpisodePicker = (drama: DramaDetailController) =>
   nav.show<number>((close) => <EpisodePickerPanel drama={drama} onClose={close} />, { kind: 'sheet' })
 

@@ -12,18 +12,21 @@ import type { Touch } from '../player/watchTouch'
 import { MemberDialog } from './MemberDialog'
 
 const PAGE_SIZE = 10
-/** The next page is asked for with so many episodes still to come. */
+/** The next page of the feed is loaded when only so many episodes are left. */
 const REMAINING = 3
 
-/** Episodes of all dramas, one after the other. Everybody may look through them; only members see them play. */
+/**
+ * The feed: episodes of all dramas, one after the other. Everybody may look through them, but they play only for
+ * members.
+ */
 export class DramaController extends EpisodePlayer {
   @observable accessor currentIndex = 0
   readonly feed = new PagedList(async (page, options) => {
-    // The episodes come with what the user likes: a login that is on its way counts.
+    // The answer contains what the user likes, so the request waits for a login that is still being restored.
     await this.session.isRestored()
     const userId = this.session.userInfo?.id ?? null
     const { list } = await Apis.dramaInfoPage({ page, size: PAGE_SIZE, userId }, options)
-    // It has no end: while somebody watches, others come.
+    // The feed has no end: the server finds new episodes for each page. Only an empty first page ends it.
     return { list: this.marks.learn(list), hasMore: page > 1 || list.length > 0 }
   })
   protected readonly edge = 1 / 6
@@ -57,7 +60,7 @@ export class DramaController extends EpisodePlayer {
     )
   }
 
-  /** Another episode is in view. */
+  /** Shows another episode. */
   turnTo(index: number) {
     this.currentIndex = index
     if (!this.session.isMember) return this.reel.current?.pause()
@@ -70,7 +73,8 @@ export class DramaController extends EpisodePlayer {
     return {
       ...touches,
       onTap: (place) => isAtEdge(place.x, this.edge) || touches.onTap?.(place),
-      // At the last episode no other comes into view to ask for what failed.
+      // On the last loaded episode a flick shows no other one, so the flick itself has to repeat the request that
+      // failed.
       onFlick: (direction) => direction < 0 && this.session.isMember && this.loadAhead(),
     }
   }
@@ -91,7 +95,7 @@ export class DramaController extends EpisodePlayer {
     return this.feed.items[this.currentIndex]
   }
 
-  /** On from where it was left, for whoever looks at the next one and comes back. */
+  /** Plays the episode from where it was left, for a user who looks at the next one and comes back. */
   private play() {
     const { items } = this.feed
     if (!this.episode) return
@@ -102,7 +106,7 @@ export class DramaController extends EpisodePlayer {
     const { current } = this.reel
     const isInView = current && current === this.reel.playerOf(this.episode?.id)
     if (!this.session.isMember) void this.offerMembership()
-    // Whoever has just become a member has seen nothing yet.
+    // After the user has just become a member, no film has been started yet.
     else if (isInView) current.toggle()
     else this.play()
   }

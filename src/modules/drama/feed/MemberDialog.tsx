@@ -4,7 +4,7 @@ import { nav } from '@/platform/navigation'
 import styles from './MemberDialog.module.css'
 import picture from './share_member.svg'
 
-/** Leads whoever isn't a member to the membership. It waits below the page that it opens. */
+/** Offers the membership to users who aren't members. The dialog stays open below the page that it leads to. */
 export const MemberDialog = {
   show: () =>
     nav.show(

@@ -7,7 +7,7 @@ import { EpisodeFrame } from '../player/EpisodeFrame'
 import { DramaController } from './DramaController'
 import styles from './ShortVideoItem.module.css'
 
-/** One episode of the feed, with the way to its drama. */
+/** One episode of the feed, with a button that opens its drama. */
 export const ShortVideoItem = observer(function ShortVideoItem({ episode }: { episode: Episode }) {
   const feed = useController(DramaController)
   return (

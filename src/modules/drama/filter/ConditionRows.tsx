@@ -4,7 +4,7 @@ import { ChipRow } from '../catalogue/ChipRow'
 import styles from './ConditionRows.module.css'
 import { DramaFilterController } from './DramaFilterController'
 
-/** A row of chips for each section; the first stands for no choice in it. */
+/** A row of chips for each section. The first chip of a row means "no condition". */
 export const ConditionRows = observer(function ConditionRows() {
   const controller = useController(DramaFilterController)
   return (

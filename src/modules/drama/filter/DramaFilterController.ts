@@ -17,9 +17,9 @@ export interface DramaPage {
 
 const PAGE_SIZE = 10
 
-/** The dramas that meet the chosen conditions, at most one of each section. */
+/** The dramas that meet the chosen conditions. Each section allows one condition at most. */
 export class DramaFilterController {
-  /** By section; null for none. */
+  /** The chosen value of each section; null for none. */
   @observable accessor selections: Record<string, string | null> = {}
   readonly dramas: PagedList<Episode> = new PagedList((page, options) =>
     this.loadDramas({ page, size: PAGE_SIZE }, this.conditions, options),
@@ -27,12 +27,12 @@ export class DramaFilterController {
   protected readonly dictType: string = 'dramaFilterCondition'
   private readonly page = find(OpenPage)
 
-  /** The dictionaries may come after the page. */
+  /** Computed, since the dictionaries may arrive after the page has opened. */
   @computed get sections(): FilterSection[] {
     return filterSections(dictionaryWords.get(this.dictType) ?? [])
   }
 
-  /** As the server takes them: in the order of the sections, whichever was chosen first. */
+  /** The conditions in the server's form: in the order of the sections, not of the choices. */
   @computed get conditions(): string {
     return this.sections.flatMap(({ key }) => this.selections[key] ?? []).join(',')
   }
@@ -42,7 +42,7 @@ export class DramaFilterController {
     reaction(
       () => this.conditions,
       () => {
-        // No drama stands under conditions that it was not found by.
+        // Clears the list first: dramas found by the former conditions mustn't show under the new ones.
         this.dramas.clear()
         void this.dramas.reload()
       },
@@ -50,7 +50,7 @@ export class DramaFilterController {
     )
   }
 
-  /** The chosen value once more takes the choice back. */
+  /** Chooses a value. If it is chosen already, the choice is undone. */
   toggleSelection(section: string, value: string | null) {
     this.selections[section] = this.selections[section] === value ? null : value
   }

@@ -14,7 +14,7 @@ import { DramaFilterController } from './DramaFilterController'
 import styles from './FilteredDramas.module.css'
 
 interface Props {
-  /** What marks a drama, on its cover. */
+  /** Draws the label on a drama's cover. */
   badge: (drama: Episode) => ReactNode
 }
 

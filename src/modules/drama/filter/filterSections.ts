@@ -1,15 +1,15 @@
 import type { Dictionary } from '@/api/records/Dictionary'
 import type { Choice } from '../catalogue/ChipRow'
 
-/** Conditions of which at most one holds. */
+/** A group of conditions of which the user can choose one. */
 export interface FilterSection {
   key: string
   label: string
-  /** null for an entry that stands for no condition. */
+  /** The conditions. The one with the value null means "no condition". */
   options: Choice<string | null>[]
 }
 
-/** The headings of a dictionary, each with the entries below it. */
+/** Turns a dictionary into sections: each heading with the entries below it. */
 export function filterSections(entries: readonly Dictionary[]): FilterSection[] {
   const headings = entries.filter(({ parentId }) => !parentId)
   if (!headings.length) return byValue(entries)
@@ -20,7 +20,7 @@ export function filterSections(entries: readonly Dictionary[]): FilterSection[] 
   })
 }
 
-/** A dictionary without headings: entries of one value are a section. */
+/** The sections of a dictionary without headings: entries with the same value form one. */
 function byValue(entries: readonly Dictionary[]): FilterSection[] {
   const values = new Set(entries.map(textOf))
   return [...values].flatMap((value) => {

@@ -11,7 +11,7 @@ import { find } from '@/platform/registry'
 
 const PAGE_SIZE = 10
 
-/** The catalogue of short dramas: each category has a list of its own, which stays as far as it was read. */
+/** The catalogue of short dramas. Each category has its own list, which keeps what was loaded. */
 export class DramaIndexController {
   @observable accessor selectedIndex = 0
   private readonly page = find(OpenPage)
@@ -53,7 +53,7 @@ export class DramaIndexController {
     return dramas
   }
 
-  /** Another network may offer other dramas. What one looks at stays until they are there. */
+  /** Loads everything again, since another network may offer other dramas. The present ones show until then. */
   private renew() {
     if (this.categories.value?.length) {
       const shown = this.dramasOf(this.selectedIndex)

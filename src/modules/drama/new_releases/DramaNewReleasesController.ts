@@ -2,7 +2,7 @@ import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
 import { DramaFilterController, type DramaPage } from '../filter/DramaFilterController'
 
-/** The dramas that came out lately, by conditions of their own. */
+/** The dramas that came out lately. They have their own filter conditions. */
 export class DramaNewReleasesController extends DramaFilterController {
   protected override readonly dictType = 'dramaNewReleasesCond'
 

@@ -12,18 +12,18 @@ import { watchTouch } from './watchTouch'
 interface Props {
   player: EpisodePlayer
   episode: Episode
-  /** Under the way to share it. */
+  /** The number below the share button. */
   shareCount: number
-  /** Over the picture's upper edge. */
+  /** What lies over the upper edge of the picture. */
   top: ReactNode
-  /** Below the picture. */
+  /** What stands below the picture. */
   footer: ReactNode
-  /** Without words over the picture. */
+  /** Hides the texts and buttons over the picture. */
   isClean?: boolean
   label: string
 }
 
-/** One episode, as large as the screen. */
+/** One episode over the whole screen. */
 export const EpisodeFrame = observer(function EpisodeFrame(props: Props) {
   const { player, episode, shareCount, top, footer, isClean, label } = props
   const { reel, marks, speedPress } = player

@@ -6,15 +6,18 @@ import { dramaChanges } from '../dramaChanges'
 
 type Marks = Pick<Episode, 'liked' | 'likeCount' | 'collected' | 'collectCount'>
 
-/** How an episode is marked, and what marks it or takes that back: each answers whether it is marked now. */
+/**
+ * The kinds of marks: the field with the number of users who set it, and the request that sets or removes it. The
+ * request answers whether the episode is marked now.
+ */
 const KINDS = {
   liked: { count: 'likeCount', send: Apis.dramaInfoLike },
   collected: { count: 'collectCount', send: Apis.dramaInfoCollect },
 } as const
 
 /**
- * What the user likes and collects, on all pages alike and as he has just tapped it: the server is told meanwhile and has
- * the last word.
+ * Which episodes the user likes and collects, for all pages. A tap shows at once, and the server's answer corrects it
+ * if necessary.
  */
 export class EpisodeMarks {
   private readonly known = observable.map<string, Marks>()
@@ -24,14 +27,14 @@ export class EpisodeMarks {
     return this.known.get(episode.id) ?? episode
   }
 
-  /** Episodes have come from the server: what they say is newer than what other pages have shown so far. */
+  /** Takes over the marks of episodes that the server has just sent. */
   learn(episodes: Episode[]): Episode[] {
     for (const { id, liked, likeCount, collected, collectCount } of episodes)
       if (!this.asking.has(id)) this.known.set(id, { liked, likeCount, collected, collectCount })
     return episodes
   }
 
-  /** Does nothing while the server hasn't answered to the last tap on this episode. */
+  /** Sets or removes a mark. Does nothing while the server hasn't answered the last tap on this episode. */
   async toggle(episode: Episode, kind: keyof typeof KINDS) {
     const { id } = episode
     if (this.asking.has(id)) return
@@ -45,7 +48,7 @@ export class EpisodeMarks {
       [count]: Math.max(0, before[count] + (isOn ? 1 : -1)),
     })
     this.asking.add(id)
-    // The client has told why it failed.
+    // The API client has already told the user about a failure.
     const isMarked = await send({ id }).catch(() => !isOn)
     this.asking.delete(id)
     if (isMarked === isOn) dramaChanges.tell()

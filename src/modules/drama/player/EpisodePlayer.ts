@@ -11,13 +11,13 @@ import { SpeedPress } from './SpeedPress'
 import { Stars } from './Stars'
 import type { Touch } from './watchTouch'
 
-/** What the pages have in common on which one flicks from episode to episode; `EpisodeFrame` draws one of them. */
+/** The common part of the pages on which the user flicks from episode to episode. `EpisodeFrame` draws one episode. */
 export abstract class EpisodePlayer {
   readonly stars = new Stars()
   readonly reel: FilmReel
   readonly speedPress: SpeedPress
   protected readonly page = find(OpenPage)
-  /** So much of the width, on either side, plays faster while it is pressed. */
+  /** The part of the width, on either side, where a long press plays the film faster. */
   protected abstract readonly edge: number
 
   constructor() {
@@ -25,12 +25,12 @@ export abstract class EpisodePlayer {
     this.speedPress = new SpeedPress(this.reel)
   }
 
-  /** Of whoever is signed in by now. */
+  /** Looked up each time, because another user may have signed in. */
   get marks() {
     return find(EpisodeMarks)
   }
 
-  /** What a finger does on the picture of an episode. */
+  /** The gestures on the picture of an episode. */
   touchesOf(episode: Episode, _surface: HTMLElement): Touch {
     return {
       onTap: () => this.togglePlay(),

@@ -4,16 +4,16 @@ import styles from './EpisodeText.module.css'
 
 interface Props {
   episode: Episode
-  /** Whether the introduction shows in full. */
+  /** Whether the whole introduction shows. */
   isOpen: boolean
   onToggle: () => void
 }
 
-/** What an episode is about, over its picture. */
+/** The title, topics and introduction of an episode, over its picture. */
 export function EpisodeText({ episode: { title, topics, introduction }, isOpen, onToggle }: Props) {
   const text = useRef<HTMLParagraphElement>(null)
   const [isLong, setLong] = useState(false)
-  // Told once the page is laid out: to ask before that would hold up the flick that brings the next one.
+  // The observer tells the height after the page is laid out. Measuring it here would delay the flick to the next episode.
   // biome-ignore lint/correctness/useExhaustiveDependencies: another text takes other room
   useEffect(() => {
     if (isOpen) return

@@ -11,7 +11,7 @@ interface Props {
   reel: FilmReel
 }
 
-/** An episode's picture: its cover until the film moves, and what keeps it from moving. */
+/** An episode's picture: its cover until the film plays, and a sign if the film can't play. */
 export const FilmView = observer(function FilmView({ episode, reel }: Props) {
   const player = reel.playerOf(episode.id)
   const isInView = player !== undefined && player === reel.current
@@ -25,7 +25,7 @@ export const FilmView = observer(function FilmView({ episode, reel }: Props) {
   )
 })
 
-/** Stands where the film's own picture will: upright ones fill the screen. */
+/** The cover. It has the same place as the film: upright ones fill the screen. */
 function Cover({ episode: { id, coverUrl }, isGone }: { episode: Episode; isGone: boolean }) {
   const [look, setLook] = useState<'upright' | 'wide'>()
   const picture = useRef<HTMLImageElement>(null)

@@ -5,7 +5,7 @@ import { Icon } from '@/design/icon/Icon'
 import styles from './FloatingStars.module.css'
 import type { Stars } from './Stars'
 
-/** Lies over the page whose hearts it draws. */
+/** The hearts of `stars`, in a layer over the whole page. */
 export const FloatingStars = observer(function FloatingStars({ stars }: { stars: Stars }) {
   return stars.flying.map((star) => (
     <span

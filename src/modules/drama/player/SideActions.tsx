@@ -9,12 +9,12 @@ import styles from './SideActions.module.css'
 interface Props {
   episode: Episode
   marks: EpisodeMarks
-  /** Under the way to share it. */
+  /** The number below the share button. */
   shareCount: number
   onShare: () => void
 }
 
-/** Beside an episode: collect, like and share it. */
+/** The buttons beside an episode: collect, like and share. */
 export const SideActions = observer(function SideActions({ episode, marks, shareCount, onShare }: Props) {
   const { liked, likeCount, collected, collectCount } = marks.of(episode)
   return (

@@ -12,7 +12,7 @@ interface Player {
 
 const SPEEDS = [0.75, 1, 1.25, 1.5, 2, 3]
 
-/** How fast films play. The sheet stays open, so that one can try. */
+/** A sheet to choose the speed of films. It stays open after a choice, so that the user can try several. */
 export const showSpeedPanel = (player: Player) =>
   nav.show((close) => <SpeedPanel player={player} onClose={close} />, { kind: 'sheet' })
 

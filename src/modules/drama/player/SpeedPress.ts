@@ -5,13 +5,16 @@ const FAST = 2
 const SLIDE_PX = 60
 const LINGER_MS = 400
 
-/** Double speed for as long as a finger presses; one that slides up meanwhile locks it, down ends it. */
+/**
+ * Plays the film at double speed while a finger presses it. If the finger slides up, the speed stays after the press;
+ * if it slides down, the speed ends.
+ */
 export class SpeedPress {
-  /** What the notice says; null while there is none. */
+  /** The text of the notice; null while none shows. */
   @observable accessor notice: string | null = null
   @observable accessor isLocked = false
   private isPressing = false
-  /** One press locks or ends it once. */
+  /** Whether this press has already locked or ended the speed, which it may do only once. */
   private isResolved = false
 
   constructor(private readonly player: { setSpeed(speed: number): void }) {}

@@ -9,11 +9,11 @@ interface Star {
 
 let made = 0
 
-/** The hearts that rise from a double tap; `FloatingStars` draws them. */
+/** The hearts that rise after a double tap. `FloatingStars` draws them. */
 export class Stars {
   @observableShallow accessor flying: Star[] = []
 
-  /** Three at a time, each on a way of its own. */
+  /** Adds three hearts, each with its own path. */
   show(from: Way) {
     for (let heart = 0; heart < 3; heart++) {
       const to = { x: from.x + (Math.random() - 0.5) * 120, y: from.y - (Math.random() * 180 + 150) }

@@ -2,25 +2,25 @@ import { longPress } from '@/platform/gestures/longPress'
 import { Trail, type Way } from '@/platform/gestures/Trail'
 
 export interface Touch {
-  /** Told when it can't become a double tap any more. */
+  /** Runs once it is certain that the tap isn't the first of a double tap. */
   onTap?: (place: Way) => unknown
-  /** Told as the finger comes down for the second time. */
+  /** Runs when the finger touches for the second time. */
   onDoubleTap?: (place: Way) => void
   onPress?: (place: Way) => void
-  /** How far the finger that presses has moved since, downwards. */
+  /** Runs when a pressing finger moves, with its distance from the start; positive is downwards. */
   onSlide?: (distance: number) => void
   onRelease?: () => void
-  /** A flick up or down has left the screen: 1 downwards, -1 upwards. The pages have followed it by themselves. */
+  /** Runs when a quick flick ends: 1 for downwards, -1 for upwards. The pages scroll by themselves. */
   onFlick?: (direction: 1 | -1) => unknown
 }
 
-/** Shorter than the system's own, which one notices when a film is to stop. */
+/** Shorter than the system's double tap time: a film should stop without a noticeable delay after a single tap. */
 const DOUBLE_TAP_MS = 220
 const DOUBLE_TAP_PX = 60
-/** In pixels a millisecond. */
+/** The least speed of a flick, in pixels per millisecond. */
 const FLICK_SPEED = 0.3
 
-/** Tells apart what a finger does on a film. Places are counted from the element's own corner. */
+/** Recognises the gestures on a film. Places are counted from the element's upper left corner. */
 export function watchTouch(element: HTMLElement, touch: Touch): () => void {
   const life = new AbortController()
   const { signal } = life
@@ -89,7 +89,7 @@ export function watchTouch(element: HTMLElement, touch: Touch): () => void {
     },
     { signal, passive: true },
   )
-  // Not passive: while a finger presses, the pages don't follow it.
+  // Not passive, so that `preventDefault` can stop the pages from scrolling while a finger presses.
   element.addEventListener(
     'touchmove',
     (event) => {

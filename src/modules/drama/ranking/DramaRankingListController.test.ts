@@ -30,7 +30,7 @@ it('shows the board and category chosen last, whatever comes late', async () => 
 
   ranking.selectRank(NEW)
   expect(ranking.selectedCategoryIndex).toBe(0)
-  // The board that moves out of sight stays as it was left.
+  // The board that is sliding out of sight keeps its content.
   expect(ranking.boardOf(HOT).value?.[0]?.title).toBe('宫墙外的月亮')
   ranking.selectRank(HOT)
   expect(ranking.selectedCategoryIndex).toBe(0)

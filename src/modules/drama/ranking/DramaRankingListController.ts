@@ -8,15 +8,15 @@ import { find } from '@/platform/registry'
 
 const LENGTH = 20
 
-/** Three boards of the best dramas, each by category. */
+/** Three rankings ("boards") of dramas, each with the same categories. */
 export class DramaRankingListController {
-  /** Its place is the server's number for the board. */
+  /** The index of the shown board, which is also the server's number for it. */
   @observable accessor selectedRankIndex = 0
-  /** By board: the one that is left keeps what it shows while it moves out of sight. */
+  /** The chosen category of each board. A board that slides out of sight keeps its own, and so its content. */
   @observable accessor categoryIndexes = [0, 0, 0]
   private readonly page = find(OpenPage)
   readonly categories = new Loaded((options) => Apis.dramaInfoCategoryV1(options), this.page.signal)
-  /** By board and category: no answer stands under another choice. */
+  /** The dramas by board and category, so that a late answer never shows under another choice. */
   private readonly boards = new Map<string, Loaded<Episode[]>>()
 
   get selectedCategoryIndex() {
@@ -25,7 +25,7 @@ export class DramaRankingListController {
 
   onInit() {
     this.page.keep(this, z.object({ selectedRankIndex: z.int(), categoryIndexes: z.array(z.int()) }))
-    // Without categories the boards are shown whole.
+    // If the categories can't be loaded, the boards show all dramas.
     reaction(
       () => this.categories.value ?? this.categories.failure,
       (settled) => settled !== null && this.selectCategory(this.selectedCategoryIndex),
@@ -34,7 +34,7 @@ export class DramaRankingListController {
     void this.categories.reload()
   }
 
-  /** A board begins with the first category each time. */
+  /** Shows a board, always with its first category. */
   selectRank(index: number) {
     if (index === this.selectedRankIndex) return
     this.selectedRankIndex = index

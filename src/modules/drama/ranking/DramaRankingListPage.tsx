@@ -42,7 +42,7 @@ const DramaRankingListPage = observer(function DramaRankingListPage() {
   )
 })
 
-/** The banners lie over one another, so that one fades into the next. */
+/** All banners lie in the same place, so that one can fade into the next. */
 const Banner = ({ shown }: { shown: number }) => (
   <>
     {RANKS.map(({ title, subtitle, colours, picture }, at) => (
@@ -67,7 +67,7 @@ const Banner = ({ shown }: { shown: number }) => (
 const Board = observer(function Board({ rank }: { rank: number }) {
   const controller = useController(DramaRankingListController)
   return (
-    // Another category begins at its top.
+    // The key starts another category at the top of its list.
     <RefreshView key={controller.categoryIndexes[rank]}>
       <LoadedView
         of={controller.boardOf(rank)}

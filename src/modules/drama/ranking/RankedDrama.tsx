@@ -10,7 +10,7 @@ import styles from './RankedDrama.module.css'
 
 interface Props {
   drama: Episode
-  /** From 1. */
+  /** The drama's place in the ranking, counted from 1. */
   rank: number
 }
 

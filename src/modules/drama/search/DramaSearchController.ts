@@ -12,11 +12,11 @@ const PAGE_SIZE = 5
 
 /** Finds dramas by their title. */
 export class DramaSearchController {
-  /** In the field; it may have been changed since the search. */
+  /** The text in the field. The user may have changed it since the search. */
   @observable accessor text = ''
-  /** What was searched for last; null before the first search. */
+  /** The text of the last search; null before the first one. */
   @observable accessor query: string | null = null
-  /** Each search has a list of its own, where no late answer to another can get in. */
+  /** Each search has its own list, so that a late answer to an older search can't get into it. */
   @observableRef accessor searchResults: PagedList<Episode> | null = null
   readonly searchHistory = new SearchHistory('drama_search_history')
   private readonly page = find(OpenPage)
@@ -27,7 +27,7 @@ export class DramaSearchController {
     if (this.query !== null) void this.searchData(this.query)
   }
 
-  /** Without a word it finds all dramas. */
+  /** Searches for dramas. An empty text finds all of them. */
   search(text: string) {
     this.text = text
     this.query = text.trim()

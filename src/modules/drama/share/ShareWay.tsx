@@ -5,7 +5,7 @@ import styles from './ShareWay.module.css'
 interface Props {
   label: string
   icon: LucideIcon
-  /** Of the circle behind the icon. */
+  /** The colour of the circle behind the icon. */
   color: string
   onPress: () => void
 }

@@ -16,7 +16,7 @@ interface Action {
   icon: LucideIcon
   color: string
   send: (picture: Blob) => unknown
-  /** The poster has served its turn. */
+  /** True if the action closes the poster. */
   isLast?: true
 }
 
@@ -26,7 +26,7 @@ const ACTIONS: Action[] = [
   { label: '朋友圈', icon: Aperture, color: '#7ed321', send: weChatAccess.shareTimelineImage },
 ]
 
-/** A picture that recommends a drama, with a code that leads into the application. */
+/** Shows a picture that recommends a drama. Its QR code opens the application. */
 export const showPoster = (episode: Episode) =>
   nav.show((close) => <ShortVideoPoster episode={episode} onClose={() => close()} />, { kind: 'cover' })
 

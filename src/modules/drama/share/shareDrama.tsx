@@ -15,7 +15,7 @@ interface Way {
   icon: LucideIcon
   color: string
   share: (episode: Episode) => unknown
-  /** It can be sent several times, one after another. */
+  /** True if the sheet stays open, so that the user can share several times. */
   isRepeatable?: true
 }
 
@@ -32,7 +32,7 @@ const WAYS: Way[] = [
   { label: '复制链接', icon: Link, color: '#8a5af7', share: ({ title }) => copy(dramaInvitation(title).url) },
 ]
 
-/** The ways to tell others of an episode. Whoever opens it pauses his film first. */
+/** A sheet with the ways to share an episode. The caller pauses the film first. */
 export const shareDrama = (episode: Episode) =>
   nav.show(
     (close) => (
