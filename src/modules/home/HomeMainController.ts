@@ -3,7 +3,7 @@ import { Apis } from '@/api/Apis'
 import { Loaded } from '@/design/refresh/Loaded'
 import { FEATURED, HomeService } from './tab/HomeService'
 
-/** The home page: its category tabs, each with its own goods that load when it is first shown. */
+/** The home page's category tabs. Each tab loads its own products when it is first shown. */
 export class HomeMainController {
   @observable accessor index = 0
   private readonly life = new AbortController()
@@ -31,7 +31,9 @@ export class HomeMainController {
     return this.categories.value ?? []
   }
 
-  /** As a rule the featured tab is the first: its goods needn't wait for the names of the others. */
+  /**
+   * The featured tab is usually the first one, so its products load without waiting for the names of the other tabs.
+   */
   requestData() {
     this.serviceOf(FEATURED).show()
     return this.categories.reload()

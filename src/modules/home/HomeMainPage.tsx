@@ -76,7 +76,8 @@ const Categories = observer(function Categories() {
   )
 })
 
-// The splash fetches this module ahead of time: the first goods are on their way before the tab is shown.
+// The splash screen loads this module early. Creating the controller here requests the first products before the tab is
+// shown.
 processScope.put(HomeMainController, new HomeMainController())
 
 export default definePage({ view: HomeMainPage })

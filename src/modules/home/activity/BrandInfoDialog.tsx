@@ -9,7 +9,7 @@ interface Brand {
   logos: readonly string[]
 }
 
-/** Who stands behind an activity. */
+/** Tells about the brand behind an activity. */
 export const BrandInfoDialog = {
   show: ({ name, description, logos: [logo] }: Brand) =>
     nav.show<void>(

@@ -8,7 +8,7 @@ import { find } from '@/platform/registry'
 
 const PAGE_SIZE = 10
 
-/** What is counted down to, by where the activity stands in its sale window. */
+/** The countdown's label and its moment, for each state of the sale. */
 const WINDOWS: Record<number, { text: string; deadline?: 'gmtStart' | 'onlineGmtStart' | 'onlineGmtEnd' }> = {
   [SaleStatus.selling]: { text: '距结束还有', deadline: 'onlineGmtEnd' },
   [SaleStatus.notYet]: { text: '距离开始还有', deadline: 'gmtStart' },
@@ -36,7 +36,7 @@ export class VenueController {
     void this.initData()
   }
 
-  /** Answers whether everything came. */
+  /** Loads the activity and its products. Answers whether both came. */
   async initData(): Promise<boolean> {
     const loads = await Promise.all([this.record.reload(), this.productList.reload()])
     return loads.every(Boolean)
@@ -50,7 +50,7 @@ export class VenueController {
     return WINDOWS[this.details?.venueStatus ?? 0]?.text ?? ''
   }
 
-  /** In ms since 1970; 0 where there is nothing to wait for. */
+  /** The moment that the countdown ends, in ms since 1970; 0 if there is none. */
   get deadline(): number {
     const { details } = this
     const key = WINDOWS[details?.venueStatus ?? 0]?.deadline

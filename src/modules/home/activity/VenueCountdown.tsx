@@ -5,7 +5,7 @@ import { clock } from '@/platform/time/clock'
 import { lengthText } from '@/platform/time/lengthText'
 import styles from './VenueCountdown.module.css'
 
-/** The time until a moment, in ms since 1970, second by second; it stops at nothing. */
+/** Counts down the seconds until `deadline` (in ms since 1970) and stops at zero. */
 export const VenueCountdown = observer(function VenueCountdown(props: { deadline: number }) {
   const [days, ...rest] = lengthText((props.deadline - clock.now) / 1000, 'd:hh:mm:ss').split(':')
   return (

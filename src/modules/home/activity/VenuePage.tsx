@@ -21,7 +21,7 @@ import { VenueController } from './VenueController'
 import { VenueCountdown } from './VenueCountdown'
 import styles from './VenuePage.module.css'
 
-/** The bar is white after so much scrolling. */
+/** The page's bar has turned white after scrolling this far. */
 const FADE = 150
 
 const VenuePage = observer(function VenuePage() {

@@ -6,11 +6,11 @@ import { WideActivity } from './WideActivity'
 
 interface Props {
   activities: readonly BrandActivity[]
-  /** Stands beside the activities, which then lie one over the other. */
+  /** Stands beside the activities, which then form a column. */
   aside?: ReactNode
 }
 
-/** One brand activity over the whole width, or the first two side by side. */
+/** Shows one brand activity over the whole width, or the first two side by side. */
 export function BrandActivities({ activities, aside }: Props) {
   const [first, second] = activities
   if (!first) return null

@@ -8,7 +8,7 @@ interface Props {
   onTap: (banner: HomeBanner) => void
 }
 
-/** What the featured tab announces at its top. */
+/** The banners at the top of the featured tab. */
 export function FeaturedBanners({ banners, onTap }: Props) {
   return (
     <div className={styles.box}>

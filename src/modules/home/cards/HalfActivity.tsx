@@ -10,7 +10,7 @@ interface Props {
 
 const PRODUCTS = 2
 
-/** A brand activity over half the width. */
+/** A brand activity over half the width of the page. */
 export function HalfActivity({ activity, showDescription }: Props) {
   const { id, name, description, products } = activity
   return (

@@ -10,7 +10,7 @@ interface Props {
   onAddCart: (product: ListedProduct) => void
 }
 
-/** A product in the feeds of the home page. */
+/** A product in the endless lists of the home page. */
 export function HomeProductCard({ product, onTap, onAddCart }: Props) {
   const { name, albumPics, sale, maxPrice, memberPrice } = product
   const promotions = [

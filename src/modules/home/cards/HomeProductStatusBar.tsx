@@ -8,7 +8,7 @@ interface Props {
   onTap: (index: number) => void
 }
 
-/** The groups of the products below. */
+/** The strip to choose which group of products shows below it. */
 export function HomeProductStatusBar({ groups, selectedIndex, onTap }: Props) {
   return (
     <TabStrip tabs={groups} index={selectedIndex} onTap={onTap} className={styles.bar}>

@@ -8,7 +8,7 @@ interface Props {
   className?: string
 }
 
-/** Pages side by side, from the first to the last, with dots that tell which one is shown. */
+/** Pages side by side that the user swipes through, with a dot for each. */
 export function SwipePages({ count, children, className }: Props) {
   const [shown, setShown] = useState(0)
   return (

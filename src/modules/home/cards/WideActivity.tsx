@@ -5,7 +5,7 @@ import styles from './WideActivity.module.css'
 
 const PRODUCTS = 4
 
-/** A brand activity over the whole width. */
+/** A brand activity over the whole width of the page. */
 export function WideActivity({ activity }: { activity: BrandActivity }) {
   const { id, name, description, products } = activity
   return (

@@ -4,7 +4,7 @@ import picture from './activity_invitation_dividend_receive_img.svg'
 import styles from './InvitationDividendReceiveDialog.module.css'
 
 export const InvitationDividendReceiveDialog = {
-  /** Answers true when the person follows the invitation. */
+  /** Answers true if the user accepts the invitation. */
   show: () =>
     nav.show<boolean>((onClose) => (
       <div className={styles.dialog}>

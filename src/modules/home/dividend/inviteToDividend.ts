@@ -8,7 +8,10 @@ import { InvitationDividendReceiveDialog } from './InvitationDividendReceiveDial
 
 const Windows = listOf(z.object({ startTime: text, endTime: text }))
 
-/** Invites to the dividend pool at the times that the operator has set, as soon as the screen is `free` for it. */
+/**
+ * Invites the user to the dividend pool at the times that the operator has set. Each invitation waits for `free`, until
+ * nothing else covers the screen.
+ */
 export async function inviteToDividend(free: () => Promise<void>) {
   const now = Date.now()
   const windows = await loadWindows()
@@ -17,7 +20,7 @@ export async function inviteToDividend(free: () => Promise<void>) {
   )
   if (!open.length) return
   await free()
-  // Each window invites for itself, also at the same time.
+  // The operator may set several times that overlap. Each of them gives an invitation of its own.
   for (const _ of open) void invite()
 }
 

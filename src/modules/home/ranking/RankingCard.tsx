@@ -17,7 +17,7 @@ interface Props {
 const MOST = 9
 const PER_SLIDE = 3
 
-/** What sells best in a category today, three products at a time. */
+/** The products of a category that sell best today, three to a page. */
 export function RankingCard({ rankingModel, onMoreTap, onAddCart }: Props) {
   const products = rankingModel.products?.slice(0, MOST) ?? []
   return (

@@ -10,7 +10,7 @@ import { find, useController } from '@/platform/registry'
 import styles from './GroupInvitation.module.css'
 import { sampleMessages } from './sampleMessages'
 
-/** Invites into the chat group that the operator advertises. */
+/** Invites the user to the chat group that the operator advertises. */
 export const GroupInvitation = observer(function GroupInvitation() {
   const { isLoggedIn } = useController(LoginSession)
   useEffect(() => {
@@ -43,10 +43,10 @@ export const GroupInvitation = observer(function GroupInvitation() {
   )
 })
 
-/** The first screen does without messaging. */
+/** Imported on demand, since the first screen must not load the messaging code. */
 const load = () => import('./enterSpeakGroup')
 
-/** Behind messaging, which it needs: the group opens without a network too. */
+/** Loads the module once messaging is there, so that the group opens without a network too. */
 const fetchAhead = () =>
   find(Messaging)
     .ready()

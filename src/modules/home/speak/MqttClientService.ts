@@ -1,9 +1,12 @@
 import { observableShallow } from 'mobx'
 import type { SpokenMessage } from './SpokenMessage'
 
-/** Carries what is said on the page 言叙叙. The operator has no broker for it yet: nothing comes and nothing goes out. */
+/**
+ * Would carry the messages of the page 言叙叙. The operator has no broker for them yet, so nothing arrives and nothing is
+ * sent.
+ */
 export class MqttClientService {
-  /** Oldest first. */
+  /** The messages, the oldest first. */
   @observableShallow accessor messages: SpokenMessage[] = []
 
   async publish(_text: string): Promise<void> {

@@ -10,7 +10,7 @@ import { clock } from '@/platform/time/clock'
 import { MqttClientService } from './MqttClientService'
 import type { SpokenMessage } from './SpokenMessage'
 
-/** What everybody says to everybody, a few short messages a day each. */
+/** The page 言叙叙, on which every user can say a few short messages a day to everybody. */
 export class SpeakController implements Lifecycle {
   @observable accessor text = ''
   private readonly parameters = find(ServerParameters)
@@ -34,7 +34,7 @@ export class SpeakController implements Lifecycle {
     return userId === this.session.userInfo?.id
   }
 
-  /** What is too long is cut off, and no half of an emoji stays. */
+  /** Takes over the typed text. A text that is too long is cut, but never in the middle of an emoji. */
   write(text: string) {
     this.text = text.slice(0, this.limit).replace(/[\uD800-\uDBFF]$/, '')
   }
@@ -54,7 +54,7 @@ export class SpeakController implements Lifecycle {
     }
   }
 
-  /** Answers whether the user may say one more today. A try that fails counts too. */
+  /** Counts a message and answers whether the user may send it today. Messages that fail count too. */
   private countMessage(): boolean {
     const { speakConfig } = this.parameters
     const { userChatNum, lastSendDate, dailyCount = 0 } = speakConfig

@@ -1,4 +1,4 @@
-/** What somebody has said on the page 言叙叙. */
+/** A message on the page 言叙叙. */
 export interface SpokenMessage {
   userId: string
   avatarUrl: string

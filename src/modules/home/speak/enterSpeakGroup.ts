@@ -9,7 +9,7 @@ import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
 import { find } from '@/platform/registry'
 
-/** Opens the chat of the group that the home tab advertises. Whoever isn't in it joins it first. */
+/** Opens the chat of the group that the home tab advertises. A user who isn't a member joins it first. */
 export async function enterSpeakGroup() {
   const groupID = find(ServerParameters).speakConfig.groupID.trim()
   if (!groupID) return toast('群聊配置异常')
@@ -18,11 +18,11 @@ export async function enterSpeakGroup() {
   await find(ConversationController).toChat({ groupID, offUntilHome: false })
 }
 
-/** Answers why he isn't in it now; nothing when he is. */
+/** Makes the user a member of the group. Answers the reason if that isn't possible, otherwise nothing. */
 async function enter(groupID: string): Promise<string | void> {
   await find(Messaging).ready()
   const { userID } = imEngine
-  // Without an answer he may try: the group itself lets nobody in whom it has blocked.
+  // If the server doesn't answer, the user may try to join: the group itself refuses users whom it has blocked.
   const isBlocked = await Apis.imGroupInBlack({ groupID, userID }, { quiet: true }).catch(() => false)
   if (isBlocked) return '您已被言叙叙拉黑，无法加入!'
   if (await imEngine.isJoinedGroup(groupID)) return

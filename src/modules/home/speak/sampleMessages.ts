@@ -1,6 +1,6 @@
 import type { SpokenMessage } from './SpokenMessage'
 
-/** What stands on the card: the text, and the colours of the face beside it: ground, hair and clothes. */
+/** Each message with the colours of the face beside it: background, hair and clothes. */
 const LINES: [msg: string, ground: string, hair: string, clothes: string][] = [
   ['今天天气很不错', '#f6c9a8', '#2b2430', '#4f6d8f'],
   ['嗯嗯 是的，天气晴朗阳光明媚', '#a9cfe8', '#4a3329', '#e7e1d6'],

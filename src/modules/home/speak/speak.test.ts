@@ -13,7 +13,7 @@ import { SpeakController } from './SpeakController'
 
 const [mei, hiking] = ['1004', '1680000001']
 
-/** The operator advertises this group. */
+/** Lets the operator advertise this group. */
 function advertise(groupID: string) {
   const parameters = find(ServerParameters)
   parameters.speakConfig = { ...parameters.speakConfig, groupID }

@@ -7,7 +7,7 @@ const ROUTE = 2
 const MINI_PROGRAM = 4
 
 export const BannerUtil = {
-  /** Goes where a banner leads; a guest only signs in. */
+  /** Opens what a banner leads to. A guest is asked to sign in, and nothing opens afterwards. */
   push: (banner: HomeBanner) => ifSignedIn(() => follow(banner)),
 }
 

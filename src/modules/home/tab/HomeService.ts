@@ -9,14 +9,16 @@ import { PagedList } from '@/design/refresh/PagedList'
 import { find } from '@/platform/registry'
 import { productCardOf } from './productCardOf'
 
-/** The category that holds what the shop features. */
+/** The id of the category with the products that the shop features. */
 export const FEATURED = '999'
 
 const PAGE_SIZE = 10
 
-/** One tab of the home page: what stands at its top, and its endless products. */
+/** One tab of the home page: the parts at its top, and its endless list of products. */
 export class HomeService {
-  /** The recommend group and the product group that are chosen on the featured tab. */
+  /**
+   * The chosen group of recommended products, and the chosen group of the list below. Only the featured tab has them.
+   */
   @observable accessor activityIndex = 0
   @observable accessor productGroupIndex = 0
   readonly info: Loaded<HomeContent>
@@ -47,7 +49,7 @@ export class HomeService {
     return this.id === FEATURED
   }
 
-  /** The operator advertises a chat group. */
+  /** Whether the operator advertises a chat group. */
   get speakEnable() {
     return this.parameters.speakConfig.enable
   }
@@ -56,27 +58,28 @@ export class HomeService {
     return this.homePageInfo?.category?.recommendList ?? []
   }
 
-  /** Of the chosen recommend group. */
+  /** The products of the chosen group of recommendations. */
   @computed get recommendProducts(): ListedProduct[] {
     return this.recommendList[this.activityIndex]?.data.map(productCardOf) ?? []
   }
 
-  /** null where nothing is ranked. */
+  /** The best-selling products; null if the category has no ranking. */
   get ranking() {
     const rankings = this.homePageInfo?.category?.rankings
     return rankings?.products?.length ? rankings : null
   }
 
-  /** For a tab that comes into view: asks only for what isn't there. */
+  /** Runs when the tab comes into view. Loads only what isn't there yet. */
   show() {
     if (!this.isAsked || this.info.failure !== null) void this.requestData()
     else if (!this.productList.isLoaded && this.productList.state === 'failed') void this.productList.reload()
   }
 
-  /** Answers whether everything came. What is shown stays until then. */
+  /** Loads the tab again. What is shown stays until then. Answers whether everything came. */
   async requestData(): Promise<boolean> {
     this.isAsked = true
-    // The groups of the featured products come with the page.
+    // On the featured tab the answer of `info` tells which product groups there are, so the products can load only
+    // after it.
     if (!this.isSelectedProductPage) void this.productList.reload()
     if (!(await this.info.reload())) return false
     await when(() => this.productList.state !== 'reloading')
@@ -85,7 +88,7 @@ export class HomeService {
 
   changeProductGroup(index: number) {
     this.productGroupIndex = index
-    // The goods of one group never stand under the title of another.
+    // Clears the list first: products of the former group mustn't show under the new title.
     this.productList.clear()
     void this.productList.reload()
   }

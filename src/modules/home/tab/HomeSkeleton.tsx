@@ -3,10 +3,13 @@ import { FeedSkeleton } from '@/core/views/FeedSkeleton'
 import { Skeleton } from '@/design/state/Skeleton'
 import styles from './HomeSkeleton.module.css'
 
-/** Its blocks show that late by themselves. */
+/** The grey blocks show themselves after this time. */
 const NOTICEABLE_MS = 100
 
-/** A tab that is on its way, its blocks where the real ones will be. What comes at once never waits for them. */
+/**
+ * Grey blocks in the places of a tab's content while it loads. If the content comes quickly, the blocks don't show at
+ * all.
+ */
 export function HomeSkeleton({ isFeatured }: { isFeatured: boolean }) {
   const [isDue, setDue] = useState(false)
   useEffect(() => {

@@ -26,7 +26,6 @@ interface Props {
   service: HomeService
 }
 
-/** A tab of the home page. */
 export const HomeTab = observer(function HomeTab({ service }: Props) {
   return (
     <LoadedView of={service.info} waiting={<HomeSkeleton isFeatured={service.isSelectedProductPage} />}>
@@ -40,7 +39,7 @@ const Goods = observer(function Goods({ service, info }: Props & { info: HomeCon
   const { banners, category } = info
   const activities = category?.hotExhibitionParks ?? []
   return (
-    // Whoever touches the goods is likely to open one.
+    // A user who touches the products is likely to open one, so its page is loaded now.
     <div className={styles.tab} onPointerDown={() => nav.preload('/product')}>
       <RefreshView paging={service.productList} endless onRefresh={() => service.requestData()}>
         <div>

@@ -3,7 +3,7 @@ import { ScrollerContext } from '@/design/refresh/ScrollerContext'
 import styles from './PinnedSection.module.css'
 
 interface Props {
-  /** Stays at the top while the rest scrolls under it. A choice made there begins the section anew. */
+  /** Stays at the top while the rest scrolls under it. A tap on it scrolls back to the start of the section. */
   strip: ReactNode
   children: ReactNode
 }

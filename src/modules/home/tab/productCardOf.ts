@@ -1,7 +1,7 @@
 import type { HomeProduct } from '@/api/records/home/HomeProduct'
 import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 
-/** A recommended product in the form of the other lists. */
+/** Turns a recommended product into the record that the other lists use. */
 export function productCardOf(product: HomeProduct): ListedProduct {
   const { productId, productName, albumPics, widePic, sale, originalPrice, maxPrice, memberPrice } = product
   const [fixedPrice] = product.fixedPriceActivityEntityList

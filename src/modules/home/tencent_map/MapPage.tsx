@@ -3,7 +3,9 @@ import { definePage, OpenPage } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import styles from './MapPage.module.css'
 
-/** The frame of a place picker that has neither a map nor places: the operator's links still name it. */
+/**
+ * An empty page for choosing a place, without a map or places. It exists because the operator's links still lead to it.
+ */
 function MapPage() {
   const page = useController(OpenPage)
   return (

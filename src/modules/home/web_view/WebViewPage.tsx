@@ -14,7 +14,10 @@ function WebViewPage() {
       <AppBar title={web.pageTitle} leading={<BackButton onPress={() => web.handleWebBack()} />} />
       {web.webUrl ? (
         <>
-          {/* Without our origin it reaches nothing of ours, and it stays in its frame. */}
+          {/*
+           * The sandbox gives the web page an origin of its own, so that it can't reach the application's data, and
+           * keeps it inside its frame.
+           */}
           <iframe
             className={styles.web}
             title={web.pageTitle}

@@ -4,11 +4,11 @@ import { FrameSteps } from '@/platform/navigation/FrameSteps'
 import { launcher } from '@/platform/opener/launcher'
 import { find } from '@/platform/registry'
 
-/** A page of the web inside the application. */
+/** Shows a web page inside the application. */
 export class WebViewPageController {
-  /** null: the address is none of a web page. */
+  /** The address; null if it isn't a web page's. */
   readonly webUrl: string | null
-  /** A browser tells nobody else why a frame stays empty. */
+  /** Browsers don't tell why a frame stays empty, so the page looks for a missing network itself. */
   readonly isOffline = !connectivity.isOnline
 
   private readonly page = find(OpenPage)
@@ -21,7 +21,7 @@ export class WebViewPageController {
     this.webUrl = /^https?:/i.test(webUrl) && launcher.canOpen(webUrl) ? webUrl : null
   }
 
-  /** Back in the web page, and out of it from its first one. The phone's back key always leads out. */
+  /** Goes back inside the web page. On its first page, leaves it. The phone's back key always leaves it. */
   handleWebBack() {
     if (this.steps.count) this.steps.back()
     else this.page.close()
