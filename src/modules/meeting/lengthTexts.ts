@@ -1,26 +1,26 @@
 import { lengthText } from '@/platform/time/lengthText'
 
-/** `09:59`; from an hour on `01:00:00`. */
+/** `09:59`; for an hour or more `01:00:00`. */
 export const runningTime = (seconds: number) => lengthText(seconds, seconds < 3600 ? 'mm:ss' : 'hh:mm:ss')
 
-/** 05:09, and from an hour on 1:05:09. */
+/** `05:09`; for an hour or more `1:05:09`. */
 export const badgeText = (seconds: number) => lengthText(seconds, seconds < 3600 ? 'mm:ss' : 'h:mm:ss')
 
-/** In its two largest units: 45s, 2m5s, 1h2m. */
+/** The two largest units: `45s`, `2m5s`, `1h2m`. */
 export function roughText(seconds: number): string {
   const [hours, minutes] = hoursAndMinutes(seconds)
   if (hours) return `${hours}h${minutes}m`
   return minutes ? `${minutes}m${seconds % 60}s` : `${seconds}s`
 }
 
-/** As a sentence has it: 45秒, 2分钟, 1h2m. */
+/** For use in a sentence: `45秒`, `2分钟`, `1h2m`. */
 export function shortText(seconds: number): string {
   const [hours, minutes] = hoursAndMinutes(seconds)
   if (hours) return `${hours}h${minutes}m`
   return minutes ? `${minutes}分钟` : `${seconds}秒`
 }
 
-/** How long a meeting takes, in minutes; 0 has no end. */
+/** The length of a meeting, given in minutes. 0 means that it has no planned end. */
 export function durationText(minutes: number): string {
   if (!minutes) return '不限时'
   const [hours, rest] = hoursAndMinutes(minutes * 60)

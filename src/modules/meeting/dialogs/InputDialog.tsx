@@ -8,15 +8,15 @@ interface Options {
   title: string
   hint: string
   value?: string
-  /** Shown beside the field, with how many there are. */
+  /** The greatest length. It shows beside the field, with the present length. */
   maxCharacters?: number
-  /** Hears of every change, also of those that are then called off. */
+  /** Runs at every change, also if the user cancels the dialog afterwards. */
   onChange?: (text: string) => void
 }
 
-/** Asks for one line of text. */
+/** A dialog that asks for one line of text. */
 export const InputDialog = {
-  /** Answers what was written; undefined when it was called off. */
+  /** Answers the text; undefined if the user cancels. */
   show: (options: Options) =>
     nav.show<string>((close) => <Dialog {...options} onClose={close} />, { dismissible: false }),
 }

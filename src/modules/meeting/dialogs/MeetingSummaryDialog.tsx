@@ -10,11 +10,11 @@ import { nav } from '@/platform/navigation'
 import styles from './MeetingSummaryDialog.module.css'
 
 interface Options {
-  /** With it the dialog offers to have the summary written anew. */
+  /** Asks the server for a new summary. If it is set, the dialog has a button for it. */
   onRegenerate?: () => void
 }
 
-/** What a meeting came to, as the AI has written it down. */
+/** Shows the summary of a meeting that the AI has written. */
 export const MeetingSummaryDialog = {
   show: (summary: MeetingSummary, { onRegenerate }: Options = {}) =>
     nav.show<void>((close) => (

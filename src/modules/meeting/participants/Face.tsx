@@ -4,14 +4,14 @@ import { colorOf, initialsOf } from './standIn'
 interface Props {
   name: string
   url: string | null
-  /** In units of the design. */
+  /** The width and height, in units of the design. */
   size: number
-  /** Of which his is one. */
+  /** The colours from which the background of the initials is chosen. */
   colors?: readonly string[]
   className?: string
 }
 
-/** Somebody in a meeting: his picture, or his initials on a colour of his own. */
+/** The picture of a person in a meeting. Without one, his initials on a coloured background. */
 export function Face({ name, url, size, colors, className }: Props) {
   const stand = { letters: initialsOf(name), color: colorOf(name, colors) }
   return <AvatarView url={url} nickname={name} stand={stand} size={size} className={className} />

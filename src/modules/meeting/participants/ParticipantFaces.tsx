@@ -7,7 +7,7 @@ interface Props {
   onPress?: () => void
 }
 
-/** Who takes part, in a row at the foot of a card that one can push sideways. */
+/** The participants' pictures in a row at the foot of a card. A long row scrolls sideways. */
 export const ParticipantFaces = ({ people, onPress }: Props) =>
   people.length > 0 && (
     <div className={styles.faces} data-scroll-x onClick={onPress}>

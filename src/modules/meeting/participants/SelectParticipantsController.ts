@@ -5,14 +5,15 @@ import { SessionType } from '@/platform/im_engine/codes'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** Who takes part in a meeting: friends and groups of the user's choice. */
+/** The page on which the user chooses friends and groups for a meeting. */
 export class SelectParticipantsController extends ChatTargets {
   private readonly page = find(OpenPage)
 
-  /** With the ids of those who are chosen already. */
+  /** `ids` are the people and groups that are chosen already. */
   constructor(ids: string[]) {
     super()
-    // Whether an id is a friend's or a group's shows once they are here.
+    // Until friends and groups are loaded nobody knows which of them an id belongs to. So it is marked as both, and the
+    // wrong mark has no effect.
     for (const sourceID of ids)
       for (const sessionType of [SessionType.single, SessionType.group])
         this.chosen.add(keyOf({ sessionType, sourceID }))

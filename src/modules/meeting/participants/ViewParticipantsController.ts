@@ -1,6 +1,6 @@
 import { headCount, type ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 
-/** Who is in a meeting, to look at only. */
+/** The page that lists the participants of a meeting, without a way to change them. */
 export class ViewParticipantsController {
   constructor(readonly participants: ParticipantInfo[]) {}
 

@@ -9,14 +9,14 @@ const COLORS = [
   '#ff9a9e',
 ] as const
 
-/** The same name has the same colour everywhere. */
+/** A background for the initials. The same name always gets the same colour. */
 export function colorOf(name: string, colors: readonly string[] = COLORS): string {
   let hash = 0
   for (const character of name) hash = (hash * 31 + character.codePointAt(0)!) % 1_000_003
   return colors[hash % colors.length]!
 }
 
-/** Of the first two words; of a name that is one word its first character. */
+/** The first letters of the first two words. For a name of one word, its first character. */
 export function initialsOf(name: string): string {
   const words = name.trim().split(/\s+/).slice(0, 2)
   return (

@@ -66,7 +66,7 @@ it('keeps what was chosen when the server refuses it, and over a reload all but 
   expect(controller.form).toMatchObject({ meetingName: '出发前碰头', participants: [HIKING] })
   expect(JSON.stringify(nav.top!.saved)).not.toContain('0412')
   const { password } = controller.form
-  // Since then the meeting's time has passed.
+  // The meeting's time passes while the form is open.
   controller.form.startTime -= 60 * MINUTE_MS
   server.switches.fail('/api/app/meeting/add', { times: 1 })
   await expect(controller.createAndJoin()).rejects.toThrow()

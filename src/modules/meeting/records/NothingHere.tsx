@@ -6,7 +6,7 @@ interface Props {
   children: string
 }
 
-/** In place of a list without records, or of a part that a record doesn't have. */
+/** Shows that a list has no records, or that a meeting has no recording, summary or transcript. */
 export const NothingHere = ({ icon, children }: Props) => (
   <div className={styles.nothing}>
     {icon && <Icon of={icon} size={64} weight={1.2} />}

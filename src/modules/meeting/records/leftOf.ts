@@ -7,8 +7,8 @@ interface Asked {
 }
 
 /**
- * Something that is left of a meeting: its film, its summary or what was said. An answer of nothing is an answer too:
- * what there is of it comes under `found`.
+ * Loads a part of a past meeting: its recording, its summary or its transcript. The answer is in `found`, which is
+ * empty if the meeting has no such part; a `value` of null means that nothing is loaded yet.
  */
 export const leftOf = <T>(
   meeting: { readonly meetingId: string },

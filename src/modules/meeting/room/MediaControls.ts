@@ -10,13 +10,14 @@ import type { MeetingRoomController } from './MeetingRoomController'
 import type { RoomPart } from './RoomPart'
 import { RoomPermissions } from './RoomPermissions'
 
-/** The phone takes a moment to give the camera back to an application that returns. */
+/** When the application returns to the front, the phone needs this long until the camera can be used again. */
 const CAMERA_BACK_AFTER_MS = 350
 
-/** The user's own microphone, camera and screen: what he does with them, and what the room leaves him of it. */
+/** The user's own microphone, camera and screen share: what he switches, and what the host allows. */
 export class MediaControls implements RoomPart {
   readonly handlers: SignalHandlers = {
-    // Each way into the room is another chance for what has failed before.
+    // The server sends this whenever the phone (re)enters the room. Sending may have failed before, so it is tried
+    // again.
     roomUsers: () => void this.publish(),
     muteUser: ({ userId, muteType, muted }) => {
       const { state } = this.room
@@ -34,21 +35,25 @@ export class MediaControls implements RoomPart {
     },
   }
   private readonly permissions = new RoomPermissions()
-  /** Nothing is open yet of what will be as soon as the user is in: see `current`. */
+  /** True until the microphone and camera have been opened for the first time: see `current`. */
   private isComing = true
   private isStarting = false
-  /** The camera went off because it may not film, and comes back when it may. */
+  /**
+   * True if the camera was switched off because the application or page lost it. It is switched on again when they come
+   * back.
+   */
   private isVideoAsleep = false
 
   constructor(private readonly room: MeetingRoomController) {
     const { signal, state } = room
-    // Only the host is seen: whoever hands the meeting over goes dark.
+    // Only the host may show his camera, so it is switched off when somebody else becomes the host.
     reaction(
       () => state.me.hasVideo && !state.isHost,
       (isOver) => isOver && void room.stay?.local.setVideoMuted(true),
       { signal },
     )
-    // It may be lifted meanwhile; whoever comes back while it holds is told again.
+    // While the phone isn't connected it wouldn't hear that the host has lifted the muting. If it still holds, the
+    // server tells so again after the next connection.
     reaction(
       () => room.stay?.signalling.isConnected,
       (isConnected) => {
@@ -64,8 +69,8 @@ export class MediaControls implements RoomPart {
   }
 
   /**
-   * What of the user is heard and seen, or is to be as soon as he is in. Whoever comes in as the host comes with his
-   * microphone open, whoever comes back as he was.
+   * Whether the user's microphone and camera are open, or will be when he has entered. A host enters with his
+   * microphone open. A user who comes back after a reload has both as they were.
    */
   get current(): Pick<FormerStay, 'hasAudio' | 'hasVideo'> {
     const { former, state } = this.room
@@ -75,7 +80,7 @@ export class MediaControls implements RoomPart {
     return former ?? { hasAudio: false, hasVideo: false }
   }
 
-  /** A guest is asked when he first comes in, so that he can speak at once when it is his turn. */
+  /** Asks a guest for the microphone when he first enters, so that he can speak at once when the host lets him. */
   async askToSpeak() {
     const { former, state } = this.room
     if (
@@ -87,7 +92,7 @@ export class MediaControls implements RoomPart {
     if (!this.room.signal.aborted) toast('麦克风权限未授予，已自动静音')
   }
 
-  /** Closing always works; the room's rules stand before opening alone. */
+  /** Opens or closes the microphone. Closing is always allowed, opening only if the host hasn't muted the user. */
   async toggleMute() {
     const { stay, state, signal } = this.room
     if (!stay) return toast('连接中...')
@@ -99,7 +104,7 @@ export class MediaControls implements RoomPart {
     const isOpen = await this.permissions.use('microphone', '您可以发言', open).catch(() => false)
     if (signal.aborted) return
     if (!isOpen) return toast('麦克风权限未授予')
-    // The host may have muted him while the phone was asking.
+    // The host may have muted the user while the phone asked for the permission.
     if (this.whyMuted()) return local.setAudioMuted(true)
     await this.publish()
   }
@@ -138,7 +143,7 @@ export class MediaControls implements RoomPart {
     }
   }
 
-  /** Sends from now on, be it with microphone and camera off: either is then open at once. */
+  /** Starts to send, even if microphone and camera are closed: then each can be opened later without a delay. */
   private async publish() {
     const { stay, signal } = this.room
     if (!stay || this.isStarting) return
@@ -155,22 +160,25 @@ export class MediaControls implements RoomPart {
     }
   }
 
-  /** Answers false if the person refuses the microphone. */
+  /** Opens the microphone and camera as `current` says. Answers false if the user refuses the microphone. */
   private async openFirst({ local }: RoomStay): Promise<boolean> {
     const { hasAudio, hasVideo } = this.current
-    // His voice doesn't wait for it.
+    // Not awaited, so that the camera doesn't delay the microphone.
     if (hasVideo && this.room.state.isHost) void this.toggleVideo()
     return !hasAudio || this.permissions.use('microphone', '推流', () => local.setAudioMuted(false))
   }
 
-  /** The host has muted or unmuted the user. A microphone that can't be opened stays closed. */
+  /**
+   * Closes or opens the microphone because the host has muted or unmuted the user. If it can't be opened, it stays
+   * closed.
+   */
   private async obey(muted: boolean) {
     const { stay, state } = this.room
     if (muted) this.isComing = false
     if (muted || !state.me.isChatMuted) await stay?.local.setAudioMuted(muted).catch(() => {})
   }
 
-  /** null when the user may speak. */
+  /** The reason why the user may not speak; null if he may. */
   private whyMuted(): string | null {
     const { me, isAllMuted, isHostOrAdmin } = this.room.state
     if (isHostOrAdmin) return null
@@ -178,7 +186,7 @@ export class MediaControls implements RoomPart {
     return isAllMuted ? '主持人已开启全体静音，请等待主持人解除' : null
   }
 
-  /** The camera belongs to the application in front, and there to the page that films. */
+  /** The camera is free only while this application is in front, and while no other page uses the camera. */
   private get mayFilm(): boolean {
     return lifecycle.isInFront && !cameraPages.busy
   }

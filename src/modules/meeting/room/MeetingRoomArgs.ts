@@ -1,13 +1,13 @@
-/** Which meeting, and who comes into it. */
+/** The meeting to enter, and the user who enters it. */
 export interface MeetingRoomArgs {
   roomId: string
   roomTitle: string
   userId: string
   userName: string
   avatarUrl?: string | null
-  /** Its host, as long as nobody else has taken over; without one it is the user. */
+  /** The host, until somebody else takes over. If it is left out, the user himself is the host. */
   creatorId?: string
   meetingId?: string
-  /** When it is planned to begin, in ms since 1970. */
+  /** The planned beginning, in ms since 1970. */
   meetingStartTime?: number
 }

@@ -69,7 +69,7 @@ it.each(['isPublishing', 'isConnected'] as const)(
 it('opens a guest’s microphone only as the host allows it, and always closes it', async () => {
   const { room, state, tell, link } = await scriptedMeeting(asGuest)
   tell('muteUser', { muteType: 'all', muted: true })
-  // Nobody can tell him that it is lifted.
+  // Without a connection the phone wouldn't hear that the muting is lifted.
   link.isConnected = false
   expect(state.isMicrophoneLocked).toBe(false)
   tell('muteUser', { muteType: 'all', muted: true })

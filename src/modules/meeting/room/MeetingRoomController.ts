@@ -23,7 +23,7 @@ import { RecordingControl } from './recording/RecordingControl'
 import { Speaking } from './Speaking'
 import { Transcription } from './transcription/Transcription'
 
-/** Why a meeting is over for this phone's user, and what he is told of it. */
+/** The reasons why the meeting can end on this phone, each with the text that the user is shown. */
 const FAREWELLS = {
   left: '',
   destroyed: '主持人已结束会议',
@@ -37,7 +37,7 @@ const FAREWELLS = {
   lost: '会议结束',
 }
 
-/** Going over to another network takes less. */
+/** The user is told of a lost connection only after this time. A change from one network to another is shorter. */
 const NOTABLE_CUT_MS = 3000
 
 export type Farewell = keyof typeof FAREWELLS
@@ -45,12 +45,13 @@ export type Farewell = keyof typeof FAREWELLS
 export type Command = (signalling: MeetingSignalService) => void | Promise<void>
 
 /**
- * The running meeting, from the tap that enters it until it is over for this phone's user, whichever page he is on
- * meanwhile. `state` is all that is known of it, each part acts on one side of it, and everything ends with `signal`.
+ * The running meeting, from the tap that enters it until it ends on this phone. It goes on while the user is on other
+ * pages. `state` holds everything that is known of the meeting, each part (`media`, `chat` …) looks after one subject,
+ * and `signal` aborts when the meeting ends.
  */
 export class MeetingRoomController {
   readonly state: RoomState
-  /** null until the user is in. */
+  /** The connection to the room; null until the user has entered. */
   @observableRef accessor stay: RoomStay | null = null
   private readonly life = new AbortController()
   readonly media: MediaControls
@@ -62,7 +63,10 @@ export class MeetingRoomController {
 
   constructor(
     readonly args: MeetingRoomArgs,
-    /** How he was here before, if he comes back by himself; null where nobody knows. */
+    /**
+     * How the user was in the meeting before a reload. undefined if he enters it himself, null if he comes back but
+     * nothing is known of his former stay.
+     */
     readonly former?: FormerStay | null,
   ) {
     this.state = new RoomState(args)
@@ -79,8 +83,8 @@ export class MeetingRoomController {
   }
 
   /**
-   * Asks the server for something, at once. Answers whether it has done it, or at least has been asked where it never tells;
-   * false while it is out of reach.
+   * Sends a command to the server at once, or not at all. Answers whether the server has carried it out; for commands
+   * that it never answers, whether they were sent. False without a connection.
    */
   async ask(something: Command): Promise<boolean> {
     if (!this.stay || !connectivity.isOnline) return false
@@ -95,7 +99,7 @@ export class MeetingRoomController {
 
   async enter() {
     const { signal, state, args, media, moderation, leaving, chat, recording, transcription } = this
-    // What is logged is what was before each signal.
+    // `RoomLog` comes first, because it writes down the state before the signal changes it.
     const parts = [
       new RoomLog(this),
       new Presence(state),
@@ -106,7 +110,8 @@ export class MeetingRoomController {
       recording,
       transcription,
     ]
-    // Made from the tab in which he is: the room would throw him out there.
+    // This page was restored in a copy of the tab in which the meeting is running. Entering here would throw the user
+    // out there.
     if (this.former === null && (await keptStay.isElsewhere())) return this.finish()
     if (signal.aborted) return
     keptStay.keep('meeting', () => ({ args, ...media.current }), signal)
@@ -118,7 +123,7 @@ export class MeetingRoomController {
         userId: args.userId,
         displayName: args.userName,
         avatarUrl: args.avatarUrl ?? null,
-        // Opened as the room allows it.
+        // `MediaControls` opens microphone and camera later, as far as the host allows it.
         audioMuted: true,
         videoMuted: true,
         handlers: joined(parts),
@@ -131,7 +136,7 @@ export class MeetingRoomController {
     }
   }
 
-  /** The first reason counts. Whatever ran in the room ends here. */
+  /** Ends the meeting on this phone. Only the first call counts. */
   finish(reason: Farewell = 'left') {
     if (this.signal.aborted) return
     this.life.abort()
@@ -145,7 +150,7 @@ export class MeetingRoomController {
     const { signal, state } = this
     const speaking = new Speaking(signal)
     this.stay = stay
-    // The phone is in one room at a time, and may have gone to another.
+    // The phone can be in one room only. If the user enters another one, this meeting ends.
     stay.signal.addEventListener('abort', () => this.finish())
     autorun(
       () => {
@@ -159,7 +164,8 @@ export class MeetingRoomController {
       },
       { signal },
     )
-    // He may speak on another page, or without a look at this one.
+    // The user may be speaking on another page, or without looking at the screen, so a toast tells him that nobody
+    // hears him.
     reaction(
       () => state.isConnected,
       (isConnected) => isConnected || stay.signal.aborted || toast(StrRes.networkAnomaly),
@@ -177,7 +183,7 @@ export class MeetingRoomController {
   }
 }
 
-/** And all that stands on it. */
+/** Closes the meeting's page and all pages above it. */
 function closeRoomPage() {
   const page = findRoomPage()
   if (!page) return

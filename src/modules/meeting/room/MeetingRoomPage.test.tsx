@@ -15,7 +15,7 @@ interface Scene {
   host?: Partial<SrsOnlineUser>
 }
 
-/** What a guest, 小明, reads on the page when 小红 is the host. */
+/** The text that a guest, 小明, reads on the page. The host is 小红. */
 function read(scene: Scene): string {
   const person = { avatarUrl: '/face.jpg', userName: '小明', userId: '1001' }
   const room = new MeetingRoomController({ roomId: '1', roomTitle: '周会', creatorId: '1002', ...person })

@@ -14,7 +14,7 @@ import { OwnScreenCover } from './views/OwnScreenCover'
 import { ParticipantGrid } from './views/ParticipantGrid'
 import { ParticipantList } from './views/ParticipantList'
 
-/** The one way out of the page, whichever button or key asks for it. */
+/** The end button and the phone's back key both ask how to leave. */
 const askToEnd = (room: MeetingRoomController) => void room.leaving.handleEndButtonTapped()
 
 function MeetingRoomPage() {
@@ -56,7 +56,7 @@ const MainArea = observer(function MainArea() {
   )
 })
 
-/** The meeting that runs, whichever is asked for. It goes on when the page closes. */
+/** The page of the running meeting, whatever the arguments say. The meeting goes on when the page closes. */
 export default definePage<'/meeting/room'>({
   bind: bindRoom,
   view: MeetingRoomPage,

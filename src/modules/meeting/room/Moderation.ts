@@ -3,14 +3,14 @@ import type { SignalHandlers } from '@/live/signalling/signals'
 import type { Farewell, MeetingRoomController } from './MeetingRoomController'
 import type { RoomPart } from './RoomPart'
 
-/** Why somebody isn't let in, in the server's words. */
+/** The server's reasons for refusing a user, and how the meeting ends for him. */
 const REFUSALS: Record<string, Farewell> = {
   blacklisted: 'refused',
   会议已结束: 'over',
   elsewhere: 'elsewhere',
 }
 
-/** Who leads the meeting, and what that means for this phone's user: his role, his exclusion, its end. */
+/** The roles in the meeting, and the ways in which the host or the server ends it for this user. */
 export class Moderation implements RoomPart {
   readonly handlers: SignalHandlers = {
     roleChanged: ({ targetUserId, role }) => {
@@ -25,7 +25,7 @@ export class Moderation implements RoomPart {
       const { state } = this.room
       const wasHost = state.isHost
       state.currentHostId = newHostId
-      // He doesn't fall back to it when he hands the meeting on.
+      // The former host becomes a guest when he hands the meeting over, even if he was an admin before.
       if (state.host) state.host.isAdmin = false
       if (state.isHost && !wasHost) toast('您已成为会议主持人')
     },
@@ -41,7 +41,7 @@ export class Moderation implements RoomPart {
 
   constructor(private readonly room: MeetingRoomController) {}
 
-  /** The host's word ends anybody's share. */
+  /** Ends the present screen share. The host can end anybody's, other users only their own. */
   async hostStopShare() {
     const { media, state } = this.room
     const { currentSharerId } = state

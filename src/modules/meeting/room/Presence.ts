@@ -5,7 +5,10 @@ import { SrsOnlineUser } from './SrsOnlineUser'
 
 type Told = Partial<MeetingSignalUser> & { userId: string }
 
-/** Who is in the room, and what each of them sends. Of this phone's own media the server knows nothing that we don't. */
+/**
+ * Who is in the room, and whether each of them sends sound and a picture. For the user's own sound and picture this
+ * phone knows better than the server.
+ */
 export class Presence implements RoomPart {
   readonly handlers: SignalHandlers = {
     roomUsers: ({ users, publishingUserIds }) => this.takeAll(users, new Set(publishingUserIds)),
@@ -17,7 +20,7 @@ export class Presence implements RoomPart {
       const user = this.state.find(targetUserId)
       if (user) user.isChatMuted = chatMuted
     },
-    // Whoever doesn't say whether he is heard is heard.
+    // Some phones don't tell whether their microphone is open. Then it counts as open.
     streamPublished: (user) => this.learn({ ...user, hasAudio: user.hasAudio ?? true }, true),
     streamUnpublished: ({ userId }) => {
       this.learn({ userId, hasAudio: false, hasVideo: false }, false)
@@ -35,7 +38,10 @@ export class Presence implements RoomPart {
 
   constructor(private readonly state: RoomState) {}
 
-  /** The whole room, after every way into it. Who was known stays the same, so that nobody is drawn anew. */
+  /**
+   * Takes over the list of everybody in the room, which the server sends each time the phone enters. People who were
+   * known keep their objects, so that their views aren't drawn again.
+   */
   private takeAll(users: MeetingSignalUser[], publishing: Set<string>) {
     const { state } = this
     state.joinedAt ??= Date.now()
@@ -57,7 +63,8 @@ export class Presence implements RoomPart {
     user.isPublishing = isPublishing ?? user.isPublishing
     if (!state.onlineUsers.includes(user)) state.onlineUsers.push(user)
     if (role === 'host') state.currentHostId = userId
-    // While the host is away nobody else is, whoever has planned the meeting neither.
+    // This user counted as the host, for example because he planned the meeting, but the server says that he isn't.
+    // Then there is no host until the server names one.
     else if (role && userId === state.currentHostId) state.currentHostId = ''
     if (streamType === 'screen') state.currentSharerId = userId
     if (streamType === 'camera') this.endShare(userId)

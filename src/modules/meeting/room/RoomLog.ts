@@ -7,7 +7,10 @@ import type { RoomPart } from './RoomPart'
 
 const log = (line: string) => MeetingLog.log(`[MeetingRoom] ${line}`)
 
-/** What somebody who reads a log that was sent in has to know of the room: who led it, who was muted, who was away. */
+/**
+ * Writes the events of the room to the meeting log. With them, whoever examines a log can tell who was the host, who
+ * was muted and who was away.
+ */
 export class RoomLog implements RoomPart {
   readonly handlers: SignalHandlers = {
     roomUsers: ({ users, publishingUserIds }) => {

@@ -1,11 +1,11 @@
 import type { SignalHandlers } from '@/live/signalling/signals'
 
-/** One side of the running meeting: what it does when the server tells something. Several may hear the same. */
+/** A part of the running meeting that reacts to the server's signals. Several parts may react to the same one. */
 export interface RoomPart {
   readonly handlers: SignalHandlers
 }
 
-/** One table of all that they do. */
+/** Joins the handlers of all parts in one table. */
 export function joined(parts: RoomPart[]): SignalHandlers {
   const actions = new Set(parts.flatMap(({ handlers }) => Object.keys(handlers) as (keyof SignalHandlers)[]))
   const hear = (action: keyof SignalHandlers) => (signal: never) => {

@@ -4,11 +4,14 @@ import { isGranted, permissions } from '@/platform/permissions'
 const DEVICES = { microphone: '麦克风', camera: '摄像头' } as const
 type Device = keyof typeof DEVICES
 
-/** Microphone and camera during one meeting: who has refused once isn't lectured, who refuses again is shown the way. */
+/**
+ * Asks for the microphone and camera during a meeting. After the first refusal nothing more is said; after the second
+ * one a dialog offers the phone's settings.
+ */
 export class RoomPermissions {
   private readonly refusals = { microphone: 0, camera: 0 }
 
-  /** Asks before it is needed. `purpose` ends the sentence "Please allow it so that …". */
+  /** Asks for a permission before the device is used. `purpose` ends the sentence "Please allow it so that …". */
   async request(device: Device, purpose: string): Promise<boolean> {
     const status = await permissions.status(device)
     if (isGranted(status) || (status === 'denied' && isGranted(await permissions.request(device))))
@@ -17,7 +20,7 @@ export class RoomPermissions {
     return false
   }
 
-  /** Runs what opens the device, which is when the phone asks. Answers false if the person refuses. */
+  /** Runs `open`, which makes the phone ask for the permission. Answers false if the user refuses. */
   async use(device: Device, purpose: string, open: () => Promise<void>): Promise<boolean> {
     try {
       await open()

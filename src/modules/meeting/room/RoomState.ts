@@ -7,49 +7,49 @@ import { clock } from '@/platform/time/clock'
 import type { MeetingRoomArgs } from './MeetingRoomArgs'
 import { SrsOnlineUser } from './SrsOnlineUser'
 
-/** What the room's largest view shows. */
+/** The content of the largest view in the room. */
 export interface Picture {
   user: SrsOnlineUser
   kind: 'camera' | 'screen'
 }
 
 /**
- * All that is known of a running meeting, and all that its views draw. Only the server's messages change it, this phone's
- * own media, and what is already certain when it is asked for.
+ * Everything that is known of a running meeting, and all that its views need. It changes only when the server tells
+ * something, when this phone's own microphone, camera or screen share change, or after a command that can't fail.
  */
 export class RoomState {
-  /** Whoever uses this phone. */
+  /** The user of this phone. */
   readonly me: SrsOnlineUser
-  /** Everybody who is there, `me` first. */
+  /** Everybody in the room, `me` first. */
   @observableShallow accessor onlineUsers: SrsOnlineUser[]
   @observable accessor currentHostId: string
-  /** Whose screen the others see, the user's included. */
+  /** The id of the user whose screen is shared, which may be this phone's user. */
   @observable accessor currentSharerId: string | null = null
-  /** This phone gives its screen. */
+  /** Whether this phone shares its screen. */
   @observable accessor isScreenSharing = false
-  /** The host has muted everybody: guests can't open their microphones. */
+  /** Whether the host has muted everybody. Then guests can't open their microphones. */
   @observable accessor isAllMuted = false
-  /** When the user came in, in ms since 1970; null while he is still on his way. */
+  /** The time when the user entered, in ms since 1970; null until then. */
   @observable accessor joinedAt: number | null = null
-  /** The others can hear the user, if his microphone is open. */
+  /** Whether the others can hear the user when his microphone is open. */
   @observable accessor isConnected = false
-  /** The meeting goes on in a small card above the other pages. */
+  /** Whether the meeting goes on in a small card above other pages. */
   @observable accessor isMinimized = false
 
   @observableShallow accessor chatMessages: MeetingChatMessage[] = []
   @observable accessor unreadChatCount = 0
 
-  /** `deleted` for none at all. */
+  /** `deleted` also means that there is no recording. */
   @observable accessor recordingStatus: RecordingStatus = 'deleted'
-  /** The host lets the user record, though he is a guest. */
+  /** Whether the host has allowed the user to record although he is a guest. */
   @observable accessor recordingGranted = false
   @observable accessor recordingViewMode: RecordingViewMode = 'followHost'
   @observable accessor recordingMultiStream = false
 
   @observable accessor isTranscribing = false
-  /** It ran and was switched off: the room says so until somebody closes the tip. */
+  /** True after the server has told that transcription is off. A tip shows then, until the user closes it. */
   @observable accessor transcriptionStopped = false
-  /** It ran at some time: a summary will follow. */
+  /** Whether transcription ran at any time. If so, a summary will follow. */
   @observable accessor hadTranscription = false
   @observableShallow accessor transcriptionSegments: TranscriptionSegment[] = []
   @observableRef accessor meetingSummary: MeetingSummary | null = null
@@ -77,12 +77,12 @@ export class RoomState {
     return this.isHost || this.me.isAdmin
   }
 
-  /** The user can close his microphone, but not open it. */
+  /** Whether the user can close his microphone but not open it again. */
   get isMicrophoneLocked(): boolean {
     return this.isAllMuted && !this.isHostOrAdmin
   }
 
-  /** Somebody's screen goes before the host's camera; null when there are only faces to show. */
+  /** What the largest view shows: a shared screen, otherwise the host's camera. null if there is neither. */
   @computed get picture(): Picture | null {
     const sharer = this.find(this.currentSharerId)
     if (sharer && sharer !== this.me) return { user: sharer, kind: 'screen' }

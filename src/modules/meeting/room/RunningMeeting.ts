@@ -3,19 +3,19 @@ import { account } from '@/platform/registry'
 import type { EndedMeeting } from '../share/MeetingEndedSheet'
 import type { MeetingRoomController } from './MeetingRoomController'
 
-/** Later nobody thinks of it any more. */
+/** The page offers to share a meeting only within this time after its end. */
 const JUST_ENDED_MS = 10_000
 
-/** What a meeting's page tells of one that has just ended there. */
+/** What the dialog after a meeting tells about it. */
 interface MeetingEndedInfo extends EndedMeeting {
   meetingId: string
-  /** In ms since 1970. */
+  /** The end of the meeting, in ms since 1970. */
   endedAt: number
 }
 
-/** The one meeting that this phone is in, also while none of its pages is open. It ends with the login. */
+/** The meeting that this phone is in, also while none of its pages is open. It ends when the user signs out. */
 export class RunningMeeting {
-  /** null when there is none. */
+  /** The running meeting; null if there is none. */
   @observableRef accessor room: MeetingRoomController | null = null
   private endedInfo: MeetingEndedInfo | null = null
 
@@ -23,17 +23,17 @@ export class RunningMeeting {
     this.room?.finish()
   }
 
-  /** Until it is over. */
+  /** Keeps this meeting as the running one until it ends. */
   follow(room: MeetingRoomController) {
     this.room = room
     room.signal.addEventListener('abort', () => {
       if (room.state.hadTranscription) this.endedInfo = endedInfoOf(room)
-      // Its page may lie open under the small window, and looks at once what there is to tell.
+      // Set after `endedInfo`: the meeting's own page may be open below the small card, and reads `endedInfo` at once.
       this.room = null
     })
   }
 
-  /** Once, right after its end, and to this meeting's page alone. */
+  /** Gives the information about a meeting that has just ended, only once, and only to the page of that meeting. */
   takeEndedInfo(meetingId: string): MeetingEndedInfo | null {
     const info = this.endedInfo
     this.endedInfo = null

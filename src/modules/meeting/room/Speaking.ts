@@ -3,7 +3,7 @@ import type { SrsOnlineUser } from './SrsOnlineUser'
 
 const QUIET_AFTER_MS = 500
 
-/** Tells from the sound levels who speaks. The pauses between words don't count. */
+/** Finds out from the sound levels who is speaking. Short pauses between words don't count. */
 export class Speaking {
   private readonly timers = new Map<SrsOnlineUser, ReturnType<typeof setTimeout>>()
 
@@ -13,7 +13,7 @@ export class Speaking {
     })
   }
 
-  /** `level`: from 0 to 127. */
+  /** `level` goes from 0 to 127. */
   hear(user: SrsOnlineUser, level: number) {
     if (level > SPEAKING_ABOVE) {
       clearTimeout(this.timers.get(user))

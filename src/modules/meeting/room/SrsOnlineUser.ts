@@ -2,19 +2,19 @@ import { observable } from 'mobx'
 import type { MeetingSignalUser } from '@/live/signalling/signals'
 import { participantName } from '../participants/participantName'
 
-/** Somebody in the room. What changes about him draws only anew what shows just that. */
+/** A person in the room. Every field can be observed by itself, so that a change draws only what shows that field. */
 export class SrsOnlineUser {
   @observable accessor nickname = ''
   @observable accessor avatarUrl: string | null = null
   @observable accessor isAdmin = false
-  /** He may neither write nor speak. */
+  /** Whether the host has forbidden the person to write and to speak. */
   @observable accessor isChatMuted = false
-  /** His phone sends, be it with microphone and camera off: he can be played. */
+  /** Whether the person's phone sends at all, even with microphone and camera closed. Only then can it be played. */
   @observable accessor isPublishing = false
-  /** His microphone is open. */
+  /** Whether the person's microphone is open. */
   @observable accessor hasAudio = false
   @observable accessor hasVideo = false
-  /** See `Speaking`. */
+  /** Whether the person's sound is loud: see `Speaking`. */
   @observable accessor isLoud = false
 
   constructor(readonly userId: string) {}
@@ -27,7 +27,7 @@ export class SrsOnlineUser {
     return this.hasAudio && this.isLoud
   }
 
-  /** Takes over what a message says of him; the rest stays. */
+  /** Takes over the fields that a signal contains. The other ones stay. */
   learn(told: Partial<MeetingSignalUser>) {
     this.nickname = told.nickname ?? this.nickname
     this.avatarUrl = told.faceUrl ?? this.avatarUrl

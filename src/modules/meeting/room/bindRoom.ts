@@ -5,7 +5,10 @@ import { enterRoom } from './enterRoom'
 import type { MeetingRoomArgs } from './MeetingRoomArgs'
 import { MeetingRoomController } from './MeetingRoomController'
 
-/** Gives a page the meeting that runs. The first one that a reload brings back leads its user back in. */
+/**
+ * Gives a page the controller of the running meeting. After a reload, the first restored page leads the user back into
+ * his meeting.
+ */
 export function bindRoom(args: MeetingRoomArgs) {
   const former = find(OpenPage).isRestored ? keptStay.take('meeting') : undefined
   put(MeetingRoomController, enterRoom(args, former))

@@ -7,7 +7,7 @@ import type { MeetingRoomArgs } from './MeetingRoomArgs'
 import { MeetingRoomController } from './MeetingRoomController'
 import { RunningMeeting } from './RunningMeeting'
 
-/** The meeting that runs, whichever is asked for; else the phone goes into this one, or back into it. */
+/** Gives the running meeting, if there is one, whatever `args` say. Otherwise enters the meeting of `args`. */
 export function enterRoom(args: MeetingRoomArgs, former?: FormerStay | null): MeetingRoomController {
   const running = find(RunningMeeting)
   if (running.room) return running.room

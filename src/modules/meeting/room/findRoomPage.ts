@@ -1,4 +1,4 @@
 import { nav } from '@/platform/navigation'
 
-/** The running meeting's own page, unless it is made small. */
+/** The page of the running meeting; undefined while the meeting is minimised. */
 export const findRoomPage = () => nav.stack.find(({ name }) => name === '/meeting/room')

@@ -3,11 +3,16 @@ import type { RoomStay } from '@/live/media/RoomStay'
 import type { RoomState } from './RoomState'
 import type { SrsOnlineUser } from './SrsOnlineUser'
 
-/** So many at a time are fetched, with a pause behind: a full room must not stop a slow phone. */
+/**
+ * People are played in groups of this size, with a pause between the groups, because a full room would overload a slow
+ * phone.
+ */
 const BATCH = 3
 const BATCH_EVERY_MS = 200
 
-/** Plays everybody who sends, as long as the stay lasts, and of pictures only the one that is seen. */
+/**
+ * Plays the sound of everybody who sends, and the picture only of the person in the largest view. Ends with the stay.
+ */
 export function playOthers(state: RoomState, stay: RoomStay) {
   const { signal, remoteUsers } = stay
   const isSeen = (user: SrsOnlineUser) =>
@@ -22,7 +27,7 @@ export function playOthers(state: RoomState, stay: RoomStay) {
     },
     { signal },
   )
-  // What is looked at doesn't wait for the others.
+  // The person in the largest view is played at once, without waiting for his group.
   reaction(
     () => toPlay().find(isSeen),
     (user) => user && void stay.subscribe(user.userId, true),

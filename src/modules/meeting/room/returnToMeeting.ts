@@ -3,7 +3,10 @@ import { enterRoom } from './enterRoom'
 import { findRoomPage } from './findRoomPage'
 import type { MeetingRoomArgs } from './MeetingRoomArgs'
 
-/** Leads back into a meeting that goes on in small. Where its page is back, that one does. */
+/**
+ * After a reload, leads the user back into a meeting that was minimised. If the meeting's page was restored, that page
+ * does it.
+ */
 export function returnToMeeting() {
   const former = findRoomPage() ? null : keptStay.take<MeetingRoomArgs>('meeting')
   if (former) enterRoom(former.args, former)

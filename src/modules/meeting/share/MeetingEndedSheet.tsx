@@ -9,15 +9,15 @@ import transcription from './transcription.svg'
 
 export interface EndedMeeting {
   title: string
-  /** As planned, in ms since 1970. */
+  /** The planned beginning, in ms since 1970. */
   startTime: number
   durationSeconds: number
   participantCount: number
 }
 
-/** Offers to show others a meeting that has just ended. */
+/** After a meeting, asks the user whether to share it. */
 export const MeetingEndedSheet = {
-  /** Answers whether the user wants to. */
+  /** Answers whether the user wants to share the meeting. */
   async show(meeting: EndedMeeting): Promise<boolean> {
     const shares = await nav.show<true>((close) => <Sheet meeting={meeting} onClose={close} />, {
       kind: 'sheet',
@@ -47,7 +47,7 @@ const Sheet = ({ meeting, onClose }: { meeting: EndedMeeting; onClose: (shares?:
   </SheetFrame>
 )
 
-/** When it began, how many were there and how long it took: 2025-03-07 09:05 · 3人参会 · 时长1小时2分 */
+/** The beginning, the number of people and the length, such as "2025-03-07 09:05 · 3人参会 · 时长1小时2分". */
 export function endedText({ startTime, participantCount, durationSeconds }: EndedMeeting): string {
   const parts = [formatTime(startTime, 'yyyy-MM-dd HH:mm')]
   if (participantCount > 0) parts.push(`${participantCount}人参会`)

@@ -12,12 +12,15 @@ import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import styles from './ShareToSheet.module.css'
 
-/** As many of the last chats stand in the row; the others are behind "转发给朋友". */
+/** The number of recent chats in the row. The other ones are behind "转发给朋友". */
 const SHOWN = 10
 
-/** Into which chat something of a meeting goes. */
+/** A sheet to choose the chat in which to share a meeting or a recording. */
 export const ShareToSheet = {
-  /** Answers the tapped chat, `forward` for a choice among all chats; undefined when it was left. */
+  /**
+   * Answers the chosen chat, or `forward` if the user wants to choose among all chats; undefined if the sheet was
+   * closed without a choice.
+   */
   show: () => nav.show<ConversationInfo | 'forward'>((close) => <Sheet onClose={close} />, { kind: 'sheet' }),
 }
 

@@ -5,10 +5,13 @@ import { imEngine } from '@/platform/im_engine'
 
 const HALF_HOUR_MS = 30 * 60_000
 
-/** What an invitation carries: the meeting as it was planned, which has an `id`, or as `invitationFromRoom` words it. */
+/**
+ * The content of an invitation: a planned meeting, which has an `id`, or a running one as `invitationFromRoom`
+ * describes it.
+ */
 type MeetingInvitation = Omit<MeetingPlan, 'id'> & ({ id: string | null } | { meetingId: string })
 
-/** The running meeting, and who invites from within it. */
+/** The running meeting, and the user who invites others to it. */
 interface Room {
   meetingId: string
   roomId: string
@@ -18,7 +21,7 @@ interface Room {
   avatarUrl: string
 }
 
-/** Into a meeting that runs already. `participants` are all that were chosen, also those who are there. */
+/** An invitation to a running meeting. `participants` are all chosen people, also those who are in the room already. */
 export function invitationFromRoom(room: Room, participants: ParticipantInfo[]): MeetingInvitation {
   const startTime = Date.now()
   return {
@@ -42,7 +45,10 @@ export function invitationFromRoom(room: Room, participants: ParticipantInfo[]):
   }
 }
 
-/** Sends an invitation to each of these people and groups, one after the other. Whom it doesn't reach is left out. */
+/**
+ * Sends the invitation to these people and groups, one after the other. If it doesn't reach one of them, the next one
+ * follows.
+ */
 export async function inviteToMeeting(invitation: MeetingInvitation, people: readonly ParticipantInfo[]) {
   const data = JSON.stringify({ customType: CustomType.meetingInvitation, data: invitation })
   const push = { title: '会议邀请', desc: invitation.meetingName, ex: 'meeting' }

@@ -3,21 +3,23 @@ import type { ForwardChoice } from '@/core/messaging/ForwardChoice'
 import { sendToChosen } from '@/modules/im/messages/sendToChosen'
 import { imEngine } from '@/platform/im_engine'
 
-/** A meeting, or the recording of one, as it is shown to others. */
+/** A meeting, or the recording of one, that is shown in a chat. */
 interface MeetingShare {
   meetingId: string
   roomId: string
   meetingName: string
   startTime: number
-  /** Of a meeting in minutes, of a recording in seconds. */
+  /** For a meeting in minutes, for a recording in seconds. */
   duration: number
-  /** Of a meeting its number, of a recording its word. */
+  /** The number of a meeting's status, or the word of a recording's. */
   meetingStatus: number | string
   creatorId: string
   creatorName: string | null
 }
 
-/** Sends it to the chosen chats, with the words that go with it. Answers for each whether it has arrived. */
+/**
+ * Sends the meeting to the chosen chats, with the user's message to it. Answers for each chat whether it has arrived.
+ */
 export function sendMeetingShare(
   share: MeetingShare,
   chosen: ForwardChoice,

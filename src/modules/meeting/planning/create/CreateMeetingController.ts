@@ -8,17 +8,20 @@ import { pause } from '@/platform/time/pause'
 import { inviteToMeeting } from '../../share/inviteToMeeting'
 import { MeetingForm } from '../form/MeetingForm'
 
-/** With a bad network the other invitations follow while one is on the meeting's page already. */
+/**
+ * How long the page waits for the invitations. On a bad network the rest is sent while the user is on the meeting's
+ * page already.
+ */
 const PATIENCE_MS = 5000
 
-/** The chat that a meeting is planned from. */
+/** The chat in which the user plans the meeting. */
 export interface CreateMeetingArgs {
   targetName: string
-  /** Who is there on the other side: the first to be invited. */
+  /** The person or group of the chat, who is invited first. */
   participant: ParticipantInfo
 }
 
-/** Plans a new meeting. */
+/** The form for a new meeting. */
 export class CreateMeetingController {
   readonly form = new MeetingForm()
   private readonly page = find(OpenPage)
@@ -38,7 +41,7 @@ export class CreateMeetingController {
 
   private async create() {
     const { form } = this
-    // The form lay open for so long that the meeting would be over before it begins.
+    // The user may have left the form open for hours. A meeting that would be over already starts now.
     if (endTimeOf(form.startTime, form.duration) <= Date.now()) form.startTime = Date.now()
     const { chosen } = form
     const plan = fromControllerData({
@@ -59,7 +62,7 @@ export class CreateMeetingController {
   }
 }
 
-/** Nobody takes one for another when they are read aloud. */
+/** The characters of meeting numbers. Those that look alike are missing: I and 1, O and 0. */
 const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 
 const newRoomId = () =>

@@ -13,7 +13,7 @@ const HOUR_MS = 3600_000
 
 beforeEach(() => signIn())
 
-/** Of 小红, unless another one is named. */
+/** Plans a meeting of 小红's, or of the user with this `id`. */
 const plan = (given: Partial<NewMeeting> = {}, id = '1002') =>
   server.world.meetings.add({ id }, { ...meetingPlan(server.world), ...given })
 

@@ -19,10 +19,13 @@ import { MeetingEndedSheet } from '../../share/MeetingEndedSheet'
 import { ShareToSheet } from '../../share/ShareToSheet'
 import { sendMeetingShare } from '../../share/sendMeetingShare'
 
-/** By then the AI has written a summary. */
+/** How long the AI needs for a summary. */
 const SUMMARY_MS = 10_000
 
-/** One meeting: before it the way in, afterwards what is left of it. */
+/**
+ * The page of one meeting. Before and during the meeting the user enters it here, afterwards the page shows its
+ * recording and summary.
+ */
 export class MeetingDetailController {
   @observable accessor isRegeneratingSummary = false
   @observable accessor isJoining = false
@@ -41,8 +44,8 @@ export class MeetingDetailController {
 
   onInit() {
     const { signal } = this.page
-    // It may have been changed, entered or ended on a page over this one. It may also end while it goes on in small, or be
-    // entered anew after a reload.
+    // The meeting may have been changed, entered or ended on another page. It can also end while it is minimised, or be
+    // entered again after a reload.
     eachView(this.page, () => this.refresh())
     reaction(
       () => this.running.room?.state.joinedAt,
@@ -53,14 +56,14 @@ export class MeetingDetailController {
       () => this.record.value,
       () => {
         if (this.isEnded) this.loadRemains()
-        // The next tap leads there.
+        // The user is likely to enter the meeting next.
         else void nav.preload('/meeting/room')
       },
       { signal },
     )
   }
 
-  /** null until it has arrived. */
+  /** The meeting; null until it is loaded. */
   get meeting() {
     return this.record.value
   }
@@ -74,23 +77,24 @@ export class MeetingDetailController {
   }
 
   async refresh() {
-    // Right after the meeting it is offered to others, or not at all.
+    // If the meeting has just ended, the user is asked whether to share it. This is the only moment for that, so the
+    // information is taken even if the dialog doesn't open.
     const ended = this.running.takeEndedInfo(this.meetingId)
     await this.record.reload()
     if (!ended || !this.isEnded || nav.topPage !== this.page) return
-    // Film and summary are still in the making.
+    // The server is still making the recording and the summary.
     void pause(SUMMARY_MS).then(() => this.loadRemains())
     if (await MeetingEndedSheet.show(ended)) await this.shareMeeting()
   }
 
-  /** Enters the meeting. The one that runs already comes back first, whichever it is. */
+  /** Enters the meeting. If another one is running on this phone, that one opens. */
   async joinMeeting() {
     const { room } = this.running
     if (room) return nav.to('/meeting/room', room.args)
     if (this.isJoining) return
     this.isJoining = true
     try {
-      // What the page shows may be old.
+      // The meeting may have changed since the page was loaded.
       if ((await this.record.reload()) && (await this.mayEnter())) this.enter()
     } finally {
       this.isJoining = false
@@ -159,7 +163,7 @@ export class MeetingDetailController {
       toast('会议已结束，无法进入')
       return false
     }
-    // Whoever was invited needs none.
+    // Invited users get in without the password.
     if (!requirePassword || (await Apis.meetingAdmit({ id, password: '' }))) return true
     const password = await InputDialog.show({ title: '会议密码', hint: '请输入会议密码' })
     if (password === undefined) return false
@@ -174,7 +178,7 @@ export class MeetingDetailController {
     const { roomId, meetingName, creatorId, startTime, meetingStatus } = this.meeting!
     const { meetingId } = this
     if (meetingStatus === MeetingStatus.notStarted) {
-      // The room doesn't wait for it.
+      // The user enters without waiting for the answer.
       Apis.meetingUpdateStatus({ id: meetingId, status: 1 }, { quiet: true }).catch((error) =>
         console.warn('Starting a meeting:', error),
       )

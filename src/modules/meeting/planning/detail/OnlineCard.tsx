@@ -4,7 +4,7 @@ import { FormColumn } from '@/design/form/FormColumn'
 import { nav } from '@/platform/navigation'
 import { ParticipantFaces } from '../../participants/ParticipantFaces'
 
-/** Who is in the meeting now. */
+/** The people who are in the meeting now. */
 export const OnlineCard = ({ people }: { people: ParticipantInfo[] }) => (
   <FormColumn>
     <FormBanner

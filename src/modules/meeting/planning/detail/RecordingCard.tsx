@@ -17,7 +17,7 @@ const STATES: Partial<Record<MeetingRecording['status'], { badge: string; colour
     failed: { badge: '合成失败', colour: '#e74c3c', hint: '回放合成失败，可尝试重新合成' },
   }
 
-/** What was recorded of an ended meeting, if anything. */
+/** The recording of an ended meeting, if there is one. */
 export const RecordingCard = observer(function RecordingCard() {
   const { recording, meetingId } = useController(MeetingDetailController)
   const { status, fileUrl, durationSeconds } = recording.value?.found ?? {}

@@ -8,7 +8,7 @@ import { useController } from '@/platform/registry'
 import { MeetingDetailController } from './MeetingDetailController'
 import styles from './SummaryCard.module.css'
 
-/** What an ended meeting came to. */
+/** The summary of an ended meeting. */
 export const SummaryCard = observer(function SummaryCard() {
   const controller = useController(MeetingDetailController)
   const { isRegeneratingSummary } = controller

@@ -8,7 +8,7 @@ import { durationText } from '../../lengthTexts'
 import { stateOf } from './stateOf'
 import styles from './TimeCard.module.css'
 
-/** When a meeting is, how it stands, and its number. */
+/** The time, the state and the number of a meeting. */
 export const TimeCard = ({ meeting, onCopy }: { meeting: NewMeeting; onCopy: () => void }) => (
   <FormColumn gap={16}>
     <div className={styles.times}>

@@ -2,7 +2,7 @@ import { MeetingStatus } from '@/api/records/meeting/NewMeeting'
 
 interface State {
   text: string
-  /** Of the button that leads in. */
+  /** The text of the button that enters the meeting. */
   joinText: string
   isOpen?: boolean
 }
@@ -15,6 +15,6 @@ const STATES: Record<number, State> = {
   [MeetingStatus.expired]: { text: '已过期', joinText: '会议已过期' },
 }
 
-/** How a meeting stands, and whether one can enter it. */
+/** The state of a meeting as the page shows it, and whether the user can enter the meeting. */
 export const stateOf = ({ meetingStatus }: { meetingStatus: number }): State =>
   STATES[meetingStatus] ?? { text: '未知', joinText: '会议已过期' }

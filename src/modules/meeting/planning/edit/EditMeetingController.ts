@@ -7,7 +7,7 @@ import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { MeetingForm } from '../form/MeetingForm'
 
-/** Changes a meeting that has been planned. Whoever is added here gets no invitation. */
+/** The form for changing a planned meeting. People who are added here get no invitation. */
 export class EditMeetingController {
   readonly form = new MeetingForm()
   private readonly page = find(OpenPage)
@@ -52,7 +52,7 @@ export class EditMeetingController {
       showMoreOptions:
         requirePassword || meeting.muteOnEntryMode !== MuteOnEntryMode.disabled || !allowAddParticipants,
     })
-    // What was chosen before a reload counts more.
+    // If the page was reloaded, the user's unsaved changes replace what the server has sent.
     this.form.keepOn(this.page)
   }
 }

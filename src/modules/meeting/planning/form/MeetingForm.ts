@@ -13,7 +13,10 @@ import { StartTimePickerDialog } from '../pickers/StartTimePickerDialog'
 
 export const MAX_NAME_LENGTH = 50
 
-/** Without the password: what is kept lies readable in the browser's history. */
+/**
+ * The fields that survive a reload. The password isn't among them, because they are stored in plain text in the
+ * browser's history.
+ */
 const Kept = z.object({
   meetingName: z.string(),
   startTime: z.number(),
@@ -31,11 +34,11 @@ const MUTE_TEXTS: Record<number, string> = {
   [MuteOnEntryMode.autoWhenLarge]: '超过6人自动开启',
 }
 
-/** What somebody chooses for a meeting, a new one or one that is changed. */
+/** The user's choices for a new meeting, or for one that he changes. */
 export class MeetingForm {
   @observable accessor meetingName = ''
   @observable accessor startTime = Date.now()
-  /** In minutes; 0 has no end. */
+  /** The length in minutes; 0 means that the meeting has no planned end. */
   @observable accessor duration = LEAST_MINUTES
   @observable accessor requirePassword = false
   @observable accessor password = newPassword()
@@ -44,10 +47,10 @@ export class MeetingForm {
   @observableRef accessor participants: ParticipantInfo[] = []
   @observable accessor showMoreOptions = false
 
-  /** From then on what is wrong stands beside its row, until it is right. */
+  /** True after a check has failed. From then on each mistake shows beside its row until it is corrected. */
   @observable accessor wasRefused = false
 
-  /** Answers whether a reload has brought back what was chosen. */
+  /** Keeps the form over a reload. Answers whether there was something to restore. */
   keepOn(page: OpenPage): boolean {
     return page.keep(this, Kept)
   }
@@ -64,7 +67,7 @@ export class MeetingForm {
     return MUTE_TEXTS[this.muteOnEntryMode] ?? '关闭'
   }
 
-  /** What the server and the invited get of it. */
+  /** The choices in the form that the server and the invited people get. */
   get chosen() {
     const { startTime, duration, requirePassword, muteOnEntryMode, allowAddParticipants, participants } = this
     return {
@@ -87,7 +90,7 @@ export class MeetingForm {
     return this.wasRefused ? passwordProblem(this.chosen) : ''
   }
 
-  /** What is typed stays, also when the dialog is called off. */
+  /** Takes over each change while the user types, so the new name stays even if he cancels the dialog. */
   async showEditMeetingNameDialog() {
     const name = await InputDialog.show({
       title: '编辑会议名称',
@@ -121,7 +124,7 @@ export class MeetingForm {
     this.participants = [...(await strangersAmong(former)), ...chosen]
   }
 
-  /** Says what is wrong, if anything is. */
+  /** Checks the form and tells the user the first mistake. Answers whether there is none. */
   validate(): boolean {
     const { chosen, duration } = this
     const isTooShort = duration > 0 && duration < LEAST_MINUTES
@@ -146,10 +149,13 @@ function passwordProblem({ password }: Chosen): string {
   return password.length < 4 || password.length > 8 ? '密码长度为4-8位' : ''
 }
 
-/** Nobody who knows when the meeting was planned can work it out. */
+/** A random password. It mustn't follow from the time, since others know when the meeting was planned. */
 const newPassword = () => String(crypto.getRandomValues(new Uint32Array(1))[0]! % 10_000).padStart(4, '0')
 
-/** Neither friends nor own groups: the picker can't show them, and nobody has taken them out there. */
+/**
+ * The participants who are neither friends nor the user's groups. The picker can't show them, so they weren't removed
+ * there either and have to stay.
+ */
 async function strangersAmong(participants: ParticipantInfo[]): Promise<ParticipantInfo[]> {
   const idsOf = (isGroup: boolean) =>
     participants.filter((one) => one.isGroup === isGroup).map(({ userId }) => userId)

@@ -11,14 +11,14 @@ import styles from './MeetingFormFrame.module.css'
 
 interface FrameProps {
   title: string
-  /** null where its meeting couldn't be loaded: there is nothing to save. */
+  /** The form; null if its meeting couldn't be loaded, and there is nothing to save. */
   form: MeetingForm | null
   children: ReactNode
   doneText: string
   onDone: () => void
 }
 
-/** The page of a meeting's form, with its two buttons. */
+/** The page around the form of a meeting, with its two buttons. */
 export const MeetingFormFrame = observer(function MeetingFormFrame(props: FrameProps) {
   const { title, form, children, doneText, onDone } = props
   const page = useController(OpenPage)

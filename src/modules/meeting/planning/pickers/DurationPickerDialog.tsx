@@ -4,12 +4,12 @@ import { nav } from '@/platform/navigation'
 import { WheelSheet } from './WheelSheet'
 import { HOURS, MINUTES } from './wheelValues'
 
-/** No meeting is planned for less. */
+/** The shortest length of a meeting. */
 export const LEAST_MINUTES = 30
 
-/** How long a meeting takes, or goes on. */
+/** A sheet to choose the length of a meeting, or by how much to extend it. */
 export const DurationPickerDialog = {
-  /** Takes and answers minutes, never less than half an hour; undefined when it was left. */
+  /** Takes and answers minutes, at least `LEAST_MINUTES`; undefined if the sheet was closed without a choice. */
   show: (minutes: number, signal?: AbortSignal) =>
     nav.show<number>((close) => <Sheet minutes={Math.max(minutes, LEAST_MINUTES)} onClose={close} />, {
       kind: 'sheet',

@@ -9,9 +9,9 @@ const MODES = [
   { mode: MuteOnEntryMode.autoWhenLarge, text: '超过6人后自动开启' },
 ] as const
 
-/** Whether those who come are muted. */
+/** Asks whether people are muted when they enter the meeting. */
 export const MuteOnEntryDialog = {
-  /** Answers the tapped mode; undefined when it was left. */
+  /** Answers the chosen mode; undefined if the dialog was closed without one. */
   show: (current: number, kind: 'sheet' | 'dialog') =>
     nav.show<number>(
       (close) => (

@@ -4,16 +4,16 @@ import { nav } from '@/platform/navigation'
 import { StartTimes } from './StartTimes'
 import { WheelSheet } from './WheelSheet'
 
-/** When a meeting begins: within a week. */
+/** A sheet to choose the beginning of a meeting, within the next seven days. */
 export const StartTimePickerDialog = {
-  /** Takes and answers a moment; undefined when it was left. */
+  /** Takes and answers a time in ms since 1970; undefined if the sheet was closed without a choice. */
   show: (startTime: number) =>
     nav.show<number>((close) => <Sheet startTime={startTime} onClose={close} />, { kind: 'sheet' }),
 }
 
 function Sheet({ startTime, onClose }: { startTime: number; onClose: (startTime?: number) => void }) {
   const [times] = useState(() => new StartTimes(Date.now()))
-  // The wheels offer the next half hour. As long as nobody turns them the meeting keeps its time.
+  // The wheels show the next half hour first. If the user turns none of them, the meeting keeps its former time.
   const [chosen, setChosen] = useState<number>()
   const { day, hour, minute } = times.partsOf(chosen ?? times.nextHalfHour)
   const choose = (part: object) => setChosen(times.nearest({ day, hour, minute, ...part }))

@@ -4,14 +4,14 @@ const STEP_MS = 5 * 60_000
 const DAY_MS = 24 * 3600_000
 const WEEKDAYS = '日一二三四五六'
 
-/** A moment by its wheels; `day` is when that one begins. */
+/** A moment as the wheels show it. `day` is the beginning of the day, in ms since 1970. */
 interface Parts {
   day: number
   hour: number
   minute: number
 }
 
-/** When a meeting can begin: in steps of five minutes from now on, for a week. */
+/** The times at which a meeting can begin: every five minutes within the next seven days. */
 export class StartTimes {
   private readonly first: number
   private readonly last: number
@@ -44,7 +44,7 @@ export class StartTimes {
     return { day: dayOf(moment), hour: date.getHours(), minute: date.getMinutes() }
   }
 
-  /** What the wheels show, or the first or last moment where that can't be chosen. */
+  /** The moment of these values. If it can't be chosen, the first or last possible one. */
   nearest(parts: Parts): number {
     return Math.min(this.last, Math.max(this.first, momentOf(parts)))
   }

@@ -10,7 +10,7 @@ interface Props {
   onConfirm: () => void
 }
 
-/** Wheels under the two ways out. */
+/** A sheet with wheels below the buttons to cancel and to confirm. */
 export const WheelSheet = ({ title, children, onCancel, onConfirm }: Props) => (
   <SheetFrame
     title={title}

@@ -44,11 +44,11 @@ it('lights the sentence that is heard, and lets one be heard that is tapped', as
   ])
   video.to(12)
   expect(detail.currentIndex).toBe(2)
-  // Before the first one nothing new is said.
+  // Before the first sentence the marked one doesn't change.
   video.to(0.5)
   expect(detail.currentIndex).toBe(2)
 
-  // As when the phone rings.
+  // A phone call pauses all sound in the same way.
   SoundPlayer.pauseAll()
   expect(FakeVideo.playing).toBeUndefined()
   nav.back()

@@ -13,7 +13,7 @@ import { sendMeetingShare } from '../../share/sendMeetingShare'
 import { leftOf } from '../leftOf'
 import { type Sentence, sentenceAt, sentenceOf } from './Sentence'
 
-/** The kinds of records. */
+/** The `recordType`s that have a film, and those that have a transcript. */
 const WITH_FILM = [1, 2]
 const WITH_TRANSCRIPT = [0, 2]
 
@@ -22,10 +22,13 @@ const UNMADE: Partial<Record<RecordingStatus, string>> = {
   failed: '回放合成失败',
 }
 
-/** What is left of one meeting: its film, its summary and what was said, which runs along with the film. */
+/**
+ * The recording of one past meeting with its summary and its transcript. While the film plays, the transcript follows
+ * it.
+ */
 export class MeetingRecordDetailController {
   @observable accessor tabIndex = 0
-  /** Of the sentence that is heard, until the next one begins; -1 before the first. */
+  /** The index of the sentence that is being said, or was said last; -1 before the first one. */
   @observable accessor currentIndex = -1
   readonly player = new FilmPlayer()
   private readonly page = find(OpenPage)
@@ -33,7 +36,7 @@ export class MeetingRecordDetailController {
   readonly summary = leftOf(this, Apis.meetingSummary, this.page.signal)
   readonly transcript = leftOf(this, Apis.meetingTranscription, this.page.signal)
 
-  /** The record as a list has it, or the meeting's id alone. */
+  /** `given` is a record from a list, or only the id of the meeting. */
   constructor(private readonly given: MeetingRecord | string) {}
 
   onInit() {
@@ -79,7 +82,7 @@ export class MeetingRecordDetailController {
     return typeof given === 'string' ? given : given.meetingId
   }
 
-  /** null until it is known which one it is. */
+  /** The record; null until it is loaded, if only the meeting's id was given. */
   @computed get record(): MeetingRecord | null {
     const { film, given } = this
     const listed = typeof given === 'string' ? null : given
@@ -94,7 +97,7 @@ export class MeetingRecordDetailController {
     return this.record !== null && WITH_FILM.includes(this.record.recordType)
   }
 
-  /** Why there is nothing to play; null when there is, and as long as that isn't known. */
+  /** Why the film can't be played. null if it can, and while that isn't known. */
   @computed get videoError(): string | null {
     const { value, failure } = this.recording
     if (failure) return `加载失败: ${(failure as Error).message}`
@@ -114,7 +117,7 @@ export class MeetingRecordDetailController {
     return new Set(this.sentences.map(({ userId }) => userId).filter(Boolean)).size
   }
 
-  /** Lets the sentence be heard. */
+  /** Plays the film from this sentence on. */
   seekToSegment(index: number) {
     this.player.seek(this.sentences[index]!.positionMs)
     void this.player.play()

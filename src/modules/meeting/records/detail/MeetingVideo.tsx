@@ -16,7 +16,7 @@ const SPEEDS = [0.5, 0.75, 1, 1.25, 1.5, 2]
 const clock = (ms: number) => runningTime(Math.floor(ms / 1000))
 const speedText = (speed: number) => `${plainAmount(speed)}x`
 
-/** The film of a meeting with its controls, or why there is none. */
+/** The film of a meeting with its controls, or a text that tells why there is none. */
 export const MeetingVideo = observer(function MeetingVideo() {
   const { player, videoError } = useController(MeetingRecordDetailController)
   if (videoError) {

@@ -1,23 +1,26 @@
 import type { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
 
-/** Something that was said, with its place in the recording. */
+/** A sentence of the transcript, with its place in the film. */
 export interface Sentence extends TranscriptionSegment {
   positionMs: number
-  /** When it was said, in ms since 1970. */
+  /** The moment when it was said, in ms since 1970. */
   saidAt: number
 }
 
-/** Larger numbers are moments of a clock: no recording is that long. */
+/** No recording is longer than this. A larger `timestamp` therefore counts from 1970. */
 const LONGEST_MS = 1e11
 
-/** Segments tell either when something was said, or how far into the recording. */
+/** Computes the place of a sentence. Its `timestamp` counts either from 1970 or from the start of the recording. */
 export function sentenceOf(segment: TranscriptionSegment, recordingStart: number): Sentence {
   const { timestamp } = segment
   const positionMs = timestamp > LONGEST_MS ? timestamp - recordingStart : timestamp
   return { ...segment, positionMs, saidAt: recordingStart + positionMs }
 }
 
-/** The last of the sentences, which are in their order, that has begun by then; -1 before the first. */
+/**
+ * The index of the last sentence that has begun at this place of the film; -1 before the first one. The sentences have
+ * to be in order.
+ */
 export function sentenceAt(positionMs: number, sentences: readonly Sentence[]): number {
   let begun = 0
   let later = sentences.length

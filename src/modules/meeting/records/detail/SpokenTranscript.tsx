@@ -11,7 +11,10 @@ import { MeetingRecordDetailController } from './MeetingRecordDetailController'
 import type { Sentence } from './Sentence'
 import styles from './SpokenTranscript.module.css'
 
-/** The transcript of a film: the sentence that is heard is lit and in view, and one that is tapped is heard. */
+/**
+ * The transcript beside a film. The sentence that is being said is marked and scrolled into view, and a tap on a
+ * sentence plays it.
+ */
 export const SpokenTranscript = observer(function SpokenTranscript() {
   const detail = useController(MeetingRecordDetailController)
   const scroller = useRef<HTMLDivElement>(null)
@@ -34,7 +37,7 @@ const SpokenSentence = observer(function SpokenSentence({
   index: number
 }) {
   const detail = useController(MeetingRecordDetailController)
-  // Of all rows only the two are drawn anew between which the light moves.
+  // Each row watches only whether it is the marked one, so that a change draws two rows, not the whole list.
   const [isHeard] = useState(() => computed(() => detail.currentIndex === index))
   const { avatarUrl, nickname, saidAt, text } = sentence
   return (

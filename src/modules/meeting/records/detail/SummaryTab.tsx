@@ -9,7 +9,7 @@ import { NothingHere } from '../NothingHere'
 import { MeetingRecordDetailController } from './MeetingRecordDetailController'
 import styles from './SummaryTab.module.css'
 
-/** What the meeting came to. */
+/** The summary of the meeting. */
 export const SummaryTab = observer(function SummaryTab() {
   const { summary } = useController(MeetingRecordDetailController)
   return (

@@ -13,7 +13,7 @@ import type { Sentence } from './Sentence'
 import { SpokenTranscript } from './SpokenTranscript'
 import styles from './TranscriptTab.module.css'
 
-/** What was said; beside a film it runs along with it. */
+/** The transcript of the meeting. If there is a film, the transcript follows it. */
 export const TranscriptTab = observer(function TranscriptTab() {
   const { transcript, sentences, hasFilm } = useController(MeetingRecordDetailController)
   return (

@@ -1,12 +1,15 @@
 import { reaction } from 'mobx'
 import type { VirtualizerHandle } from 'virtua'
 
-/** So long after he has moved the list whoever reads elsewhere is left there. */
+/** The list stops following the film for this long after the user has scrolled it. */
 const LEFT_ALONE_MS = 3000
-/** A longer way isn't glided: the rows on it have yet to be drawn. */
+/** The list scrolls smoothly over this many rows at most. A longer way would lead over rows that aren't drawn yet. */
 const GLIDE_ROWS = 10
 
-/** Keeps the sentence that is heard in the middle of its list, unless somebody moves the list himself. Gives the undo. */
+/**
+ * Keeps the sentence that is being said in the middle of the list, unless the user has just scrolled. Returns a
+ * function that ends this.
+ */
 export function followSpeech(
   scroller: HTMLElement,
   list: VirtualizerHandle,
@@ -21,7 +24,7 @@ export function followSpeech(
   }
   for (const event of ['touchstart', 'touchmove', 'wheel'])
     scroller.addEventListener(event, leaveAlone, options)
-  // A list that was flicked moves on after the finger has gone.
+  // After a flick the list goes on scrolling without the finger. That counts as scrolling by the user.
   scroller.addEventListener('scroll', () => isLeftAlone() && leaveAlone(), options)
 
   const show = (index: number, smooth: boolean) => list.scrollToIndex(index, { align: 'center', smooth })

@@ -6,7 +6,7 @@ import { Loaded } from '@/design/refresh/Loaded'
 import { OpenPage } from '@/platform/navigation'
 import { account, find } from '@/platform/registry'
 
-/** What is left of all meetings that the user was in, and the search by their names. */
+/** All past meetings of the user, with a search by their names. */
 export class MeetingRecordListController {
   @observable accessor isSearching = false
   @observable accessor searchKeyword = ''

@@ -7,7 +7,7 @@ import { formatTime } from '@/platform/time/formatTime'
 import { badgeText } from '../../lengthTexts'
 import styles from './RecordItem.module.css'
 
-/** A past meeting in the list; leads to what is left of it. */
+/** A past meeting in the list. A tap opens its recording, summary and transcript. */
 export function RecordItem({ record }: { record: MeetingRecord }) {
   const { meetingName, creatorName, creatorAvatar, startTime, durationSeconds } = record
   return (

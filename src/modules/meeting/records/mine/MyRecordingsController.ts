@@ -9,10 +9,10 @@ import { account } from '@/platform/registry'
 const PAGE_SIZE = 20
 const say = (message: string) => showSnackbar('提示', message)
 
-/** The recordings that the user has made, with how far each of them is. */
+/** The recordings that the user has started, each with its state. */
 export class MyRecordingsController {
   readonly recordings = new PagedList(
-    // The page itself tells of failures.
+    // `quiet`, because the page itself shows failures.
     (page, options) =>
       Apis.meetingMyrecordings(
         { userId: account.person, page, size: PAGE_SIZE },
@@ -37,7 +37,7 @@ export class MyRecordingsController {
     if (status === 'failed') say('回放合成失败')
   }
 
-  /** The server keeps every recording: it is listed again. */
+  /** The server has no way to delete a recording, so the list still contains it afterwards. */
   async remove({ meetingName }: MeetingRecording) {
     const isSure = await askToConfirm({
       title: '删除录制',

@@ -31,7 +31,6 @@ const LOOKS: Partial<Record<RecordingStatus, Look>> = {
 }
 const OTHER: Look = { icon: Film, color: '#6c5ce7' }
 
-/** One of the user's recordings. */
 export function RecordingCard({ recording }: { recording: MeetingRecording }) {
   const mine = useController(MyRecordingsController)
   const { meetingName, durationSeconds, startTime, status } = recording
@@ -53,7 +52,7 @@ export function RecordingCard({ recording }: { recording: MeetingRecording }) {
       <PopButton
         label="更多"
         menus={[
-          // The first two are offered, and that is all so far.
+          // The first two entries do nothing yet.
           { icon: Share2, text: '分享', onTap: () => {} },
           { icon: Download, text: '下载', onTap: () => {} },
           { icon: Trash2, text: '删除', onTap: () => void mine.remove(recording) },

@@ -16,7 +16,7 @@ it('keeps each message once, in the server’s order, whatever the history tells
   tell('chatMessage', said('', '好', 6))
   expect(state.unreadChatCount).toBe(3)
 
-  // The link was lost, and two have written meanwhile.
+  // While the connection was lost, two people have written.
   tell('roomUsers', { users: [], publishingUserIds: [] })
   expect(asked).toEqual([['getChatHistory']])
   tell('chatMessage', said('9', '在吗'))

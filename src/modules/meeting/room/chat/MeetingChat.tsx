@@ -7,10 +7,10 @@ import type { MeetingRoomController } from '../MeetingRoomController'
 import type { RoomPart } from '../RoomPart'
 import { MeetingChatSheet } from './MeetingChatSheet'
 
-/** What the people in the room write to each other. */
+/** The chat of the people in the room. */
 export class MeetingChat implements RoomPart {
   readonly handlers: SignalHandlers = {
-    // Each way into the room may have left something out.
+    // The server sends this whenever the phone enters the room. Messages may have been missed before.
     roomUsers: () => void this.room.ask((signalling) => signalling.getChatHistory()),
     chatMessage: (message) => {
       const { state } = this.room
@@ -18,7 +18,7 @@ export class MeetingChat implements RoomPart {
       state.chatMessages.push(message)
       state.unreadChatCount++
     },
-    // It ends with the newest message, so that what it lacks is older than all of it.
+    // The history contains the newest messages without a gap. So a message that it lacks is older than all of it.
     chatHistory: ({ chatMessages: newest }) => {
       const { state } = this.room
       const older = state.chatMessages.filter((known) => !newest.some((message) => isSame(known, message)))
@@ -26,7 +26,7 @@ export class MeetingChat implements RoomPart {
     },
   }
 
-  /** What the user writes. It is still there when he has closed the sheet meanwhile. */
+  /** The text that the user is writing. It stays when he closes the sheet. */
   readonly field = new TextEditing()
   private isSending = false
 
@@ -39,7 +39,7 @@ export class MeetingChat implements RoomPart {
     this.room.state.unreadChatCount = 0
   }
 
-  /** The text stays in the field until the server has told it to all. */
+  /** Sends the text. It stays in the field until the server has passed it on. */
   async send() {
     const { field, room } = this
     const text = field.text.trim()
@@ -47,7 +47,7 @@ export class MeetingChat implements RoomPart {
     this.isSending = true
     try {
       const isSaid = await room.ask((signalling) => signalling.sendChatMessage(text))
-      // He may have written on.
+      // The user may have typed more while the message was being sent.
       if (isSaid) field.set(field.text.replace(text, '').trimStart())
       else if (!room.signal.aborted) toast(tryAgainText)
     } finally {
@@ -56,7 +56,7 @@ export class MeetingChat implements RoomPart {
   }
 }
 
-/** Some servers give messages no id. */
+/** Whether two records are the same message. Some servers send messages without an id. */
 function isSame(one: MeetingChatMessage, other: MeetingChatMessage): boolean {
   if (one.messageId || other.messageId) return one.messageId === other.messageId
   const { senderId, timestamp, content } = one

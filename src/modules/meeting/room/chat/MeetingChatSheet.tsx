@@ -13,7 +13,7 @@ import { Face } from '../../participants/Face'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import styles from './MeetingChatSheet.module.css'
 
-/** After such a pause the time is told again. */
+/** After a pause of this length the time shows above the next message. */
 const PAUSE_MS = 5 * 60_000
 const LEAST_HEIGHT = 200
 
@@ -69,7 +69,10 @@ export const MeetingChatSheet = observer(function MeetingChatSheet({ room, onClo
   )
 })
 
-/** Of the screen, which the keyboard has made smaller: the sheet's upper edge stands still while somebody types. */
+/**
+ * The sheet's height as a part of the screen's. The keyboard makes the screen lower; this keeps the upper edge of the
+ * sheet in its place.
+ */
 function heightOf(keyboard: number): number {
   const screen = innerHeight
   return Math.max(0.75 * (screen + keyboard) - keyboard, px(LEAST_HEIGHT)) / screen

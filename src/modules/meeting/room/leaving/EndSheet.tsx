@@ -12,9 +12,12 @@ const WAYS: { way?: WayOut; label: string; tone: string }[] = [
   { label: '取消', tone: 'faint' },
 ]
 
-/** How the user wants to get out of the meeting. */
+/** A sheet with the ways to leave the meeting. */
 export const EndSheet = {
-  /** Only those who lead the meeting may end it. Answers nothing when he stays. */
+  /**
+   * Answers the chosen way; undefined if the user stays. `mayEnd`: whether he can end the meeting for all, which only
+   * the host and admins may.
+   */
   show: ({ mayEnd }: { mayEnd: boolean }) =>
     nav.show<WayOut>(
       (close) => (

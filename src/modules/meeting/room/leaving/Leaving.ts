@@ -11,7 +11,10 @@ import type { RoomPart } from '../RoomPart'
 import { EndSheet } from './EndSheet'
 import { TransferHostDialog } from './TransferHostDialog'
 
-/** The ways out of a meeting, for one or for all, and more time for it. Who leads it leaves it in somebody's hands. */
+/**
+ * Leaving the meeting, ending it for all, and extending it. A host who leaves first hands the meeting over to somebody
+ * else.
+ */
 export class Leaving implements RoomPart {
   readonly handlers: SignalHandlers = {
     meetingEndingSoon: () => {
@@ -21,7 +24,7 @@ export class Leaving implements RoomPart {
 
   constructor(private readonly room: MeetingRoomController) {}
 
-  /** Of the room's end button, and of the phone's back key in it. */
+  /** Runs for the end button, and for the phone's back key on the meeting's page. */
   async handleEndButtonTapped() {
     const { state } = this.room
     const way = await EndSheet.show({ mayEnd: state.isHostOrAdmin })
@@ -30,12 +33,12 @@ export class Leaving implements RoomPart {
     if (way === 'leave') await (state.isHostOrAdmin ? this.handOverAndLeave() : this.room.finish())
   }
 
-  /** It goes on without its page. */
+  /** Closes the meeting's page. The meeting goes on in a small card. */
   minimizeMeeting() {
     findRoomPage()?.close()
   }
 
-  /** The user stays and is a guest from now on. */
+  /** Makes somebody else the host. The user stays in the meeting as a guest. */
   async transferHost(newHostId: string) {
     if (await this.handOver(newHostId)) toast('已转让主持人身份')
   }
@@ -50,7 +53,7 @@ export class Leaving implements RoomPart {
     if (isSure) this.endMeeting()
   }
 
-  /** Where the server can't be told, the others go on. */
+  /** Ends the meeting for all. If the server can't be reached, the meeting ends only on this phone. */
   private endMeeting() {
     void this.room.ask((signalling) => signalling.endMeeting())
     this.room.finish()
@@ -68,7 +71,7 @@ export class Leaving implements RoomPart {
     if (newHostId && (await this.handOver(newHostId))) room.finish()
   }
 
-  /** Whoever was chosen may have left since. */
+  /** Makes somebody else the host. Answers false if that fails, for example because he has left meanwhile. */
   private async handOver(newHostId: string): Promise<boolean> {
     const { room } = this
     const isThere = room.state.find(newHostId) !== undefined

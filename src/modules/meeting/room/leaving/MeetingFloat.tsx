@@ -7,7 +7,7 @@ import type { MeetingRoomController } from '../MeetingRoomController'
 import { ParticipantTile } from '../views/ParticipantTile'
 import styles from './MeetingFloat.module.css'
 
-/** Keeps the meeting at hand above all other pages, until its own is open again. */
+/** Shows the meeting as a small card above all pages, until its own page is open again. */
 export function floatMeeting(room: MeetingRoomController) {
   const life = lifeWithin(room.signal)
   float(<MeetingFloat room={room} />, life)
@@ -18,7 +18,7 @@ export function floatMeeting(room: MeetingRoomController) {
   )
 }
 
-/** Whoever speaks, else the host. A tap leads back into the room. */
+/** The small card with the person who is speaking, otherwise the host. A tap opens the meeting's page. */
 const MeetingFloat = observer(function MeetingFloat({ room }: { room: MeetingRoomController }) {
   const { onlineUsers, host, me, isConnected } = room.state
   const user = onlineUsers.find(({ isSpeaking }) => isSpeaking) ?? host ?? me

@@ -8,9 +8,9 @@ import styles from './TransferHostDialog.module.css'
 
 const COLORS = ['#6c5ce7', '#0984e3', '#00b894', '#fdcb6e', '#e17055']
 
-/** A host who goes leaves the meeting to somebody else. */
+/** Asks a host who wants to leave who is to be the next one. */
 export const TransferHostDialog = {
-  /** Answers the id of the chosen one; undefined when the host stays. */
+  /** Answers the id of the next host; undefined if the user stays. */
   show: (candidates: readonly SrsOnlineUser[]) =>
     nav.show<string>((close) => <Dialog candidates={candidates} onClose={close} />, { dismissible: false }),
 }

@@ -11,7 +11,7 @@ interface Props {
   onClose: () => void
 }
 
-/** What the user is called in this meeting. */
+/** A sheet to change the user's name in this meeting. */
 export const EditNicknameSheet = {
   show: (controller: ViewParticipantsManageController) =>
     void nav.show<void>((close) => <Sheet controller={controller} onClose={() => close()} />, {
@@ -28,7 +28,7 @@ function Sheet({ controller, onClose }: Props) {
         onSubmit={async (event) => {
           event.preventDefault()
           const wanted = nickname.trim()
-          // What the server hasn't taken is still there for another try.
+          // If the server hasn't taken the name, the sheet stays open for another try.
           if (!wanted || (await controller.rename(wanted))) onClose()
         }}
       >

@@ -14,7 +14,7 @@ import { ParticipantActionSheet } from './ParticipantActionSheet'
 import { PersonFace } from './PersonFace'
 import { ViewParticipantsManageController } from './ViewParticipantsManageController'
 
-/** Who is in the meeting, and what can be done to them. */
+/** The people in the meeting. A tap on one shows what the user can do to him. */
 export const ManageParticipantsPage = {
   show(room: MeetingRoomController) {
     const controller = new ViewParticipantsManageController(room)

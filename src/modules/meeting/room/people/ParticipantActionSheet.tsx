@@ -15,7 +15,7 @@ interface Props {
   onClose: () => void
 }
 
-/** What the user may do to somebody in the meeting. It goes when he does. */
+/** A sheet with what the user can do to a person in the meeting. It closes if that person leaves. */
 export const ParticipantActionSheet = {
   show: (controller: ViewParticipantsManageController, user: SrsOnlineUser) =>
     void nav.show<void>((close) => <Sheet controller={controller} user={user} onClose={() => close()} />, {
@@ -31,7 +31,7 @@ const Sheet = observer(function Sheet({ controller, user, onClose }: Props) {
     if (!isThere) onClose()
   }, [isThere, onClose])
   const isSharing = user.userId === state.currentSharerId
-  /** What was refused or called off leaves the sheet open. */
+  /** If the server refuses, or the user cancels, the sheet stays open. */
   const closeAfter = async (isDone: Promise<boolean>) => {
     if (await isDone) onClose()
   }

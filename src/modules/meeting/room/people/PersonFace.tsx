@@ -4,7 +4,7 @@ import styles from './PersonFace.module.css'
 
 const PALE_BLUE = ['#e5f3ff']
 
-/** Somebody on the white ground of the sheets about people. */
+/** A person's picture, for the sheets with a white background. */
 export const PersonFace = ({ user, size }: { user: SrsOnlineUser; size: number }) => (
   <span className={styles.face}>
     <Face name={user.displayName} url={user.avatarUrl} size={size} colors={PALE_BLUE} />

@@ -11,8 +11,8 @@ import type { SrsOnlineUser } from '../SrsOnlineUser'
 const MUTING_IS_FOR_LEADERS = '仅主持人/管理员可管理他人静音'
 
 /**
- * What is done to the people in a meeting. Its outcome comes from the server, to everybody alike; the answer here is
- * whether it has come, and the user is told why not.
+ * What the host and admins can do to the people in a meeting. The methods answer whether the server has done it, and
+ * tell the user if not. The change itself comes as a signal from the server, as it does on all phones.
  */
 export class ViewParticipantsManageController {
   @observable accessor keyword = ''
@@ -34,7 +34,10 @@ export class ViewParticipantsManageController {
     return true
   }
 
-  /** On a person's sheet, where microphones are for those who lead alone: others can't use even their own. */
+  /**
+   * Opens or closes a microphone from a person's sheet. Only the host and admins may do that there: other users can't
+   * switch even their own microphone.
+   */
   async manageMute(user: SrsOnlineUser): Promise<boolean> {
     return this.mayLead(MUTING_IS_FOR_LEADERS) && this.toggleMute(user)
   }
@@ -114,7 +117,7 @@ export class ViewParticipantsManageController {
     return this.mayLead(refusal) && this.ask(command)
   }
 
-  /** The user may have lost the lead while he was asked whether he is sure. */
+  /** Whether the user may do this. Asked after each dialog, since he may have lost his role while it was open. */
   private mayLead(refusal = tryAgainText): boolean {
     const { isHostOrAdmin } = this.room.state
     if (!isHostOrAdmin) toast(refusal)

@@ -14,7 +14,7 @@ it('follows the server alone from the start to the finished film', async () => {
   await press()
   expect(state.recordingStatus).toBe('deleted')
   tell('recordingStarted', { viewMode: 'activeSpeaker' })
-  // The host lets others record too: that changes nothing here.
+  // A permission for another user doesn't change anything here.
   tell('recordingGranted', { userId: '1002' })
   choose('pause')
   await press()

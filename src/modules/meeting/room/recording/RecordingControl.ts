@@ -7,7 +7,10 @@ import type { SignalHandlers } from '@/live/signalling/signals'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import type { RoomPart } from '../RoomPart'
 
-/** The server films the meeting. What becomes of it is the server's word alone, for whoever asked for it too. */
+/**
+ * The recording of the meeting, which the server makes. Its state comes from the server only, also for the user who has
+ * started or stopped it.
+ */
 export class RecordingControl implements RoomPart {
   readonly handlers: SignalHandlers = {
     recordingStarted: this.become('recording'),
@@ -30,13 +33,13 @@ export class RecordingControl implements RoomPart {
     return isHostOrAdmin || recordingGranted
   }
 
-  /** A pause is part of it. */
+  /** Whether a recording is running. A paused one counts. */
   get isRecording(): boolean {
     const { recordingStatus } = this.room.state
     return recordingStatus === 'recording' || recordingStatus === 'paused'
   }
 
-  /** Begins one, or asks what is to become of it. */
+  /** Starts a recording. If one is running, asks whether to pause, resume or stop it. */
   async showRecordingActionSheet() {
     const { room } = this
     const { recordingStatus } = room.state
@@ -64,7 +67,7 @@ export class RecordingControl implements RoomPart {
   }
 
   private async stopRecording() {
-    // Somebody else may have stopped it meanwhile.
+    // Another user may have stopped the recording while the sheet was open.
     if (!this.isRecording) return
     const isSure = await askToConfirm({
       title: '停止录制',

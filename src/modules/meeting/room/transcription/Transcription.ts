@@ -5,7 +5,7 @@ import { MeetingSummaryDialog } from '../../dialogs/MeetingSummaryDialog'
 import type { MeetingRoomController } from '../MeetingRoomController'
 import type { RoomPart } from '../RoomPart'
 
-/** The server writes down what is said, for all to read at once, and what it came to at the end. */
+/** The server writes down what is said. Everybody can read it at once, and a summary follows at the end. */
 export class Transcription implements RoomPart {
   readonly handlers: SignalHandlers = {
     transcriptionStarted: () => this.become(true),
@@ -25,7 +25,7 @@ export class Transcription implements RoomPart {
 
   constructor(private readonly room: MeetingRoomController) {}
 
-  /** Of the room's button: it begins, or is read. */
+  /** Runs for the room's button: opens the transcript, or starts it if it isn't running. */
   startOrOpen() {
     if (this.room.state.isTranscribing) this.openTranscriptionPanel()
     else this.toggleTranscription()
@@ -35,7 +35,9 @@ export class Transcription implements RoomPart {
     void nav.to('/meeting/transcription', this.room.args)
   }
 
-  /** Anybody may. It shows once the server has done it. */
+  /**
+   * Starts or stops the transcript, which everybody may do. The page shows the change when the server has confirmed it.
+   */
   toggleTranscription() {
     const { isTranscribing } = this.room.state
     void this.room.ask((signalling) =>
@@ -50,7 +52,7 @@ export class Transcription implements RoomPart {
     state.hadTranscription ||= isTranscribing
   }
 
-  /** A sentence comes again and again while it grows. */
+  /** The server sends a sentence again each time it has grown. The newer version replaces the older one. */
   private take(segment: TranscriptionSegment) {
     const { transcriptionSegments: known } = this.room.state
     const at = known.findLastIndex(({ segmentId }) => segmentId === segment.segmentId)

@@ -26,7 +26,7 @@ const SPEAKER_COLORS = [
   '#f5576c',
 ]
 
-/** What is said in the running meeting, as it is said. */
+/** The transcript of the running meeting, which grows while people speak. */
 const TranscriptionPanel = observer(function TranscriptionPanel() {
   const { state, transcription } = useController(MeetingRoomController)
   const { isTranscribing, transcriptionSegments } = state
@@ -66,7 +66,7 @@ const TranscriptionPanel = observer(function TranscriptionPanel() {
   )
 })
 
-/** One that still grows has a cursor at its end. */
+/** A sentence of the transcript. While it is still growing, a cursor stands at its end. */
 const Sentence = observer(function Sentence({ segment }: { segment: TranscriptionSegment }) {
   const { nickname, avatarUrl, timestamp, text, isFinal } = segment
   const color = colorOf(nickname, SPEAKER_COLORS)
@@ -85,7 +85,7 @@ const Sentence = observer(function Sentence({ segment }: { segment: Transcriptio
   )
 })
 
-/** Also after a reload, when it may stand before the meeting's own page. */
+/** `bindRoom`, because after a reload this page may be restored before the meeting's own one. */
 export default definePage<'/meeting/transcription'>({
   bind: bindRoom,
   view: TranscriptionPanel,

@@ -10,7 +10,7 @@ import { MeetingRoomController } from '../MeetingRoomController'
 import type { Picture } from '../RoomState'
 import styles from './MainVideo.module.css'
 
-/** The host's camera or somebody's screen, and until it arrives whose it will be. */
+/** The host's camera or a shared screen. Until the picture arrives, the name of the person shows. */
 export const MainVideo = observer(function MainVideo({ picture: { user, kind } }: { picture: Picture }) {
   const { state, stay } = useController(MeetingRoomController)
   const { displayName } = user

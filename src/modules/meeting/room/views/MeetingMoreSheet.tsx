@@ -9,9 +9,9 @@ import styles from './MeetingMoreSheet.module.css'
 interface MeetingMoreAction {
   label: string
   icon: LucideIcon
-  /** As it is when the sheet opens. */
+  /** The colour of the icon. It is read once, when the sheet opens. */
   colorOf?: (room: MeetingRoomController) => string | undefined
-  /** Once the sheet has closed. */
+  /** Runs after the sheet has closed. */
   run: (room: MeetingRoomController) => void
 }
 
@@ -20,7 +20,7 @@ const RECORDING_COLORS: Partial<Record<RecordingStatus, string>> = {
   paused: 'var(--color-label)',
 }
 
-/** What else can be done in a meeting. */
+/** The actions behind the "more" button. */
 const moreActions: MeetingMoreAction[] = [
   { label: '聊天', icon: MessageCircleMore, run: ({ chat }) => chat.open() },
   { label: '转写', icon: AudioLines, run: ({ transcription }) => transcription.startOrOpen() },

@@ -5,18 +5,18 @@ import { useController } from '@/platform/registry'
 import { MeetingRoomController } from '../MeetingRoomController'
 import styles from './MeetingStatusBanner.module.css'
 
-/** Tells everybody that what is said is being kept, and where it will be found. */
+/** Tells everybody that the meeting is being recorded and written down, and where to find the result. */
 export const MeetingStatusBanner = observer(function MeetingStatusBanner() {
   const { state, recording, transcription } = useController(MeetingRoomController)
   const { recordingStatus, isTranscribing, transcriptionStopped, picture } = state
-  // A transcript alone is announced nowhere.
+  // Without a recording the banner doesn't show, even if a transcript is being written.
   if (recordingStatus === 'deleted') return null
   if (transcriptionStopped && !isTranscribing) {
     return (
       <button
         type="button"
         className={styles.tip}
-        // Beside the people at the picture's edge.
+        // With a camera picture the banner is narrower, because the participants stand at the picture's edge.
         data-narrow={picture?.kind === 'camera' ? '' : undefined}
         onClick={() => {
           state.transcriptionStopped = false

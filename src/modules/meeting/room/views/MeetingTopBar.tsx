@@ -37,7 +37,7 @@ export const MeetingTopBar = observer(function MeetingTopBar({ onEnd }: { onEnd:
   )
 })
 
-/** By itself, since it changes every second. */
+/** A component of its own, so that the bar isn't drawn again every second. */
 const RunningTime = observer(function RunningTime() {
   const { isConnected, elapsedSeconds } = useController(MeetingRoomController).state
   return (

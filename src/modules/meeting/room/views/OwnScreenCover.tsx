@@ -4,7 +4,10 @@ import { MeetingRoomController } from '../MeetingRoomController'
 import styles from './OwnScreenCover.module.css'
 import { RoomButton } from './RoomButton'
 
-/** In place of what the others see: the room in its own picture would go on without end. */
+/**
+ * Covers the meeting while the user shares his screen. Otherwise the shared picture would contain itself again and
+ * again.
+ */
 export function OwnScreenCover() {
   const { media } = useController(MeetingRoomController)
   return (

@@ -4,7 +4,7 @@ import { MeetingRoomController } from '../MeetingRoomController'
 import styles from './ParticipantGrid.module.css'
 import { ParticipantTile } from './ParticipantTile'
 
-/** Everybody in rows of four, the user first, while there is no picture to see. */
+/** Everybody in rows of four, the user first. Shown while there is neither a shared screen nor a camera picture. */
 export const ParticipantGrid = observer(function ParticipantGrid() {
   const { onlineUsers, me } = useController(MeetingRoomController).state
   return (

@@ -4,7 +4,7 @@ import { MeetingRoomController } from '../MeetingRoomController'
 import styles from './ParticipantList.module.css'
 import { ParticipantTile } from './ParticipantTile'
 
-/** Everybody at the edge of the host's picture: the user, the host, the others. */
+/** The people at the edge of the host's picture: the user first, then the host, then the others. */
 export const ParticipantList = observer(function ParticipantList() {
   const { onlineUsers, me, host } = useController(MeetingRoomController).state
   const leaders = host && host !== me ? [me, host] : [me]

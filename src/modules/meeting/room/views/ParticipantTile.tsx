@@ -9,19 +9,19 @@ import { SpeakingMicIcon } from './SpeakingMicIcon'
 
 interface Props {
   user: SrsOnlineUser
-  /** In place of his name. */
+  /** Shows in place of the person's name. */
   label?: string
-  /** Marked as such. */
+  /** Marks the person as the host. */
   isHost?: boolean
-  /** On a picture, where little room is. */
+  /** For a tile on a picture or a card, where there is little room. */
   isSmall?: boolean
-  /** Of his face, in units of the design. */
+  /** The size of the person's picture, in units of the design. */
   size?: number
-  /** Where it stands in no list. */
+  /** The element to draw, if the tile isn't part of a list. */
   as?: 'span'
 }
 
-/** Somebody in the room. When he begins to speak, his ring and his microphone are drawn anew and nothing else. */
+/** A person in the room. When he begins to speak, only the ring and the microphone are drawn again. */
 export const ParticipantTile = observer(function ParticipantTile(props: Props) {
   const { user, label, isHost, isSmall, size = isSmall ? 52 : 56, as: Tag = 'li' } = props
   const { displayName, avatarUrl } = user

@@ -6,16 +6,19 @@ import styles from './RoomButton.module.css'
 interface Props {
   icon: LucideIcon
   label: string
-  /** `greyed` can still be tapped, and says why not. */
+  /** A `greyed` button can still be tapped, and then tells why it doesn't work. */
   look?: 'active' | 'greyed' | 'alarming'
-  /** It lets the others hear or see the user. */
+  /**
+   * True for a button that lets the others hear or see the user. It takes no taps until the user has had time to see
+   * it.
+   */
   needsLook?: boolean
-  /** At its corner. */
+  /** A mark at the button's corner. */
   badge?: ReactNode
   onPress: () => void
 }
 
-/** A round button of the meeting, with its name below. */
+/** A round button of the meeting's page, with its label below. */
 export const RoomButton = ({ icon, label, look, needsLook, badge, onPress }: Props) => (
   <div className={styles.button} data-look={look}>
     <button type="button" aria-label={label} data-needs-look={needsLook ? '' : undefined} onClick={onPress}>

@@ -5,11 +5,11 @@ import styles from './SpeakingMicIcon.module.css'
 interface Props {
   isSpeaking: boolean
   isMicOn: boolean
-  /** In units of the design. */
+  /** The width and height, in units of the design. */
   size: number
 }
 
-/** Somebody's microphone: closed, open, or with rings that spread from it while he speaks. */
+/** A person's microphone: closed, open, or with spreading rings while he speaks. */
 export const SpeakingMicIcon = ({ isSpeaking, isMicOn, size }: Props) =>
   isSpeaking ? (
     <span className={styles.speaking} role="img" aria-label="正在说话" style={{ '--size': size }}>
