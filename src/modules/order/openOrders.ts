@@ -6,19 +6,19 @@ import { nav, type OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { isPaid } from './status/isPaid'
 
-/** More than anybody orders at a time, one for each exhibition venue. */
+/** The number of orders to look through. A checkout makes one order for each exhibition venue, which is far fewer. */
 const NEWEST = 30
 
-/** The orders just made under these numbers, as far as they are there. */
+/** Finds the orders with these numbers among the newest ones. Those that don't exist are left out. */
 export async function loadOrders(orderNos: string[], options: CallOptions): Promise<ListedOrder[]> {
   const { list } = await Apis.orderInfoPage({ page: 1, size: NEWEST, orderStatus: 0 }, options)
   const orders = list.filter(({ orderNo }) => orderNos.includes(orderNo))
-  // Nobody may have heard of the payment before.
+  // The answer may be the first news that these orders are paid, so their products leave the cart now.
   void find(Cart).removePaid(orders.filter(isPaid).flatMap(({ itemList }) => itemList))
   return orders
 }
 
-/** Leads from `page` to these orders, where they are paid and looked after. Answers whether there are any. */
+/** Replaces `page` with these orders, where the user can pay or follow them. Answers false if none of them exists. */
 export async function openOrders(page: OpenPage, orderNos: string[]): Promise<boolean> {
   const orders = await loadOrders(orderNos, { loading: true })
   const [first] = orders

@@ -5,26 +5,28 @@ import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { News } from '@/platform/state/News'
 
 /**
- * Something has happened to the user's orders: pages that show them, or what they have bought, load anew. Names the
- * tabs of the order list that look different now: 0 all, 1 to be paid, 2 sent, 3 received, 4 evaluated.
+ * Told when the user's orders have changed. Pages that show orders or the ordered products then load again. The numbers
+ * are the tabs of the order list that have changed: 0 all, 1 to be paid, 2 to be sent, 3 to be received, 4 to be
+ * evaluated.
  */
 export const orderChanges = new News<number[]>()
 
-/** For what may have changed anything. */
+/** For a change that may concern any tab. */
 export const ALL_TABS = [0, 1, 2, 3, 4]
 
-// While the application was away the seller went on, and the user may have taken another phone.
+// While the application was in the background, the seller may have done something, or the user himself on another
+// phone.
 reaction(
   () => lifecycle.isInFront,
   (isInFront) => isInFront && orderChanges.tell(...ALL_TABS),
 )
 
-/** An order as it has just been loaded. It may have changed by itself, and a list may still show it as it was. */
+/** Told whenever an order was loaded. If a list still shows an older status of it, the list loads again. */
 export const loadedOrders = new News<[order: OrderDetail]>()
 
-/** The same of a refund or return. */
+/** Told whenever a refund or return was loaded, for the same reason. */
 export const loadedCases = new News<[afs: AfterSalesCase]>()
 
-/** Whether an order still shows this refund or return as it was before. */
+/** Whether an order shows an older status of this refund or return. */
 export const isBehind = ({ itemList }: Pick<OrderDetail, 'itemList'>, { id, status }: AfterSalesCase) =>
   itemList.some(({ afs }) => afs?.id === id && afs.status !== status)

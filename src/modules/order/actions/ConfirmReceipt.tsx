@@ -4,9 +4,9 @@ import { SheetFrame } from '@/design/dialog/SheetFrame'
 import { nav } from '@/platform/navigation'
 import styles from './ConfirmReceipt.module.css'
 
-/** Asks whether the goods have really come. */
+/** Asks the buyer to confirm that the goods have arrived. */
 export const ConfirmReceipt = {
-  /** With a picture of them; answers true for yes. */
+  /** Shows the picture of the goods. Answers true if the buyer confirms. */
   show: (image: string | undefined): Promise<boolean | undefined> =>
     nav.show<boolean>((close) => <Sheet image={image} onClose={close} />, { kind: 'sheet' }),
 }

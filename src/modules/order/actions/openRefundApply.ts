@@ -11,8 +11,8 @@ const UNSENT: OrderState[] = ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY']
 type Order = Pick<ListedOrder, 'id' | 'status' | 'freightAmount' | 'itemList'>
 
 /**
- * Opens the application for giving back lines of an order, as a rule all that the buyer still has. Without a `type` he
- * chooses there.
+ * Opens the form for a refund or return. It concerns all lines that the buyer still has, unless `lines` names others.
+ * Without a `type` he chooses it in the form.
  */
 export function openRefundApply(
   order: Order,
@@ -27,7 +27,7 @@ export function openRefundApply(
     orderId: order.id,
     type,
     itemList: lines.map((line) => ({ ...line, refundAmount: line.realAmount })),
-    // Nobody has carried anything yet.
+    // If nothing was sent yet and the whole order is cancelled, the postage is refunded too.
     applyOperateAmount: sumOf(isCalledOff ? [...paid, order.freightAmount] : paid),
   })
   return nav.to('/order/refund_apply', { model })

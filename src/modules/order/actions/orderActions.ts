@@ -10,19 +10,19 @@ import { openRefundApply } from './openRefundApply'
 import { isPast, type OrderButton } from './orderButtons'
 
 interface Work {
-  /** Answers whether the buyer means it. */
+  /** Asks the buyer to confirm the action, if that is necessary. */
   ask?: () => Promise<boolean | undefined>
   run: () => Promise<unknown>
   done: string
-  /** Those of the order list that look different afterwards. */
+  /** The tabs of the order list that have to load again afterwards: see `orderChanges`. */
   tabs?: number[]
 }
 
 const busy = new Set<string>()
 
 /**
- * Does something with an order, once however often it is tapped, says what came of it, and has every open page show
- * it. Answers whether it was done.
+ * Carries out an action, tells the user the result and makes the open pages load the order again. While an action on an
+ * order is running, further taps do nothing. Answers whether the action was done.
  */
 async function act({ id }: ListedOrder, { ask, run, done, tabs }: Work): Promise<boolean> {
   if (busy.has(id)) return false
@@ -35,7 +35,8 @@ async function act({ id }: ListedOrder, { ask, run, done, tabs }: Work): Promise
     return true
   } catch (error) {
     if (!(error instanceof HttpFailure)) throw error
-    // It isn't any more what this phone shows: time has passed, another phone was faster, or the answer got lost.
+    // The order has changed since this phone loaded it: by time, on another phone, or by this action, if only its
+    // answer was lost.
     orderChanges.tell(...ALL_TABS)
     return false
   } finally {

@@ -3,7 +3,7 @@ import type { OrderState } from '@/api/records/order/OrderState'
 import { readTime } from '@/platform/time/readTime'
 import { isKept } from '../status/lineState'
 
-/** What lists offer for an order. */
+/** The buttons that lists show for an order. */
 export const orderButtonTexts = {
   cancel: '取消订单',
   pay: '继续付款',
@@ -27,18 +27,18 @@ const buttons: Partial<Record<OrderState, OrderButton[]>> = {
   WAIT_FOR_COMMENT: ['track', 'evaluate'],
 }
 
-/** The others are about the goods: an order whose lines could not be read has only these. */
+/** The buttons that work without the order's lines, which may be unreadable. */
 const WITHOUT_LINES: OrderButton[] = ['cancel', 'pay', 'remind']
 
-/** What a button asks of the order beside its status. */
+/** Further conditions for a button, besides the order's status. */
 const isOffered: Partial<Record<OrderButton, (order: ListedOrder) => boolean>> = {
   refund: ({ status, expireTime, itemList }) =>
     itemList.some(isKept) && (status !== 'WAIT_FOR_SEND' || isPast(expireTime)),
-  // The evaluation is about the first line.
+  // The evaluation is saved for the first line, so that line mustn't be in a refund.
   evaluate: ({ openEvaluate, itemList }) => openEvaluate && itemList.slice(0, 1).every(isKept),
 }
 
-/** What can be done with an order from a list. */
+/** The buttons that a list shows for this order. */
 export function orderButtons(order: ListedOrder): OrderButton[] {
   if (isVirtual(order)) return []
   return (buttons[order.status] ?? []).filter(
@@ -47,9 +47,9 @@ export function orderButtons(order: ListedOrder): OrderButton[] {
   )
 }
 
-/** Nobody can send virtual goods, or take them back. */
+/** Whether the order contains virtual goods, which can't be sent or returned. */
 export const isVirtual = ({ itemList }: Pick<ListedOrder, 'itemList'>) =>
   itemList.some(({ productType }) => productType === VIRTUAL)
 
-/** A deadline that the server leaves out counts as over. */
+/** Whether a deadline is over. One that the server has left out counts as over. */
 export const isPast = (deadline: string) => !(readTime(deadline) >= Date.now())

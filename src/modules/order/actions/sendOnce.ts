@@ -6,21 +6,24 @@ import { toast } from '@/design/overlay/feedback'
 import { whileLoading } from '@/design/overlay/whileLoading'
 import { orderChanges } from '../orderChanges'
 
-/** On a silent network the first request has taken a minute already. */
+/** Short, because on a silent network the request before it has taken a minute already. */
 const LOOK_FOR_MS = 10_000
 
 interface Sending<T> {
   orderId: string
   send: (options: CallOptions) => Promise<T>
-  /** What `send` would have answered, where the order shows that it has been done. */
+  /**
+   * Looks in the order for the result of an earlier `send`. Answers what `send` would have answered, or nothing if it
+   * wasn't done.
+   */
   find: (order: OrderDetail, failure: HttpFailure) => T | undefined | false
-  /** Those of the order list that look different afterwards. */
+  /** The tabs of the order list that have to load again afterwards: see `orderChanges`. */
   tabs: number[]
 }
 
 /**
- * Sends what an order takes only once. When it fails the order is asked: the answer may have got lost, then or at an earlier
- * try, or another phone was faster.
+ * Sends a request that an order accepts only once, such as an evaluation. If it fails, the order itself is checked: an
+ * earlier request may have arrived although its answer was lost, or the user has done it on another phone.
  */
 export async function sendOnce<T>({ tabs, ...sending }: Sending<T>): Promise<T> {
   // The page takes no taps until it is clear whether the order has changed.

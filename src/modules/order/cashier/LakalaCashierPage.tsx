@@ -10,7 +10,9 @@ interface Props {
   onClose: () => void
 }
 
-/** The page on which another company takes the money. The back key goes back in it first, as browsers do. */
+/**
+ * Shows the payment page of another company in a frame. The back key first goes back inside that page, as in a browser.
+ */
 export function LakalaCashierPage({ address, onClose }: Props) {
   const [isLoading, setLoading] = useState(true)
   return (

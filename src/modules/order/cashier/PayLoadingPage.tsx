@@ -2,7 +2,7 @@ import styles from './PayLoadingPage.module.css'
 import payLogo from './payLogo.svg'
 import slogan from './slogan.svg'
 
-/** The welcome of the payment's provider, while its cashier loads. */
+/** The greeting of the payment company while its page loads. */
 export const PayLoadingPage = () => (
   <div className={styles.page}>
     <div className={styles.brand}>
@@ -17,7 +17,7 @@ export const PayLoadingPage = () => (
   </div>
 )
 
-/** They appear one after the other, `step` ms apart. */
+/** The letters of a text appear one after the other, every `step` ms. */
 const Letters = ({ text, step, className }: { text: string; step: number; className?: string }) => (
   <p className={className}>
     {[...text].map((letter, i) => (

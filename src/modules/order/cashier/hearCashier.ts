@@ -8,7 +8,7 @@ const Call = z.object({ type: z.literal('channel'), channel: z.string(), message
 const AliPayLink = z.object({ url: text })
 const Applet = z.object({ userName: text, path: text, programType: text })
 
-/** What the cashier's page can have the application do. */
+/** Carries out what the payment page asks the application to do. */
 export function hearCashier(heard: unknown, leave: () => void) {
   const { success, data } = z.safeParse(Call, heard)
   if (!success) return
@@ -17,7 +17,7 @@ export function hearCashier(heard: unknown, leave: () => void) {
   if (data.channel === 'jumpWxApplet') void jumpWxApplet(data.message)
 }
 
-/** The message is the address, or an object with it. */
+/** The payment page sends either the address itself or an object that contains it. */
 async function jumpAlipay(message: string) {
   try {
     const url = message.trim().startsWith('{') ? z.parse(AliPayLink, JSON.parse(message)).url : message

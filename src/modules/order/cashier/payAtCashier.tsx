@@ -7,14 +7,17 @@ import { PayLoadingPage } from './PayLoadingPage'
 const WELCOME_MS = 1800
 const ADDRESS_KEYS = ['counter_url', 'counterUrl', 'pay_url', 'payUrl']
 
-/** Sends the user to the cashier of the payment's provider. Whatever he does there, only the server knows of it. */
+/**
+ * Opens the page of the payment company. What the user does there isn't told to the application, so the answer is
+ * always `unknown`, and the server has to be asked.
+ */
 export async function payAtCashier(params: PaymentData['params']): Promise<'unknown'> {
   const address = String(ADDRESS_KEYS.map((key) => params?.[key]).find((value) => value != null) ?? '')
   if (/^https?:/i.test(address)) {
     const closed = nav.show((close) => <LakalaCashierPage address={address} onClose={close} />, {
       kind: 'screen',
     })
-    // The cashier loads behind it.
+    // The payment page loads behind the greeting.
     void nav.show(() => <PayLoadingPage />, { kind: 'screen' })
     const welcome = nav.top!
     setTimeout(() => welcome.close(), WELCOME_MS)

@@ -6,12 +6,12 @@ import { TagLabel } from '@/design/tag/TagLabel'
 import styles from './CheckoutAddress.module.css'
 
 interface Props {
-  /** One without an `id` asks for an address. */
+  /** The address. If its `id` is empty, the card asks the user for one. */
   address: UserAddress
   onPress: () => void
 }
 
-/** Where the order goes; a tap anywhere leads to the other addresses. */
+/** The delivery address of the order. A tap opens the list of addresses. */
 export function CheckoutAddress({ address, onPress }: Props) {
   const { id, contact, phone, province, city, district, isDefault } = address
   return (

@@ -35,7 +35,7 @@ interface Choice {
   address: UserAddress
 }
 
-/** The checkout of some pieces of one product, with its first price. */
+/** Opens the checkout for some pieces of one product and waits for its price. */
 async function checkout(
   product: ReturnType<typeof productOf>,
   { quantity = 1, address = server.world.addresses.of('1001')[0]! }: Partial<Choice> = {},
@@ -79,7 +79,7 @@ it('orders what the page shows, also where a change could not be priced', async 
   }
   await pick(office)
   await pick()
-  // As it is after a look at the coupons.
+  // The page does the same after the coupons were shown.
   await controller.initData()
   expect(controller.address.id).toBe(office!.id)
   server.switches.fail('/api/app/mall/order/initOrder')

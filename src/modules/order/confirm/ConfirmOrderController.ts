@@ -17,29 +17,30 @@ import { orderChanges } from '../orderChanges'
 import { createOrder } from '../payment/createOrder'
 import { PaymentService } from '../payment/PaymentService'
 
-/** What survives a reload. */
+/** The fields that survive a reload. */
 const Kept = z.object({ address: UserAddress, useIntegral: z.boolean(), orderedNos: z.array(z.string()) })
 const KeptChannel = z.object({ selectedChannel: z.string() })
 
-/** What the user may change about an order before it is made. */
+/** What the user can change before he orders. */
 interface Choice {
   address: UserAddress
   useIntegral: boolean
 }
 
 /**
- * One checkout. The server binds address, lines, coupons and points to an order when it prices it: the page shows
- * what the last price was made with, and a choice that can't be priced is never made.
+ * The checkout page. The server fixes the address, lines, coupons and points of an order when it computes the price. So
+ * the page shows the choices that belong to the last price, and a new choice counts only after the server has priced
+ * it.
  */
 export class ConfirmOrderController {
-  /** Its `id` is empty while there is none. */
+  /** The delivery address. Its `id` is empty if the user has none. */
   @observableRef accessor address: UserAddress
-  /** null until the first price is there. */
+  /** The priced order; null until the first price is there. */
   @observableRef accessor initOrderVo: PricedOrder | null = null
   @observable accessor useIntegral = true
-  /** The numbers under which an order has been asked for: it may be there, whatever this page has heard of it. */
+  /** The numbers of the orders that the server was asked to make. They may exist even if the answer was lost. */
   @observableRef accessor orderedNos: string[] = []
-  /** Why there is no price. */
+  /** The error that kept the price from loading. */
   @observableRef accessor failure: unknown = null
 
   private readonly page = find(OpenPage)
@@ -60,22 +61,22 @@ export class ConfirmOrderController {
     void this.initData()
   }
 
-  /** Why the server doesn't sell this as it is; another try alone wouldn't help. */
+  /** The server's reason for not selling this order; null if there is none. Trying again wouldn't help. */
   get refusal(): string | null {
     return isRefusal(this.failure) ? this.failure.message : null
   }
 
-  /** What was ordered is chosen in the cart, or on the page of the product that is bought at once. */
+  /** Whether the products come from the cart, and not from the page of a single product. */
   get isFromCart() {
     return !this.args.orderTypeEnum
   }
 
-  /** What is due, with postage. */
+  /** The amount to pay, including postage. */
   get payableAmount(): number {
     return this.initOrderVo ? sumOf([this.initOrderVo.totalPrice, this.initOrderVo.totalPostage]) : 0
   }
 
-  /** Prices what the page was opened with, for the address and points in force. */
+  /** Asks for the price of the products that the page was opened with. */
   async initData() {
     this.failure = null
     try {
@@ -83,7 +84,7 @@ export class ConfirmOrderController {
       else await this.takeDefaultAddress()
     } catch (error) {
       if (!this.initOrderVo) this.failure = error
-      // The page it comes from still offers it.
+      // The server refuses the order, so the page before this one is out of date and has to load again.
       if (isRefusal(error)) orderChanges.tell()
       throw error
     }
@@ -100,7 +101,7 @@ export class ConfirmOrderController {
     if (!chosen) await this.changeAddress(await this.addressOnList())
   }
 
-  /** Without one there is none left. */
+  /** Takes another address. It is undefined if the user has none left. */
   async changeAddress(address?: UserAddress) {
     if (!address) {
       this.initOrderVo = null
@@ -110,7 +111,7 @@ export class ConfirmOrderController {
     }
   }
 
-  /** Answers false where the user has to choose how to pay first. */
+  /** Orders and pays. Answers false if the user has to choose a payment channel first. */
   async pay(): Promise<boolean> {
     const order = this.initOrderVo
     if (!order || order.disabledPay) return true
@@ -121,7 +122,7 @@ export class ConfirmOrderController {
 
   private async payOrder(order: PricedOrder) {
     nav.preload('/product/pay_success')
-    // The order that is paid stays the one that is shown.
+    // A new price that is still loading mustn't replace the order that is being paid.
     this.newest.drop()
     const created = await this.create(order.orderList.map(({ orderNo }) => orderNo))
     if (!created || this.page.isClosed) return
@@ -141,7 +142,7 @@ export class ConfirmOrderController {
     })
   }
 
-  /** Answers nothing where the price holds no longer: then there is a new one to look at. */
+  /** Makes the orders. Answers nothing if the server refuses them at this price. Then the page shows the new price. */
   private async create(orderNos: string[]) {
     this.orderedNos = orderNos
     return whileLoading(async () => {
@@ -151,7 +152,8 @@ export class ConfirmOrderController {
         if (!isRefusal(error)) throw error
         runInAction(() => {
           this.orderedNos = []
-          // Priced as on opening, without an indicator in front of the reason that the user is reading.
+          // Without a price `initData` runs as it does when the page opens. It shows no loading indicator, which would
+          // cover the server's reason.
           this.initOrderVo = null
         })
         await this.initData()
@@ -159,7 +161,10 @@ export class ConfirmOrderController {
     })
   }
 
-  /** Answers nothing when the price isn't wanted any more: an order that is being paid stays as it is. */
+  /**
+   * Asks for a price. Answers nothing if the price isn't needed any more, for example because the order was made
+   * meanwhile.
+   */
   private async initOrder(
     couponIds: string[],
     choice: Partial<Choice> = {},
@@ -180,7 +185,7 @@ export class ConfirmOrderController {
         orderItemList: this.args.orderItemList,
         sourceType: 101,
       },
-      // An empty page tells by itself that it waits, and what has failed.
+      // While the page is empty, it shows by itself that it is loading or has failed.
       { loading: !isFirst, quiet: isFirst },
     )
     const order = await this.newest.of(pricing)
@@ -196,7 +201,10 @@ export class ConfirmOrderController {
     return order
   }
 
-  /** Who leaves the list keeps the address, as it is now: it may have been corrected there, or deleted. */
+  /**
+   * The present address as it is now: in the list of addresses the user may have changed or deleted it. If it is gone,
+   * his default address.
+   */
   private async addressOnList(): Promise<UserAddress | undefined> {
     const addresses = await Apis.userAddressList({ loading: true })
     return addresses.find(({ id }) => id === this.address.id) ?? addresses.find(({ isDefault }) => isDefault)
@@ -207,7 +215,7 @@ export class ConfirmOrderController {
     if (address) await this.initOrder(this.args.couponIds, { address })
   }
 
-  /** Tells whoever shows something of what was bought. */
+  /** Makes the pages load again that show these orders or products, and removes paid products from the cart. */
   private spread({ orderList }: PricedOrder, isPaid: boolean) {
     orderChanges.tell(0, isPaid ? 2 : 1)
     if (isPaid) void this.cart.removePaid(orderList.flatMap(({ orderItemList }) => orderItemList))

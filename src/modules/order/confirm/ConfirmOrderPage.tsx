@@ -25,7 +25,7 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
   const { initOrderVo: order, address, failure, refusal } = controller
   const scroller = useRef<HTMLDivElement>(null)
   const pay = async () => {
-    // The channels stand at the end, often below the screen.
+    // The user has to choose a payment channel. They are at the end of the page, often below the visible part.
     if (!(await controller.pay())) scroller.current?.scrollTo({ top: 9999, behavior: 'smooth' })
   }
   return (
@@ -35,7 +35,7 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
       scrollerRef={scroller}
       footer={order ? <BottomBar order={order} onPay={pay} /> : refusal !== null && <WayBack />}
     >
-      {/* Another address may be all that is missing. */}
+      {/* The address also shows when the price couldn't be loaded: choosing another one may solve the problem. */}
       {(order || failure !== null || !address.id) && (
         <CheckoutAddress address={address} onPress={() => controller.editAddress()} />
       )}
@@ -63,14 +63,14 @@ const ConfirmOrderPage = observer(function ConfirmOrderPage() {
   )
 })
 
-/** To where something else can be chosen. */
+/** Leads back to the page before, where the user can choose something else. */
 const WayBack = () => (
   <GradientButton onPress={() => nav.back()}>
     {useController(ConfirmOrderController).isFromCart ? '返回购物车' : '返回商品'}
   </GradientButton>
 )
 
-/** What is bought in one exhibition venue. */
+/** The products of one exhibition venue. */
 const MallVenue = ({ order }: { order: PricedGroup }) => (
   <>
     <VenueTitle order={order} />

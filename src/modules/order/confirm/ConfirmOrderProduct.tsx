@@ -3,7 +3,6 @@ import { plainAmount } from '@/core/prices/amounts'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import styles from './ConfirmOrderProduct.module.css'
 
-/** A line of the order that is being confirmed. */
 export const ConfirmOrderProduct = ({ line }: { line: PricedItem }) => (
   <article className={styles.product}>
     <NetworkPicture src={line.image} eager ring className={styles.picture} />

@@ -9,13 +9,13 @@ import styles from './CouponDialog.module.css'
 interface Props {
   /** The coupons that the order uses. */
   coupons: PriceReduction[]
-  /** What they take off together, where no coupon says what it is worth. */
+  /** The sum of all coupons. It shows if the coupons themselves don't tell their value. */
   couponPrice: number
 }
 
-/** Shows which coupons the server has chosen for an order. */
+/** Shows the coupons that the server has chosen for an order. */
 export const CouponDialog = {
-  /** Answers true for the button, undefined for any other way out. */
+  /** Answers true if the user tapped the button, undefined if he closed the dialog in another way. */
   show: (props: Props): Promise<boolean | undefined> =>
     nav.show<boolean>((close) => <Sheet {...props} onClose={close} />, { kind: 'sheet' }),
 }

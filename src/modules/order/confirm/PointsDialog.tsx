@@ -11,9 +11,9 @@ interface Props {
   onClose: (choice: boolean) => void
 }
 
-/** Whether points are to pay a part of the order. */
+/** Asks whether to pay a part of the order with points. */
 export const PointsDialog = {
-  /** Answers the choice; undefined when none was made. */
+  /** Answers the choice; undefined if the dialog was closed without one. */
   show: (order: PricedOrder, useIntegral: boolean): Promise<boolean | undefined> =>
     nav.show<boolean>((close) => <Sheet order={order} useIntegral={useIntegral} onClose={close} />, {
       kind: 'sheet',

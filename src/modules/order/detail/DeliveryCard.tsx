@@ -7,7 +7,7 @@ import { OrderDestination } from '../views/OrderDestination'
 import styles from './DeliveryCard.module.css'
 import { OrderDetailController } from './OrderDetailController'
 
-/** Where the order goes, and the latest of its way. */
+/** The delivery address, and the latest news of the parcel. */
 export const DeliveryCard = observer(function DeliveryCard() {
   const controller = useController(OrderDetailController)
   const { region, address, name, mobile } = controller.order!.delivery

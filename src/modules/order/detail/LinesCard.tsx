@@ -11,7 +11,7 @@ import { OrderProductRow } from '../views/OrderProductRow'
 import styles from './LinesCard.module.css'
 import { OrderDetailController } from './OrderDetailController'
 
-/** What was ordered, and what it costs. */
+/** The ordered products and what they cost. */
 export const LinesCard = observer(function LinesCard() {
   const controller = useController(OrderDetailController)
   const order = controller.order!

@@ -23,17 +23,17 @@ import { type OrderStatus, orderStatusOf } from '../status/OrderStatus'
 
 export type DetailButton = keyof typeof orderActions | 'followRefund'
 
-/** What a list offers for an order and this page shows nowhere else. */
+/** The buttons that this page takes over from the lists. For the other ones it has its own places. */
 const AS_IN_LISTS: OrderButton[] = ['refund', 'remind', 'receive']
 
 const WITH_DEADLINE: OrderStatus[] = ['pendingPayment', 'sellerShipped']
 const ADDRESS_OPEN: OrderState[] = ['WAIT_FOR_PAY', 'SHIPPED', 'PARTIAL_DELIVERY', 'PART_REFUNDED']
-/** In these the buyer has the goods, whatever the page shows of an order that was received before. */
+/** In these states the buyer has the goods, even if the page shows an older status. */
 const RECEIVED: OrderState[] = ['WAIT_FOR_COMMENT', 'COMPLETE', 'PART_REFUNDED']
 const OVER: OrderState[] = ['DEFAULT_COMMENT', 'COMPLETE', 'REFUNDED']
 const isOver = (status: OrderState) => status.endsWith('_CLOSE') || OVER.includes(status)
 
-/** One order, with all that can be done about it. */
+/** The page of one order, with everything that the buyer can do about it. */
 export class OrderDetailController {
   @observable accessor status: OrderStatus = 'transactionClosed'
 
@@ -68,12 +68,12 @@ export class OrderDetailController {
     return this.record.reload()
   }
 
-  /** null until it has arrived. */
+  /** The order; null until it is loaded. */
   get order() {
     return this.record.value
   }
 
-  /** When the status ends by itself, in ms since 1970; null where it doesn't. */
+  /** The time when the present status ends by itself, in ms since 1970; null if it doesn't. */
   get deadline(): number | null {
     return this.order && WITH_DEADLINE.includes(this.status) ? readTime(this.order.expireTime) || 0 : null
   }
@@ -101,7 +101,7 @@ export class OrderDetailController {
     return ADDRESS_OPEN.includes(this.order!.status)
   }
 
-  /** Beside "继续支付", which an unpaid order has. */
+  /** The buttons at the foot of the page. An unpaid order has "继续支付" as well. */
   @computed get buttons(): DetailButton[] {
     const { order, status } = this
     if (!order) return []
@@ -116,7 +116,7 @@ export class OrderDetailController {
     return isOver(order.status) ? ['remove'] : offered
   }
 
-  /** Whether lines can be given back one by one. */
+  /** Whether the buyer has the goods, and so can return single lines. */
   get isReceived(): boolean {
     const { status, originalStatus } = this.order!
     return this.status === 'signedFor' || RECEIVED.includes(status === 'AFS' ? originalStatus : status)
@@ -134,7 +134,7 @@ export class OrderDetailController {
     if (button === 'remove' && isDone) this.page.close()
   }
 
-  /** Pays through the chosen channel. Answers false where the buyer has to choose one first. */
+  /** Pays with the chosen channel. Answers false if the buyer has to choose one first. */
   async pay(): Promise<boolean> {
     const { order } = this
     if (!order) return true
@@ -152,13 +152,13 @@ export class OrderDetailController {
       if (result === 'paid') toast('支付成功')
     } finally {
       orderChanges.tell(0, 1, 2)
-      // Whatever was said of the payment, the server knows where the order stands.
+      // Whatever the payment has answered, only the server knows whether the order is paid.
       await this.record.renew()
       if (result === 'paid' || isPaid(this.order!)) void this.cart.removePaid(itemList)
     }
   }
 
-  /** Leaving the list of addresses changes nothing. */
+  /** Changes the delivery address. If the user closes the list of addresses without a choice, nothing changes. */
   async editAddress() {
     const chosen = await nav.to('/user/address', { id: '' })
     if (!chosen?.id || this.page.isClosed) return
@@ -174,18 +174,18 @@ export class OrderDetailController {
         address,
       })
     } finally {
-      // Refused, too: the order may have left meanwhile.
+      // Loads the order also after a refusal: the goods may have been sent meanwhile.
       void this.record.renew()
     }
   }
 
-  /** To give back one line, or all that the buyer still has. */
+  /** Opens the form for returning one line, or without `line` all that the buyer still has. */
   refundApply(type: 'REFUND' | '', line?: OrderedProduct) {
     if (isVirtual(this.order!)) return toast('虚拟商品暂不支持退款')
     return openRefundApply(this.order!, type, line && [line])
   }
 
-  /** A line that is being given back, or was to be, leads to how that stands. */
+  /** If there is a refund or return for the line, opens its page. */
   onLineTap({ afs }: OrderedProduct) {
     if (afs) void nav.to('/order/refund_detail', { afsId: afs.id, orderId: this.id })
   }
@@ -195,7 +195,8 @@ export class OrderDetailController {
     loadedOrders.tell(order)
     this.callOffReload?.()
     const { deadline } = this
-    // A second later, so that the end is seen and the server has reached it too.
+    // One second after the deadline, so that the user sees the countdown end, and the server has changed the status
+    // too.
     if (deadline) this.callOffReload = clock.at(deadline + 1000, () => this.record.renew())
   }
 }

@@ -8,7 +8,7 @@ import styles from './OrderStatusBanner.module.css'
 
 interface Look {
   icon: typeof Clock
-  /** With what is left until the deadline, in ms, where there is one. */
+  /** The text below the title. `left` is the time until the deadline in ms, or 0 without one. */
   hint: (left: number) => string
 }
 
@@ -25,12 +25,12 @@ const looks: Record<OrderStatus, Look> = {
 
 interface Props {
   status: OrderStatus
-  /** The server's words for it. */
+  /** The name that the server gives to the status. */
   title: string
   deadline: number | null
 }
 
-/** Where an order stands, and for how long. */
+/** The status of an order, and how long it lasts. */
 export const OrderStatusBanner = ({ status, title, deadline }: Props) => (
   <section className={styles.banner} data-status={status}>
     <h2>
@@ -41,7 +41,7 @@ export const OrderStatusBanner = ({ status, title, deadline }: Props) => (
   </section>
 )
 
-/** Alone redrawn each second. */
+/** A component of its own, because it is drawn again every second. */
 const Hint = observer(function Hint({ status, deadline }: Omit<Props, 'title'>) {
   return <p>{looks[status].hint(deadline === null ? 0 : deadline - clock.now)}</p>
 })

@@ -6,7 +6,7 @@ import { useController } from '@/platform/registry'
 import { OrderNumber } from '../views/OrderNumber'
 import { OrderDetailController } from './OrderDetailController'
 
-/** The order's number, and when what happened. */
+/** The order's number, and the times of its payment, delivery and so on. */
 export const SummaryCard = observer(function SummaryCard() {
   const { order, isShipped } = useController(OrderDetailController)
   const { orderNo, createTime, payTypeName, payTime, delivery } = order!

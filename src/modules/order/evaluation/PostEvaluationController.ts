@@ -15,15 +15,15 @@ const Written = z.object({
   comment: z.string(),
 })
 
-/** What the buyer says about an order. */
+/** The form in which the buyer evaluates an order. */
 export class PostEvaluationController {
   @observable accessor goodsRate = 1
-  /** Only for the buyer: the server has no place for it. */
+  /** The buyer can set this, but it isn't sent: the server has no field for it. */
   @observable accessor logisticsRate = 1
   @observable accessor serviceRate = 1
   @observable accessor comment = ''
 
-  /** An earlier try may have arrived, though nobody has said so. */
+  /** True after the first try to send. The evaluation may have arrived even if the server's answer was lost. */
   private hasTried = false
   private readonly page = find(OpenPage)
   readonly media = new FormMedia(this.page)
@@ -43,7 +43,7 @@ export class PostEvaluationController {
         productEvaluateList: [
           {
             rate: this.goodsRate,
-            // The first line's stands for the whole order.
+            // The evaluation of the first line counts for the whole order.
             productSkuId: this.order.itemList[0]?.productSkuId ?? '',
             comment: this.comment,
             picture: pictures.join(),
@@ -63,9 +63,9 @@ export class PostEvaluationController {
     })
   }
 
-  /** Whether an order has got this evaluation, which `mayHaveArrived`. */
+  /** Whether the order has this evaluation. `mayHaveArrived` is false if the server has certainly not accepted it. */
   private isPublished({ openEvaluate }: OrderDetail, mayHaveArrived: boolean): boolean {
-    // It was evaluated on another phone, or its time is over.
+    // The order was evaluated on another phone, or it is too late for an evaluation.
     if (!openEvaluate && !mayHaveArrived) this.page.close()
     return !openEvaluate && mayHaveArrived
   }

@@ -5,9 +5,11 @@ import styles from './OrderListItem.module.css'
 interface Props {
   orderNo: string
   status: string
-  /** Its lines, each as a `OrderProductRow`. */
+  /** The lines of the order, each as an `OrderProductRow`. */
   children: ReactNode
-  /** As one of the texts of `amounts.ts`; without it nothing is said of what was paid. */
+  /**
+   * The paid amount as text, made with a function of `amounts.ts`. Without it the line about the amount is left out.
+   */
   payAmount?: string
   buttons?: readonly OrderButton[]
   onButtonClick?: (button: OrderButton) => void
@@ -15,7 +17,7 @@ interface Props {
 
 const STRONG: readonly OrderButton[] = ['evaluate', 'receive']
 
-/** An order, or a return, in a list. */
+/** An order, or a refund or return, in a list. */
 export function OrderListItem(props: Props) {
   const { orderNo, status, children, payAmount, buttons = [], onButtonClick } = props
   return (

@@ -55,7 +55,7 @@ it('shows every order once, also after a page that failed, beside one that canâ€
   const { list: paging } = list.services[0]!
   expect(await paging.loadMore()).toBe(false)
   undo()
-  // A new order moves the last of the first page on to the second.
+  // A new order moves the last order of the first page to the second one.
   orders().create('1001', orders().draft('1001', [all[0]!], all[0]!.address))
   while (paging.hasMore) await paging.loadMore()
   expect(shown(list)).toEqual(idsOf(all.filter((order) => order !== all[3])))
@@ -94,7 +94,7 @@ it.each([
   expect(feedback.shown?.text).toBe(text)
   expect(orders().get('1001', order.id).status).toBe(after ?? status)
 
-  // As on another phone, which still shows the order as it was.
+  // The order changes on another phone, so this one still shows the old status.
   orders().get('1001', order.id).status = 'COMPLETE'
   await act()
   expect(feedback.shown?.text).not.toBe(text)

@@ -6,13 +6,13 @@ import { find } from '@/platform/registry'
 import { isBehind, loadedCases, loadedOrders, orderChanges } from '../orderChanges'
 import { OrderListService } from './OrderListService'
 
-/** Also the status that the server filters by. */
+/** The tabs. The index of a tab is also the status by which the server filters. */
 export const ORDER_TABS = ['全部', '待付款', '待发货', '待收货', '待评价'] as const
 
 const Tab = z.object({ index: z.int().check(z.gte(0), z.lt(ORDER_TABS.length)) })
 const SEARCH_PAUSE_MS = 300
 
-/** The user's orders in five tabs, and the search over the one in view. */
+/** The page with the user's orders in five tabs. The search looks in the shown tab. */
 export class OrderListMainController {
   @observable accessor index: number
   @observable accessor searchText = ''
@@ -41,7 +41,7 @@ export class OrderListMainController {
     clearTimeout(this.pause)
   }
 
-  /** Tabs load when they are first shown, and again when the search has changed meanwhile. */
+  /** Shows a tab. It loads when it is shown for the first time, or when the search text has changed since. */
   select(index: number) {
     this.index = index
     this.load()
@@ -52,12 +52,14 @@ export class OrderListMainController {
     this.loadSoon()
   }
 
-  /** Loads these tabs anew, as far as they have been shown. */
+  /** Loads these tabs again, if they have been shown before. */
   updateBaseList(tabs: Iterable<number>) {
     for (const tab of tabs) this.services[tab]?.renew()
   }
 
-  /** An order that looks different may have left its tab for another. */
+  /**
+   * If any tab shows an order that is out of date, all tabs load again, since the order may now belong to another one.
+   */
   private renewIf(isOutdated: (order: ListedOrder) => boolean) {
     if (this.services.some((service) => service.shows(isOutdated))) this.updateBaseList(ORDER_TABS.keys())
   }
@@ -66,7 +68,7 @@ export class OrderListMainController {
     this.services[this.index]!.loadSearchData(this.searchText)
   }
 
-  /** At once, but only now and then while somebody types: the last letter always counts. */
+  /** Searches at once, then at most every 300 ms while the user types. The final text is always searched. */
   private loadSoon() {
     if (this.pause) return
     const text = this.searchText

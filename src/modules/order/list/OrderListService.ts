@@ -9,10 +9,10 @@ const PAGE_SIZE = 10
 /** One tab of the order list. */
 export class OrderListService {
   readonly list: PagedList<ListedOrder>
-  /** What the orders were searched for; null before the tab is first shown. */
+  /** The search text of the loaded orders; null before the tab is first shown. */
   private searchName: string | null = null
 
-  /** `type` is the status that the server filters by; 0 stands for all. */
+  /** `type` is the status by which the server filters; 0 means all orders. */
   constructor(type: number) {
     this.list = new PagedList((page, options) =>
       Apis.orderInfoPage({ page, size: PAGE_SIZE, orderStatus: type, name: this.searchName ?? '' }, options),
@@ -23,19 +23,22 @@ export class OrderListService {
     return onceEach(this.list.items)
   }
 
-  /** For a tab in view: loads the orders that this text finds unless it has them. */
+  /** Runs when the tab is shown. Loads the orders that contain this text, unless they are there already. */
   loadSearchData(name: string) {
     if (name === this.searchName && this.list.state !== 'failed') return
     this.searchName = name
     void this.list.reload()
   }
 
-  /** Whether one of its orders is like that; not while it is loading anew anyway. */
+  /**
+   * Whether the tab shows an order that meets the condition. False while the tab is loading again, which will correct
+   * it anyway.
+   */
   shows(isWanted: (order: ListedOrder) => boolean) {
     return this.list.state !== 'reloading' && this.list.items.some(isWanted)
   }
 
-  /** Something about the orders has changed. A tab that was never shown has none. */
+  /** Loads the orders again, if the tab has been shown before. */
   renew() {
     if (this.searchName !== null) void this.list.renew()
   }

@@ -5,9 +5,9 @@ import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { labelOf } from '../status/labelOf'
 
-/** Where the parcel of an order is. */
+/** The way of an order's parcel. */
 export class OrderLogisticsController {
-  /** Only the latest that happened shows until somebody wants the rest. */
+  /** False while only the latest event shows. */
   @observable accessor isExpanded = false
 
   private readonly page = find(OpenPage)

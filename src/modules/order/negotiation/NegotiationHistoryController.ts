@@ -5,7 +5,7 @@ import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { loadedCases } from '../orderChanges'
 
-/** What buyer, seller and platform said about the refunds and returns of an order. */
+/** The messages of buyer, seller and platform about an order's refunds and returns. */
 export class NegotiationHistoryController {
   private readonly page = find(OpenPage)
   readonly record = new Loaded(
@@ -17,7 +17,8 @@ export class NegotiationHistoryController {
   constructor(private readonly orderId: string) {}
 
   onInit() {
-    // The page of the case below goes on looking where it stands; with each step something is said.
+    // The page below this one goes on loading the refund or return. A new status there means that there are new
+    // messages here.
     loadedCases.follow(({ status }) => {
       if (this.status !== status) void this.record.renew()
       this.status = status

@@ -7,9 +7,9 @@ import { isPaid } from '../status/isPaid'
 import { deliveryTimeString } from './deliveryTimeString'
 
 export class PaySuccessController {
-  /** `closed`: nobody can pay any more. */
+  /** The result of the payment. `closed` means that the order can't be paid any more. */
   @observable accessor result: PaymentResult | 'closed'
-  /** Set once: it doesn't move on while the page stays open. */
+  /** The expected delivery. It is computed only once, so that it doesn't change while the page is open. */
   readonly delivery: string
   private readonly page = find(OpenPage)
 
@@ -23,7 +23,7 @@ export class PaySuccessController {
     this.look().catch((error) => console.warn('Asking for the orders of a payment:', error))
   }
 
-  /** To the order, which waits for its payment or shows what came of it. */
+  /** Opens the order, where the user can pay it or see its status. */
   openOrder() {
     return this.page.occupy(async () => {
       if (!(await openOrders(this.page, this.orderNos))) nav.off(this.page, '/order/list', { type: 0 })
@@ -34,7 +34,7 @@ export class PaySuccessController {
     return this.args.initOrder.orderList.map(({ orderNo }) => orderNo)
   }
 
-  /** While somebody was in the payment app the payment may have arrived after all, or the order have closed. */
+  /** Checks the orders once more: the payment may have arrived late, or the orders have been closed. */
   private async look() {
     const orders = await loadOrders(this.orderNos, { quiet: true, signal: this.page.signal })
     if (!orders.length || orders.some(({ status }) => status === 'WAIT_FOR_PAY')) return

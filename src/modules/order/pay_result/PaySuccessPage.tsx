@@ -16,7 +16,7 @@ import { VenueTitle } from '../views/VenueTitle'
 import { PaySuccessController } from './PaySuccessController'
 import styles from './PaySuccessPage.module.css'
 
-/** An order that isn't paid waits for it: none of these has failed. */
+/** The look of an order that can still be paid. Its texts don't speak of a failure, even if this payment has failed. */
 const unpaid = {
   picture: 'waits',
   title: '订单待支付',
@@ -36,7 +36,7 @@ const looks = {
   closed: { picture: 'closed', title: '订单已关闭', hint: '订单未付款，已经关闭', button: '查看订单' },
 } as const
 
-/** What came of a checkout. */
+/** The result of a checkout. */
 const PaySuccessPage = observer(function PaySuccessPage() {
   const controller = useController(PaySuccessController)
   const { initOrder, address } = controller.args
@@ -63,7 +63,7 @@ const PaySuccessPage = observer(function PaySuccessPage() {
   )
 })
 
-/** What was bought in one exhibition venue. */
+/** The products of one exhibition venue. */
 const MallVenue = ({ order }: { order: PricedGroup }) => (
   <>
     <VenueTitle order={order} />

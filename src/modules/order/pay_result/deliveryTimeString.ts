@@ -10,7 +10,7 @@ const payWays: Record<string, string> = {
   BALANCE_PAY: '余额支付',
 }
 
-/** How an order was paid, by this channel or with points alone, and when it arrives. */
+/** A text that tells how the order was paid (`channel`, or only points) and when it arrives. */
 export const deliveryTimeString = (order: PricedOrder, channel: string, now?: number) =>
   `${payWay(order, channel)}｜预计商品${deliveryText(now)}`
 

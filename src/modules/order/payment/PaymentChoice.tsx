@@ -8,7 +8,7 @@ import { useController } from '@/platform/registry'
 import styles from './PaymentChoice.module.css'
 import { PaymentService } from './PaymentService'
 
-/** Where the user chooses how to pay; with `zeroPayable`, where nothing is left to pay, there is no choice. */
+/** The list of payment channels. With `zeroPayable` nothing is left to pay, and so there is nothing to choose. */
 export const PaymentChoice = observer(function PaymentChoice(props: { zeroPayable: boolean }) {
   const { zeroPayable } = props
   const payment = useController(PaymentService)

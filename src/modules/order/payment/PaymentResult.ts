@@ -1,5 +1,5 @@
 /**
- * What came of a payment. `unknown`: nobody could tell, not even the server when it was asked, so that it must not be
- * called failed.
+ * The result of a payment. `unknown` means that not even the server could tell: the money may have been taken, so never
+ * call it failed.
  */
 export type PaymentResult = 'paid' | 'cancelled' | 'failed' | 'unknown'

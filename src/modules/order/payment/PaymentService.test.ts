@@ -18,7 +18,7 @@ vi.mock('@/platform/time/pause', () => ({ pause: vi.fn() }))
 let payment: PaymentService
 let order: Awaited<ReturnType<typeof unpaidOrder>>
 
-/** The one that 小明 has from the start. */
+/** The unpaid order that 小明 has from the start. */
 async function unpaidOrder() {
   const [first] = (await Apis.orderInfoPage({ page: 1, size: 10, orderStatus: 1 })).list
   return server.world.mall.orders.get('1001', first!.id)
@@ -34,7 +34,7 @@ beforeEach(async () => {
   order = await unpaidOrder()
 })
 
-/** What the person does in the payment app that opens. */
+/** Sets what the user does in the payment application that opens. */
 function willTap(outcome: string) {
   const weChatPage = (signed: Record<string, string>) => `/pay/app/wechat?${new URLSearchParams(signed)}`
   vi.spyOn(weChat, 'pay').mockImplementation((signed) => tapInPayApp(weChatPage(signed), outcome))

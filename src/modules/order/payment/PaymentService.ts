@@ -11,7 +11,7 @@ import { askWhetherPaid } from './askWhetherPaid'
 import type { PaymentResult } from './PaymentResult'
 import { type PayApp, payApps } from './payApps'
 
-/** How each channel takes the money, with what the server has given for it. */
+/** How each channel takes the payment, with the parameters that the server has signed. */
 const steps: Record<string, (params: PaymentData['params']) => Promise<PaymentResult>> = {
   BALANCE_PAY: async () => 'paid',
   WECHAT_APP: (params) => payWith(payApps.weChat, params),
@@ -20,16 +20,16 @@ const steps: Record<string, (params: PaymentData['params']) => Promise<PaymentRe
   LAKALA_PAY: payAtCashier,
 }
 
-/** These are settled with the request itself: when its answer gets lost, the money may be gone. */
+/** Channels that pay within the request itself. If its answer is lost, the money may have been taken. */
 const SETTLED_AT_ONCE = ['ZERO_PAY', 'BALANCE_PAY']
 
 /**
- * Pays for orders: `find(PaymentService)`. One for each account, so that the chosen channel stays chosen; it
- * begins, and loads the channels, with the first page that has something to pay.
+ * Pays for orders: `find(PaymentService)`. Each user has one, which remembers the chosen channel. It is created, and
+ * loads the channels, when the first page needs it.
  */
 export class PaymentService {
   @observableRef accessor channels: PaymentChannel[] = []
-  /** The chosen channel's id; empty for none. */
+  /** The id of the chosen channel; empty if none is chosen. */
   @observable accessor selectedChannel = ''
   private readonly session = find(LoginSession)
   private isLoading = false
@@ -38,7 +38,7 @@ export class PaymentService {
     void this.loadPaymentChannels()
   }
 
-  /** Loads them as long as there are none. */
+  /** Loads the channels, unless they are there already. */
   async loadPaymentChannels() {
     if (this.isLoading || this.channels.length) return
     this.isLoading = true
@@ -53,7 +53,9 @@ export class PaymentService {
     this.selectedChannel = id
   }
 
-  /** Whether it is clear how to pay; else the user is asked to choose. Where nothing is to be paid it is. */
+  /**
+   * Whether the payment can begin: a channel is chosen, or nothing has to be paid. If not, the user is asked to choose.
+   */
   channelGuardPassed(zeroPayable: boolean): boolean {
     if (zeroPayable || this.channel) return true
     toast('请选择支付方式')
@@ -62,8 +64,8 @@ export class PaymentService {
   }
 
   /**
-   * Pays what the server keeps under this number, by the chosen channel, or as `zeroPayable` where nothing is left to
-   * pay. The user has been told whatever needs words.
+   * Pays the amount that the server has saved under `tradeNo`, with the chosen channel. `zeroPayable` means that
+   * nothing is left to pay. The user has already been told about problems, so callers show no message of their own.
    */
   async pay(tradeNo: string, zeroPayable = false): Promise<PaymentResult> {
     if (!this.channelGuardPassed(zeroPayable)) return 'cancelled'
@@ -76,7 +78,7 @@ export class PaymentService {
       else if (result === 'unknown') toast('支付结果异常，请稍后在订单中查看')
       return result
     } finally {
-      // Balance and points may be others now, and after a membership all prices.
+      // The payment may have changed the user's balance and points. If he has bought a membership, all prices change.
       this.session
         .updateMemberInfo({ quiet: true })
         .catch((error) => console.warn('Loading the member after a payment:', error))
@@ -114,7 +116,7 @@ async function takeMoney({ channel, params }: PaymentData, zeroPayable: boolean)
 }
 
 async function payWith(app: PayApp, params: PaymentData['params']): Promise<PaymentResult> {
-  // Between the server's answer and the app that takes the money nobody is to think that nothing happens.
+  // The indicator shows that something is happening until the payment application opens.
   if (!(await whileLoading(() => app.isInstalled()))) {
     toast(app.missingText)
     return 'failed'
@@ -124,5 +126,4 @@ async function payWith(app: PayApp, params: PaymentData['params']): Promise<Paym
   return result
 }
 
-// It arrives with the first page that needs it.
 account.lazyPut(PaymentService)

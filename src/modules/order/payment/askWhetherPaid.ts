@@ -7,12 +7,13 @@ import type { PaymentResult } from './PaymentResult'
 const TRIES = 5
 const PAUSE_MS = 1500
 
-/** Nothing will be paid under such a number any more. */
+/** The states in which a payment can't succeed any more. */
 const OVER = ['CLOSED', 'NOT_FOUND', 'INVALID_TRADE_NO']
 
 /**
- * Asks the server what became of a payment of `person`. It hears of it from the payment's provider, often a few seconds
- * late. When his login has ended since he began to pay, the login page that is open by then isn't kept waiting.
+ * Asks the server for the result of a payment. The payment company often tells the server a few seconds late, so it is
+ * asked several times. `person` is the user who has paid. If he is signed out meanwhile, the questions end, so that the
+ * login page isn't blocked.
  */
 export async function askWhetherPaid(tradeNo: string, person: string): Promise<PaymentResult> {
   if (account.person !== person) return 'unknown'

@@ -4,20 +4,21 @@ import { pause } from '@/platform/time/pause'
 const QUERIES = 11
 const PAUSE_MS = 3000
 
-/** What became of making an order. */
+/** The result of making an order. */
 interface CreatedOrder {
-  /** Pays it. */
+  /** The number with which the order is paid. */
   tradeNo: string
   state: 'ready' | 'soldOut' | 'failed'
-  /** Why it wasn't made. */
+  /** The reason if the order wasn't made. */
   message: string
 }
 
 const states: Record<number, CreatedOrder['state']> = { [-1]: 'soldOut', 2: 'failed' }
 
 /**
- * Has the server make the orders that it has priced under these numbers, or with `rePay` opens those anew that are
- * there already. It takes its time: where no word comes, the payment tells whether there is something to pay.
+ * Makes the orders that the server has priced under these numbers. With `rePay` they exist already and are opened for
+ * another payment. The server needs some time. If it never tells the result, the order counts as ready, and the payment
+ * shows whether it is.
  */
 export async function createOrder(orderNoList: string[], rePay: boolean): Promise<CreatedOrder> {
   const tradeNo = await Apis.orderInfoCreate({ orderNoList, rePay })

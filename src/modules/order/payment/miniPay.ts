@@ -4,7 +4,7 @@ import { payApps } from './payApps'
 const Request = z.object({ provider: z.enum(['wxpay', 'alipay']) })
 const providers = { wxpay: payApps.weChat, alipay: payApps.aliPay }
 
-/** Pays for a mini-program, with what its own server has signed, and tells it alone what came of it. */
+/** Pays for a mini-program, with parameters that its own server has signed. Only the mini-program learns the result. */
 export async function miniPay(request: unknown): Promise<{ success: boolean; message: string }> {
   const { success, data } = z.safeParse(Request, request)
   if (!success) return { success, message: '暂不支持此方式支付' }

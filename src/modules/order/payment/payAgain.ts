@@ -6,8 +6,8 @@ import type { PaymentResult } from './PaymentResult'
 import { PaymentService } from './PaymentService'
 
 /**
- * Pays for orders that have been made before, by their numbers, through the channel chosen in the
- * `PaymentChoice`. The user has been told whatever needs words; whoever shows the orders loads them anew.
+ * Pays for existing orders, with the channel chosen in the `PaymentChoice`. The user has already been told about
+ * problems. The caller has to load the orders again afterwards.
  */
 export async function payAgain(orderNoList: string[], zeroPayable: boolean): Promise<PaymentResult> {
   const payment = find(PaymentService)
@@ -18,6 +18,6 @@ export async function payAgain(orderNoList: string[], zeroPayable: boolean): Pro
     toast(message)
     return 'failed'
   }
-  // Also when opening it anew has failed: the order is there, and the payment tells what is wrong with it.
+  // Also if `state` is `failed`: the order exists, and the payment tells what is wrong with it.
   return payment.pay(tradeNo, zeroPayable)
 }

@@ -4,15 +4,15 @@ import { aliPay } from '@/platform/companion_apps/aliPay'
 import { weChat } from '@/platform/companion_apps/weChat'
 import type { PaymentResult } from './PaymentResult'
 
-/** An application on the phone that takes money. */
+/** Another application on the phone that takes payments. */
 export interface PayApp {
   name: string
   isInstalled(): Promise<boolean>
   missingText: string
   texts: Record<PaymentResult, string>
-  /** The results that the user is told in the application; mini-programs hear of each. */
+  /** The results that show as a toast. Mini-programs learn all results. */
   told: PaymentResult[]
-  /** Takes what the server has signed. Fails when something is missing in it. */
+  /** Pays with the parameters that the server has signed. Throws if one is missing. */
   pay(params: unknown): Promise<PaymentResult>
 }
 
@@ -61,6 +61,6 @@ function codeIn(result = ''): string | undefined {
   try {
     return z.parse(AliPayAnswer, JSON.parse(result)).alipay_trade_app_pay_response.code
   } catch {
-    // Alipay has come back without saying what happened.
+    // Alipay has returned without a result.
   }
 }

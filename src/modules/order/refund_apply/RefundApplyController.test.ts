@@ -18,7 +18,7 @@ const orderWith = (name: string) =>
     .find(({ lines }) => lines.some(({ product }) => product.goods.seed.name === name))!
 const photo = (name: string) => new File([name], name, { type: 'image/jpeg' })
 
-/** On the page of an order, to give all of it back. */
+/** Opens the form for returning a whole order. */
 async function apply(name: string) {
   const order = orderWith(name)
   const detail = await openPage(OrderDetailController, '/order/detail', { id: order.id })

@@ -19,9 +19,9 @@ const NO_REASON = '请选择退款原因'
 const ServiceType = CaseApplication.shape.type
 export type ServiceType = z.infer<typeof ServiceType>
 
-/** The application for money, or money and a return, for lines of an order. */
+/** The form with which the buyer asks for a refund, with or without returning the goods. */
 export class RefundApplyController {
-  /** null until the buyer has chosen. */
+  /** The kind of refund; null until the buyer has chosen. */
   @observable accessor type: ServiceType | null
   @observableRef accessor reason: CaseReason | null = null
   @observable accessor description = ''
@@ -46,7 +46,7 @@ export class RefundApplyController {
     void this.reasons.reload()
   }
 
-  /** What was paid for the lines, with the postage where it comes back; nobody can change it here. */
+  /** The price of the lines, and the postage if it is refunded too. The buyer can't change the amount. */
   get refundAmount() {
     return this.afs.applyOperateAmount
   }
@@ -96,11 +96,11 @@ export class RefundApplyController {
     })
   }
 
-  /** The case that these lines have already. */
+  /** The id of the refund or return that these lines already have. */
   private caseIn({ status, itemList }: OrderDetail): string | undefined {
     const isOurs = ({ id }: OrderedProduct) => this.afs.itemList.some((line) => line.id === id)
     const line = itemList.find((one) => isOurs(one) && !isKept(one))
-    // Nothing is left to apply for.
+    // The order is refunded or closed, so the form is useless.
     if (!line && (status === 'REFUNDED' || status.endsWith('_CLOSE'))) this.page.close()
     return line?.afs?.id
   }

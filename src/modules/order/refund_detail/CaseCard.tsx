@@ -10,7 +10,7 @@ import { CaseLines } from '../views/CaseLines'
 import { CopyButton } from '../views/CopyButton'
 import { RefundDetailController } from './RefundDetailController'
 
-/** What is given back, for which money and why. */
+/** The goods, the amount and the reason of a refund or return. */
 export const CaseCard = observer(function CaseCard({ afs }: { afs: AfterSalesCase }) {
   const { afsReasonName, refundAmount } = useController(RefundDetailController)
   return (

@@ -13,7 +13,7 @@ import styles from './CaseStatus.module.css'
 const MAY_BE_REFUSED =
   '商家同意或者超时未处理，系统将退款给您。如果商家拒绝，您可以修改退款申请后再次发起，商家会重新处理。'
 
-/** What the buyer reads while the case goes on. */
+/** The notice that the buyer reads in each status. */
 const notices: Partial<Record<RefundStatus, { title: string; text: string; countsDown?: true }>> = {
   WAIT_FOR_BUSINESS_APPROVED: { title: '您已成功发起退款申请，请耐心等待商家处理', text: MAY_BE_REFUSED },
   WAIT_FOR_RETURN: {
@@ -27,7 +27,10 @@ const notices: Partial<Record<RefundStatus, { title: string; text: string; count
   },
 }
 
-/** The labels; `reaches` names the status that brings each of them, the first is reached from the beginning. */
+/**
+ * The steps of a refund. `reaches` names the statuses that complete each step; the first one is complete from the
+ * beginning.
+ */
 const refund = {
   steps: ['提交申请', '商家处理', '退款完成'],
   reaches: ['WAIT_FOR_BUSINESS_APPROVED', 'SUCCESS', 'CLOSE'],
@@ -37,7 +40,7 @@ const returnAndRefund = {
   reaches: ['WAIT_FOR_BUSINESS_APPROVED', 'WAIT_FOR_RETURN', 'WAIT_FOR_BUSINESS_RECEIPT', 'SUCCESS'],
 }
 
-/** Where a refund or return stands. */
+/** Shows how far a refund or return is. */
 export function CaseStatus({ afs }: { afs: AfterSalesCase }) {
   const { status, type, successTime, closeTime, applyOperateAmount, deadline, itemList } = afs
   if (status === 'SUCCESS') {

@@ -17,9 +17,9 @@ import { labelOf } from '../status/labelOf'
 const LOOK_AGAIN_MS = 15_000
 const OVER: RefundStatus[] = ['SUCCESS', 'CLOSE']
 
-/** A refund or return, and what the buyer can do about it. */
+/** The page of one refund or return, with everything that the buyer can do about it. */
 export class RefundDetailController {
-  /** Who takes the goods back, and under which number. */
+  /** The delivery company that takes the goods back, and the number of the parcel. */
   @observableRef accessor company: CaseReason | null = null
   @observable accessor waybill = ''
 
@@ -74,7 +74,7 @@ export class RefundDetailController {
     if (chosen) this.company = chosen
   }
 
-  /** The goods are on their way back. */
+  /** Tells the seller that the buyer has sent the goods back. */
   async sendBack() {
     const { company, waybill } = this
     if (!company) return toast('请选择物流方式!')
@@ -102,7 +102,7 @@ export class RefundDetailController {
     })
   }
 
-  /** Done or refused, the server knows where the case stands now. */
+  /** Runs an action and loads the status again, also if the server has refused the action. */
   private act(work: () => Promise<unknown>) {
     return this.page.occupy(async () => {
       try {
@@ -118,7 +118,10 @@ export class RefundDetailController {
     this.lookAgain()
   }
 
-  /** Nobody tells the phone when the seller has answered or the goods have arrived. */
+  /**
+   * Loads the status again from time to time, because no message arrives when the seller has answered or received the
+   * goods.
+   */
   private lookAgain() {
     this.callOffLook?.()
     if (OVER.includes(this.record.value!.status) || this.page.isClosed) return

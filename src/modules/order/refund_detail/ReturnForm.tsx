@@ -8,7 +8,7 @@ import { useController } from '@/platform/registry'
 import { RefundDetailController } from './RefundDetailController'
 import styles from './ReturnForm.module.css'
 
-/** Where the goods go back to, and which parcel takes them there. */
+/** The address for returning the goods, and the fields for the parcel. */
 export const ReturnForm = observer(function ReturnForm({ afs }: { afs: AfterSalesCase }) {
   const controller = useController(RefundDetailController)
   const { returnName, returnMobile, returnAddress } = afs

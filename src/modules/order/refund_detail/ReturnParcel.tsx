@@ -5,10 +5,10 @@ import { Divider } from '@/design/text/Divider'
 import { nav } from '@/platform/navigation'
 import styles from './ReturnParcel.module.css'
 
-/** The parcel that takes the goods back. */
+/** The parcel with which the goods are returned. */
 export function ReturnParcel({ afs }: { afs: AfterSalesCase }) {
   const { type, status, logisticsCompanyName, logisticsCode, queryTrackData } = afs
-  // A case may close before anything was sent.
+  // A refund or return may be closed before the goods were sent.
   if (type === 'REFUND' || status === 'SUCCESS' || !logisticsCode) return null
   return (
     <FormColumn gap={10} className={styles.parcel}>
@@ -20,7 +20,7 @@ export function ReturnParcel({ afs }: { afs: AfterSalesCase }) {
   )
 }
 
-/** The way to what was said about the case. */
+/** Leads to the messages about the refund or return. */
 export const Negotiation = ({ orderId }: { orderId: string }) => (
   <FormColumn>
     <FormBanner title="协商历史" arrow onPress={() => nav.to('/order/refund_detail/negotiation', orderId)} />

@@ -1,6 +1,6 @@
 import type { OrderState } from '@/api/records/order/OrderState'
 
-/** Where an order stands on its own page. */
+/** The statuses that an order's own page distinguishes. */
 export type OrderStatus =
   'pendingPayment' | 'pendingShipment' | 'sellerShipped' | 'signedFor' | 'transactionClosed'
 
@@ -15,7 +15,7 @@ const CLOSED: OrderState[] = [
 ]
 const SHIPPED: OrderState[] = ['SHIPPED', 'PARTIAL_DELIVERY', 'WAIT_FOR_PICKUP']
 
-/** `before` is what the page showed so far: some statuses say nothing new. */
+/** `before` is the status that the page has shown so far. Some of the server's statuses don't change it. */
 export function orderStatusOf(
   order: { status: OrderState; originalStatus: OrderState },
   before: OrderStatus = 'transactionClosed',

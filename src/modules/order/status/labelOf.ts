@@ -1,5 +1,5 @@
 import type { CaseReason } from '@/api/records/order/AfterSalesCase'
 
-/** What a code is called; empty for one that isn't among these, and while they are on their way. */
+/** The name of a code; empty if the entries don't contain it or aren't loaded yet. */
 export const labelOf = (code: string, entries: CaseReason[] | null) =>
   entries?.find(({ value }) => value === code)?.desc ?? ''

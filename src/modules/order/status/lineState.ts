@@ -1,9 +1,9 @@
 import type { OrderedProduct } from '@/api/records/order/OrderedProduct'
 
-/** Whether a line of an order is still the buyer's, on its way back, or given back. */
+/** Whether the buyer keeps a line of an order, has asked for a refund, or has been refunded. */
 export type LineState = 'kept' | 'inCase' | 'refunded'
 
-/** Each line has its own case. One that came to nothing leaves the line as it was. */
+/** The state of a line. A refund that was closed without a result doesn't count. */
 export function lineState({ afs }: Pick<OrderedProduct, 'afs'>): LineState {
   if (!afs || afs.status === 'CLOSE') return 'kept'
   return afs.status === 'SUCCESS' ? 'refunded' : 'inCase'

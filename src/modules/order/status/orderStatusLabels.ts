@@ -1,6 +1,6 @@
 import type { OrderState } from '@/api/records/order/OrderState'
 
-/** What lists call the status of an order. */
+/** The names of an order's statuses in lists. */
 export const orderStatusLabels: Record<OrderState, string> = {
   WAIT_FOR_PAY: '待买家付款',
   WAIT_FOR_SEND: '待卖家发货',

@@ -1,6 +1,6 @@
 import type { RefundStatus } from '@/api/records/order/AfterSalesCase'
 
-/** What lists call the status of a refund or return. */
+/** The names of a refund's or return's statuses in lists. */
 export const refundStatusLabels: Record<RefundStatus, string> = {
   WAIT_FOR_BUSINESS_APPROVED: '待商家审核',
   WAIT_FOR_RETURN: '待退货',

@@ -6,12 +6,12 @@ import { OrderProductRow } from './OrderProductRow'
 
 interface Props {
   lines: CaseLine[]
-  /** Stands before how many pieces there are. */
+  /** The sign before the number of pieces. */
   times: '*' | 'x'
   onPress?: () => void
 }
 
-/** What a refund or return is about. */
+/** The products that a refund or return concerns. */
 export const CaseLines = ({ lines, times, onPress }: Props) =>
   lines.map(({ id, name, image, specs, quantity, salesPrice }, i) => (
     <Fragment key={id}>

@@ -4,7 +4,7 @@ import { FormColumn } from '@/design/form/FormColumn'
 import { Icon } from '@/design/icon/Icon'
 import styles from './ContactSeller.module.css'
 
-/** Leads to the seller's customer service. */
+/** A row that opens the seller's customer service. */
 export const ContactSeller = () => (
   <FormColumn>
     <button type="button" className={styles.button} onClick={() => weChatAccess.openCustomerServiceChat()}>

@@ -2,7 +2,7 @@ import { toast } from '@/design/overlay/feedback'
 import { clipboard } from '@/platform/clipboard'
 import styles from './CopyButton.module.css'
 
-/** Puts a number on the clipboard. */
+/** Copies `text`, such as an order's number, to the clipboard. */
 export function CopyButton({ text, children }: { text: string; children: string }) {
   const copy = async () => {
     await clipboard.write(text)

@@ -5,16 +5,16 @@ import { Icon } from '@/design/icon/Icon'
 import styles from './OrderDestination.module.css'
 
 interface Props {
-  /** Name and phone. */
+  /** The name and phone number of the person who gets the parcel. */
   receiver: string
   address: string
-  /** Stands above the address. */
+  /** Shows above the address. */
   header?: ReactNode
-  /** Without it the address can't be changed. */
+  /** Runs when the user wants to change the address. Without it the address can't be changed. */
   onEdit?: () => void
 }
 
-/** Where an order goes. */
+/** The delivery address of an order. */
 export function OrderDestination({ receiver, address, header, onEdit }: Props) {
   return (
     <FormColumn>

@@ -6,7 +6,7 @@ interface Props {
   image: string
   name: string
   specs: string
-  /** As one of the texts of `amounts.ts`. */
+  /** The price as text, made with a function of `amounts.ts`. */
   price: string
   trailing?: ReactNode
   onPress?: () => void
@@ -14,7 +14,7 @@ interface Props {
 
 /** One product of an order. */
 export function OrderProductRow({ image, name, specs, price, trailing, onPress }: Props) {
-  // What stands at its end may be a button with another way.
+  // A tap on a button at the row's end must not open the row as well.
   const press = ({ target }: MouseEvent) => {
     if (!(target as Element).closest('button')) onPress?.()
   }

@@ -11,7 +11,7 @@ interface Props {
   hint: string
 }
 
-/** What came of an order, a review or a refund, at the head of its page. */
+/** The result of an order, an evaluation or a refund, at the head of its page. */
 export const OutcomeView = ({ picture, title, hint }: Props) => (
   <div className={styles.outcome}>
     <img src={PICTURES[picture]} alt="" />

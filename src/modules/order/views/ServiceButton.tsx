@@ -3,7 +3,7 @@ import { weChatAccess } from '@/core/sharing/weChatAccess'
 import { Icon } from '@/design/icon/Icon'
 import styles from './ServiceButton.module.css'
 
-/** Leads from a page's bar to the customer service. */
+/** A button in a page's bar that opens the customer service. */
 export const ServiceButton = () => (
   <button
     type="button"

@@ -3,7 +3,7 @@ import type { PricedGroup } from '@/api/records/order/PricedOrder'
 import { Icon } from '@/design/icon/Icon'
 import styles from './VenueTitle.module.css'
 
-/** Stands over what is bought in one exhibition venue. */
+/** The name of an exhibition venue, above the products from there. */
 export const VenueTitle = ({ order }: { order: PricedGroup }) => (
   <header className={styles.title}>
     <Icon of={Store} size={16} />
