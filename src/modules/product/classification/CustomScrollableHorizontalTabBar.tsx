@@ -7,11 +7,14 @@ import styles from './CustomScrollableHorizontalTabBar.module.css'
 interface Props {
   categories: readonly ProductCategory[]
   selectedIndex: number
-  /** Also for a tap on the selected one. */
+  /** Runs for each tap, also on the selected category. */
   onTap: (index: number) => void
 }
 
-/** Categories as round pictures. A tapped one moves to the start of the row if more than a screen follows from there. */
+/**
+ * Categories as round pictures in a row. A tapped category moves to the start of the row, if the rest of the row is
+ * longer than the screen.
+ */
 export function CustomScrollableHorizontalTabBar({ categories, selectedIndex, onTap }: Props) {
   const strip = useRef<HTMLDivElement>(null)
   const choose = (index: number, { offsetLeft }: HTMLElement) => {

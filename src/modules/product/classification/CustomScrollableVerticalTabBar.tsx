@@ -6,11 +6,14 @@ import styles from './CustomScrollableVerticalTabBar.module.css'
 interface Props {
   categories: readonly ProductCategory[]
   selectedIndex: number
-  /** Also for a tap on the selected one. */
+  /** Runs for each tap, also on the selected sub-category. */
   onTap: (index: number) => void
 }
 
-/** Sub-categories beside their goods. A tapped one moves to the top if more than a screen follows from there. */
+/**
+ * Sub-categories in a column beside their products. A tapped one moves to the top, if the rest of the column is longer
+ * than the screen.
+ */
 export function CustomScrollableVerticalTabBar({ categories, selectedIndex, onTap }: Props) {
   const strip = useRef<HTMLDivElement>(null)
   const choose = (index: number, { offsetTop }: HTMLElement) => {

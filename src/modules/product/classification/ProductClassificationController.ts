@@ -8,11 +8,14 @@ import { find } from '@/platform/registry'
 
 const PAGE_SIZE = 10
 
-/** The shop by category: of the chosen one the sub-categories, of the chosen one of these the products. */
+/** The shop by category: the sub-categories of the chosen category, and the products of the chosen sub-category. */
 export class ProductClassificationController {
   @observable accessor topTabIndex = 0
   @observable accessor subTabIndex = 0
-  /** Each choice has a list of its own, where no late answer to another can get in. null until one is made. */
+  /**
+   * The products of the chosen sub-category; null without one. Each choice has its own list, so that a late answer to
+   * an older choice can't get into it.
+   */
   @observableRef accessor products: PagedList<ListedProduct> | null = null
 
   private readonly page = find(OpenPage)
@@ -48,7 +51,7 @@ export class ProductClassificationController {
     return this.sub.value ?? []
   }
 
-  /** What the products wait for before one can be chosen. */
+  /** What has to load before the user can choose a sub-category: first the categories, then the sub-categories. */
   get categories() {
     return this.top.value ? this.sub : this.top
   }
@@ -69,7 +72,7 @@ export class ProductClassificationController {
     return this.topCategories[this.topTabIndex]!.id
   }
 
-  /** Of the chosen sub-category; where there is none, none. */
+  /** Shows the products of the chosen sub-category, or no products if there is none. */
   private showProducts() {
     const category2LevelId = this.subCategories[this.subTabIndex]?.id
     this.products = new PagedList(async (page, options) => {

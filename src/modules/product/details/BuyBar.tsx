@@ -7,7 +7,7 @@ import styles from './BuyBar.module.css'
 
 interface Props {
   isOnSale: boolean
-  /** Stands in place of the buttons until the sale opens. */
+  /** Replaces the buttons until the sale opens. */
   saleStartView: ReactNode
   isSoldOut: boolean
   price: ReturnType<typeof ownPrice>
@@ -16,7 +16,7 @@ interface Props {
   onCustomerService: () => void
 }
 
-/** The foot of a product's page: service, sharing, and the ways to buy. */
+/** The bar at the foot of a product's page: customer service, sharing, and the buttons to buy. */
 export function BuyBar(props: Props) {
   return (
     <div className={styles.bar}>

@@ -27,7 +27,7 @@ export interface Guarantee {
   content: string
 }
 
-/** One product, from its pictures to the sheet that buys it. */
+/** The page of one product. */
 export class ProductDetailsController {
   readonly delivery = new DeliveryAddress()
 
@@ -43,7 +43,7 @@ export class ProductDetailsController {
   onInit() {
     const { signal } = this.page
     this.delivery.follow(this.session, this.page)
-    // What has been ordered is no longer in stock.
+    // An order takes products from the stock, so the product loads again.
     orderChanges.follow(() => this.record.renew(), signal)
     void this.loadData()
   }
@@ -56,12 +56,15 @@ export class ProductDetailsController {
     return this.record.value
   }
 
-  /** The one that is bought unless the user chooses another; null when all are sold out. */
+  /** The SKU that is bought unless the user chooses another: the first one in stock. null if all are sold out. */
   @computed get selectedSku(): ProductSku | null {
     return this.productDetails?.skuStockList.find(({ inventory }) => inventory > 0) ?? null
   }
 
-  /** As the server has it, and from the moment on that the sale opens before the user's eyes. */
+  /**
+   * Whether the product can be bought. The server tells it, and from then on the clock: the sale may open while the
+   * page is shown.
+   */
   @computed get isOnSale(): boolean {
     const venue = this.productDetails?.exhibitionPark
     if (!venue || venue.venueStatus === null) return false
@@ -72,13 +75,13 @@ export class ProductDetailsController {
     return this.selectedSku ? skuPrice(this.selectedSku) : ownPrice(this.productDetails?.maxPrice ?? 0, null)
   }
 
-  /** The first of each kind. */
+  /** The first coupon and the first fixed price reduction. */
   get coupons(): PriceReduction[] {
     const { couponList = [], fixedPriceList = [] } = this.productDetails?.exhibitionPark ?? {}
     return [...couponList.slice(0, 1), ...fixedPriceList.slice(0, 1)]
   }
 
-  /** What the shop promises for this product. */
+  /** The shop's promises for this product, such as free returns. */
   @computed get guaranteeList(): Guarantee[] {
     const entries = dictionaryWords.get('mallServiceTag') ?? []
     return (this.productDetails?.serviceTags ?? []).flatMap((value) => {

@@ -15,7 +15,7 @@ interface Props {
   product: ProductDetails
 }
 
-/** Recommends a product to others: a picture with a code that leads them here. */
+/** Shows a picture that recommends a product. Its QR code leads others to the application. */
 export const PosterDialog = {
   showPosterDialog: (user: UserInfo, product: ProductDetails) =>
     nav.show((close) => <ProductPoster user={user} product={product} onClose={() => close()} />, {

@@ -9,15 +9,18 @@ import { retries } from '@/design/refresh/retries'
 import { nav, type OpenPage } from '@/platform/navigation'
 import { Newest } from '@/platform/state/Newest'
 
-/** Where a purchase goes: to the user's default address until he picks another. */
+/** The address that a purchase is sent to: the user's default address until he picks another. */
 export class DeliveryAddress {
-  /** null: there is none, or it isn't known yet. */
+  /** The address; null if there is none, or while it loads. */
   @observableRef accessor value: UserAddress | null = null
-  /** The one that the user has picked. On another user's list it isn't found. */
+  /**
+   * The id of the address that the user has picked. If another user signs in, his addresses don't contain it, and his
+   * default address counts.
+   */
   @observable accessor chosenId = ''
   private readonly newest = new Newest()
 
-  /** As it is now: it may have been corrected, or deleted. */
+  /** Loads the address again: the user may have changed or deleted it. */
   async load() {
     const address = await this.newest.of(this.fetch())
     if (address !== undefined) this.value = address
@@ -29,7 +32,9 @@ export class DeliveryAddress {
     else await this.load()
   }
 
-  /** Nothing is bought without an address: where there is none the user may add one, and then starts anew. */
+  /**
+   * Gives the address for a purchase. If the user has none, he may add one and then has to start the purchase again.
+   */
   async require(): Promise<UserAddress | null> {
     if (!this.value) await whileLoading(() => this.load())
     if (this.value) return this.value
@@ -41,14 +46,17 @@ export class DeliveryAddress {
     return null
   }
 
-  /** For a page: until it closes this is the address of whoever is signed in, also after a reload. */
+  /**
+   * Keeps the address up to date until the page closes: it loads again for each user who signs in, and a reload keeps
+   * the user's choice.
+   */
   follow(session: LoginSession, page: OpenPage) {
     page.keep(this, z.object({ chosenId: z.string() }))
     page.onAnswer('/user/address', (address) => this.take(address))
     let hasFailed = false
     const load = async () => {
       hasFailed = false
-      // The HTTP client tells the user why.
+      // The HTTP client has already told the user about the failure.
       await this.load().catch(() => {
         hasFailed = true
       })

@@ -12,22 +12,31 @@ import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import type { DeliveryAddress } from './DeliveryAddress'
 
-/** What the sheet does in the end: adds to the cart, goes to checkout, or changes a line of the cart. */
+/**
+ * What happens with the choice when the sheet is confirmed: it goes to the cart, to checkout, or changes a line of the
+ * cart.
+ */
 export type SkuAddCartPayStatus = 'addCart' | 'pay' | 'editCart'
 
 export interface PurchaseOptions {
   skuAddCartPayStatus?: SkuAddCartPayStatus
-  /** The SKU and number of pieces to begin with; without them one piece of the first SKU in stock. */
+  /**
+   * The SKU and the number of pieces that are chosen when the sheet opens. Without them it is one piece of the first
+   * SKU in stock.
+   */
   selectedSkuId?: string
   selectedCount?: number
-  /** The address of the page that opens the sheet, so that a choice made in the sheet holds there too. */
+  /**
+   * The delivery address of the page that opens the sheet, so that an address picked in the sheet counts on the page
+   * too.
+   */
   delivery?: DeliveryAddress
 }
 
-/** Choosing a SKU of one product and a number of pieces, and what becomes of the choice. */
+/** The choice of a SKU and a number of pieces, and what happens with it. */
 export class Purchase {
   @observableRef accessor selectedSku: ProductSku | null = null
-  /** The chosen option of each specification. */
+  /** The chosen option of each specification, such as "red" for the colour. */
   readonly selectedSpecs = observable.map<string, string>()
   @observable accessor count: number
   readonly skuAddCartPayStatus: SkuAddCartPayStatus
@@ -50,12 +59,15 @@ export class Purchase {
     for (const { key, value } of sku.specs) this.selectedSpecs.set(key, value)
   }
 
-  /** Another one after a login, which the sheet outlives. */
+  /** Looked up each time: the user may sign in while the sheet is open, and then has another cart. */
   private get cart() {
     return find(Cart)
   }
 
-  /** Whether there is anything to choose; else the user is told why not. After signing in he taps again. */
+  /**
+   * Whether the sheet may open. If not, the user is told why, or is asked to sign in; after signing in he has to tap
+   * again.
+   */
   async mayOpen(): Promise<boolean> {
     const { exhibitionPark } = this.skuData
     if (!isSelling(exhibitionPark)) {
@@ -77,7 +89,7 @@ export class Purchase {
     const sku = this.skuData.skuStockList.find(({ specs }) =>
       specs.every(({ key, value }) => this.selectedSpecs.get(key) === value),
     )
-    // A combination that isn't sold keeps the picture and the price, and can't be bought.
+    // This combination isn't sold. The picture and the price stay as they were, and an empty stock prevents buying.
     this.selectedSku = sku ?? { ...this.selectedSku!, inventory: 0 }
     this.count = 1
   }
@@ -95,7 +107,7 @@ export class Purchase {
     else this.count--
   }
 
-  /** Whether the choice can be carried out; else the sheet stays open. */
+  /** Whether the choice can be carried out. If not, the sheet stays open. */
   async mayConfirm(): Promise<boolean> {
     if (!this.selectedSku?.inventory) {
       toast('该商品暂无库存,请选择其它商品')
@@ -105,7 +117,7 @@ export class Purchase {
     return this.skuAddCartPayStatus !== 'pay' || (await this.delivery.require()) !== null
   }
 
-  /** Carries out the choice, once the sheet has closed. */
+  /** Carries out the choice. Called after the sheet has closed. */
   async toPay() {
     if (this.skuAddCartPayStatus === 'pay') return this.buy()
     const line = this.cartLine

@@ -6,11 +6,12 @@ import { DeliveryAddress } from './DeliveryAddress'
 import { Purchase, type PurchaseOptions } from './Purchase'
 import { PurchaseSheet } from './PurchaseSheet'
 
-/** The one way to buy a product: a sheet to choose size, colour and number of pieces. */
+/** The sheet in which every purchase begins: the user chooses size, colour and number of pieces. */
 export const PurchaseDialog = {
   /**
-   * Adds to the cart unless told otherwise: `PurchaseDialog.show(product.id)`. Tells the user where the product
-   * can't be bought, and has him sign in first. Ends when the sheet has closed or isn't shown.
+   * Opens the sheet: `PurchaseDialog.show(product.id)`. The choice goes to the cart, unless the options say otherwise.
+   * If the product can't be bought, the user is told so; a guest is asked to sign in. Ends when the sheet has closed,
+   * or at once if it doesn't open.
    */
   async show(productId: string, options: PurchaseOptions = {}): Promise<void> {
     const { top } = nav
@@ -22,7 +23,7 @@ export const PurchaseDialog = {
       wantsAddress && delivery.load(),
     ])
     const service = new Purchase(skuData, options, delivery)
-    // The user may have gone elsewhere meanwhile.
+    // The user may have opened another page while the product was loading.
     if (nav.top !== top || !(await service.mayOpen()) || nav.top !== top) return
     const isConfirmed = await nav.show<boolean>(
       (close) => <PurchaseSheet service={service} onClose={close} />,

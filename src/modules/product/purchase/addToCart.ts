@@ -1,7 +1,7 @@
 import { toast } from '@/design/overlay/feedback'
 import { whileLoading } from '@/design/overlay/whileLoading'
 
-/** For the cart sign of a product in a list: the sheet comes with its first use. */
+/** For the cart icon of a product in a list. The code of the sheet is loaded at the first tap. */
 export async function addToCart(productId: string) {
   const module = await whileLoading(() => import('./PurchaseDialog').catch(() => null))
   if (module) await module.PurchaseDialog.show(productId)

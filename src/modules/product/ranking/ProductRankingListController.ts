@@ -4,9 +4,9 @@ import { Loaded } from '@/design/refresh/Loaded'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** What sells best, category by category. */
+/** The products that sell best, by category. */
 export class ProductRankingListController {
-  /** Whose ranking is shown. A link may name one that has no tab. */
+  /** The category whose ranking is shown. A link may open one that has no tab. */
   @observable accessor categoryId: string
   private readonly page = find(OpenPage)
   readonly tabs = new Loaded(
@@ -34,7 +34,7 @@ export class ProductRankingListController {
     void this.requestData()
   }
 
-  /** The ranking, and the tabs unless they are there. */
+  /** Loads the ranking, and the tabs if they aren't there yet. */
   requestData() {
     void this.salesRanking.reload()
     if (!this.categories.length) void this.tabs.reload()

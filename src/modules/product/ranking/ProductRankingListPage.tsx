@@ -20,7 +20,7 @@ import styles from './ProductRankingListPage.module.css'
 import background from './product_ranking_list_bk.svg'
 
 const FADE_PX = 100
-/** The picture begins under the system's bar, where its upper edge goes on. */
+/** The picture begins below the system's status bar. The colour of its upper edge fills the space behind that bar. */
 const BACKGROUND = `
   linear-gradient(90deg, #8b6cf0, #ad87fd) top / 100% var(--safe-top) no-repeat,
   url("${background}") 0 var(--safe-top) / 100% auto no-repeat var(--color-page)
@@ -33,7 +33,7 @@ const ProductRankingListPage = observer(function ProductRankingListPage() {
   const head = useRef<HTMLDivElement>(null)
   useEffect(() => trackScrolled(scroller.current!, FADE_PX), [])
   const choose = (index: number) => {
-    // Another ranking begins at its top; the tabs stay where they are.
+    // The new ranking shows from its first product, with the tabs still at the top.
     const area = scroller.current!
     area.scrollTop = Math.min(area.scrollTop, head.current!.offsetHeight)
     void controller.changeTab(index)

@@ -8,18 +8,21 @@ const PAGE_SIZE = 10
 
 const HOT_KEYWORDS = ['运动鞋', 'T恤', '行李箱', '坚果', '茶叶', '口红', '保温杯', '蓝牙音箱', '连衣裙']
 
-/** The orders of the results, as the server counts them from 1. */
+/** The ways to sort the results. The server counts them from 1. */
 export const SORT_TYPES = ['全部', '最热', '最新'] as const
 
 /** Finds products by a keyword, in a sub-category, or both. */
 export class SearchProductController {
-  /** In the field; it may have been changed since the search. */
+  /** The text in the field. The user may have changed it since the search. */
   @observable accessor text = ''
   @observable accessor sortType = 1
   @observableRef accessor hotKeywords = HOT_KEYWORDS
-  /** Each search has a list of its own, where no late answer to another can get in. null before the first. */
+  /**
+   * The results; null before the first search. Each search has its own list, so that a late answer to an older search
+   * can't get into it.
+   */
   @observableRef accessor searchResults: PagedList<ListedProduct> | null = null
-  /** For those who have found nothing. */
+  /** The products that are recommended when a search finds nothing. */
   @observableRef accessor recommendProducts: ListedProduct[] = []
   readonly searchHistory = new SearchHistory('search_history')
   private keyword = ''
@@ -30,7 +33,9 @@ export class SearchProductController {
     if (this.category2LevelId) void this.searchData()
   }
 
-  /** Without a keyword and a category it leads back to history and suggestions. */
+  /**
+   * Searches for products. Without a keyword and a category the page shows the search history and suggestions again.
+   */
   search(text: string) {
     this.text = text
     this.keyword = text.trim()

@@ -49,7 +49,7 @@ const SearchBar = observer(function SearchBar() {
     <SearchAppBar
       hint="搜索商品"
       showSearch
-      // What it was opened for is shown at once.
+      // A page that opens with results doesn't need the keyboard, which would cover them.
       autoFocus={!searchResults}
       value={controller.text}
       onChange={(text) => {

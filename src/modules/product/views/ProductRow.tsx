@@ -20,13 +20,13 @@ interface Props {
   memberPrice: number | null
   fixedPriceActivityName?: string | null
   couponActivityName?: string | null
-  /** Its place in a ranking, from 0; the first ten have a badge. */
+  /** The product's place in a ranking, counted from 0. The first ten have a badge. */
   rankIndex?: number
-  /** Pieces sold today, in a ranking. */
+  /** In a ranking, the number of pieces sold today. */
   todaySales?: number | null
 }
 
-/** A product as a row of a list, with the ways to its page and into the cart. */
+/** A product in a list. A tap opens its page, its cart icon the sheet to buy it. */
 export function ProductRow(props: Props) {
   const { id, name, image, sale, originalPrice, maxPrice, memberPrice } = props
   const { fixedPriceActivityName, couponActivityName, rankIndex, todaySales } = props

@@ -1,7 +1,7 @@
 import { Skeleton } from '@/design/state/Skeleton'
 import styles from './ProductRow.module.css'
 
-/** Rows of products that are on their way, each part where it will be. */
+/** Grey blocks in the places of a product list's parts while it loads. */
 export function ProductRowsSkeleton() {
   return (
     <div role="status" aria-label="加载中">

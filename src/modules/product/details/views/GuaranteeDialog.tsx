@@ -8,7 +8,7 @@ import styles from './GuaranteeDialog.module.css'
 
 const ICONS = { 3: BadgeCheck, 6: Zap, 7: PackageCheck }
 
-/** Explains each of the shop's promises. */
+/** Explains the shop's promises for a product. */
 export const GuaranteeDialog = {
   show: (guaranteeList: Guarantee[]) =>
     nav.show<void>((close) => <Sheet guaranteeList={guaranteeList} onClose={close} />, {

@@ -5,7 +5,7 @@ import { useController } from '@/platform/registry'
 import { ProductDetailsController } from '../ProductDetailsController'
 import styles from './PriceBand.module.css'
 
-/** The price and what is left, beside the name of the sale. */
+/** The price and the stock, beside the name of the sale. */
 export const PriceBand = observer(function PriceBand({ product }: { product: ProductDetails }) {
   const { price } = useController(ProductDetailsController)
   const [whole, decimals] = splitAmount(plainAmount(price.amount))

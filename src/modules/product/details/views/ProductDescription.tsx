@@ -4,7 +4,7 @@ import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { HtmlView } from '@/design/markdown/HtmlView'
 import styles from './ProductDescription.module.css'
 
-/** The product described at length: in pictures if there are any, else in words. */
+/** The long description of the product: pictures if there are any, otherwise text. */
 export function ProductDescription({ product }: { product: ProductDetails }) {
   const text = product.richDesc.trim()
   const pictures = filled(product.detailPics)
@@ -30,12 +30,12 @@ function Content({ pictures, text }: { pictures: string[]; text: string }): Reac
   return /^https?:\/\//.test(text) ? <RemoteHtml address={text} /> : <Html>{text}</Html>
 }
 
-/** A description that stands on a page of its own. */
+/** A description that is a web page of its own, loaded from `address`. */
 function RemoteHtml({ address }: { address: string }) {
   const [html, setHtml] = useState<string | null>(null)
   useEffect(() => {
     const life = new AbortController()
-    // A stranger's page is told nothing about the user.
+    // The page may be on another company's server, which mustn't learn anything about the user.
     fetch(address, { signal: life.signal, credentials: 'omit', referrerPolicy: 'no-referrer' })
       .then((answer) => (answer.ok ? answer.text() : ''))
       .catch(() => '')

@@ -5,7 +5,7 @@ import { Icon } from '@/design/icon/Icon'
 import { Carousel } from '@/design/pager/Carousel'
 import styles from './ProductGallery.module.css'
 
-/** The product's pictures, under the page's bar. */
+/** The product's pictures, which reach up under the page's bar. */
 export function ProductGallery({ pictures }: { pictures: string[] }) {
   const [index, setIndex] = useState(0)
   return (

@@ -11,7 +11,7 @@ import { ProductDetailsController } from '../ProductDetailsController'
 import { GuaranteeDialog } from './GuaranteeDialog'
 import styles from './ProductRows.module.css'
 
-/** What will be bought, where it goes, and what the shop promises. */
+/** The rows for the chosen SKU, the delivery address and the shop's promises. */
 export function ProductRows() {
   return (
     <section className={styles.card}>

@@ -1,7 +1,7 @@
 import { ListSkeleton } from '@/design/state/ListSkeleton'
 import { Skeleton } from '@/design/state/Skeleton'
 
-/** A product on its way: its pictures, its price, what is told about it. */
+/** Grey blocks in the places of the pictures, the price and the title while the product loads. */
 export const ProductSkeleton = () => (
   <>
     <Skeleton height={375} radius={0} />

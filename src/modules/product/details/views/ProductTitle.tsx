@@ -8,7 +8,7 @@ import { ProductDetailsController } from '../ProductDetailsController'
 import trophy from '../pictures/product_trophy.svg'
 import styles from './ProductTitle.module.css'
 
-/** What the product is, what is taken off its price, and how well it sells. */
+/** The product's name, its price reductions and the number of sold pieces. */
 export const ProductTitle = observer(function ProductTitle({ product }: { product: ProductDetails }) {
   const { coupons } = useController(ProductDetailsController)
   const { rankingInfo, exhibitionPark } = product
