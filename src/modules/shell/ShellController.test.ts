@@ -13,7 +13,7 @@ import { settings } from '@/settings'
 import { ShellController } from './ShellController'
 
 it('asks on the tabs alone, and tells what is new as soon as it is known', async () => {
-  // Its icon on the home screen bears no number.
+  // A browser that can't show a number on the application's icon.
   vi.stubGlobal('navigator', {})
   server.switches.fail('/api/app/app/version/info', { times: 1 })
   await signIn(server.world.accounts.add({ phone: '13900000009', nickName: '新人' }).id)
@@ -27,7 +27,7 @@ it('asks on the tabs alone, and tells what is new as soon as it is known', async
   nav.back()
   expect(preferences.get('lastShownDialogVersion')).toBeUndefined()
   await find(AppVersionService).checkForUpdates()
-  // He goes on while the sheet's module is on its way.
+  // The user opens another page while the sheet's module is still loading.
   await pause(0)
   void nav.to('/login')
   await import('./VersionPromptDialog')

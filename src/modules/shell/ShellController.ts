@@ -17,7 +17,7 @@ import { bottomNavItems } from './tabs'
 const Tab = z.object({ currentIndex: z.int().check(z.gte(0), z.lt(bottomNavItems.length)) })
 const LAST_SHOWN_VERSION = 'lastShownDialogVersion'
 
-/** The tab shell: which tab is shown, the badges, and what a start has to tell the user. */
+/** The tab bar: the shown tab, the badges, and the dialogs that a start of the application may open. */
 export class ShellController {
   @observable accessor currentIndex = 0
 
@@ -35,14 +35,14 @@ export class ShellController {
 
   onInit() {
     this.page.keep(this, Tab)
-    // At once, too: the icon may still show the number of the last time.
+    // `fireImmediately`, because the icon may still show the number from the last time.
     reaction(() => this.unreadMsgCount, showBadge, { signal: this.page.signal, fireImmediately: true })
     if (this.isAutoLogin) void this.lock()
   }
 
   async onReady() {
     const { signal } = this.page
-    // It comes with messaging, which a guest does without.
+    // Imported only after the login, because it loads the messaging code, which a guest doesn't need.
     when(() => this.session.isLoggedIn, { signal })
       .then(() => import('./returnToRoom'))
       .then(({ returnToRoom }) => returnToRoom(signal))
@@ -51,7 +51,8 @@ export class ShellController {
     if (this.page.isClosed) return
     void this.fetchTabs()
     const questions = [() => this.askForRealName()]
-    // What the network still has to bring keeps nothing else waiting.
+    // If the version is known already, its dialogs come first. Otherwise they come last, so that the other ones don't
+    // wait for the network.
     if (this.version.appVersion) questions.unshift(() => this.tellOfVersions())
     else questions.push(() => this.tellOfVersions())
     questions.push(() => this.inviteToDividend())
@@ -62,7 +63,7 @@ export class ShellController {
     this.currentIndex = index
   }
 
-  /** The other tabs open at a tap, also where there is no network then. The messages come first. */
+  /** Loads the code of the other tabs, so that they open at once, also without a network. The messages load first. */
   private async fetchTabs() {
     await this.messaging.settled()
     for (const { load } of bottomNavItems) Promise.resolve(load()).catch(() => {})
@@ -76,8 +77,8 @@ export class ShellController {
   }
 
   /**
-   * The questions of a start belong on the tabs: they never break in over a form or a sheet. Asked right before each, since
-   * the person goes on while its module is on the way.
+   * Waits until no other page or dialog covers the tabs, so that a dialog of the start never interrupts a form. Called
+   * right before each dialog, since the user may open a page while the dialog's module loads.
    */
   private async uncovered() {
     await when(() => nav.top === this.page)
@@ -103,14 +104,14 @@ export class ShellController {
     await this.showReleaseNotes()
   }
 
-  /** Only versions that the server marks as interactive are offered at the start. */
+  /** Offers a new version, but only if the server marks it as one that may ask at the start. */
   private async offerUpdate() {
     if (this.version.updateType !== 0) return
     await this.uncovered()
     await updateApp(() => this.uncovered())
   }
 
-  /** Once after each installation or update. */
+  /** Shows what is new, once after each installation or update. */
   private async showReleaseNotes() {
     if (preferences.get(LAST_SHOWN_VERSION) === settings.appVersion) return
     const { VersionPromptDialog } = await import('./VersionPromptDialog')

@@ -9,7 +9,7 @@ import { ShellController } from './ShellController'
 import styles from './ShellPage.module.css'
 import { bottomNavItems, MESSAGES_TAB } from './tabs'
 
-/** Without it the page would open empty. */
+/** The first tab's code. The shell waits for it, as it would open empty otherwise. */
 export const firstTab = Promise.resolve(bottomNavItems[0]!.load()).catch(() => {})
 
 const ShellPage = observer(function ShellPage() {
@@ -23,7 +23,7 @@ const ShellPage = observer(function ShellPage() {
   )
 })
 
-/** A tab is built when it is first shown and keeps its state and place from then on. */
+/** The pages of the tabs. Each is created when it is first shown, and then keeps its state and scroll position. */
 const TabPages = observer(function TabPages() {
   const { currentIndex } = useController(ShellController)
   const shown = useRef(new Set<number>()).current.add(currentIndex)

@@ -8,7 +8,10 @@ import styles from './SplashPage.module.css'
 
 const SHOWN_MS = 1000
 
-/** Gives way to the tabs, or to the pages that stood open before a reload, a second after the document was opened. */
+/**
+ * Shows the splash screen until a second after the document was opened. Then the tabs follow, or the pages that were
+ * open before a reload.
+ */
 class SplashController {
   private readonly page = find(OpenPage)
 
@@ -19,9 +22,9 @@ class SplashController {
   }
 
   private async end() {
-    // Whose pages come back is known a moment later on a slow phone.
+    // On a slow phone it takes a moment until it is known which user is signed in, and so whose pages to restore.
     await when(() => find(StartUp).isReady)
-    // An empty screen would stand between the two.
+    // Without the code of the tabs, an empty screen would show between the splash screen and the tabs.
     await Promise.race([nav.preload('/'), pause(SHOWN_MS)])
     new BrowserHistory(nav).begin()
   }

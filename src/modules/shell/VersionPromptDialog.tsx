@@ -2,7 +2,7 @@ import { CardSheet } from '@/design/dialog/CardSheet'
 import { nav } from '@/platform/navigation'
 import styles from './VersionPromptDialog.module.css'
 
-/** What is new in the version that runs. */
+/** Tells what is new in the running version. */
 export const VersionPromptDialog = {
   show: (updateContent?: string | null) =>
     nav.show<void>(

@@ -4,12 +4,12 @@ import { hashOf, type LockCode } from './LockCode'
 
 const MAX_ERRORS = 3
 
-/** The code as it is being entered, digit by digit. */
+/** Checks the unlock code while the user enters it, digit by digit. */
 export class ScreenLock {
   @observable accessor entered = ''
   @observable accessor errors = 0
 
-  /** `end` hears whether the application is unlocked, or has been refused for good. */
+  /** `end` is called once, with whether the right code was entered. False means that no further try is allowed. */
   constructor(
     private readonly code: LockCode,
     readonly hasBiometrics: boolean,

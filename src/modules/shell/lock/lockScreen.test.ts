@@ -30,7 +30,7 @@ it.each([
 it('locks the tabs when it is asked to, and signs out whoever does not know the code', async () => {
   await signIn()
   preferences.set('1001_screenPassword', code)
-  // What else a start tells would still be on its way when the test has ended.
+  // The other work of a start would still be running when the test ends.
   vi.spyOn(ShellController.prototype, 'onReady').mockResolvedValue()
   void nav.offAll('/', { isAutoLogin: true })
   await topPage(ShellController)

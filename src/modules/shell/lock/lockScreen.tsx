@@ -10,7 +10,7 @@ import { LockCode } from './LockCode'
 import { ScreenLock } from './ScreenLock'
 import { ScreenLockView } from './ScreenLockView'
 
-/** Asks the signed-in user for his code, if he has one. Three wrong ones sign him out and end the lock. */
+/** Asks the signed-in user for his unlock code, if he has set one. After three wrong codes he is signed out. */
 export async function lockScreen() {
   const codeKey = `${account.person}_screenPassword`
   const biometricKey = `${account.person}_enabledBiometric`
