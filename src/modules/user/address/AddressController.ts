@@ -5,14 +5,14 @@ import { Loaded } from '@/design/refresh/Loaded'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** The user's shipping addresses, to look after or to pick one. */
+/** The user's delivery addresses. He manages them here, or picks one for another page. */
 export class AddressController {
   @observable accessor selectedId: string
 
   private readonly page = find(OpenPage)
   readonly addresses = new Loaded((options) => Apis.userAddressList(options), this.page.signal)
 
-  /** `picked` is the address chosen so far; undefined without anybody who waits for a choice. */
+  /** `picked` is the id of the address chosen so far. It is undefined if no page waits for a choice. */
   constructor(private readonly picked?: string) {
     this.selectedId = picked ?? ''
   }
@@ -26,7 +26,7 @@ export class AddressController {
     return this.addresses.reload()
   }
 
-  /** Without an id for a new address. */
+  /** Without `id` the form is for a new address. */
   openEditPage(id = '') {
     void nav.to('/user/address/edit', { id, forceDefault: this.addresses.value?.length === 0 })
   }

@@ -9,7 +9,7 @@ import { Loaded } from '@/design/refresh/Loaded'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** A shipping address as it is being written. */
+/** The form for a delivery address. */
 export class AddressEditController {
   private readonly page = find(OpenPage)
   readonly record = new Loaded(
@@ -18,7 +18,7 @@ export class AddressEditController {
   )
   private isSaving = false
 
-  /** Without an id for a new address. */
+  /** Without `id` the form is for a new address. */
   constructor(
     private readonly id = '',
     forceDefault = true,
@@ -32,7 +32,7 @@ export class AddressEditController {
     if (this.id && !isBack) void this.record.reload()
   }
 
-  /** As it is written so far; null until the address to change is there. */
+  /** The address with the user's changes; null while it loads. */
   get address() {
     return this.record.value
   }
@@ -41,7 +41,7 @@ export class AddressEditController {
     this.record.value = address && observable(address)
   }
 
-  /** The region so far, level by level; empty when its codes don't fit its names. */
+  /** The chosen region, level by level. Empty if the number of codes and names differs. */
   get regions(): Region[] {
     if (!this.address) return []
     const { province, city, district, regionCode } = this.address
@@ -62,7 +62,8 @@ export class AddressEditController {
   async save() {
     if (!this.address || this.isSaving) return
     const { contact, phone, address } = this.address
-    // Blanks alone are no name, and many write them into a number.
+    // Removes the spaces around the name and the address, and all spaces in the phone number, which many people write
+    // in groups.
     Object.assign(this.address, {
       contact: contact.trim(),
       phone: phone.replace(/\s/g, ''),

@@ -91,7 +91,7 @@ const AddressCard = observer(function AddressCard({ address }: { address: UserAd
 })
 
 export default definePage<'/user/address'>({
-  // Whoever opens the page with arguments waits for a choice, also when nothing is chosen so far.
+  // Another page that opens this one with arguments waits for a choice, even if no address is chosen yet.
   bind: (args) => lazyPut(AddressController, () => new AddressController(args ? (args.id ?? '') : undefined)),
   view: AddressPage,
 })

@@ -4,7 +4,7 @@ import type { Region } from '@/api/records/user/Region'
 import { Newest } from '@/platform/state/Newest'
 import { firstLetter } from '@/platform/text/firstLetter'
 
-/** Below the fourth level nobody needs to ask. */
+/** Regions have four levels at most, so the server isn't asked for a fifth one. */
 const LEVELS = 4
 
 interface LettersRegions {
@@ -12,13 +12,13 @@ interface LettersRegions {
   regions: Region[]
 }
 
-/** Choosing a region from the province down, until there is nothing below it. */
+/** The choice of a region, from the province down to the lowest level that there is. */
 export class RegionChoice {
-  /** One region a level. */
+  /** The chosen regions, one for each level. */
   @observableShallow accessor chosen: Region[]
-  /** The level that is on the screen, from 0 for the provinces. */
+  /** The level whose regions are shown; 0 is the provinces. */
   @observable accessor level = 0
-  /** Its regions by the first letter of their names. */
+  /** The regions of the shown level, grouped by the first letter of their names. */
   @observableShallow accessor groups: LettersRegions[] = []
   private readonly newest = new Newest()
 
@@ -29,13 +29,13 @@ export class RegionChoice {
     this.chosen = chosen
   }
 
-  /** What stands on the tabs; the last one is for the level not chosen yet. */
+  /** The labels of the tabs: the chosen regions, and one tab for the next level. */
   @computed get tabs(): string[] {
     const names = this.chosen.map(({ regionName }) => regionName)
     return this.level < names.length ? names : [...names, '请选择']
   }
 
-  /** Shows the level of the last choice so far. */
+  /** Shows the level of the last chosen region. */
   start() {
     return this.open(Math.max(0, this.chosen.length - 1))
   }
@@ -59,7 +59,7 @@ export class RegionChoice {
     this.groups = groups
   }
 
-  /** The regions right below the last of these. */
+  /** Loads the regions that belong to the last of `parents`. */
   private async load(parents: Region[]): Promise<LettersRegions[]> {
     if (parents.length >= LEVELS) return []
     const id = parents.at(-1)?.regionCode ?? 0

@@ -7,9 +7,9 @@ import { nav } from '@/platform/navigation'
 import { RegionChoice } from './RegionChoice'
 import styles from './RegionPicker.module.css'
 
-/** A sheet to choose province, city and district from. */
+/** A sheet to choose a province, city and district. */
 export const RegionPicker = {
-  /** Answers the regions level by level, undefined when it was left before the last. */
+  /** Answers the chosen regions level by level; undefined if the sheet was closed before the last level. */
   show(chosen: Region[]): Promise<Region[] | undefined> {
     ;(document.activeElement as HTMLElement | null)?.blur()
     return nav.show<Region[]>((close) => <Sheet chosen={chosen} onDone={close} />, { kind: 'sheet' })

@@ -3,7 +3,6 @@ import { Loaded } from '@/design/refresh/Loaded'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** The user's bank cards. */
 export class BankCardController {
   private readonly page = find(OpenPage)
   readonly cards = new Loaded((options) => Apis.userBankCardList(options), this.page.signal)

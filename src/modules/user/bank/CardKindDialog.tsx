@@ -10,9 +10,9 @@ import styles from './CardKindDialog.module.css'
 
 type Kinds = Loaded<CardKind[]>
 
-/** The sheet with the banks and the other accounts that can be bound. */
+/** A sheet to choose the bank, or the other kind of account, that the user wants to add. */
 export const CardKindDialog = {
-  /** Answers undefined when it was closed without a choice. */
+  /** Answers the choice; undefined if the sheet was closed without one. */
   show: (kinds: Kinds) =>
     nav.show<CardKind>((close) => <Sheet kinds={kinds} onClose={close} />, {
       kind: 'sheet',

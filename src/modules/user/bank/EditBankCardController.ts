@@ -9,11 +9,11 @@ import { pause } from '@/platform/time/pause'
 
 const CLOSE_AFTER_MS = 500
 
-/** A bank card as it is being written. */
+/** The form for a bank card or another account. */
 export class EditBankCardController {
   @observable accessor accountName = ''
   @observable accessor accountNo = ''
-  /** The name of the bank, of Alipay or of WeChat. */
+  /** The name of the bank, or "Alipay" or "WeChat" in Chinese. */
   @observable accessor kind = ''
   @observable accessor accountBank = ''
   private readonly page = find(OpenPage)

@@ -1,7 +1,9 @@
 const VISIBLE = 4
 const GROUPS = 3
 
-/** An asterisk for each character but the last four, in groups of four, or in three groups where that makes fewer. */
+/**
+ * Replaces all but the last four characters with asterisks, in groups of four, or in three groups if that makes fewer.
+ */
 export function formatBankCardNumber(number: string): string {
   const hidden = number.length - VISIBLE
   if (hidden <= 0) return number

@@ -5,7 +5,7 @@ import { Loaded } from '@/design/refresh/Loaded'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** The user's coupons: those to use, the used and the expired ones. */
+/** The user's coupons in three tabs: usable, used and expired. */
 export class UserCouponController {
   @observable accessor tab = 0
   private readonly page = find(OpenPage)
@@ -17,12 +17,12 @@ export class UserCouponController {
     void this.couponStatusInfo.reload()
   }
 
-  /** The tab in view, with its coupons. */
+  /** The coupons of the shown tab. */
   get couponStatusInfo() {
     return this.tabs[this.tab]!
   }
 
-  /** How many there are of each kind, as far as that is known; every tab knows it of all. */
+  /** The number of coupons in each tab, as far as it is known. The answer for any tab contains the numbers of all. */
   get counts(): (number | undefined)[] {
     const known = this.couponStatusInfo.value ?? this.tabs.find(({ value }) => value)?.value
     return [known?.availableNum, known?.usedNum, known?.expiredNum]

@@ -5,7 +5,7 @@ import { find } from '@/platform/registry'
 import { dramaChanges } from '../../drama/dramaChanges'
 import { DRAMA_PAGE_SIZE, dramaLists } from './dramaLists'
 
-/** All dramas that the user has watched, collected or liked. */
+/** All dramas that the user has watched, collected or liked, in three tabs. */
 export class UserDramaController {
   @observable accessor dramaTabIndex = 0
   private readonly page = find(OpenPage)
@@ -18,7 +18,7 @@ export class UserDramaController {
     void this.dramaList.reload()
   }
 
-  /** Of the tab in view. */
+  /** The dramas of the shown tab. */
   get dramaList() {
     return this.lists[this.dramaTabIndex]!
   }

@@ -16,7 +16,7 @@ import { dramaTabTitles, openDrama } from './dramaLists'
 import { UserDramaController } from './UserDramaController'
 import styles from './UserDramaPage.module.css'
 
-/** What a tile tells below its title, and the mark beside its likes, by tab. */
+/** For each tab, the text below a drama's title and the icon beside its number of likes. */
 const LOOKS = [
   { icon: Flame, episodes: ({ maxSort }: Episode) => `共${maxSort}集` },
   { icon: null, episodes: ({ sort, maxSort }: Episode) => `${sort}集/共${maxSort}集` },

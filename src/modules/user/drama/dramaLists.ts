@@ -2,7 +2,7 @@ import { Apis } from '@/api/Apis'
 import type { Episode } from '@/api/records/drama/Episode'
 import { nav } from '@/platform/navigation'
 
-/** The dramas that the user has to do with. `first` gives what the user tab shows of them. */
+/** The lists of watched, collected and liked dramas. `first` gives the few that the user tab shows. */
 export const dramaLists = [
   {
     title: '历史',
@@ -17,6 +17,6 @@ export const dramaLists = [
 export const dramaTabTitles = dramaLists.map(({ title }) => title)
 export const DRAMA_PAGE_SIZE = 10
 
-/** From the list at `tab`. Only the history, the first one, tells where the user is in a drama. */
+/** Opens a drama from the list at `tab`. Only the first list, the history, tells the user's place in a drama. */
 export const openDrama = (videoInfo: Episode, tab: number) =>
   nav.to('/drama/detail', { videoInfo, isPlace: tab === 0 })

@@ -9,11 +9,14 @@ import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 
-/** Of an identity card. */
+/** The width of an identity card divided by its height. */
 const CARD_RATIO = 856 / 540
 const CLOSE_AFTER_MS = 500
 
-/** The two sides of the user's identity card, and whose it is by what the server reads on its front. */
+/**
+ * The pictures of the front and the back of the user's identity card, and the name and number that the server reads on
+ * the front.
+ */
 export class IdentityVerificationController {
   @observableRef accessor front: PictureUpload | null = null
   @observableRef accessor back: PictureUpload | null = null
@@ -25,7 +28,7 @@ export class IdentityVerificationController {
   async takeFront() {
     const card = await this.take('裁剪身份证正面')
     if (!card) return
-    // Name and number of another card must not stand beside this one.
+    // The fields are cleared, so that the name and number of another card don't stand beside this picture.
     this.username = ''
     this.idNumber = ''
     const front = new PictureUpload(card, this.page.signal, async (image) => {
@@ -71,7 +74,7 @@ export class IdentityVerificationController {
     return this.page.isClosed ? undefined : card
   }
 
-  /** The picture itself shows that it is on its way. */
+  /** `loading: false`, because the picture itself shows that the server is reading it. */
   private read(image: string) {
     return Apis.userMemberInfoOcr({ image }, { loading: false, signal: this.page.signal })
   }

@@ -57,7 +57,7 @@ const IdentityVerificationPage = observer(function IdentityVerificationPage() {
 interface SideProps {
   title: string
   hint: string
-  /** Shows what is wanted until a picture is chosen. */
+  /** An example that shows until the user has taken a picture. */
   sample: string
   picture: PictureUpload | null
   onPress: () => void

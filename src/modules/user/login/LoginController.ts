@@ -14,7 +14,7 @@ const CLOSE_AFTER_MS = 500
 
 export class LoginController {
   @observable accessor agreed = false
-  /** By the account's password; else by a code that comes as a text message. */
+  /** True to sign in with the account's password, false with a code that is sent as a text message. */
   @observable accessor passwordLogin = false
   @observable accessor phone = ''
   @observable accessor password = ''
@@ -28,7 +28,7 @@ export class LoginController {
 
   onInit() {
     this.page.keep(this, z.object({ phone: z.string(), passwordLogin: z.boolean(), agreed: z.boolean() }))
-    // The login that the device remembers may have come through after all.
+    // The login that this device remembers may succeed while the page is open. Then the page isn't needed.
     when(
       () => this.session.isLoggedIn && !this.isLoggingIn,
       () => this.page.close(true),
@@ -37,7 +37,7 @@ export class LoginController {
   }
 
   onClose() {
-    // Who goes on as a guest sees nothing more of the one before him.
+    // If nobody signed in, the dialogs of the former user close, so that a guest doesn't see them.
     if (!this.session.isLoggedIn) nav.closeForeignDialogs()
   }
 

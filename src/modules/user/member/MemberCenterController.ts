@@ -3,7 +3,7 @@ import { Loaded } from '@/design/refresh/Loaded'
 import { eachView, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** The user's membership and what it gives. */
+/** The user's membership and its benefits. */
 export class MemberCenterController {
   private readonly page = find(OpenPage)
   readonly vipInfo = new Loaded((options) => Apis.userMemberLevelVipInfo(options), this.page.signal)

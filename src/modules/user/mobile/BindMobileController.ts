@@ -11,7 +11,7 @@ import { find } from '@/platform/registry'
 type Step = z.infer<typeof Step>
 const Step = z.enum(['start', 'verifyOld', 'bindNew'])
 
-/** Moves the account to another phone number: first the old phone proves itself, then the new one. */
+/** Moves the account to another phone number. The user confirms first the old number with a code, then the new one. */
 export class BindMobileController {
   @observable accessor reached: Step = 'start'
   @observable accessor newPhone = ''
@@ -28,7 +28,7 @@ export class BindMobileController {
     eachView(this.page, () => this.session.updateUserInfo({ quiet: true }))
   }
 
-  /** Another account may have taken the number over: then there is no old phone to prove itself. */
+  /** If another account has taken over the old number, there is nothing to confirm for it. */
   @computed get step(): Step {
     return this.oldPhone ? this.reached : 'bindNew'
   }

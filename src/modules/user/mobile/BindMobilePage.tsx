@@ -77,7 +77,7 @@ interface FormProps {
   title: string
   children?: ReactNode
   phone: string
-  /** Without it the number stands fixed. */
+  /** Runs when the user changes the number. Without it the number can't be changed. */
   onPhone?: (phone: string) => void
   code: SmsCode
   button: string

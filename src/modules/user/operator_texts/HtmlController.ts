@@ -1,6 +1,6 @@
 import { operatorText } from './operatorText'
 
-/** A page that the operator keeps on the server as HTML under a key. */
+/** An HTML page that the operator has saved on the server under a key. */
 export class HtmlController {
   readonly content
 

@@ -1,6 +1,6 @@
 import { operatorText } from './operatorText'
 
-/** A text that the operator keeps on the server under a key. */
+/** A Markdown text that the operator has saved on the server under a key. */
 export class MarkdownController {
   readonly content
 

@@ -11,13 +11,13 @@ const tabs = [
   { label: '支出记录', changeDirection: 'SUB' },
 ] as const
 
-/** The user's points and all that changed them. */
+/** The user's points and the changes that led to them. */
 export class PointsController {
   readonly labels = tabs.map(({ label }) => label)
   @observable accessor tab = 0
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
-  /** Each is asked for together with the sums above it, so that they agree. */
+  /** The changes for each tab. They are loaded together with the sums above them, so that the two agree. */
   private readonly lists = tabs.map(
     ({ changeDirection }) =>
       new Loaded(async (options) => {
@@ -33,7 +33,7 @@ export class PointsController {
     eachView(this.page, () => this.records.renew())
   }
 
-  /** The changes of the tab in view. */
+  /** The changes in the shown tab. */
   get records() {
     return this.lists[this.tab]!
   }

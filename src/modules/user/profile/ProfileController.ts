@@ -8,9 +8,9 @@ import { cropPicture } from '@/platform/cropper/cropPicture'
 import { eachView, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** The user's own profile. Friends, groups and chats hear of its changes from the messaging server. */
+/** The user's own profile. His friends and groups learn of a change from the messaging server. */
 export class ProfileController {
-  /** The new picture; null while the old one stands. */
+  /** The picture that the user has just chosen; null if there is none. */
   @observableRef accessor avatar: PictureUpload | null = null
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
@@ -24,7 +24,7 @@ export class ProfileController {
   }
 
   async updateAvatar() {
-    // An older picture must not be saved after a newer one.
+    // While a picture is being sent no other one can be chosen: the older one could be saved after the newer one.
     if (this.avatar?.state === 'sending') return
     const picture = await singleMediaSheet()
     const face =

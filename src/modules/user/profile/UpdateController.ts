@@ -7,10 +7,10 @@ import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
 export const MAX_NAME_LENGTH = 15
-/** Counted as the server does, an emoji as two. */
+/** The length in UTF-16 units, as the server counts it: an emoji counts as two. */
 export const MAX_SIGNATURE_LENGTH = 500
 
-/** The user's name and signature as they are being written. */
+/** The form for the user's name and signature. */
 export class UpdateController {
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
@@ -24,7 +24,7 @@ export class UpdateController {
   async updatePerson() {
     const { nickName, signature } = this
     if (!nickName) return toast('请输入昵称')
-    // The field counts an emoji as one character, the server as two.
+    // The text field has a limit too, but counts an emoji as one character. The server counts it as two.
     if (nickName.length > MAX_NAME_LENGTH) return toast('昵称不能超过15个字符')
     await this.page.occupy(async () => {
       await Apis.userInfoUpdatePerson({ nickName, signature }, { loading: true })

@@ -7,10 +7,10 @@ import { capture } from '@/platform/capture'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** Of the saved picture, whatever the screen's. */
+/** The width of the saved picture in pixels, on every screen. */
 const WIDTH = 512
 
-/** The user's own code: who scans it finds him. */
+/** The user's own QR code. Others scan it to find him. */
 export class QrCodeController {
   private readonly session = find(LoginSession)
   private readonly page = find(OpenPage)
@@ -25,7 +25,10 @@ export class QrCodeController {
     return Codes.ofUser(this.userInfo?.id ?? '')
   }
 
-  /** The two pages lead to each other, and never lie twice over one another. */
+  /**
+   * This page and the scanner open each other. If the scanner opened this page, closing it leads back without a second
+   * scanner.
+   */
   async scan() {
     if (this.source === 'qr_code') this.page.close()
     else await openQrScanner('qr_code')

@@ -2,7 +2,7 @@ import { PageFrame } from '@/design/page/PageFrame'
 import { definePage } from '@/platform/navigation'
 import styles from './RedEnvelopePage.module.css'
 
-/** Shows what red envelopes will look like: there are none to be had yet. */
+/** A preview of red envelopes, with fixed content: the server has none yet. */
 const RedEnvelopePage = () => (
   <PageFrame title="红包" padding={[5, 15, 20, 15]}>
     <RedEnvelopeWidget />

@@ -12,13 +12,13 @@ import { followCode } from './followCode'
 const REFUSED = 'NotAllowedError'
 const DIALOG_DELAY_MS = 1000
 
-/** Reads a code from the camera or from a picture, and goes where it leads. */
+/** Reads a QR code from the camera or a picture, and opens what it leads to. */
 export class ScannerController implements Lifecycle {
-  /** Also one that has stopped: its last picture stays until there is a new one. */
+  /** The camera. A stopped one is kept, so that its last picture shows until the next one starts. */
   @observableRef accessor camera: CodeCamera | null = null
-  /** What is being waited for, or why there is no use in waiting. */
+  /** Tells what the page is waiting for, or why waiting is useless. */
   @observable accessor status = ''
-  /** The name of what keeps the camera from starting. */
+  /** The name of the error that kept the camera from starting. */
   @observable accessor fault = ''
   @observable accessor isLit = false
 
@@ -27,12 +27,15 @@ export class ScannerController implements Lifecycle {
 
   constructor(private readonly source: RouteArgs<'/scan'>) {}
 
-  /** While another page or a call lies over this one, or another application is in front, no camera runs. */
+  /**
+   * The camera runs only while this page can be seen: no other page and no call covers it, and the application is in
+   * front.
+   */
   @computed private get isInView() {
     return nav.topPage === this.page && !nav.isCovered && lifecycle.isInFront
   }
 
-  /** Whoever doesn't let us see gets a dialog, not an error. */
+  /** True if the user or the phone refuses the camera. Then a dialog explains it, in place of an error. */
   get isRefused() {
     return this.fault === REFUSED
   }
@@ -49,7 +52,7 @@ export class ScannerController implements Lifecycle {
     this.stop()
   }
 
-  /** Looks for a code until there is one or the page is left. */
+  /** Looks for a code until one is found or the page is left. */
   async start() {
     this.stop()
     this.watch = new AbortController()
@@ -62,7 +65,10 @@ export class ScannerController implements Lifecycle {
     this.isLit = !this.isLit
   }
 
-  /** The two pages lead to each other, and never lie twice over one another. */
+  /**
+   * This page and the user's own code open each other. If the other page opened this one, closing it leads back without
+   * a second copy.
+   */
   showOwnCode() {
     if (this.source === 'qr_code') this.page.close()
     else void nav.to('/user/qr_code', 'qr_code')
@@ -88,7 +94,7 @@ export class ScannerController implements Lifecycle {
     await followCode(text, this.page)
   }
 
-  /** null when there is nothing to be found any more. */
+  /** Waits for a code. Answers null if none can be found any more. */
   private async look(signal: AbortSignal): Promise<string | null> {
     if (!(await this.hasReader()) || signal.aborted) return null
     try {

@@ -75,7 +75,7 @@ const Controls = observer(function Controls() {
 })
 
 function LivePicture({ camera }: { camera: CodeCamera }) {
-  // The same function at every drawing: the video must not leave the page and come back.
+  // The same function for every drawing. With a new one React would remove the video from the page and put it back.
   const attach = useCallback((host: HTMLDivElement | null) => host?.replaceChildren(camera.video), [camera])
   return <div ref={attach} className={styles.picture} />
 }

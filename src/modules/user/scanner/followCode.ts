@@ -3,7 +3,10 @@ import { applets } from '@/core/applets/applets'
 import { Codes, type CodeTarget } from '@/core/codes/Codes'
 import { nav, type OpenPage } from '@/platform/navigation'
 
-/** Goes where a scanned text leads. The scanner's page makes room for it, or closes when it leads nowhere. */
+/**
+ * Opens what a scanned text leads to. The new page replaces the scanner's; if the text leads nowhere, the scanner
+ * closes.
+ */
 export async function followCode(text: string, scanner: OpenPage) {
   try {
     for (const target of Codes.read(text)) await open(target, scanner)
@@ -22,7 +25,7 @@ async function open(target: CodeTarget, scanner: OpenPage) {
   } else {
     scanner.close()
     if ('link' in target) return applets.qrcodeOpenApplet(target.link)
-    // A code from outside adds nothing else to the query.
+    // The code comes from outside, so the characters are encoded that could add other parameters to the query.
     const shareCode = target.shareCode.replace(/[%&#]/g, encodeURIComponent)
     await applets.reopenApplet(target.appId, `shareCode=${shareCode}&type=qrCode`)
   }

@@ -8,7 +8,7 @@ import { definePage, eachView, nav, OpenPage } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
 import rows from '../views/rows.module.css'
 
-/** Unknown where the server doesn't tell. */
+/** Empty if the server doesn't tell whether the password is set. */
 const setText = (isSet: boolean | null | undefined) => (isSet ? '已设置' : isSet === false ? '未设置' : '')
 
 const AccountSecurityPage = observer(function AccountSecurityPage() {
@@ -57,7 +57,8 @@ const AccountSecurityPage = observer(function AccountSecurityPage() {
 })
 
 export default definePage({
-  // Without knowing of a payment password set on another phone, the next page wouldn't ask for it.
+  // The user may have set a payment password on another phone. Without loading that, the next page wouldn't ask for the
+  // old password.
   bind: () => eachView(find(OpenPage), () => find(LoginSession).updateRecords({ quiet: true })),
   view: AccountSecurityPage,
 })

@@ -10,10 +10,13 @@ import { pause } from '@/platform/time/pause'
 import { firstPayPasswordForm, loginPasswordForm, PASSWORD_LENGTH, payPasswordForm } from './passwordForms'
 
 const CLOSE_AFTER_MS = 500
-/** What the user has come through to get here. */
+/** This page and the ones that lead to it. They close after the password was changed. */
 const WAY = ['/user/setting', '/user/account_security', '/user/modify_password']
 
-/** A new password for signing in or for paying: first the password, then a code sent to the user's phone. */
+/**
+ * Changes the password for signing in or for paying. The user enters the new password, then a code that is sent to his
+ * phone.
+ */
 export class ModifyPasswordController {
   @observable accessor step: 'form' | 'verification' = 'form'
   @observable accessor typed = { old: '', new: '', again: '' }
@@ -49,7 +52,7 @@ export class ModifyPasswordController {
     holdOffSecondTap()
   }
 
-  /** What was typed stays, to be mended. */
+  /** Goes back to the form. The typed passwords stay, so that the user can correct them. */
   backToForm() {
     this.step = 'form'
   }
@@ -83,7 +86,8 @@ export class ModifyPasswordController {
       )
     } catch (error) {
       if (!(error instanceof HttpFailure && error.kind === 'refused')) throw error
-      // A password set on another phone meanwhile has to be typed first, and this form had no field for it.
+      // The user may have set a password on another phone meanwhile. Then the old one has to be entered, for which this
+      // form had no field.
       await this.session.updateMemberInfo({ quiet: true }).catch(() => {})
       if (form !== this.form) this.backToForm()
       throw error

@@ -33,7 +33,7 @@ const PasswordForm = observer(function PasswordForm() {
           <h2>{title}</h2>
           <TextField
             type="password"
-            // The browser must not keep the one for paying as the one for signing in.
+            // Keeps the browser from saving the payment password as the one for signing in.
             autoComplete={password.loginPassword ? 'new-password' : 'one-time-code'}
             aria-label={title}
             placeholder={hint}
@@ -54,7 +54,8 @@ const PasswordForm = observer(function PasswordForm() {
 const Verification = observer(function Verification() {
   const password = useController(ModifyPasswordController)
   const page = useController(OpenPage)
-  // Only the server knows whether the old password was right: the way back to it stays open.
+  // Only the server can tell whether the old password is right, so the back key leads to the form, where the user can
+  // correct it.
   useEffect(() => nav.holdBack(() => password.backToForm(), page), [password, page])
   return (
     <form

@@ -1,4 +1,4 @@
-/** One field of a password form. `name` stands in what is said of it. */
+/** One field of a password form. Messages about the field call it by its `name`. */
 interface PasswordModel {
   key: 'old' | 'new' | 'again'
   title: string

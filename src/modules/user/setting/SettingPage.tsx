@@ -17,7 +17,7 @@ interface Entry {
   open: () => unknown
 }
 
-/** A card each. */
+/** The rows of each card. */
 const cards: Entry[][] = [
   [
     { title: '个人资料', open: () => nav.to('/user/profile') },

@@ -6,7 +6,7 @@ export async function shareMeetingLog() {
   try {
     const log = await MeetingLog.getLogFile()
     if (!log) return toast('暂无日志文件')
-    // Browsers share no file that ends in "log".
+    // Browsers refuse to share files that end in ".log".
     const file = new File([log], `${log.name}.txt`, { type: log.type })
     if ((await share({ text: '会议日志文件', files: [file] })) === 'success') toast('分享成功')
   } catch (error) {

@@ -14,7 +14,7 @@ import styles from './DramaCard.module.css'
 import { DramaStrip } from './DramaStrip'
 import head from './head.module.css'
 
-/** The dramas that the user has to do with, and the way to all of them. */
+/** The dramas that the user has watched, collected or liked last, with a link to all of them. */
 export const DramaCard = observer(function DramaCard() {
   const strip = useController(DramaStrip)
   return (

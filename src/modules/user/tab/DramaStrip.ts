@@ -4,7 +4,7 @@ import { account } from '@/platform/registry'
 import { dramaChanges } from '../../drama/dramaChanges'
 import { DRAMA_PAGE_SIZE, dramaLists } from '../drama/dramaLists'
 
-/** The newest of the dramas that the user has watched, collected or liked. */
+/** The dramas that the user has watched, collected or liked last, in three tabs. */
 export class DramaStrip {
   @observable accessor dramaTabIndex = 0
   private readonly life = new AbortController()
@@ -25,7 +25,7 @@ export class DramaStrip {
     this.life.abort()
   }
 
-  /** Of the tab in view. */
+  /** The dramas of the shown tab. */
   get dramaList() {
     return this.lists[this.dramaTabIndex]!
   }

@@ -5,7 +5,7 @@ import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
 import styles from './MemberCard.module.css'
 
-/** The way to what a membership gives; a member sees how long he has it. */
+/** Leads to the benefits of a membership. For members it also tells how long theirs lasts. */
 export const MemberCard = observer(function MemberCard() {
   const { isMember, memberInfo } = useController(LoginSession)
   const end = isMember && memberInfo!.expireTime

@@ -23,7 +23,7 @@ const menuItems = [
   { title: '会议录制', icon: record, open: () => nav.to('/meeting/record/list') },
 ]
 
-/** The ways from the user tab to everything that has no card of its own. */
+/** The user tab's links to pages that have no card of their own. */
 export const MenuCard = () => (
   <FormColumn className={styles.card}>
     {menuItems.map(({ title, icon, open }) => (

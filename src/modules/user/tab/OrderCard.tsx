@@ -9,7 +9,7 @@ import toBeReceipt from './pictures/user_to_be_receipt.svg'
 import toBeRefund from './pictures/user_to_be_refund.svg'
 import toBeShipment from './pictures/user_to_be_shipment.svg'
 
-/** `type` is the tab that the page opens on. */
+/** The links of the card. `type` is the tab that the page with the orders shows first. */
 const orderItems = [
   { title: '待付款', type: 1, icon: toBePay, route: '/order/list' },
   { title: '待发货', type: 2, icon: toBeShipment, route: '/order/list' },
@@ -18,7 +18,7 @@ const orderItems = [
   { title: '售后', type: 5, icon: toBeRefund, route: '/order/refund_list' },
 ] as const
 
-/** The ways to the user's orders. */
+/** The links to the user's orders. */
 export const OrderCard = () => (
   <FormColumn>
     <div className={head.row}>

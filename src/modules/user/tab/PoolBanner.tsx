@@ -8,7 +8,8 @@ import { UserController } from './UserController'
 /** The banner of the dividend pool, while the operator shows one. */
 export const PoolBanner = observer(function PoolBanner() {
   const pool = useController(UserController).appPoolModel.value
-  // Until it is known whether there is one: what stands below would move away under the finger.
+  // Keeps the place free until it is known whether there is a banner. Otherwise the rows below would move while the
+  // user taps them.
   if (!pool) return <div className={`${styles.banner} ${styles.picture}`} />
   if (!pool.displayEnabled) return null
   return (
@@ -23,7 +24,7 @@ export const PoolBanner = observer(function PoolBanner() {
   )
 })
 
-/** What mini-programs need comes with the first of them, not with the tabs. */
+/** Loads the code for mini-programs only at the first tap, since the tabs don't need it. */
 async function open(appId: string) {
   const { applets } = await import('@/core/applets/applets')
   await applets.reopenApplet(appId)

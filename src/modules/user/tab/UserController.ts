@@ -10,7 +10,9 @@ import { find } from '@/platform/registry'
 
 const POOL = 'APP_DIV_POOL_BANNER'
 
-/** What the user tab loads for everybody; the user's own records are the session's. */
+/**
+ * Loads the parts of the user tab that are the same for everybody. The user's own records are in the `LoginSession`.
+ */
 export class UserController {
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
@@ -20,10 +22,10 @@ export class UserController {
   )
 
   onInit() {
-    // As it was the last time, so that the tab stands from the start.
+    // Shows the banner of the last time until the present one is loaded.
     this.appPoolModel.value = preferences.read(POOL, DividendPool) ?? null
     void this.loadData()
-    // Another phone may have changed name, picture or membership meanwhile.
+    // The user may have changed his name, picture or membership on another phone.
     reaction(
       () => lifecycle.isInFront,
       (isInFront) => isInFront && this.session.isLoggedIn && this.session.updateRecords({ quiet: true }),
@@ -31,7 +33,7 @@ export class UserController {
     )
   }
 
-  /** Answers whether it succeeded. */
+  /** Loads the tab again. Answers whether everything came. */
   async loadData(): Promise<boolean> {
     if (!(await this.appPoolModel.reload())) return false
     preferences.set(POOL, this.appPoolModel.value)

@@ -9,7 +9,7 @@ import styles from './UserHeader.module.css'
 
 const MAN = 1
 
-/** Who is signed in, or the way to sign in. */
+/** Shows who is signed in. For a guest it leads to the login. */
 export const UserHeader = observer(function UserHeader() {
   const { userInfo } = useController(LoginSession)
   return (

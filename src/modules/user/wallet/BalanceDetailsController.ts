@@ -3,7 +3,7 @@ import { PagedList } from '@/design/refresh/PagedList'
 
 const PAGE_SIZE = 10
 
-/** All that ever changed the user's balance, the latest first. */
+/** All changes of the user's balance, the latest first. */
 export class BalanceDetailsController {
   readonly records = new PagedList((page, options) =>
     Apis.userBalanceDetailPage({ page, size: PAGE_SIZE }, options),

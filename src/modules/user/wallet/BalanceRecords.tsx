@@ -4,7 +4,7 @@ import { LongList } from '@/design/refresh/LongList'
 import { Divider } from '@/design/text/Divider'
 import styles from './BalanceRecords.module.css'
 
-/** Changes of the balance, one below the other. */
+/** A list of changes of the balance. */
 export const BalanceRecords = ({ of: records }: { of: BalanceMovement[] }) =>
   records.length > 0 ? (
     <LongList items={records}>{(record, i) => <BalanceRecord key={i} of={record} />}</LongList>

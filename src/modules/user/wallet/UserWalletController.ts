@@ -6,11 +6,11 @@ import { find } from '@/platform/registry'
 
 const SHOWN = 5
 
-/** The user's money and what changed it last. */
+/** The user's balance and its latest changes. */
 export class UserWalletController {
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
-  /** Asked for together with the balance, so that the two agree. */
+  /** The latest changes. They are loaded together with the balance, so that the two agree. */
   readonly latest = new Loaded(async (options) => {
     const [{ list }] = await Promise.all([
       Apis.userBalanceDetailPage({ page: 1, size: SHOWN }, options),

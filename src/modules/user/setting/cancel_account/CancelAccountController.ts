@@ -4,11 +4,11 @@ import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** The end of an account. */
+/** Deletes the user's account. */
 export class CancelAccountController {
   private readonly page = find(OpenPage)
 
-  /** The server looks whether the conditions are met, and says which one isn't. */
+  /** The server checks the conditions, and its answer names one that isn't met. */
   async userInfoLogoff() {
     const isMeant = await askToConfirm({
       title: '申请注销？',

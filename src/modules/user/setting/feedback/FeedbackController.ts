@@ -5,7 +5,7 @@ import { toast } from '@/design/overlay/feedback'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** What a person has to say about the application. */
+/** The form for the user's feedback about the application. */
 export class FeedbackController {
   @observable accessor content = ''
   private readonly page = find(OpenPage)

@@ -17,7 +17,7 @@ const CHOICES = [
   { mode: 'dark', hint: '始终使用深色主题', icon: Moon },
 ] as const
 
-/** How the application looks: as the phone does, light or dark. */
+/** The choice between a light look, a dark one, and that of the phone. */
 const ThemePage = observer(function ThemePage() {
   const theme = useController(ThemeService)
   return (
