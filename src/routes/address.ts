@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 
-/** A text argument of an address or a banner, where a number may stand for it. */
+/** A text argument in an address or a banner, which may also be given as a number. */
 export const text = z.pipe(
   z.union([z.string(), z.number()]),
   z.transform((value) => String(value)),
@@ -8,5 +8,5 @@ export const text = z.pipe(
 
 export const byId = z.object({ id: text })
 
-/** For pages without arguments: whatever a banner sends along is dropped. */
+/** For pages without arguments: anything that a banner sends along is ignored. */
 export const nothing = { parse: (): void => {} }

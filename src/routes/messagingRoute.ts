@@ -2,7 +2,7 @@ import { type RouteOptions, route } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Messaging } from '../core/messaging/Messaging'
 
-/** A route whose page works with the user's messages: opened by a reload, it waits until they are at hand. */
+/** A route whose page needs the user's messages. If a reload opens it, it waits until they are loaded. */
 export function messagingRoute<Args = void, Result = void>(
   load: () => Promise<object>,
   options?: RouteOptions<Args>,

@@ -33,16 +33,16 @@ import { messagingRoute } from './messagingRoute'
 const joinMethod = z._default(z.enum(['search', 'qrcode']), 'search')
 
 /**
- * Every page of the application, by the name that code, links and banners use. A row with an `address` can be
- * opened by it.
+ * All pages of the application, by the names that code, links and banners use. A link can open only the pages that have
+ * an `address`.
  */
 export const routes = {
   // The shell
   '/splash': route(() => import('../modules/shell/SplashPage'), { transition: 'none' }),
-  /** `isAutoLogin`: the user enters his code first, if he has one. */
+  /** `isAutoLogin`: the user first has to enter his unlock code, if he has one. */
   '/': route<{ isAutoLogin?: boolean } | void>(
     async () => {
-      // The first tab is part of the first screen, and asks for its goods as soon as it is here.
+      // The home tab is part of the first screen. Loading it now also requests its first products.
       void import('../modules/home/HomeMainPage').catch(() => {})
       const page = await import('../modules/shell/ShellPage')
       await page.firstTab
@@ -79,12 +79,12 @@ export const routes = {
     isPersonal: true,
     address: nothing,
   }),
-  /** Not by its address: anybody's page would stand under our bar. */
+  /** This page has no `address`: otherwise a link could show any website under the application's own bar. */
   '/web_view': route<{ webUrl: string; title?: string }>(
     () => import('../modules/home/web_view/WebViewPage'),
   ),
   '/speak': route(() => import('../modules/home/speak/SpeakPage'), { isPersonal: true, address: nothing }),
-  /** Opened by `openQrScanner` alone. `qr_code`: from the user's own code, which is below it. */
+  /** Opened only by `openQrScanner`. `qr_code`: the page with the user's own code has opened it and lies below it. */
   '/scan': route<'qr_code' | void>(() => import('../modules/user/scanner/ScannerPage'), {
     isPersonal: true,
   }),
@@ -92,7 +92,10 @@ export const routes = {
   // Short dramas
   '/drama/list': route(() => import('../modules/drama/feed/DramaPage'), { address: nothing }),
   '/drama/search': route(() => import('../modules/drama/search/DramaSearchPage'), { address: nothing }),
-  /** `isPlace`: the server tells that the user is at this episode; else he goes on where he was on this phone. */
+  /**
+   * `isPlace`: the server has told that the user was last at this episode. Otherwise the place counts that this phone
+   * remembers.
+   */
   '/drama/detail': route<{ videoInfo: Episode; isPlace?: boolean }>(
     () => import('../modules/drama/detail/DramaDetailPage'),
     { isPersonal: true },
@@ -107,7 +110,10 @@ export const routes = {
   }),
 
   // Orders
-  /** `type`: the tab that is shown first: all orders, to be paid, sent, received, evaluated. */
+  /**
+   * `type` is the tab that is shown first: 0 all orders, 1 to be paid, 2 to be sent, 3 to be received, 4 to be
+   * evaluated.
+   */
   '/order/list': route<{ type: number } | void>(() => import('../modules/order/list/OrderListMainPage'), {
     isPersonal: true,
     address: z.object({ type: z._default(z.coerce.number(), 0) }),
@@ -116,7 +122,7 @@ export const routes = {
     isPersonal: true,
     address: byId,
   }),
-  /** For the order and the lines of the case, which isn't there yet. */
+  /** `model` describes the refund or return that the user is asking for. It doesn't exist on the server yet. */
   '/order/refund_apply': route<{ model: AfterSalesCase }>(
     () => import('../modules/order/refund_apply/RefundApplyPage'),
     { isPersonal: true },
@@ -125,12 +131,12 @@ export const routes = {
     () => import('../modules/order/refund_detail/RefundDetailPage'),
     { isPersonal: true, address: z.object({ afsId: text }) },
   ),
-  /** Of this order. */
+  /** The argument is the order's id. */
   '/order/refund_detail/negotiation': route<string>(
     () => import('../modules/order/negotiation/NegotiationHistoryPage'),
     { isPersonal: true },
   ),
-  /** `image`: a picture of what is in the parcel. */
+  /** `image` is a picture of the product in the parcel. */
   '/order/logistics': route<{ orderId: string; image: string }>(
     () => import('../modules/order/logistics/OrderLogisticsPage'),
     { isPersonal: true },
@@ -158,12 +164,12 @@ export const routes = {
     address: byId,
     duplicates: true,
   }),
-  /** With a sub-category it shows that one's products at once. */
+  /** With a sub-category the page shows its products at once. */
   '/product/search': route<{ category2LevelId?: string } | void>(
     () => import('../modules/product/search/SearchProductPage'),
     { address: z.object({ category2LevelId: z.optional(text) }) },
   ),
-  /** `channel`: the one chosen for paying. */
+  /** `channel` is the payment channel that the user has chosen. */
   '/product/pay_success': route<{
     result: PaymentResult
     initOrder: PricedOrder
@@ -189,7 +195,7 @@ export const routes = {
     isPersonal: true,
     address: nothing,
   }),
-  /** Answers true when it was saved. */
+  /** Answers true if the changes were saved. */
   '/user/update': route<void, boolean>(() => import('../modules/user/profile/UpdatePage'), {
     isPersonal: true,
     address: nothing,
@@ -198,17 +204,17 @@ export const routes = {
     isPersonal: true,
     address: nothing,
   }),
-  /** With arguments it answers the address that is tapped; `id` is the one chosen so far. */
+  /** With arguments, the user picks an address, and the page answers it. `id` is the one that is chosen so far. */
   '/user/address': route<{ id?: string; pushType?: string } | void, UserAddress>(
     () => import('../modules/user/address/AddressPage'),
     { isPersonal: true, address: nothing },
   ),
-  /** Without an `id` for a new address. Answers true when it was saved. */
+  /** Without an `id` the form is for a new address. Answers true if it was saved. */
   '/user/address/edit': route<{ id?: string; forceDefault?: boolean } | void, boolean>(
     () => import('../modules/user/address/AddressEditPage'),
     { isPersonal: true, address: z.object({ id: z.optional(text) }) },
   ),
-  /** `qr_code`: from the scanner, which is below it. */
+  /** `qr_code`: the scanner has opened this page and lies below it. */
   '/user/qr_code': route<'qr_code' | void>(() => import('../modules/user/qr_code/QrCodePage'), {
     isPersonal: true,
     address: nothing,
@@ -249,7 +255,7 @@ export const routes = {
     isPersonal: true,
     address: nothing,
   }),
-  /** The password for signing in, else the one for paying. */
+  /** `loginPassword`: true for the password for signing in, false for the one for paying. */
   '/user/modify_password': route<{ loginPassword: boolean }>(
     () => import('../modules/user/security/ModifyPasswordPage'),
     { isPersonal: true },
@@ -258,7 +264,7 @@ export const routes = {
     isPersonal: true,
     address: nothing,
   }),
-  /** Answers true when a card was added. */
+  /** Answers true if a card was added. */
   '/user/bank_edit': route<void, boolean>(() => import('../modules/user/bank/EditBankCardPage'), {
     isPersonal: true,
     address: nothing,
@@ -269,7 +275,7 @@ export const routes = {
   }),
 
   // Chats
-  /** Opened by `ConversationController.toChat` alone. `searchMessage` is shown first. */
+  /** Opened only by `ConversationController.toChat`. The chat opens at `searchMessage`. */
   '/chat': messagingRoute<{ conversationInfo: ConversationInfo; searchMessage?: Message }>(
     () => import('../modules/im/chat/page/ChatPage'),
     { duplicates: true },
@@ -282,12 +288,12 @@ export const routes = {
     isPersonal: true,
     address: nothing,
   }),
-  /** Of a favourite, or of a featured message. Answers which one has been deleted. */
+  /** Shows a favourite, or with `isFeatured` a group's featured message. Answers its id if the user has deleted it. */
   '/chat/favorite_detail': route<{ item: FavoriteItem; isFeatured?: boolean }, { deletedId: string }>(
     () => import('../modules/im/kept/favorites/detail/FavoriteDetailPage'),
     { isPersonal: true },
   ),
-  /** Without a day, as yyyy-MM-dd, it shows all. */
+  /** `createDay` has the form yyyy-MM-dd. Without it the page shows the messages of all days. */
   '/chat/essence': messagingRoute<{ groupID: string; createDay?: string }>(
     () => import('../modules/im/kept/featured/FeaturedMessagesPage'),
   ),
@@ -317,19 +323,19 @@ export const routes = {
     () => import('../modules/im/places/picker/ChatLocationPage'),
     { isPersonal: true, isQuestion: true },
   ),
-  /** A place that somebody sent. */
+  /** Shows a place that somebody has sent. */
   '/map_view': route<{ latitude: number; longitude: number; address: string }>(
     () => import('../modules/im/places/viewer/MapView'),
     { isPersonal: true },
   ),
 
   // Calls, which end with their page
-  /** Calls somebody, or shows the call that was just taken. */
+  /** Calls somebody, or shows the call that the user has just taken. */
   '/call': messagingRoute<CallArgs>(() => import('../modules/call/CallPage'), {
     isQuestion: true,
     transition: 'none',
   }),
-  /** Floats above all others. */
+  /** Shows above all other pages. */
   '/incoming-call': messagingRoute<IncomingCallArgs>(() => import('../modules/call/IncomingCallPage'), {
     isQuestion: true,
   }),
@@ -349,7 +355,7 @@ export const routes = {
     () => import('../modules/im/people/add_by_search/AddContactsBySearchPage'),
     { address: z.object({ searchType: z._default(z.enum(['user', 'group']), 'user') }) },
   ),
-  /** Follows what happens to the person while it is open. One may stand over another. */
+  /** `duplicates`: a person's page can lead to the page of another person. */
   '/user_profile_panel': messagingRoute<UserProfilePanelArgs>(
     () => import('../modules/im/people/user_profile/panel/UserProfilePanelPage'),
     { duplicates: true },
@@ -387,7 +393,7 @@ export const routes = {
     () => import('../modules/im/choosing/select_contacts/SelectContactsPage'),
     { isQuestion: true },
   ),
-  /** Over the picker only: what is chosen on the next three is chosen there. They answer it to their own opener. */
+  /** This page and the next two open only from `/select_contacts`. What is chosen on them is chosen there too. */
   '/select_contacts_from_friends': messagingRoute<void, SelectedContact[]>(
     () => import('../modules/im/choosing/select_contacts/sources/SelectContactsFromFriendsPage'),
     { isQuestion: true },
@@ -405,7 +411,7 @@ export const routes = {
   '/group_list': messagingRoute(() => import('../modules/im/groups/group_list/GroupListPage'), {
     address: nothing,
   }),
-  /** `defaultCheckedList`: those who stood fixed in the picker, the user himself among them. */
+  /** `defaultCheckedList` are the people who couldn't be removed in the picker, among them the user himself. */
   '/create_group': messagingRoute<{
     checkedList: SelectedContact[]
     defaultCheckedList: SelectedContact[]
@@ -425,7 +431,7 @@ export const routes = {
   '/group_chat_setup': messagingRoute<{ conversationInfo: ConversationInfo }>(
     () => import('../modules/im/groups/setup/GroupSetupPage'),
   ),
-  /** For the owner and the administrators, the next three for the owner alone. */
+  /** This page is for the group's owner and its administrators, the next three are for the owner only. */
   '/group_manage': messagingRoute<{ groupID: string }>(
     () => import('../modules/im/groups/manage/GroupManagePage'),
   ),
@@ -472,14 +478,14 @@ export const routes = {
     isPersonal: true,
     address: nothing,
   }),
-  /** Without a file for a new one. Answers true when it was saved. */
+  /** Without a memory the form is empty. Answers true if it was saved. */
   '/agent/memory/edit': route<AgentMemoryFile | void, boolean>(
     () => import('../modules/agent/memory/AgentMemoryEditPage'),
     { isPersonal: true },
   ),
 
   // Meetings
-  /** Planned from a chat, or from anywhere else. */
+  /** With arguments the meeting is planned from a chat. */
   '/meeting/create': messagingRoute<CreateMeetingArgs | void>(
     () => import('../modules/meeting/planning/create/CreateMeetingPage'),
     { address: nothing },
@@ -491,7 +497,7 @@ export const routes = {
   '/meeting/edit': messagingRoute<{ meetingId: string }>(
     () => import('../modules/meeting/planning/edit/EditMeetingPage'),
   ),
-  /** Takes the ids of those who are chosen already. */
+  /** Takes the ids of the people and groups that are chosen already. */
   '/meeting/select_participants': messagingRoute<string[], ParticipantInfo[]>(
     () => import('@/modules/meeting/participants/SelectParticipantsPage'),
     { isQuestion: true },
@@ -504,7 +510,7 @@ export const routes = {
     isPersonal: true,
     isLarge: true,
   }),
-  /** Over the meeting's own page, with its arguments. */
+  /** Opens above the meeting's page, with the same arguments. */
   '/meeting/transcription': route<MeetingRoomArgs>(
     () => import('../modules/meeting/room/transcription/TranscriptionPanel'),
     { isPersonal: true, isLarge: true },
@@ -517,7 +523,7 @@ export const routes = {
     () => import('../modules/meeting/records/detail/MeetingRecordDetailPage'),
     { isPersonal: true },
   ),
-  /** The same page, for the meeting's id. */
+  /** The same page, opened with only the meeting's id. */
   '/meeting/playback': route<string>(
     () => import('../modules/meeting/records/detail/MeetingRecordDetailPage'),
     { isPersonal: true },
