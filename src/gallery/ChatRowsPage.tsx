@@ -15,7 +15,7 @@ import { type Content, cards, failures, media, notices, texts } from './sampleCo
 
 const face = (userID: string) => `${location.origin}/media/avatar/${userID}.svg`
 const hong = { sendID: '1002', senderNickname: '小红', senderFaceUrl: face('1002') }
-/** Nobody is signed in here: that is whom the own messages are from. */
+/** Nobody is signed in to the gallery, so messages with an empty `sendID` count as the user's own. */
 const me = { sendID: '', senderNickname: '小明', senderFaceUrl: face('1001') }
 
 let count = 0
@@ -29,7 +29,7 @@ const message = (fields: Content): Message =>
   })
 const bothWays = (content: Content) => [message({ ...hong, ...content }), message({ ...me, ...content })]
 
-/** A message between two people, from the first second to the read mark. */
+/** One message in a chat of two people, in each state from being sent to having been read. */
 function stages(content: Content): Message[] {
   const single = { ...content, sessionType: SessionType.single }
   const mine = { ...single, ...me, isRead: false }

@@ -20,7 +20,7 @@ async function progress() {
   feedback.dismiss()
 }
 
-/** The page goes on taking taps. */
+/** Unlike `progress`, this doesn't block taps on the page. */
 async function background() {
   for (let done = 0; done <= 1; done += 0.05) {
     feedback.showBackground(done, `同步中(${Math.round(done * 100)}%)`)
@@ -39,7 +39,7 @@ function floatCard() {
   float(card, { signal: life.signal })
 }
 
-/** It rings for 10 s at most, also above the dialog that opens under it. */
+/** Shows an incoming call for at most 10 s, and opens a dialog below it. */
 function ring() {
   const life = new AbortController()
   const stop = () => life.abort()

@@ -27,7 +27,7 @@ class LoadedController {
   }
 }
 
-/** Fails for each reason that a page tells, then succeeds. */
+/** Loading fails once for each reason that a page can show, then succeeds. */
 function LoadedPage() {
   const { text } = useController(LoadedController)
   return (

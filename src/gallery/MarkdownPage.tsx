@@ -31,7 +31,7 @@ const TEXT = `# 用户协议
 
 const PIECE_MS = 50
 
-/** As it arrives, a few characters at a time. */
+/** The text grows by a few characters at a time, as an answer of the agent does. */
 function Growing() {
   const [length, grow] = useState(0)
   useEffect(() => {

@@ -22,7 +22,7 @@ const SOURCES: MediaSource[] = [
   { url: sample('sea-wide.mp4'), thumbnail: sample('sea.jpg'), heroTag: 'video', isVideo: true },
 ]
 const PICTURES = SOURCES.filter(({ isVideo }) => !isVideo)
-/** As many photographs as a long holiday leaves in a chat. */
+/** Many pictures, as in a chat after a long holiday. */
 const SIXTY = Array.from({ length: 60 }, (_, at) => ({
   url: `${PICTURES[at % 3]!.url}?${at}`,
   thumbnail: PICTURES[at % 3]!.url,

@@ -8,7 +8,7 @@ import styles from './gallery.module.css'
 
 const NAMES = ['小红', '小刚', 'Alice Wong', '住在城西的王老师', '小美', 'bob', '阿杰', '李雷']
 
-/** A meeting without a network. Each tap changes what there is to see. */
+/** A meeting without a network. Each tap shows another state of it. */
 const MeetingPage = observer(function MeetingPage() {
   const { state } = useController(MeetingRoomController)
   const { me, onlineUsers } = state

@@ -22,7 +22,7 @@ import styles from './gallery.module.css'
 const PATTERNS = (['email', 'mobile', 'tel', 'url'] as const).map(
   (type): MatchPattern => ({ type, onTap: (link) => toast(link) }),
 )
-/** Every third one. */
+/** Every third day of the last half year. */
 const DAYS = new Set(Array.from({ length: 60 }, (_, at) => dayKey(Date.now() - at * 3 * 86_400_000)))
 const MENUS = [
   { icon: ScanLine, text: '扫一扫', onTap: () => toast('扫一扫') },

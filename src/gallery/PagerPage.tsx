@@ -6,7 +6,7 @@ import styles from './PagerPage.module.css'
 
 const numbers = (first: number, count: number) => Array.from({ length: count }, (_, i) => first + i)
 
-/** A feed that grows at both of its ends while somebody looks at it. */
+/** Pages that are added at both ends while the user looks at them. */
 function PagerPage() {
   const [pages, setPages] = useState(() => numbers(0, 1000))
   const [index, setIndex] = useState(0)

@@ -1,4 +1,4 @@
-/** The gallery's pages; `gallery.html#frame` opens one at once. */
+/** The gallery's pages. An address such as `gallery.html#frame` opens one of them. */
 export const chapters = [
   { name: 'frame', title: '页面框架', load: () => import('./FramePage') },
   { name: 'refresh', title: '下拉刷新与加载更多', load: () => import('./RefreshPage') },

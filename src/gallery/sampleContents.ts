@@ -2,7 +2,7 @@ import { CustomType } from '@/core/messaging/CustomType'
 import { ContentType } from '@/platform/im_engine/codes'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 
-/** What a message carries; the rest comes from who sends it. */
+/** The content of a message. The sender is added by the page that shows it. */
 export type Content = Pick<Message, 'contentType'> & Partial<Message>
 
 const text = (content: string): Content => ({ contentType: ContentType.text, textElem: { content } })
@@ -58,7 +58,7 @@ const person = (userID: string, nickname: string) => ({ userID, nickname, faceUR
 const [hong, gang] = [person('1002', '小红'), person('1003', '小刚')]
 const route = '十里琅珰徒步路线与补水点说明.pdf'
 
-// Each kind by what it shows.
+// Text messages, named by what each of them shows.
 
 export const texts = {
   short: text('周六七点半，北高峰见'),
@@ -140,7 +140,7 @@ export const cards = {
 
 const revoked = { revokerID: '1002', revokerNickname: '小红', sourceMessageSenderNickname: '小刚' }
 
-/** What the server, or this device, writes into a chat. */
+/** Notices that the server or this device writes into a chat. */
 export const notices = {
   announcement: notice(ContentType.announcement, {
     opUser: hong,
@@ -165,7 +165,7 @@ export const notices = {
   newAdmin: custom({ customType: CustomType.adminAdded, text: '已将小刚添加为管理员' }),
 } satisfies Record<string, Content>
 
-/** Why an own message did not arrive. */
+/** The notices that tell why the user's own message didn't arrive. */
 export const failures = {
   refused: custom({ customType: CustomType.refusedByPeer }),
   notFriends: custom({ customType: CustomType.notFriends }),
