@@ -21,7 +21,7 @@ journey(
     await ming.getByLabel('昵称').fill('爬山的小明')
     await ming.getByRole('button', { name: '保存' }).tap()
     await hong.getByRole('heading', { name: '爬山的小明' }).waitFor()
-    // The form closes by itself, a little after the friend has heard.
+    // The form closes by itself, shortly after the friend has received the change.
     await ming.getByRole('button', { name: '更换头像' }).waitFor()
     await ming.goBack()
     await ming.getByRole('button', { name: '我的', exact: true }).tap()

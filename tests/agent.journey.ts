@@ -3,7 +3,7 @@ import { expect } from 'vitest'
 
 journey('the agent answers, survives a reload, carries out a plan and asks first', async (walk) => {
   const { agent } = walk.server.world
-  /** It stops in the middle of its answer until it is to go on. */
+  /** Stops the agent in the middle of its answer, until `speak` continues it. */
   const hush = () => {
     agent.pace = 100
   }
@@ -27,7 +27,7 @@ journey('the agent answers, survives a reload, carries out a plan and asks first
   await speak()
   await said.getByRole('heading', { name: '第3节' }).waitFor()
   hush()
-  // Whoever looks up a little isn't pulled along: the text grows below.
+  // If the user has scrolled up a little, the list stays there while the text grows below.
   await page.mouse.move(180, 400)
   await page.mouse.wheel(0, -100)
   await speak()
@@ -44,7 +44,7 @@ journey('the agent answers, survives a reload, carries out a plan and asks first
   await page.getByRole('button', { name: '开始执行' }).tap()
   await page.getByText('正在按计划执行').waitFor()
   await page.getByRole('button', { name: '开始执行' }).waitFor()
-  // The long text above may have the same table.
+  // `last`, because the long text above may contain the same table.
   await said.getByRole('cell', { name: '帐篷' }).last().waitFor()
 
   await ask('清理')

@@ -3,7 +3,7 @@ import fastify from 'fastify'
 import type { FrameLocator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 
-/** Of the mini-program that is open. */
+/** The page of the open mini-program. */
 const applet = (page: Page): FrameLocator => page.frameLocator('iframe').frameLocator('iframe')
 
 journey('a mini-program knows its user, and no page that it leads to does', async ({ openApp }) => {

@@ -3,7 +3,7 @@ import { readToast } from '@tests/toasts'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 
-/** Through the sheet that is open. */
+/** Puts the product of the open sheet into the cart. */
 async function putIntoCart(page: Page) {
   await page.getByRole('button', { name: '添加购物车' }).tap()
   await readToast(page, '添加购物车成功')

@@ -15,7 +15,10 @@ async function call(page: Page, kind: '语音通话' | '视频通话') {
   await page.getByRole('dialog').getByText(kind).click()
 }
 
-/** From its next document on the page plays nothing until it is touched, as when its user has reloaded it himself. */
+/**
+ * After the next reload the page plays no sound until it is touched. Browsers do that when the user himself has
+ * reloaded the page.
+ */
 const holdSoundBack = (page: Page) =>
   page.addInitScript(() => {
     let isTouched = false
@@ -26,7 +29,7 @@ const holdSoundBack = (page: Page) =>
     }
   })
 
-/** The other one's picture moves on the screen, and his sound arrives. */
+/** Waits until the other person's picture moves and his sound arrives. */
 const isThere = (page: Page) =>
   page.waitForFunction(() =>
     [...document.querySelectorAll('video')].some((view) => {
@@ -113,7 +116,7 @@ journey(
     await Promise.all([ming, hong].map(isThere))
 
     server.world.rooms.find(callRoomId('1001', '1002'))!.end()
-    // The other one may have heard before that his friend is gone.
+    // `any`, because one of the two phones may hear first that the other one is gone, and then shows another text.
     await Promise.any([ming, hong].map((page) => readToast(page, '通话结束：网络异常')))
     for (const page of [ming, hong])
       await page.getByRole('button', { name: '挂断' }).waitFor({ state: 'detached' })

@@ -5,7 +5,7 @@ import { openMeeting } from '@tests/openMeeting'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 
-/** Another application comes in front, or goes. */
+/** Puts another application in front, or closes it. */
 const leave = (page: Page, state: DocumentVisibilityState) =>
   page.evaluate((visibilityState) => {
     Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true })

@@ -5,11 +5,11 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { ImSwitches } from '../server/im/switches'
 
-/** The time of reading stands under a message. */
+/** The time at which a message was read, which stands below it. */
 const READ = /\d:\d\d$/
 const rows = (page: Page) => page.getByRole('log').locator('> div > div')
 
-/** Whether a finger reaches the messages right after the list has moved. */
+/** Whether a finger can touch a message directly after the list has moved. */
 const meetsRowWhileItMoves = (page: Page) =>
   page.getByRole('log').evaluate(async (list) => {
     list.scrollTop -= 10
@@ -85,7 +85,7 @@ journey('a long chat is read upwards while new messages come', async ({ server, 
   await expect.poll(() => rows(ming).last().textContent()).not.toContain('第 1000 条消息')
   expect(await rows(ming).count()).toBeLessThan(60)
   expect(await meetsRowWhileItMoves(ming)).toBe(true)
-  // Older messages may still come in front of it: from now on it goes by its words.
+  // Older messages may still be added before this one and change its index, so it is found by its text from now on.
   const text = await ming
     .getByText(/第 \d+ 条消息/)
     .nth(5)

@@ -4,13 +4,13 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { LocalServer } from '../server/startServer'
 
-/** A venue with a coupon sells them. */
+/** A product that is sold in a venue with a coupon. */
 const nutsOf = ({ world }: LocalServer) =>
   world.mall.catalogue.products.find(
     ({ goods, venue }) => goods.seed.name === '每日坚果混合装' && venue.id === '1017',
   )!
 
-/** From a product's page to its checkout. */
+/** Goes from a product's page to its checkout. */
 async function buy(page: Page, pieces: number) {
   await page.getByRole('button', { name: /¥/ }).click()
   await page.getByRole('button', { name: '7袋', exact: true }).click()

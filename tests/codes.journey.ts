@@ -7,7 +7,7 @@ import { Codes } from '@/core/codes/Codes'
 
 const hiking = '1680000001'
 
-/** Out of the chats' menu. */
+/** Opens the scanner from the menu of the chats. */
 async function openScanner(page: Page) {
   await page.getByRole('navigation').getByText('消息').tap()
   await page.getByRole('button', { name: '添加' }).tap()
@@ -37,7 +37,7 @@ journey('one phone shows a code, another one reads it', async ({ openApp }) => {
   await guest.getByRole('button', { name: '发送' }).tap()
   await readToast(guest, '发送成功')
 
-  // Both look at the request; the first one decides it.
+  // Both see the request. The first one who answers decides it.
   await owner.goto('/group_requests')
   for (const page of [owner, admin]) await page.getByRole('button', { name: '查看' }).tap()
   await admin.getByRole('button', { name: '接受' }).tap()

@@ -12,7 +12,7 @@ const VIDEO = 'server/media/samples/city.mp4'
 const fieldOf = (page: Page) => page.getByLabel('输入消息')
 const send = (page: Page) => page.getByRole('button', { name: '发送', exact: true }).tap()
 
-/** The last pictures and videos of a chat that have come, as a reader sees them. */
+/** The last pictures and videos that have arrived in a chat, as its reader sees them. */
 const lastMedia = async (page: Page) => {
   const shapes = await page
     .getByRole('log')
@@ -60,7 +60,7 @@ async function pick(page: Page, from: string, files: Parameters<FileChooser['set
   await (await chooser).setFiles(files)
 }
 
-/** A piece of the screen as a picture. */
+/** Takes a picture of a part of the screen. */
 async function cut(page: Page, name: string, width: number, height: number) {
   const buffer = await page.screenshot({ clip: { x: 0, y: 0, width, height } })
   return { name: `${name}.png`, mimeType: 'image/png', buffer }
@@ -97,7 +97,7 @@ journey('what was on its way when the application closed is kept, and goes out w
   await enterChat(page, '小红')
   await page.route('**/api/object*', () => {})
   const pictures = [await cut(page, '高', 60, 90), video]
-  // On a slow phone there is time to go between the tap and the moment when everything is kept.
+  // A slow phone leaves time to close the application after the tap, before everything is saved.
   const devTools = await page.context().newCDPSession(page)
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 12 })
   await page.getByRole('button', { name: '更多' }).tap()
@@ -195,7 +195,7 @@ journey('what was not sent is there again, after leaving and after a reload', as
 
 const voices = (page: Page) => page.getByRole('log').getByLabel(/^语音 \d+ 秒/)
 
-/** Holds the button until two seconds are recorded, and lets go so far from it. */
+/** Holds the button until two seconds are recorded, then lifts the finger at this distance from the button. */
 async function speak(page: Page, { x = 0, y = 0 } = {}) {
   const button = (await page.getByRole('button', { name: '按住 说话' }).boundingBox())!
   const [fromX, fromY] = [button.x + button.width / 2, button.y + button.height / 2]

@@ -13,7 +13,7 @@ const names = async (page: Page) => {
 journey("a message moves its row in the other's open list", async ({ openApp, moveClock }) => {
   const [ming, gang] = [await openApp('小明'), await openApp('小刚')]
   await openMessages(ming)
-  // A new phone learns of them one after the other.
+  // A new phone receives the conversations one after the other, so the list is complete only after a moment.
   await expect.poll(() => names(ming)).toEqual(['小红', '周末爬山', '高三（2）班', '折叠的聊天', '小刚'])
   await ming.getByRole('navigation').getByText('8', { exact: true }).waitFor()
 
@@ -21,7 +21,7 @@ journey("a message moves its row in the other's open list", async ({ openApp, mo
   await write(gang, '周六几点？')
 
   await rowOf(ming, '小刚').getByText('[1条] 周六几点？').waitFor()
-  // 小红 is pinned.
+  // 小红 stays first because she is pinned.
   await expect.poll(() => names(ming)).toEqual(['小红', '小刚', '周末爬山', '高三（2）班', '折叠的聊天'])
   await ming.getByRole('navigation').getByText('9', { exact: true }).waitFor()
   const time = await rowOf(ming, '小刚').locator('time').innerText()

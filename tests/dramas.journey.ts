@@ -9,7 +9,7 @@ async function choose(page: Page, episode: number) {
   await page.getByRole('button', { name: /选集/ }).tap()
   await page.getByRole('tab', { name: '选集' }).tap()
   await page.getByRole('button', { name: String(episode), exact: true }).tap()
-  // No finger is so quick that it still meets the sheet.
+  // Waits until the sheet has gone. A real finger is never so quick that it still touches it.
   await page.waitForFunction(() => document.elementFromPoint(180, 550)?.closest('[data-route]:not([inert])'))
 }
 
@@ -44,7 +44,7 @@ journey(
     await passTimeUntil(moveClock, async () => (await playing(page)).length > 0)
     await plays(page, '第10集')
 
-    // The fourth one's film is lost for good.
+    // The film of the fourth episode doesn't exist on the server.
     await choose(page, 4)
     await page.getByText('本集暂时无法播放').waitFor()
     await flick(page, -300)

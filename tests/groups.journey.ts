@@ -27,7 +27,7 @@ journey('he brings two friends together, and the three talk', async ({ openApp, 
   }
   for (const page of phones) for (const at of [0, 1]) await page.getByText(`我都行 ${at}`).waitFor()
 
-  // Back leads to the tabs, and two taps have made one group.
+  // Back leads to the tabs, and the double tap has created only one group.
   await owner.goBack()
   await owner.getByRole('button', { name: '通讯录' }).click()
   await owner.getByRole('button', { name: '我的群组' }).click()

@@ -70,12 +70,12 @@ journey('the group on the home tab opens without a network, and says when it can
   await chat.waitFor()
 })
 
-/** Goes on through the banners to this one and taps it. */
+/** Turns the banners until this one shows, then taps it. */
 async function tapBanner(page: Page, name: string) {
   const banner = page.getByRole('button').filter({ has: page.locator('img[src*="/media/banner/"]') })
   const turnTo = async () => {
     const shown = await banner.getAttribute('aria-label')
-    // A wheel that hasn't rested yet turns no further page.
+    // The banners only turn again after the wheel has rested for a moment.
     if (shown !== name) await page.mouse.wheel(300, 0)
     return shown
   }
@@ -94,7 +94,7 @@ journey('banners lead to an activity, a web page and a mini-program', async ({ o
   await page.goBack()
   await moveClock(400)
 
-  // A mouse drags them as a finger does, and opens nothing.
+  // A mouse can drag the banners as a finger does. That must not open one.
   await page.mouse.move(330, 160)
   await page.mouse.down()
   await page.mouse.move(180, 160)

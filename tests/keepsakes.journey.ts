@@ -46,7 +46,7 @@ journey(
     await choose(hong, '明天改到八点集合', '加精')
     await readToast(hong, '加精成功')
 
-    // It is read anew with the chat, and nobody is told a second time.
+    // The chat loads the featured message again, but doesn't announce it a second time.
     await gang.goBack()
     await enterChat(gang, '周末爬山')
     await gang.getByRole('button', { name: '小红：明天改到八点集合' }).click()

@@ -8,31 +8,32 @@ import { openBrowser } from './support/openBrowser'
 import { openPhone, prepare } from './support/phones'
 
 declare const RoomStay: typeof Service
-/** The stay that `enter` has begun. */
+/** The stay in the room that `enter` has begun. */
 declare const stay: Service
 declare const restoreLogin: () => Promise<void>
-/** What the phone has been told of each voice, and who is muted. */
+/** What the phone was told of each person's sound level, and whether he is muted. */
 declare const levels: [userId: string, level: number][]
 declare const muted: Set<string>
-/** What the page has opened: it must have ended with the stay. */
+/** Everything that the page has opened. All of it has to end with the stay. */
 declare const opened: { tracks: MediaStreamTrack[]; peers: RTCPeerConnection[]; links: WebSocket[] }
 
 const server = await startServer()
 const browser = await openBrowser()
 const script = await buildScript('tests/support/webrtc.ts')
 beforeEach(() => server.reset())
-// Phones that went on sending would slow down the next ones.
+// Phones that went on sending would slow down the next tests.
 afterEach(() => Promise.all(browser.contexts().map((phone) => phone.close())))
 afterAll(async () => {
   await browser.close()
   await server.close()
 })
 
-/** A phone without the application, on which somebody has signed in. */
+/** Opens a phone on which somebody is signed in, but with an empty page in place of the application. */
 async function openBarePhone(person: string): Promise<Page> {
   const page = await (await openPhone(browser, server)).newPage()
   await prepare(page, server, person)
-  // A page that the server itself has sent, if only to say that there is none: others may not reach this machine.
+  // The page has to come from the server, even if it only says "not found": pages of other origins may not send
+  // requests to this machine.
   await page.goto('/nothing')
   await page.evaluate(() => {
     const all = { tracks: [], peers: [], links: [] } as typeof opened
@@ -65,7 +66,7 @@ async function openBarePhone(person: string): Promise<Page> {
   return page
 }
 
-/** Comes into the room with microphone and camera, and leaves it after `stayMs` if that is given. */
+/** Enters the room with microphone and camera. If `stayMs` is given, leaves it after this time. */
 const enter = (page: Page, userId: string, stayMs?: number) =>
   page.evaluate(
     async ([id, ms]) => {
@@ -88,17 +89,19 @@ const enter = (page: Page, userId: string, stayMs?: number) =>
     [userId, stayMs] as const,
   )
 
-/** The shape of the picture of somebody whom the phone watches: its size follows what the line can bear. */
+/**
+ * The shape of the picture that the phone receives. Its size can't be compared, because it depends on the connection.
+ */
 const shape = (page: Page) =>
   page.evaluate(() => {
     const screen = document.querySelector('video')!
     return screen.videoWidth / screen.videoHeight
   })
 const CAMERA = 4 / 3
-/** Chromium's built-in one, whatever the phone's. */
+/** The shape of the screen that Chromium shares. It is always the same, whatever the phone's is. */
 const SCREEN = 16 / 9
 
-/** What the phone still has open. */
+/** The tracks, connections and links that the phone hasn't closed. */
 const stillOpen = (page: Page) =>
   page.evaluate(() => [
     ...opened.tracks.filter(({ readyState }) => readyState === 'live').map(({ kind }) => kind),
@@ -106,7 +109,7 @@ const stillOpen = (page: Page) =>
     ...opened.links.filter(({ readyState }) => readyState < WebSocket.CLOSING).map(() => 'link'),
   ])
 
-/** Waits until the other is both seen and heard. */
+/** Waits until the phone both sees and hears this person. */
 const watch = (page: Page, userId: string) =>
   page.evaluate(async (id) => {
     await stay.subscribe(id, true)
@@ -145,11 +148,11 @@ it('shows the screen in place of the camera, one at a time', async () => {
   await shown().toBeCloseTo(SCREEN, 1)
   await ming.evaluate(() => stay.local.setAudioMuted(true))
   expect(await ming.evaluate(() => stay.screen.audio?.enabled)).toBe(false)
-  // The camera goes on meanwhile, and is back at the end.
+  // The user can switch the camera during the screen share. Afterwards the picture comes from the camera again.
   await ming.evaluate(() => stay.local.setVideoMuted(true))
   await ming.evaluate(() => stay.local.setVideoMuted(false))
   expect(await shape(hong)).toBeCloseTo(SCREEN, 1)
-  // As the system's own bar ends it.
+  // The user ends the screen share with the browser's own button.
   await ming.evaluate(() => stay.screen.video!.dispatchEvent(new Event('ended')))
   await shown().toBeCloseTo(CAMERA, 1)
 
@@ -172,7 +175,7 @@ it('tells how loud each is', async () => {
       (userId) => muted.has(userId),
     )
   })
-  // The built-in microphones beep: between two beeps there is little, but never nothing.
+  // Chromium's test microphones beep. Between two beeps the level is low, but never 0.
   const isHeard = (userId: string) =>
     hong.evaluate((id) => levels.some(([speaker, level]) => speaker === id && level > 0), userId)
   for (const userId of ['1001', '1002']) await expect.poll(() => isHeard(userId)).toBe(true)

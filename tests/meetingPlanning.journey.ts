@@ -23,7 +23,7 @@ journey('a meeting planned from a chat is entered by its card there', async ({ o
   await ming.getByRole('button', { name: '确定' }).click()
   for (const page of [ming, hong]) await page.getByRole('button', { name: '会议已结束' }).waitFor()
 
-  // Below the meeting's page lies the chat, where the invitation stands for both.
+  // The chat lies below the meeting's page. Both people see the invitation in it.
   await ming.goBack()
   await ming.getByText('出发前碰头').waitFor()
 })
@@ -33,7 +33,7 @@ journey('an impatient second tap on 完成 doesn’t lead into the meeting', asy
   await enterChat(ming, '小红')
   await ming.getByRole('button', { name: '更多' }).click()
   await ming.getByRole('button', { name: '会议' }).click()
-  // The answer takes longer than a double tap, and taps are held off until we say so.
+  // The answer takes longer than a double tap does, and the test itself decides when the page takes taps again.
   await ming.route(/meeting\/add/, async (route) => {
     await pause(500)
     await route.continue()

@@ -12,7 +12,7 @@ journey('a past meeting is read and heard again: the transcript runs along', asy
   await page.getByText('集合就在地铁站东门，我六点五十到。').tap()
   const heard = () => page.locator('[aria-current="true"]').innerText()
   await expect.poll(heard).toContain('集合就在地铁站东门')
-  // The last sentence comes by itself, and into view.
+  // The film reaches the last sentence by itself, and the list scrolls to it.
   await expect.poll(heard).toContain('好的，那周六见！')
   await page.getByText('好的，那周六见！').tap({ trial: true })
 

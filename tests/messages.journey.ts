@@ -11,7 +11,7 @@ import type { LocalServer } from '../server/startServer'
 
 const [ming, hong, gang] = ['1001', '1002', '1003']
 
-/** Of each kind a message and what a reader sees of it, the newest first. */
+/** A message of each kind, and what its reader sees. The newest one is first. */
 const KINDS: [Content, see: (page: Page) => Locator][] = [
   [cards.miniProgram, (page) => page.getByText('爬山报名')],
   [cards.redEnvelope, (page) => page.getByText('美女姐姐发出的红包快来领取吧～')],
@@ -41,7 +41,7 @@ function fillGroup({ world: { im } }: LocalServer) {
   im.groups.muteMember(hong, { groupID, userID: gang, seconds: 90 })
 }
 
-/** Scrolls up, as far as it takes. */
+/** Scrolls up until this can be seen. */
 async function find(page: Page, sight: Locator) {
   await page.mouse.move(180, 400)
   const look = async () => {

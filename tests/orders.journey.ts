@@ -23,7 +23,7 @@ async function tapAndRead(page: Page, name: string, text: string) {
   await readToast(page, text)
 }
 
-/** The order with these goods, in the list that is in view. */
+/** The order that contains these products, in the visible list. */
 const card = (page: Page, goods: string) => page.locator('article:not([inert] *)', { hasText: goods })
 
 journey('an unpaid order gets another address and is paid', async ({ server, openApp, moveClock }) => {
@@ -79,7 +79,7 @@ journey('an order is reminded and received on two phones', async ({ openApp, mov
   await tapAndRead(other, '确定', '确认收货成功!')
   await other.getByText('写评论分享你的购物心情吧').waitFor()
 
-  // The first phone has heard nothing of it.
+  // The first phone doesn't know yet that the order has changed.
   await card(page, POT).getByText('确认收货').tap()
   await tapAndRead(page, '确定', '订单当前不能确认收货')
   await card(page, POT).waitFor({ state: 'detached' })
@@ -98,7 +98,7 @@ journey('an order that nobody pays is found by its name and closes', async ({ op
 
   await card(page, EARPHONES).getByText(EARPHONES).tap()
   await page.getByText(/剩余23:4\d:\d\d 自动关闭订单/).waitFor()
-  // The phone sleeps.
+  // Time passes while the phone sleeps.
   await moveClock(HOUR)
   await page.getByText(/剩余22:4\d:\d\d 自动关闭订单/).waitFor()
   await moveClock(23 * HOUR)
@@ -123,7 +123,7 @@ journey('a broken product is sent back with its picture, and paid back', async (
   const picture = page.getByRole('button', { name: '查看第1个' })
   await picture.waitFor()
 
-  // The phone has ended the page behind its camera.
+  // While the camera was open, the phone has closed the page to save memory.
   await page.reload()
   await page.getByText('袋子破了').waitFor()
   await picture.waitFor()
@@ -169,7 +169,7 @@ journey('both products of an order are given back, one after the other', async (
   await giveBack()
   await moveClock(2 * MINUTE)
   await page.getByRole('heading', { name: '退款成功' }).waitFor()
-  // One page back: the tap on the button has opened no other.
+  // One step back leads to the order: the double tap on the button hasn't opened a second page.
   await tap(page, '返回')
   await page.getByText('已退款').waitFor()
   expect(await page.getByText('退款成功', { exact: true }).filter({ visible: true }).count()).toBe(2)

@@ -3,7 +3,7 @@ import { readToast } from '@tests/toasts'
 import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 
-/** Under the letter, in the contacts that have been open all the time. */
+/** The friend below this letter in the list of contacts, which has been open all the time. */
 const friend = (page: Page, letter: string, name: string) =>
   page.locator(`[data-route="/to_contacts"] :has(> h2:text-is("${letter}")) ~ * button`, { hasText: name })
 
@@ -23,7 +23,7 @@ journey('strangers become friends and talk at once', async ({ openApp, moveClock
   await mei.getByRole('button', { name: '发送' }).tap()
   await readToast(mei, '发送成功')
 
-  // The badge counts what waits unseen, and is gone when it was seen.
+  // The badge counts the requests that the user hasn't seen. It disappears when he opens them.
   await ming.getByRole('button', { name: '新的好友 1' }).tap()
   await ming.getByText('我是小美，一起爬山吗？').waitFor()
   await ming.getByRole('button', { name: '查看' }).tap()
@@ -61,7 +61,7 @@ journey('strangers become friends and talk at once', async ({ openApp, moveClock
 
 const SURNAMES = '王李张刘陈杨黄赵吴周徐孙马朱胡郭何高林罗郑梁谢宋唐许韩冯邓曹'
 
-/** How long the list is that a row stands in. */
+/** The length of the list that contains this row. */
 const lengthAround = (row: Locator) =>
   row.evaluate((element) => {
     let list: Element = element
@@ -69,7 +69,7 @@ const lengthAround = (row: Locator) =>
     return list.scrollHeight
   })
 
-/** Changes the list, whose length tells when it has arrived, and looks where the row is then. */
+/** Runs `change`, waits until the length of the list shows it, and checks that the row hasn't moved. */
 async function stays(row: Locator, change: () => void) {
   const [place, length] = [await row.boundingBox(), await lengthAround(row)]
   change()

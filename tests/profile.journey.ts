@@ -29,7 +29,7 @@ journey(
     await ming.getByLabel('重新发送').click()
     await ming.getByLabel('重新发送').waitFor({ state: 'detached' })
 
-    // He looks at her page while she ends it.
+    // He has her page open while she ends the friendship.
     await ming.getByRole('button', { name: '小红' }).last().click()
     await ming.getByRole('button', { name: '发消息' }).waitFor()
     await hong.getByRole('button', { name: '解除好友关系' }).click()

@@ -22,7 +22,7 @@ journey('an administrator and its author take a message back; the author writes 
   await gang.getByRole('button', { name: '发送' }).click()
   await hong.getByText('那周日见，九点').waitFor()
 
-  // Some minutes later it is too late.
+  // After six minutes a message can't be taken back any more.
   await world.moveClock(6 * 60_000)
   await gang.goBack()
   await enterChat(gang, '周末爬山')

@@ -22,7 +22,7 @@ journey('two people hear each other, and see the host', async (walk) => {
   await ming.getByText('小红 正在共享屏幕').waitFor()
   await seesPicture(ming)
 
-  // The camera is back after the screen, also for whoever comes back himself.
+  // After the screen share the camera is on again, also after a reload of the page that sends it.
   await hong.getByRole('button', { name: '停止共享' }).tap()
   await seesPicture(hong)
   await hong.reload()
@@ -37,7 +37,7 @@ journey('who loads the application anew is back in his meeting, as he was', asyn
   await ming.reload()
   await isIn(ming)
   await ming.getByRole('button', { name: '开启语音' }).waitFor()
-  // A newer version doesn't break in unasked.
+  // During a meeting, a newer version asks before it reloads the page.
   await ming.route('/', (route) => route.fulfill({ body: 'newer' }))
   await ming.evaluate(() => void dispatchEvent(new Event('vite:preloadError')))
   await ming.getByText('会议或通话将短暂中断').waitFor()
@@ -47,13 +47,13 @@ journey('who loads the application anew is back in his meeting, as he was', asyn
   await hong.getByRole('button', { name: '离开', exact: true }).tap()
   await hong.getByRole('button', { name: '最小化（保持连接）' }).tap()
   const small = hong.getByRole('button', { name: '回到会议' })
-  // It stays on the screen, wherever it has been moved and however the phone is turned.
+  // The small card stays on the screen after it was moved, and after the phone was turned.
   await swipeAside(small)
   await hong.setViewportSize({ width: 812, height: 375 })
   await expect.poll(async () => await small.boundingBox()).toSatisfy(({ y, height }) => y + height < 375)
   await hong.setViewportSize({ width: 375, height: 812 })
   await hong.reload()
-  // The meeting's page, which lies below, counts him too.
+  // The meeting's page lies below and shows that he is back in the room.
   await hong.getByText('(2人)').waitFor()
   await small.tap()
   await hong.getByRole('button', { name: '关闭语音' }).waitFor()

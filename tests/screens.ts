@@ -6,13 +6,13 @@ import { buildApplication } from './support/buildApplication'
 import { openBrowser } from './support/openBrowser'
 import { openPhone, prepare } from './support/phones'
 
-/** Takes the README's picture anew, from the running system. */
+/** Takes the picture for the README again, from the running system. */
 const PICTURE = 'docs/screens.jpg'
 
 const server = await startServer({ pages: builtApplication(await buildApplication()) })
 const browser = await openBrowser()
 
-/** What 小明 sees at this address once `text` is there. */
+/** Takes a picture of this address as 小明 sees it, once `text` is there. */
 async function screen(address: string, text: string, act?: (page: Page) => Promise<void>) {
   const phone = await openPhone(browser, server)
   const page = await phone.newPage()

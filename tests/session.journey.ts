@@ -97,7 +97,7 @@ journey(
     const page = await openApp('小明', '/user/address')
     await page.getByRole('button', { name: '修改' }).first().tap()
     await page.getByLabel('详细地址').fill('外滩1号')
-    // Nobody tells this tab what happens on the other one.
+    // Without this connection the tab doesn't learn what happens in the other one.
     server.switches.cut('/api/ws/im')
     server.switches.dropConnections()
 

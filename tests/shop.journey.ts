@@ -4,7 +4,10 @@ import { readToast } from '@tests/toasts'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 
-/** Whether a button that is to come lets no impatient tap through as soon as its page stands still. */
+/**
+ * Waits for a button and tells whether it ignores taps at first. That protects users who tap twice from buying by
+ * accident.
+ */
 const takesNoTapAtFirst = (page: Page, text: string) =>
   page.evaluate(async (text) => {
     for (;;) {
@@ -96,7 +99,7 @@ journey('what checkout finds sold out leads back to a cart that knows it', async
   }
   await page.goto('/shopping_cart')
   await tap('全选')
-  // Ticks show at once, the price when the server has looked at the cart.
+  // The ticks show at once, the sum only after the server has priced the cart.
   await page.getByText(/合计：¥[1-9]/).waitFor()
   server.world.mall.catalogue.get('5609')!.goods.skus[0]!.stock = 0
   await tap('结算(2)')

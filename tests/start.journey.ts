@@ -29,7 +29,7 @@ journey('a phone without a network opens with its user and his chats', async ({ 
   await page.getByRole('button', { name: '消息' }).tap()
   await page.getByText('周末爬山').waitFor()
 
-  // Pages are fetched one after the other, the settings before these.
+  // The application fetches its pages ahead, one after the other. When this one is there, the settings are too.
   await page.locator('link[href*="UserCouponPage"]').first().waitFor({ state: 'attached' })
 
   await page.context().setOffline(true)
@@ -43,7 +43,7 @@ journey('a phone without a network opens with its user and his chats', async ({ 
   await dictionaries
 })
 
-/** All that a browser may throw away by itself. */
+/** Deletes the files that a browser may delete by itself. */
 async function forgetFiles(page: Page) {
   const browser = await page.context().newCDPSession(page)
   await browser.send('Network.clearBrowserCache')
@@ -58,12 +58,12 @@ journey(
     await untilKept(page)
     await forgetFiles(page)
     server.switches.hold('/')
-    // The morning after, the login's token has run out.
+    // The next morning the login's token has expired.
     await moveClock(8 * 3600_000)
     const loaded = page.waitForEvent('load')
     void page.evaluate(() => location.reload())
     await loaded
-    // The phone gives the network a moment before it opens with what it keeps.
+    // The application waits for the network for a moment before it opens with the stored files.
     await passTimeUntil(moveClock, () => page.getByText('周末爬山').isVisible())
     await page.getByRole('button', { name: '我的' }).tap()
     await page.getByText('用户设置').waitFor()
@@ -78,7 +78,8 @@ journey(
     const files = () =>
       page.evaluate(async () => (await (await caches.open('version')).keys()).map(({ url }) => url).sort())
     const newest = await files()
-    // As if the phone had kept a former version: another document, a file that is gone, one that has yet to come.
+    // Makes the stored files look like an older version: another document, a file that doesn't exist any more, and one
+    // that is missing.
     await page.evaluate(async () => {
       const cache = await caches.open('version')
       const text = await (await cache.match('/'))!.text()

@@ -27,7 +27,7 @@ beforeAll(async () => {
 const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', fingers: Point[] = []) =>
   screen.send('Input.dispatchTouchEvent', { type, touchPoints: fingers.map(([x, y], id) => ({ id, x, y })) })
 
-/** Moves fingers over the screen, each from its first place to its second. */
+/** Moves several fingers over the screen, each from its first point to its second one. */
 async function move(...fingers: [from: Point, to: Point][]) {
   const STEPS = 8
   for (let step = 0; step <= STEPS; step++) {
@@ -38,13 +38,13 @@ async function move(...fingers: [from: Point, to: Point][]) {
   await send('touchEnd')
 }
 
-/** All at once: on a busy machine the second tap would come too late. */
+/** Sends all events without waiting. Otherwise the second tap would come too late on a busy machine. */
 const doubleTap = (at: Point) =>
   Promise.all([send('touchStart', [at]), send('touchEnd'), send('touchStart', [at]), send('touchEnd')])
 
 const soon = <T>(read: () => Promise<T>) => expect.poll(read)
 
-/** How wide a picture of the viewer is drawn. */
+/** The width at which the viewer draws a picture. */
 const width = (name: string) => () =>
   page
     .locator(`[data-page] img[src*="${name}"]`)
@@ -79,7 +79,7 @@ it('opens the tapped picture, zooms, turns pages and flies back', async () => {
   await doubleTap([150, 400])
   await soon(width('camp')).toBe(375)
 
-  // Drawn down and, on second thought, up again.
+  // The user pulls the picture down, but pushes it up again before he lifts the finger.
   await send('touchStart', [[187, 300]])
   for (const y of [340, 380, 340]) await send('touchMove', [[187, y]])
   await send('touchEnd')

@@ -4,30 +4,32 @@ import type { LocalServer } from '../../server/startServer'
 
 const SWIPES = 10
 
-/** One line of the table: what the application takes, and what the simplest page does for the same. */
+/** One line of the table: the value for the application, and the value for the simplest page that does the same. */
 export interface Row {
   what: string
   unit: 'ms' | 'KB' | ''
   value: number
   simplest: number
-  /** Not to be exceeded, where there is one. */
+  /** The largest acceptable value, if there is one. */
   goal?: number
 }
 
 export interface Bench {
   server: LocalServer
-  /** A page on a phone of its own, a quarter as fast as this machine; signed in when a person is named. */
+  /**
+   * Opens a page on a new phone, which is four times slower than this machine. If `person` is given, he is signed in.
+   */
   openPage(person?: string): Promise<Page>
 }
 
-/** A file in this folder with such a default export adds its rows to `npm run bench`. */
+/** The type of the default export of each file that adds its rows to `npm run bench`. */
 export type Measure = (bench: Bench) => Promise<Row[]>
 
 export function median(values: number[]): number {
   return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]!
 }
 
-/** How long the slower frames take while a finger moves over the list: down, or up for a negative distance. */
+/** The time between frames in the slower ones, while a finger scrolls the list: down, or up for a negative distance. */
 export async function frameTime(page: Page, distance = 600): Promise<number> {
   const frames = page.evaluate(
     (ms) =>

@@ -4,15 +4,15 @@ import type { LocalServer } from '../../server/startServer'
 import { type Bench, type Measure, median, type Row } from './Bench'
 
 const RUNS = 9
-/** How fast it speaks: several times as fast as a model does. */
+/** The agent's speed in this measurement: several times that of a real model. */
 const PACE = 0.15
 
-/** From the question to the answer's end. */
+/** The longest task between the question and the end of the answer. */
 const longestStep = (page: Page, question: string) =>
   longestTask(page, async () => {
     const stop = page.getByRole('button', { name: '停止' })
     await page.getByPlaceholder('发送消息...').fill(question)
-    // On a busy machine a short answer is over before the click has returned.
+    // On a busy machine a short answer may be complete before the click has returned, so the wait begins before it.
     const hasBegun = stop.waitFor()
     await page.getByRole('button', { name: '发送' }).click()
     await hasBegun
@@ -22,7 +22,7 @@ const longestStep = (page: Page, question: string) =>
 async function growing({ server, openPage }: Bench): Promise<Row[]> {
   server.world.agent.pace = PACE
   const page = await openPage('小红')
-  // As fast as this machine.
+  // Runs at the full speed of this machine.
   const devTools = await page.context().newCDPSession(page)
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
   await page.goto('/agent/chat')
@@ -36,7 +36,7 @@ async function growing({ server, openPage }: Bench): Promise<Row[]> {
   return rows
 }
 
-/** A conversation of so many messages. Gives its id. */
+/** Creates a conversation with this number of messages and gives its id. */
 function fill({ world }: LocalServer, messages: number): string {
   const session = world.agent.newSession('1001')
   for (let at = 1; at <= messages; at++)

@@ -5,7 +5,7 @@ import { type Bench, frameTime, type Measure, median, type Row } from './Bench'
 
 const RUNS = 9
 
-/** From the next tap until the text is on the screen. */
+/** The time from the next tap until the text is on the screen. */
 function timeUntil(page: Page, text: string): Promise<number> {
   return page.evaluate(
     (text) =>
@@ -41,7 +41,7 @@ async function opening(page: Page): Promise<Row> {
   return { what: 'Chat of 10,000 messages opened, against one of 100', unit: 'ms', value, simplest }
 }
 
-/** A page with nothing but what is measured. */
+/** A page that contains nothing but what is measured. */
 async function simplestChat(openPage: Bench['openPage']): Promise<Page> {
   const page = await openPage()
   await page.goto('/simplest')

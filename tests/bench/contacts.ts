@@ -10,13 +10,13 @@ const GIVEN_NAMES = '明红刚美强丽静伟芳娜敏磊军洋勇艳杰娟涛�
 function befriendMany({ world }: LocalServer, userID: string) {
   for (let no = 0; no < FRIENDS; no++) {
     const nickName = SURNAMES[no % 30]! + GIVEN_NAMES[no % 20] + GIVEN_NAMES[no % 19]
-    // Without a picture: how long the drawn ones take says nothing about the list.
+    // Without a picture, since drawing generated pictures would take longer than the list itself.
     const { id } = world.accounts.add({ phone: `139${10_000_000 + no}`, nickName, avatarUrl: '' })
     world.im.friends.befriend(id, userID)
   }
 }
 
-/** From the tap to the first letter with its friends. */
+/** The time from the tap until the first letter with its friends shows. */
 async function openContacts(page: Page): Promise<number> {
   await page.getByRole('navigation').getByText('消息').click()
   await page.getByRole('button', { name: '通讯录' }).waitFor()
@@ -24,7 +24,7 @@ async function openContacts(page: Page): Promise<number> {
     await new Promise((resolve) => requestIdleCallback(resolve))
     const start = performance.now()
     document.querySelector<HTMLElement>('[aria-label="通讯录"]')!.click()
-    // The first heading stands over all friends, the next over those of a letter.
+    // The first heading stands above all friends, the second one above those of the first letter.
     while (document.querySelectorAll('[data-route="/to_contacts"] h2').length < 2) {
       await new Promise(requestAnimationFrame)
     }
@@ -32,7 +32,7 @@ async function openContacts(page: Page): Promise<number> {
   })
 }
 
-/** How long the frames take, in ms, while the list runs by. */
+/** The lengths of the frames in ms while the list scrolls. */
 function scroll(page: Page): Promise<number[]> {
   return page.evaluate(async () => {
     const list = [...document.querySelectorAll('[data-route="/to_contacts"] *')].find(
@@ -59,7 +59,7 @@ const contacts: Measure = async ({ server, openPage }) => {
   for (let run = 0; run < RUNS; run++) {
     for (const [person, list] of Object.entries(times)) {
       const page = await openPage(person)
-      // The first visit copies everything to the phone.
+      // The first visit copies all contacts to the phone, so it isn't measured.
       const start = performance.now()
       await page.goto('/to_contacts')
       await page.locator('[data-route="/to_contacts"] h2').nth(1).waitFor({ timeout: 60_000 })

@@ -4,17 +4,17 @@ import { ImSwitches } from '../../server/im/switches'
 import type { Bench, Measure } from './Bench'
 
 const ARRIVING = 40
-/** So that each message is drawn by itself. */
+/** Long enough for each message to be drawn before the next one arrives. */
 const APART_MS = 100
 const WORK = ['ScriptDuration', 'RecalcStyleDuration', 'LayoutDuration']
 
-/** What the page has to do for each message that moves a row of the open list to its top. */
+/** The page's work, in ms, for a message that moves its conversation to the top of the open list. */
 async function costOfMessage({ server, openPage }: Bench, userID: string, conversations: number) {
   const groups = new ImSwitches(server).fill(userID, { conversations, messages: 1 })
   const page = await openPage(server.world.accounts.get(userID)!.nickName)
   await page.goto('/')
   await page.getByRole('navigation').getByText('消息').click()
-  // The first visit copies everything to the phone.
+  // The first visit copies all messages to the phone, so it isn't measured.
   await page.getByText('第 1 条消息').first().waitFor({ timeout: 60_000 })
   const devTools = await page.context().newCDPSession(page)
   await devTools.send('Performance.enable')

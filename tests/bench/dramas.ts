@@ -5,13 +5,13 @@ import { type Measure, median, type Row } from './Bench'
 const DRAMA = { id: 'd3', name: '宫墙外的月亮', episodes: 130 }
 const FLICKS = 20
 const [FEW, MANY] = [10, 100]
-/** Within so long it has to move, on a fast network. */
+/** On a fast network the next film should move within this time. */
 const GOAL_MS = 300
 const FRAME_MS = 1000 / 60
-/** One that doesn't move at all counts as much. */
+/** A film that doesn't move at all counts with this time. */
 const LONGEST_MS = 3000
 
-/** The same films one below the other, with nothing but what the browser does by itself. */
+/** A list of the same films with only the browser's own scrolling, for comparison. */
 async function simplestFeed(page: Page) {
   await page.goto('/simplest')
   await page.evaluate((count) => {
@@ -39,13 +39,13 @@ async function simplestFeed(page: Page) {
   await page.touchscreen.tap(180, 300)
 }
 
-/** From the finger's leaving the screen until the next film shows a picture that moves. */
+/** The time from the moment when the finger leaves the screen until the next film moves. */
 async function untilItMoves(page: Page): Promise<number> {
   const time = page.evaluate(
     (longest) =>
       new Promise<number>((resolve) => {
         let [released, moved] = [0, 0]
-        // A busy page may hear of the film before it hears of the finger.
+        // On a busy page the event of the film may arrive before that of the finger.
         const look = () => released && moved && resolve(moved - released)
         const once = { capture: true, once: true }
         const onEnd = ({ timeStamp }: Event) => {
@@ -92,7 +92,7 @@ async function flicks(page: Page) {
   return { first: median(times), dropped: late.reduce((sum, frames) => sum + Math.max(0, frames), 0) }
 }
 
-/** What the page itself holds, once nothing is left to be given back. */
+/** The memory that the page uses after unused objects were removed. */
 async function heap(page: Page): Promise<number> {
   const devTools = await page.context().newCDPSession(page)
   await devTools.send('HeapProfiler.collectGarbage')

@@ -9,7 +9,7 @@ interface Globals {
   script: { imEngine: ImEngine }
 }
 
-/** The messaging engine alone: whether a chat's length shows when it opens. */
+/** Measures the messaging engine alone: whether a long chat takes longer to open than a short one. */
 const history: Measure = async ({ server, openPage }) => {
   const chats = [10_000, 100].map(
     (messages) => new ImSwitches(server).fill('1001', { conversations: 1, messages })[0],

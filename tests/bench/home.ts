@@ -4,7 +4,7 @@ import { frameTime, type Measure } from './Bench'
 const PAGES = 50
 const PAGE_SIZE = 10
 
-/** Scrolls on until so many products have come. */
+/** Scrolls down until this number of products is loaded. */
 async function readOn(page: Page, products: number) {
   await page.evaluate(
     (height) =>

@@ -4,7 +4,7 @@ import { type Measure, median } from './Bench'
 
 const [SMALL, LARGE] = [20, 2000]
 const RUNS = 7
-/** More than a screenful of rows may stand ready, but not the list. */
+/** The most rows that may be in the document: more than a screenful, but far fewer than the whole list. */
 const MOST_ROWS = 40
 
 function createGroup({ world }: LocalServer, userID: string, count: number): string {
@@ -14,14 +14,14 @@ function createGroup({ world }: LocalServer, userID: string, count: number): str
   const owner = members.get(userID)!
   for (let no = 1; no < count; no++) {
     const phone = `137${String(count).padStart(4, '0')}${String(no).padStart(4, '0')}`
-    // Without a picture: how long the drawn ones take says nothing about the list.
+    // Without a picture, since drawing generated pictures would take longer than the list itself.
     const { id } = world.accounts.add({ phone, nickName: `队员${no}`, avatarUrl: '' })
     members.set(id, { ...owner, userID: id, roleLevel: 20 })
   }
   return groupName
 }
 
-/** From the tap on 更多 to the first members. */
+/** The time from the tap on 更多 until the first members show. */
 async function openMembers(page: Page): Promise<number> {
   const time = await page.evaluate(async (mostRows) => {
     await new Promise((resolve) => requestIdleCallback(resolve))

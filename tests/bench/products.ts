@@ -4,7 +4,7 @@ import { type Bench, frameTime, type Measure } from './Bench'
 const SUB_CATEGORY = 'T恤衬衫'
 const PAGE = '[data-route^="/product/"]'
 
-/** Reads on until nothing more comes. */
+/** Scrolls down until all products are loaded. */
 async function loadAll(page: Page) {
   const end = page.locator(PAGE).getByText('我是有底线的')
   while (!(await end.isVisible())) {

@@ -29,7 +29,7 @@ const bench: Bench = {
     await Promise.all(phones.splice(0).map((phone) => phone.close()))
     const phone = await openPhone(browser, server)
     phones.push(phone)
-    // What runs this file names functions by a helper that pages don't have.
+    // `tsx`, which runs this file, adds calls of `__name` to functions. Pages don't have that helper.
     await phone.addInitScript({ content: 'globalThis.__name = (named) => named' })
     const page = await phone.newPage()
     await prepare(page, server, person)
@@ -39,7 +39,7 @@ const bench: Bench = {
   },
 }
 
-/** `npm run bench -- chat` runs one of them. */
+/** `npm run bench -- chat` runs only the file `chat.ts`. */
 const [, , only = ''] = process.argv
 const files = readdirSync(import.meta.dirname).filter(
   (file) => /^[a-z].*\.ts$/.test(file) && file !== 'run.ts' && file.startsWith(only),

@@ -4,10 +4,10 @@ import { type Bench, type Measure, median } from './Bench'
 
 const RUNS = 9
 const STARTS = 5
-/** Nobody writes a word faster. */
+/** The shortest time in which somebody types a word. */
 const WRITING_MS = 1000
 
-/** From the tap on 搜索 until the first message that was found is on the screen. */
+/** The time from the tap on 搜索 until the first found message is on the screen. */
 async function searchTime(page: Page, word: string, writingMs: number): Promise<number> {
   await page.getByRole('button', { name: '搜索' }).click()
   await page.getByPlaceholder('搜索').fill(word)
@@ -27,14 +27,17 @@ async function searchTime(page: Page, word: string, writingMs: number): Promise<
   return time
 }
 
-/** Of a search as it usually is, and of the first one after a start, by somebody who has pasted the word. */
+/**
+ * The time of a usual search, and that of the first search after a start if the user pastes the word instead of typing
+ * it.
+ */
 async function searchTimes({ server, openPage }: Bench, userID: string, conversations: number) {
   new ImSwitches(server).fill(userID, { conversations, messages: 100 })
   const page = await openPage(server.world.accounts.get(userID)!.nickName)
   const start = async () => {
     await page.goto('/')
     await page.getByRole('navigation').getByText('消息').click()
-    // The first visit copies everything to the phone.
+    // The first visit copies all messages to the phone, so it isn't measured.
     await page.getByText('第 100 条消息').first().waitFor({ timeout: 60_000 })
   }
   await start()

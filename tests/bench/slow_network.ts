@@ -3,12 +3,12 @@ import { type Bench, type Measure, median, type Row } from './Bench'
 
 const RUNS = 3
 const SLOW = { offline: false, latency: 400, downloadThroughput: 200_000, uploadThroughput: 100_000 }
-/** Both together. */
+/** For the products and the messages together. */
 const GOAL_MS = 5500
 
 const seen = (page: Page, text: RegExp) => page.getByText(text).first().waitFor()
 
-/** The first start on a phone that has nothing of the application yet: until there are goods, then messages. */
+/** The first start on a new phone: the time until products show, then the time until messages show. */
 async function firstStart({ openPage }: Bench, person: string) {
   const page = await openPage(person)
   const devTools = await page.context().newCDPSession(page)

@@ -3,14 +3,14 @@ import type { Page } from 'playwright-core'
 import { type Measure, median } from './Bench'
 
 const RUNS = 7
-/** The splash is shown so long whatever happens behind it. */
+/** The splash screen shows for this long, even if the tabs are ready earlier. */
 const SPLASH_MS = 1000
 
 interface Watching {
   shown: Promise<number>
 }
 
-/** What the document itself asks for, compressed: all else comes behind the first screen. */
+/** The compressed size of the scripts that the document itself names. All others load after the first screen. */
 async function scriptKbOf({ request }: Page, address: string) {
   const document = await (await request.get(address)).text()
   const scripts = [...document.matchAll(/(?:src|href)="([^"]+\.js)"/g)].map(([, name]) => request.get(name!))
@@ -18,7 +18,7 @@ async function scriptKbOf({ request }: Page, address: string) {
   return (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0) / 1024
 }
 
-/** Opens an address and tells when something was on the screen, and what had been fetched until then. */
+/** Opens an address. Gives the time until `selector` was on the screen, and the number of requests until then. */
 async function load(page: Page, address: string, selector: string) {
   let requests = 0
   page.on('request', () => requests++)

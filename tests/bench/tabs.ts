@@ -3,7 +3,7 @@ import type { Locator, Page } from 'playwright-core'
 import { type Measure, median } from './Bench'
 
 const RUNS = 3
-/** Until everything has come that the phone draws behind what is in view. */
+/** Long enough for everything to be drawn, also the parts below the visible one. */
 const REST_MS = 1500
 const GOAL_MS = 100
 
@@ -32,7 +32,7 @@ const tabs: Measure = async ({ openPage }) => {
       .getByText(/已售\d+件/)
       .first()
       .waitFor()
-    // What is fetched ahead is there.
+    // By then the modules are loaded that the application fetches ahead.
     await page.waitForTimeout(5 * REST_MS)
     for (const [at, { back, to }] of ways.entries()) {
       const open = async () => {

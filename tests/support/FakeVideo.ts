@@ -1,4 +1,4 @@
-/** A browser's video without a screen: it has its film at once, plays when it is told to, and moves only by `to`. */
+/** A browser's video element without a screen. Its film is loaded at once, and its place changes only by `to`. */
 export class FakeVideo extends EventTarget {
   static made: FakeVideo[] = []
   paused = true
@@ -13,7 +13,7 @@ export class FakeVideo extends EventTarget {
     FakeVideo.made.push(this)
   }
 
-  /** Those that hold a film, by its address. */
+  /** The addresses of the films that are loaded. */
   static get loaded() {
     return FakeVideo.made.map(({ src }) => src).filter(Boolean)
   }

@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, vi } from 'vitest'
 import { registerCore } from '@/core/registerCore'
-// Each login fetches it: it mustn't be on its way when a test ends.
+// Every login imports this module. Loaded here, it can't still be loading when a test ends.
 import '@/core/session/reportDevice'
 import { LoginSession } from '@/core/session/LoginSession'
 import { requireLogin } from '@/core/session/requireLogin'
@@ -13,8 +13,8 @@ import { routes } from '@/routes/routes'
 import './server'
 
 /**
- * The application without a screen, with its own services and pages: importing it is enough. Each test begins on the
- * tabs of a new phone, and signed out.
+ * Imports the application without a screen, with its services and pages. Each test begins on the tabs of a new phone,
+ * with nobody signed in.
  */
 registerCore()
 
@@ -26,9 +26,9 @@ beforeEach(async () => {
   secureStore.clear()
   nav.restore([{ name: '/' }])
   feedback.dismiss()
-  // The toast of the test before may still be up.
+  // The toast of the last test may still show.
   feedback.isVisible = false
 })
 
-// A page that was still on its way when the last test ended would fail the whole run.
+// The whole run would fail if a page were still loading after the last test.
 afterAll(() => vi.dynamicImportSettled())

@@ -3,10 +3,10 @@ import type { Page } from 'playwright-core'
 const LOOKS = ['getByText', 'getByRole', 'getByLabel', 'getByPlaceholder', 'getByAltText'] as const
 
 /**
- * Pages that are covered stay in the document, and a page that closes is there until it has slid away. A person
- * sees and touches what lies on top and stands still: the `getBy…` methods of such a page find nothing else,
- * `locator` finds all. (What still slides in lies beside the screen, and playwright would scroll the page to it.)
- * Opening an address or loading anew ends after the splash.
+ * Makes the methods of a page find only what a person could see and touch. Covered pages stay in the document, and a
+ * closed page stays until it has slid away: the `getBy…` methods ignore both, `locator` finds everything. (A page that
+ * is still sliding in lies beside the screen, and playwright would scroll to it.) `goto` and `reload` end after the
+ * splash screen.
  */
 export function asPerson(page: Page, passSplash: (page: Page) => Promise<void>): Page {
   const reachable = page.locator(':not([inert], [inert] *, [data-phase="entering"] *)')
@@ -32,7 +32,7 @@ export function asPerson(page: Page, passSplash: (page: Page) => Promise<void>):
 const READS_WORDS = Symbol()
 
 /**
- * Names are read by whole words: "小红" is the row "小红 周六见", but "我的" isn't "我的钱包", which may come to stand beside it
+ * Names match only whole words: "小红" finds the row "小红 周六见", but "我的" doesn't find "我的钱包", which may appear beside it
  * at any moment.
  */
 function readWholeWords(finder: Pick<Page, 'getByRole'> & { [READS_WORDS]?: true }) {
@@ -50,7 +50,7 @@ function readWholeWords(finder: Pick<Page, 'getByRole'> & { [READS_WORDS]?: true
 
 function wholeWords(text: string) {
   const escaped = text.replace(/[.*+?^${}()|[\]\\/]/g, '\\$&')
-  // "¥" and "～" border on anything.
+  // A word may begin or end directly beside a sign such as "¥" or "～".
   const before = /^[\p{L}\p{N}]/u.test(text) ? '(?<![\\p{L}\\p{N}])' : ''
   const after = /[\p{L}\p{N}]$/u.test(text) ? '(?![\\p{L}\\p{N}])' : ''
   return new RegExp(before + escaped + after, 'u')

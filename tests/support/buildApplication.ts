@@ -7,12 +7,12 @@ import { build } from 'vite'
 const root = fileURLToPath(new URL('../..', import.meta.url))
 
 /**
- * The built application's folder. Built afresh, so that a journey never walks through yesterday's pages, and aside from
- * `dist`: neither a second run nor a running `npm start` loses its pages meanwhile.
+ * Builds the application and gives its folder. It is built each time, so that journeys never test an older version. The
+ * folder isn't `dist`, whose files a running `npm start` still needs. A second test run has a folder of its own too.
  */
 export const buildApplication = () => buildAside('index.html')
 
-/** The folder of the developers' gallery: `/gallery.html#media`. */
+/** Builds the developers' gallery and gives its folder. `/gallery.html#media` opens a page of it. */
 export const buildGallery = () => buildAside('gallery.html')
 
 async function buildAside(page: string): Promise<string> {
@@ -25,10 +25,10 @@ async function buildAside(page: string): Promise<string> {
   return outDir
 }
 
-/** A module of ours as a plain script, to run in a page. */
+/** Builds one of our modules as a plain script that can run in a page. */
 export async function buildScript(path: string): Promise<string> {
   const lib = { entry: `${root}${path}`, formats: ['iife' as const], name: 'script' }
-  // A library leaves this to whoever builds with it.
+  // Vite doesn't replace this when it builds a library.
   const define = { 'process.env.NODE_ENV': '"production"' }
   const built = await building(() =>
     build({
@@ -42,7 +42,7 @@ export async function buildScript(path: string): Promise<string> {
   return bundle!.output[0]!.code
 }
 
-/** The test runner's NODE_ENV would put React's development version into the build. */
+/** With the test runner's NODE_ENV, the build would contain React's development version. */
 async function building<T>(work: () => Promise<T>): Promise<T> {
   const { NODE_ENV } = process.env
   process.env.NODE_ENV = 'production'

@@ -7,10 +7,10 @@ const WIDTH = 640
 const HEIGHT = 480
 const MODULE = 12
 
-/** What the cameras of all phones of this run see. */
+/** The file that the cameras of all phones in this run show. */
 export const cameraFilm = join(mkdtempSync(join(tmpdir(), 'camera-')), 'film.y4m')
 
-/** Holds a code before the cameras, or nothing. A camera sees it when it is next opened. */
+/** Makes the cameras show a QR code, or an empty picture. A camera shows it after it was opened again. */
 export function holdBeforeCameras(text?: string) {
   const luma = Buffer.alloc(WIDTH * HEIGHT, 200)
   if (text) {

@@ -11,7 +11,7 @@ export async function write(page: Page, text: string) {
   await page.getByRole('button', { name: '发送', exact: true }).click()
 }
 
-/** A long press on a message, and a choice from its menu. */
+/** Presses a message for long and chooses an entry of its menu. */
 export async function choose(page: Page, message: string, action: string) {
   await page.getByText(message, { exact: true }).last().click({ delay: 600 })
   await page.getByRole('menuitem', { name: action }).click()

@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core'
 
-/** What the phone has opened of its microphones and cameras since `watchDevices`. */
+/** The microphones and cameras that the phone has opened since `watchDevices`. */
 declare const opened: MediaStreamTrack[]
 
-/** From now on the phone opens one camera at a time, as many do. */
+/** Records what the phone opens. From then on it can use only one camera at a time, like many phones. */
 export const watchDevices = (page: Page) =>
   page.evaluate(() => {
     const tracks: MediaStreamTrack[] = []

@@ -1,6 +1,6 @@
 import type { Locator } from 'playwright-core'
 
-/** What impatient fingers do: the second tap reaches whatever lies there by then. */
+/** Taps twice, as impatient people do. The second tap hits whatever is in that place by then. */
 export async function doubleTap(target: Locator) {
   await target.tap({ trial: true })
   const { x, y, width, height } = (await target.boundingBox())!

@@ -1,4 +1,4 @@
 import { deviceCarts } from '@/core/cart/deviceCarts'
 
-/** For a page that the application has yet to open on: puts a cart where the application finds it. */
+/** Runs in a page before the application opens there: saves a cart where the application will find it. */
 Object.assign(globalThis, { fillCart: deviceCarts.write })

@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 
 /**
- * The episodes whose films move, by the names of their pages; one that no finger reaches yet, or that still slides, has
- * none: playwright would scroll on to what is tapped there.
+ * The episodes whose films are playing, by the names of their pages. A page that is covered or still sliding gives
+ * undefined. (A tap there would make playwright scroll.)
  */
 export const playing = (page: Page) =>
   page.locator('video').evaluateAll((videos) =>
@@ -15,5 +15,5 @@ export const playing = (page: Page) =>
       }),
   )
 
-/** Waits until this one plays, and nothing beside it. */
+/** Waits until this episode is playing, and no other one. */
 export const plays = (page: Page, episode: string) => expect.poll(() => playing(page)).toEqual([episode])

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 const STEPS = 8
 const STEP_MS = 10
 
-/** A quick finger that leaves the screen while it moves: down, or up for a negative distance. */
+/** A quick swipe whose finger is still moving when it leaves the screen: down, or up for a negative distance. */
 export async function flick(page: Page, distance: number) {
   const touch = await page.context().newCDPSession(page)
   const end = Date.now() / 1000
@@ -11,7 +11,7 @@ export async function flick(page: Page, distance: number) {
     touch.send('Input.dispatchTouchEvent', {
       type,
       touchPoints: type === 'touchEnd' ? [] : [{ x: 180, y: 400 - distance / 2 + (distance * step) / STEPS }],
-      // A busy machine would make it a slow one.
+      // The time is given, because on a busy machine the swipe would otherwise seem slow.
       timestamp: end - ((STEPS - step) * STEP_MS) / 1000,
     })
   const steps = Array.from({ length: STEPS }, (_, step) => send(step ? 'touchMove' : 'touchStart', step))

@@ -11,22 +11,22 @@ import { server } from './server'
 export const imSwitches = new ImSwitches(server)
 
 export interface ImDevice extends ImEngine {
-  /** Logs in and waits until everything is here. */
+  /** Signs in and waits until all data has arrived. */
   enter(userID: string): Promise<void>
-  /** Cuts its link until it comes back online, and waits until it knows. */
+  /** Cuts the connection, which stays away until `goOnline`, and waits until the engine has noticed. */
   goOffline(): Promise<void>
-  /** Waits until it has caught up. */
+  /** Restores the connection and waits until the engine has received everything that it missed. */
   goOnline(): Promise<ImEvents['syncFinish']>
-  /** The values of these events from now on. */
+  /** Collects the values of this event from now on. */
   hear<E extends keyof ImEvents>(event: E): ImEvents[E][]
-  /** The next one of these events that passes the test. */
+  /** Waits for the next event of this kind that passes the test, and gives its value. */
   next<E extends keyof ImEvents>(event: E, test?: (value: ImEvents[E]) => boolean): Promise<ImEvents[E]>
 }
 
 const devices = new Set<ImEngine>()
 let count = 0
 
-/** A person's phone without a browser: a messaging engine of its own. The same `dataDir` finds its store again. */
+/** A phone without a browser: only a messaging engine. With the same `dataDir` it finds the data of an earlier one. */
 export async function imDevice(
   dataDir = `phone ${++count}`,
   Socket = WebSocket,
@@ -38,7 +38,7 @@ export async function imDevice(
   )
 }
 
-/** The application's own phone. */
+/** The phone on which the application itself runs in the test. */
 export const ownDevice = () => enable(imEngine, `phone ${++count}`)
 
 async function enable(engine: ImEngine, dataDir: string): Promise<ImDevice> {
@@ -52,7 +52,7 @@ async function enable(engine: ImEngine, dataDir: string): Promise<ImDevice> {
   return equip(engine)
 }
 
-/** Gives an engine that has been set up what tests do with a phone. */
+/** Adds the methods of an `ImDevice` to an engine. */
 export function equip(engine: ImEngine): ImDevice {
   devices.add(engine)
   const next: ImDevice['next'] = (event, test = () => true) =>
@@ -63,7 +63,7 @@ export function equip(engine: ImEngine): ImDevice {
         resolve(value)
       })
     })
-  // Its getters stay alive, which a copy would freeze.
+  // `assign` changes the engine itself, because a copy would have fixed values in place of its getters.
   return Object.assign(engine, {
     next,
     hear: <E extends keyof ImEvents>(event: E) => {
@@ -90,7 +90,7 @@ export function equip(engine: ImEngine): ImDevice {
   })
 }
 
-/** All phones are taken out of the pocket: links come back at once. */
+/** Does what happens when users look at their phones again: lost connections are restored at once. */
 export function wakePhones() {
   lifecycle.isInFront = false
   lifecycle.isInFront = true

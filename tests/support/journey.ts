@@ -11,22 +11,28 @@ import { rememberTouches, touchesOf } from './touches'
 
 const SCREENSHOTS = 'test-results'
 const SPLASH_MS = 1000
-/** The shortest film of a drama lasts longer so than anything is waited for. */
+/** Films play this much slower, so that even the shortest one of a drama lasts longer than any wait. */
 const SLOWNESS = 4
 
-// One server and one browser for all journeys of a worker: starting them costs more than a journey does.
+// All journeys of a worker share one server and one browser, because starting them takes longer than a journey.
 const server = await startServer({ dist: inject('dist') })
 const browser = await openBrowser()
 
 export interface Journey {
   server: LocalServer
-  /** A phone of its own, past the splash and the first start's sheet; signed in when a person is named: "小明". */
+  /**
+   * Opens the application on a new phone, after the splash screen and the first start's dialog. If `person` is given,
+   * for example "小明", he is signed in.
+   */
   openApp(person?: string, address?: string): Promise<Page>
-  /** Moves the time of the server and of all phones: what takes 0.6 s or longer doesn't happen without it. */
+  /** Moves the time of the server and of all phones. Timers of 0.6 s or longer run only by this. */
   moveClock(ms: number): Promise<void>
 }
 
-/** What a person does, from a fresh world. An error on a page fails it; a failure leaves a picture of each phone. */
+/**
+ * A test that does what a person would do, beginning with fresh data. It also fails if a page has an error. After a
+ * failure there is a picture of each phone.
+ */
 export function journey(name: string, walk: (journey: Journey) => Promise<void>) {
   it(name, async () => {
     server.reset()
@@ -37,7 +43,7 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
 
     const moveClock = async (ms: number) => {
       server.world.clock.move(ms)
-      // One after the other: of two that do something at the same moment, the one opened first is the first.
+      // One after the other, so that the order is always the same if two phones do something at the same moment.
       for (const phone of phones) await setTime(phone)
     }
     const setTime = (phone: BrowserContext) => setPhoneTime(phone, server.world.clock.ahead)
@@ -65,7 +71,7 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
       if (errors.length) throw errors[0]
     } catch (error) {
       await takePictures(name, phones)
-      // What the walk waited for in vain is often missing because of an error on the page.
+      // If the test has waited in vain, an error on the page is often the reason.
       if (error instanceof Error && errors.length && error !== errors[0]) error.cause = errors[0]
       throw error
     } finally {
@@ -74,13 +80,15 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
   })
 }
 
-/** Runs in the page, which shows its splash until so long after it was opened. */
+/**
+ * Runs in the page. It makes the page believe that it was opened `ms` earlier, so that the splash screen ends at once.
+ */
 function openLongAgo(ms: number) {
   const sinceOpened = performance.now.bind(performance)
   performance.now = () => sinceOpened() + ms
 }
 
-/** Runs in the page: no film and no voice ends while a busy machine has yet to look at it. */
+/** Runs in the page. Slows down films and voices, so that none ends before a busy machine has looked at it. */
 function playSlowly(slowness: number) {
   const media = HTMLMediaElement.prototype
   const { set } = Object.getOwnPropertyDescriptor(media, 'playbackRate')!

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { tasksOf } from './tasksOf'
 
-/** The longest that the page's own thread was busy with our code from one frame to the next, in ms. */
+/** The longest time, in ms, that the page's main thread worked on our code between two frames. */
 export async function longestFrame(page: Page, act: () => Promise<void>): Promise<number> {
   await page.evaluate(() => {
     const next = () => void requestAnimationFrame(next)

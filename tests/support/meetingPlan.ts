@@ -1,6 +1,6 @@
 import type { World } from '../../server/world/World'
 
-/** An hour's meeting from now on, as its form sends it. */
+/** The data that the form sends for a meeting that begins now and lasts an hour. */
 export function meetingPlan({ clock }: World) {
   const startTime = clock.now()
   return {

@@ -2,19 +2,19 @@ import { type Browser, chromium } from 'playwright-core'
 import { findChromium } from '../../scripts/findChromium.mjs'
 import { cameraFilm } from './cameraFilm'
 
-/** Chromium with a microphone and a camera that nobody has to allow or to plug in. */
+/** Opens Chromium with a test microphone and a test camera, which need no permission. */
 export function openBrowser(): Promise<Browser> {
   return chromium.launch({
-    // Without one on the PATH playwright takes its own.
+    // If there is no Chromium on the PATH, playwright uses its own.
     executablePath: findChromium(),
     args: [
       '--use-fake-device-for-media-stream',
       '--use-fake-ui-for-media-stream',
-      // Machines without a network have no other address for calls.
+      // On a machine without a network, calls can only use this address.
       '--allow-loopback-in-peer-connection',
       `--use-file-for-fake-video-capture=${cameraFilm}`,
     ],
-    // Root can't set up Chromium's sandbox.
+    // Chromium's sandbox doesn't work for the user root.
     chromiumSandbox: process.getuid?.() !== 0,
   })
 }

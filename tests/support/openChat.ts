@@ -8,7 +8,7 @@ import { when } from './when'
 
 const pages: Scope[] = []
 
-/** The page of a chat on the application's own phone, without its views. It closes with the test. */
+/** Opens a chat's page on the application's own phone, without drawing it. It closes after the test. */
 export async function openChat(
   partner: { userID: string } | { groupID: string },
   searchMessage?: Message,

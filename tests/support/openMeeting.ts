@@ -1,7 +1,7 @@
 import type { Journey } from './journey'
 import { meetingPlan } from './meetingPlan'
 
-/** 小明 has a meeting now. Gives what brings people into its room, each with a phone of his own. */
+/** Plans a meeting of 小明's that begins now. Gives a function that opens a new phone and enters the room with it. */
 export function openMeeting({ openApp, server: { world } }: Journey) {
   const { id } = world.meetings.add({ id: '1001' }, meetingPlan(world))
   return async (name: string) => {

@@ -3,7 +3,7 @@ import type { Type } from '@/platform/registry'
 import { when } from './when'
 import './application'
 
-/** Opens a page as the application does, without drawing it, and gives its controller. */
+/** Opens a page as the application does, but without drawing it. Gives its controller. */
 export async function openPage<T, N extends RouteName>(
   controller: Type<T>,
   name: N,
@@ -15,7 +15,7 @@ export async function openPage<T, N extends RouteName>(
   return topPage(controller)
 }
 
-/** The controller of the page on top, which may have been opened by another one or by a reload. */
+/** The controller of the page on top, which may have been opened by another page or a reload. */
 export async function topPage<T>(controller: Type<T>): Promise<T> {
   const { content, scope } = nav.top!
   await content!.load()
@@ -24,7 +24,7 @@ export async function topPage<T>(controller: Type<T>): Promise<T> {
   return found
 }
 
-/** The top page as a reload puts it back. Gives its new controller. */
+/** Restores the top page as a reload does, and gives its new controller. */
 export async function reloadPage<T>(controller: Type<T>): Promise<T> {
   nav.restore([{ name: '/' }, structuredClone(nav.top!.saved!)])
   return topPage(controller)

@@ -1,8 +1,8 @@
 import type { FrameLocator, Page } from 'playwright-core'
 
 /**
- * A page of another application in its frame, as soon as a finger reaches it: what holds off second taps lies outside the
- * frame, where playwright doesn't look before it taps.
+ * The page of another application in its frame, as soon as it can be tapped. For a moment the page around the frame
+ * holds off second taps, which playwright doesn't notice.
  */
 export async function otherApp(page: Page, title?: string): Promise<FrameLocator> {
   const selector = title ? `iframe[title=${title}]` : 'iframe'

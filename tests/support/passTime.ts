@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import type { Journey } from './journey'
 
-/** Lets time pass until this is so: for what comes by itself, after nobody knows how many seconds. */
+/** Moves the clock step by step until this is true. For changes that happen by themselves after an unknown time. */
 export const passTimeUntil = (moveClock: Journey['moveClock'], isSo: () => Promise<boolean>) =>
   expect
     .poll(async () => {

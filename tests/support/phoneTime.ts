@@ -1,7 +1,7 @@
 import type { BrowserContext } from 'playwright-core'
 
 interface PhoneTime {
-  /** So far ahead is the phone of this machine. What has waited for it happens now. */
+  /** Sets how far the phone's clock is ahead of this machine's. Timers that have become due run now. */
   moveTo(aheadMs: number): Promise<void>
 }
 declare const phoneTime: PhoneTime
@@ -9,18 +9,19 @@ declare const phoneTime: PhoneTime
 const LONG_MS = 600
 
 /**
- * Sets how far a phone is ahead of this machine, also for the pages that it opens later. What takes longer than a touch
- * happens only so: a toast stays, nothing is given up, however busy the machine is. Animations and short waits go on.
+ * Sets how far a phone's clock is ahead of this machine's, also for pages that it opens later. Timers of 0.6 s or
+ * longer run only by this: a toast stays, and no request times out, however busy the machine is. Animations and short
+ * timers run as usual.
  */
 export async function setPhoneTime(phone: BrowserContext, aheadMs: number) {
   const time = { aheadMs, longMs: LONG_MS }
   await phone.addInitScript(keepTime, time)
   const frames = phone.pages().flatMap((page) => page.frames())
-  // A page that goes meanwhile has no time any more.
+  // A page may close while this runs. Then its clock doesn't matter.
   await Promise.all(frames.map((frame) => frame.evaluate(keepTime, time).catch(() => {})))
 }
 
-/** Runs in the page: first when it opens, then whenever its time is moved. */
+/** Runs in the page: first when it opens, then whenever its clock is moved. */
 function keepTime({ aheadMs, longMs }: { aheadMs: number; longMs: number }): Promise<void> {
   if ('phoneTime' in window) return phoneTime.moveTo(aheadMs)
   interface Wait {
@@ -31,7 +32,8 @@ function keepTime({ aheadMs, longMs }: { aheadMs: number; longMs: number }): Pro
   const waits = new Map<number, Wait>()
   let ahead = aheadMs
   let lastId = 0
-  // In a frame lives somebody else's page, which goes its own way: a payment app returns when it is done.
+  // A frame contains the page of another application, whose timers all run as usual. A payment application, for
+  // example, returns by itself.
   const isFrame = window !== top
   const { Date: MachineDate, setTimeout: start, clearTimeout: stop } = window
 
@@ -60,13 +62,13 @@ function keepTime({ aheadMs, longMs }: { aheadMs: number; longMs: number }): Pro
     waits.delete(id!)
   }
 
-  /** Each on its own, as the browser does it: one that fails is an error of the page and stops no other. */
+  /** Runs each timer in a task of its own, as browsers do: if one fails, the other ones still run. */
   const moveTo: PhoneTime['moveTo'] = async (aheadMs) => {
     ahead = Math.max(ahead, aheadMs)
     const due = [...waits].filter(([, { at }]) => at <= ahead).toSorted(([, a], [, b]) => a.at - b.at)
     for (const [id, wait] of due) {
       start(() => {
-        // One before it may have called it off.
+        // An earlier timer may have cancelled this one.
         if (waits.get(id) !== wait) return
         stop(wait.timer)
         wait.run()

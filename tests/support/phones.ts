@@ -10,7 +10,7 @@ interface Remembering {
   rememberLogin(info: object): Promise<unknown>
 }
 
-/** A phone of its own, with nothing on it. */
+/** A new phone without any stored data. */
 export async function openPhone(browser: Browser, server: LocalServer): Promise<BrowserContext> {
   const phone = await browser.newContext({
     baseURL: server.url,
@@ -22,18 +22,18 @@ export async function openPhone(browser: Browser, server: LocalServer): Promise<
     timezoneId: 'Asia/Shanghai',
     permissions: ['notifications', 'microphone', 'clipboard-write'],
   })
-  // Long enough for a machine on which many work at once.
+  // Long, because other work may slow down this machine.
   phone.setDefaultTimeout(60_000)
   await rememberToasts(phone)
   return phone
 }
 
-/** As if the application had been used on this phone before, and this person had signed in. */
+/** Prepares a phone as if the application had been used on it before. If `person` is given, he is signed in. */
 export async function prepare(page: Page, server: LocalServer, person?: string) {
   const emptyPage = `${server.url}/empty`
   await page.route(emptyPage, (route) => route.fulfill({ contentType: 'text/html', body: '' }))
   await page.goto(emptyPage)
-  // As long as requests are caught, the browser caches nothing.
+  // The browser doesn't cache anything while a route intercepts requests.
   await page.unroute(emptyPage)
   await page.evaluate(
     (version) => localStorage.setItem('lastShownDialogVersion', JSON.stringify(version)),

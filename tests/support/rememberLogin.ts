@@ -1,4 +1,4 @@
 import { Login } from '@/core/session/Login'
 
-/** For a page that the application has yet to open on: puts a login where the application finds it at its start. */
+/** Runs in a page before the application opens there: saves a login where the application will find it. */
 Object.assign(globalThis, { rememberLogin: Login.begin })

@@ -4,7 +4,10 @@ import { server } from './server'
 
 type Heard = Record<string, unknown>
 
-/** Somebody's phone at the door of a meeting's or a call's room: it sends whatever is asked of it. */
+/**
+ * A phone without the application, which has asked to join the room of a meeting or call. It sends any message that a
+ * test wants.
+ */
 export async function roomPhone(userId: string, roomId: string) {
   const messages: Heard[] = []
   const { token } = server.world.sessions.start(userId)

@@ -7,7 +7,7 @@ import { enterRoom } from '@/modules/meeting/room/enterRoom'
 import type { MeetingRoomArgs } from '@/modules/meeting/room/MeetingRoomArgs'
 import { permissions } from '@/platform/permissions'
 
-/** This phone's microphone and camera, which always do as they are told. */
+/** This phone's microphone and camera. In these tests they always work. */
 class Switches {
   @observable accessor hasAudio = false
   @observable accessor hasVideo = false
@@ -32,8 +32,9 @@ class Screen {
 type Told<Action extends keyof SignalHandlers> = Partial<Parameters<SignalHandlers[Action] & {}>[0]>
 
 /**
- * 小明 (1001) in a running meeting, without a network: the test says what the server tells, and reads what it was asked.
- * 小红 (1002) is there too; he is the host unless `args` name another. With `former` he comes back by himself.
+ * Puts 小明 (1001) into a running meeting, without a network: the test plays the server with `tell`, and finds the
+ * application's requests in `asked`. 小红 (1002) is in the room too. 小明 is the host unless `args` name another one. With
+ * `former` he comes back after a reload.
  */
 export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}, former?: FormerStay | null) {
   const life = new AbortController()
@@ -73,12 +74,12 @@ export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}, forme
   })
   const meeting = { roomId: '88120', roomTitle: '周会', userId: '1001', userName: '小明', meetingId: 'm1' }
   const room = enterRoom({ ...meeting, ...args }, former)
-  // As on its page.
+  // The meeting's page isn't open in these tests, but the meeting behaves as if it were.
   room.state.isMinimized = false
   onTestFinished(() => room.finish())
   await vi.waitUntil(() => room.stay)
 
-  /** The server says it. What the message leaves out is null. */
+  /** Plays a signal from the server. Fields that are left out are null. */
   const tell = <Action extends keyof SignalHandlers>(action: Action, told: Told<Action>) => {
     const signal = new Proxy(told, { get: (fields, name) => Reflect.get(fields, name) ?? null })
     ;(handlers[action] as ((signal: unknown) => void) | undefined)?.(signal)

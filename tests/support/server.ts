@@ -4,12 +4,12 @@ import { settings } from '@/settings'
 import { startServer } from '../../server/startServer'
 
 /**
- * The real local server for the tests of one file: importing it is enough. It runs in the same process, the
- * application's settings lead to it, and each test gets a fresh world.
+ * Starts the real local server for the tests of one file: importing this module is enough. It runs in the same process,
+ * the application's settings point to it, and each test gets fresh data.
  */
 export const server = await startServer()
 settings.origin = server.url
-// Node.js has had one only since version 22.
+// Before version 22 Node.js had no WebSocket.
 globalThis.WebSocket ??= WebSocket as unknown as typeof globalThis.WebSocket
 
 beforeEach(() => server.reset())

@@ -8,7 +8,7 @@ declare module 'vitest' {
   }
 }
 
-/** Once for all journeys: several are walked at a time. */
+/** Builds the application once for all journeys, because several of them run at the same time. */
 export async function setup({ provide }: TestProject) {
   provide('dist', await buildApplication())
 }

@@ -3,7 +3,7 @@ import { find } from '@/platform/registry'
 import './application'
 import { server } from './server'
 
-/** Signs a person in as the login page does, 小明 unless another is named. */
+/** Signs a user in as the login page does. Without an id it is 小明. */
 export async function signIn(userID = '1001') {
   await find(LoginSession).setLoginInfo(server.world.sessions.start(userID))
 }

@@ -1,6 +1,9 @@
 import { server } from './server'
 
-/** Opens the page of a payment app and taps a choice. Gives what the page tells the application, or its refusal. */
+/**
+ * Opens the page of a payment application and taps a choice. Gives what that page answers to our application, or its
+ * refusal.
+ */
 export async function tapInPayApp(address: string, outcome: string) {
   const shown = await (await fetch(server.url + address)).text()
   const form = /action="([^"]+)"/.exec(shown)?.[1]

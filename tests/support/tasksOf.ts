@@ -7,18 +7,20 @@ interface TraceEvent {
   tid: number
   ts: number
   dur?: number
-  /** What it took of the processor, in microseconds: others that work on this machine don't count. */
+  /**
+   * The processor time of the task in microseconds. Unlike `dur`, it doesn't grow when other programs use this machine.
+   */
   tdur?: number
   args: { name?: string }
 }
 
 interface Task {
   ms: number
-  /** The browser drew the page in it. Known while something asks for each frame. */
+  /** Whether the browser has drawn a frame in this task. That is only known while the page requests every frame. */
   isFrame: boolean
 }
 
-/** What the page's own thread does at one go with our code, and with what that makes it draw, in their order. */
+/** The tasks of the page's main thread that ran our code, or the drawing that it caused, in order. */
 export async function tasksOf(page: Page, act: () => Promise<void>): Promise<Task[]> {
   const browser = page.context().browser()!
   await browser.startTracing(page, {
@@ -41,7 +43,7 @@ export async function tasksOf(page: Page, act: () => Promise<void>): Promise<Tas
     )
   return (
     events
-      // The browser's own errands, such as writing this very trace, aren't ours.
+      // Leaves out the browser's own tasks, such as writing this trace.
       .filter((event) => event.name === 'RunTask' && inside(event, 'FunctionCall'))
       .map((task) => ({ ms: (task.tdur ?? 0) / 1000, isFrame: inside(task, 'FireAnimationFrame') }))
   )

@@ -4,7 +4,9 @@ interface Listening {
   toasts: string[]
 }
 
-/** A toast gives way to the next one, maybe before anybody has looked: the phone's pages remember what they have said. */
+/**
+ * Makes the phone's pages remember their toasts, because the next one may replace a toast before the test has looked.
+ */
 export const rememberToasts = (phone: BrowserContext) =>
   phone.addInitScript(() => {
     const toasts: string[] = []
@@ -17,7 +19,7 @@ export const rememberToasts = (phone: BrowserContext) =>
     }).observe(document, { subtree: true, childList: true, characterData: true, attributes: true })
   })
 
-/** Waits until the page says this, or has said it since the last toast that was read. */
+/** Waits for a toast with this text. One that has shown since the last `readToast` counts too. */
 export async function readToast(page: Page, text: string) {
   await page.waitForFunction((text) => {
     const { toasts } = globalThis as unknown as Listening

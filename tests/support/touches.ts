@@ -2,7 +2,10 @@ import type { BrowserContext, Page } from 'playwright-core'
 
 declare const touches: string[]
 
-/** The phone's pages note where fingers have touched them, and what has felt it: a picture shows only how it ended. */
+/**
+ * Makes the phone's pages remember where they were touched and which element was hit. The picture after a failed
+ * journey shows only the end.
+ */
 export const rememberTouches = (phone: BrowserContext) =>
   phone.addInitScript(() => {
     const touches: string[] = []

@@ -2,10 +2,10 @@ import { setMaxListeners } from 'node:events'
 import { vi } from 'vitest'
 import '@/platform/state/configure'
 
-// One signal ends all that a page has begun: more than Node.js takes for sound.
+// Everything that a page begins listens to one signal. Node.js would warn of so many listeners.
 setMaxListeners(0)
 
-// As long as `expect.poll` waits: the second that is usual passes on a busy machine before anything has happened.
+// How long `expect.poll` waits. The default of one second is too short on a busy machine.
 const PATIENCE_MS = 30_000
 const { waitFor, waitUntil } = vi
 vi.waitFor = (act, options) => waitFor(act, patient(options))

@@ -3,7 +3,10 @@ import { LoginSession } from '@/core/session/LoginSession'
 import { RoomStay } from '@/live/media/RoomStay'
 import { find } from '@/platform/registry'
 
-/** For a page without the application, whose phone remembers a login: what calls and meetings stand on. */
+/**
+ * Runs in a page without the application, whose phone remembers a login. Provides the parts that calls and meetings are
+ * built on.
+ */
 registerCore()
 Object.assign(globalThis, {
   RoomStay,

@@ -1,10 +1,13 @@
 import { when as reached } from 'mobx'
 
 const PATIENCE_MS = 30_000
-// A test may hold its own clock.
+// Kept here, because a test may replace them with a clock of its own.
 const { setTimeout, clearTimeout } = globalThis
 
-/** As MobX's `when`. What never comes fails at the line that waits for it, and is named there. */
+/**
+ * Waits like MobX's `when`. If the condition never comes true, the test fails at the line that waits, with the
+ * condition in the message.
+ */
 export async function when(isReached: () => boolean): Promise<void> {
   const failure = new Error(`This never came true: ${isReached}`)
   Error.captureStackTrace(failure, when)
