@@ -10,7 +10,7 @@ await serve({
     app.addHook('onClose', () => vite.close())
     app.setNotFoundHandler((request, reply) => {
       reply.hijack()
-      // Vite takes its own WebSocket from the server itself.
+      // Vite answers its own WebSocket requests directly at the HTTP server.
       if (!request.ws) vite.middlewares(request.raw, reply.raw)
     })
   },

@@ -1,7 +1,7 @@
 import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-// The shell has no windows and menus of its own to set up: a page opens in a third of the time.
+// The headless shell comes first: it has no windows and menus, so a page opens three times as fast.
 const NAMES = [
   'chromium-headless-shell',
   'chromium',
@@ -10,7 +10,7 @@ const NAMES = [
   'google-chrome-stable',
 ]
 
-/** The Chromium that `CHROMIUM` names, or the first on the PATH. */
+/** Finds the Chromium that `CHROMIUM` names, or the first one on the PATH. */
 export function findChromium() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM
   const folders = (process.env.PATH ?? '').split(delimiter)

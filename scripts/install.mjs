@@ -5,7 +5,7 @@ import { fileURLToPath } from 'node:url'
 export const root = fileURLToPath(new URL('..', import.meta.url))
 process.chdir(root)
 
-/** Runs a command in sight of the user and ends with its exit code when it fails. */
+/** Runs a command and shows its output. If it fails, this process ends with the same exit code. */
 export function run(command, ...args) {
   try {
     execFileSync(command, args, { stdio: 'inherit' })
@@ -21,14 +21,14 @@ export function npm(...args) {
   else run('npm', ...args)
 }
 
-/** Installs the packages unless all that the lock file names are there. */
+/** Installs the packages, unless those that the lock file names are there already. */
 export function installPackages() {
   const wanted = packagesOf('package-lock.json')
   const there = packagesOf('node_modules/.package-lock.json')
   const isMissing = ([path, { version, optional }]) => path && !optional && there[path]?.version !== version
   if (!Object.entries(wanted).some(isMissing)) return
   console.log('Installing packages')
-  // Quiet about packages that ask for a newer Node.js than they need.
+  // The log level hides warnings of packages that ask for a newer Node.js than they need.
   npm('ci', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error')
 }
 

@@ -2,7 +2,7 @@ import { execFileSync } from 'node:child_process'
 import { findChromium } from './findChromium.mjs'
 import { run } from './install.mjs'
 
-/** Leaves a Chromium that the tests find: one that is there, Debian's, or playwright's own. */
+/** Makes sure that the tests find a Chromium. If there is none, installs Debian's or playwright's own. */
 export function installChromium() {
   if (findChromium()) return
   console.log('Installing Chromium')

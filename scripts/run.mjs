@@ -1,7 +1,7 @@
 import { installPackages } from './install.mjs'
 import { installChromium } from './installChromium.mjs'
 
-/** Runs a file of ours that needs a browser: `node scripts/run.mjs tests/bench/run.ts`, with what else it takes. */
+/** Runs one of our files that need a browser, with its arguments: `node scripts/run.mjs tests/bench/run.ts chat`. */
 installPackages()
 installChromium()
 const { register } = await import('tsx/esm/api')

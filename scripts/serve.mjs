@@ -1,4 +1,4 @@
-/** Starts the local server at the address that `PORT` and `HOST` ask for. */
+/** Starts the local server at the port and address that `PORT` and `HOST` name. */
 export async function serve(options) {
   const { register } = await import('tsx/esm/api')
   register()

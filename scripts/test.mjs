@@ -4,5 +4,5 @@ import { installChromium } from './installChromium.mjs'
 installPackages()
 installChromium()
 npm('run', '--silent', 'check')
-// The journeys, which come last, build the application first.
+// Vitest runs the journeys last. They build the application first.
 run(process.execPath, 'node_modules/vitest/vitest.mjs', 'run', ...process.argv.slice(2))
