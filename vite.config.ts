@@ -10,10 +10,16 @@ import { defineConfig } from 'vitest/config'
 const folder = (path: string) => new URL(path, import.meta.url).pathname
 const alias = { '@': folder('./src'), '@tests': folder('./tests/support') }
 
-/** They change more seldom than the application: a phone keeps them when a new version comes. */
+/**
+ * These libraries change less often than the application. In a file of their own, phones can keep them when a new
+ * version comes.
+ */
 const LIBRARIES = /node_modules\/(react|react-dom|scheduler|mobx|mobx-react-lite)\//
 
-/** Modules of ours in these files and folders. A name that has gone stale ends the build: nobody would notice it. */
+/**
+ * Tells whether a module is in one of these files or folders. If one of them doesn't exist, the build fails: a wrong
+ * name would otherwise only make the application slower, and nobody would notice.
+ */
 function within(...paths: string[]) {
   const places = paths.map((path) => folder(`./src/${path}`))
   for (const place of places)
@@ -21,7 +27,7 @@ function within(...paths: string[]) {
   return (id: string) => places.some((place) => id === place || id.startsWith(`${place}/`))
 }
 
-/** The first screen. Whatever these pages use comes along: none that brings messaging or the like. */
+/** The first screen. Everything that these files import loads with it, so they must not import messaging. */
 const FIRST = within(
   'main.tsx',
   'modules/shell/SplashPage.tsx',
@@ -29,7 +35,7 @@ const FIRST = within(
   'modules/home/HomeMainPage.tsx',
 )
 
-/** What runs behind the first screen as soon as somebody is signed in. */
+/** The code that loads after the first screen if somebody is signed in. */
 const MESSAGING = within(
   'modules/im/records',
   'modules/im/tab',
@@ -39,7 +45,7 @@ const MESSAGING = within(
   'platform/player',
 )
 
-/** Leaves a compressed copy beside each file of the build that gains by it, for servers that hand such files out. */
+/** Writes a compressed copy beside each file that gets smaller by it. Servers can send the copies as they are. */
 const compressed: Plugin = {
   name: 'compressed',
   writeBundle({ dir }, bundle) {
@@ -51,7 +57,10 @@ const compressed: Plugin = {
   },
 }
 
-/** What imports the splash, the tabs and what comes with them; and calls, which don't wait for a newer version. */
+/**
+ * The files whose imports a phone has to keep. They include calls, because a call can't wait for a newer version to
+ * load.
+ */
 const START = within(
   'modules/shell/SplashPage.tsx',
   'modules/shell/ShellPage.tsx',
@@ -63,8 +72,8 @@ const START = within(
 )
 
 /**
- * Leaves a list beside the entry, by its name: the files without which the splash and the tabs don't open. Phones keep
- * them for a start without a network.
+ * Writes a list beside the main script, with the same name: all files that the splash screen and the tabs need. Phones
+ * keep these files, so that the application starts without a network.
  */
 const startFiles: Plugin = {
   name: 'start-files',
@@ -76,7 +85,7 @@ const startFiles: Plugin = {
         const chunk = bundle[name]
         if (chunk?.type !== 'chunk' || files.has(name)) return
         const { importedCss, importedAssets } = chunk.viteMetadata!
-        // The long list of emojis comes with their panel.
+        // The long list of emojis isn't needed at the start. It loads with the emoji panel.
         const pictures = [...importedAssets].filter((file) => !file.endsWith('.json'))
         for (const file of [name, ...importedCss, ...pictures]) files.add(file)
         for (const other of chunk.imports) take(other)
@@ -103,7 +112,8 @@ export default defineConfig({
   css: {
     postcss: {
       plugins: [
-        // One px in a style sheet is one unit of the 375-wide design; text keeps its size on every screen.
+        // One `px` in a style sheet is one unit of the design, which is 375 units wide. The size of text is the same on
+        // every screen.
         mobileForever({
           viewportWidth: 375,
           maxDisplayWidth: 480,
@@ -112,7 +122,8 @@ export default defineConfig({
           propList: ['*', '!font*', '!letter-spacing', '!--font*', '!--text*'],
           valueBlackList: [/^0\.5px/],
         }),
-        // What the plugin above adds comes from nowhere, and the addresses of pictures in it would stay unresolved.
+        // The styles that the plugin above adds have no source file. Without one, the addresses of pictures in them
+        // couldn't be resolved.
         {
           postcssPlugin: 'origin-of-added-styles',
           OnceExit(root) {
@@ -130,35 +141,35 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         codeSplitting: {
-          // On a phone, many small files take longer than one.
+          // On a phone, many small files take longer to load than one large file.
           groups: [
             { name: 'libraries', test: LIBRARIES },
             { name: 'first', test: FIRST },
-            // What most pages need, and the first screen doesn't.
+            // Modules that most pages need, but not the first screen.
             { name: 'kit', test: /\/src\/|lucide-react/, minShareCount: 4 },
             { name: 'messaging', test: MESSAGING },
           ],
         },
       },
       treeshake: {
-        // Each table of endpoints and each record comes with the pages that use it, not with the first screen.
+        // Each table of endpoints and each record then loads with the pages that use it, not with the first screen.
         moduleSideEffects: [{ test: /\/src\/api\/(catalogue|records)\//, sideEffects: false }],
       },
     },
   },
   test: {
-    // What the application logs about failures that a test provokes says nothing as long as the test passes.
+    // Tests provoke failures, which the application logs. The log shows only if a test fails.
     silent: 'passed-only',
     projects: [
       {
         extends: true,
         test: {
           name: 'unit',
-          // Cheaper to start than processes, and each file still has a world of its own.
+          // Threads start faster than processes, and each file still has its own global state.
           pool: 'threads',
           include: ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts'],
           setupFiles: ['./tests/support/unit.ts'],
-          // Long enough for a machine on which many work at once, and longer than a single wait.
+          // Long, because other work may slow down this machine. It has to be longer than a single wait.
           testTimeout: 60_000,
           hookTimeout: 60_000,
           expect: { poll: { timeout: 30_000 } },
@@ -171,13 +182,13 @@ export default defineConfig({
           include: ['tests/**/*.journey.ts'],
           globalSetup: './tests/support/setUp.ts',
           isolate: false,
-          // A journey keeps up to four processors busy: its phones, the browser, the server.
+          // A journey uses up to four processors: for its phones, the browser and the server.
           maxWorkers: Math.ceil(availableParallelism() / 4),
           sequence: { groupOrder: 1 },
-          // Long enough for a machine on which many work at once.
+          // Long, because other work may slow down this machine.
           testTimeout: 300_000,
           hookTimeout: 60_000,
-          // As long as everything else in a journey is waited for.
+          // The same time that all other waits in a journey have.
           expect: { poll: { timeout: 60_000 } },
         },
       },
