@@ -91,12 +91,12 @@ export class ProductDetailsController {
     })
   }
 
-  async toNamePage() {
+  async chooseAddress() {
     if (this.session.isLoggedIn) await this.delivery.choose()
     else await requireLogin()
   }
 
-  async addCardAndPay(isAddCart: boolean) {
+  async openPurchase(isAddCart: boolean) {
     if (!this.selectedSku) return toast('该商品暂无库存，请选择其它商品')
     await PurchaseDialog.show(this.productDetails!.id, {
       skuAddCartPayStatus: isAddCart ? 'addCart' : 'pay',

@@ -57,7 +57,7 @@ const BottomBar = observer(function BottomBar() {
       saleStartView={venue && saleStartText(saleStart(venue))}
       isSoldOut={!controller.selectedSku}
       price={controller.price}
-      onAddCartOrPay={(isAddCart) => controller.addCardAndPay(isAddCart)}
+      onAddCartOrPay={(isAddCart) => controller.openPurchase(isAddCart)}
       onShare={() => controller.generateAndSavePoster()}
       onCustomerService={() => weChatAccess.openCustomerServiceChat()}
     />

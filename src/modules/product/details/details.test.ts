@@ -49,7 +49,7 @@ it('offers the first SKU in stock, to members at their price if it has one', asy
   for (const sku of skus) sku.stock = 0
   await mug.loadData()
   expect([mug.selectedSku, mug.price]).toEqual([null, regularPrice])
-  await mug.addCardAndPay(false)
+  await mug.openPurchase(false)
   expect(feedback.shown?.text).toBe('该商品暂无库存，请选择其它商品')
 })
 
@@ -77,7 +77,7 @@ it('opens the sale before the eyes of who waits for it', async () => {
 
 it('has pages of their own for two products, each with the address that was picked there', async () => {
   const [mug, towel] = [await openProduct('手作粗陶马克杯'), await openProduct('加厚纯棉浴巾')]
-  const choosing = towel.toNamePage()
+  const choosing = towel.chooseAddress()
   const [home, office] = server.world.addresses.of('1001')
   nav.back(office)
   await choosing
@@ -91,7 +91,7 @@ it('has pages of their own for two products, each with the address that was pick
 it('asks a guest to sign in for address and poster, and then knows the default address', async () => {
   await session.clearLoginInfo()
   const mug = await openProduct('手作粗陶马克杯')
-  for (const act of [() => mug.toNamePage(), () => mug.generateAndSavePoster()]) {
+  for (const act of [() => mug.chooseAddress(), () => mug.generateAndSavePoster()]) {
     void act()
     await vi.waitUntil(() => nav.top!.name === '/login')
     nav.back()

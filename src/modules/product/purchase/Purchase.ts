@@ -94,7 +94,7 @@ export class Purchase {
     this.count = 1
   }
 
-  changeCountAdd() {
+  addPiece() {
     const { exhibitionPark, perLimit } = this.skuData
     const quota = exhibitionPark.exhibitionParkLimit?.exhibitionParkQuota ?? 0
     const limit = [quota, perLimit].find((most) => most > 0 && this.count >= most)
@@ -102,7 +102,7 @@ export class Purchase {
     else if (this.count < this.selectedSku!.inventory) this.count++
   }
 
-  changeCountReduce() {
+  removePiece() {
     if (this.count <= 1) toast('已经是最小数量了')
     else this.count--
   }
@@ -118,7 +118,7 @@ export class Purchase {
   }
 
   /** Carries out the choice. Called after the sheet has closed. */
-  async toPay() {
+  async carryOut() {
     if (this.skuAddCartPayStatus === 'pay') return this.buy()
     const line = this.cartLine
     if (this.skuAddCartPayStatus === 'editCart') {

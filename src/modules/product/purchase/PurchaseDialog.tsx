@@ -29,6 +29,6 @@ export const PurchaseDialog = {
       (close) => <PurchaseSheet service={service} onClose={close} />,
       { kind: 'sheet' },
     )
-    if (isConfirmed) void service.toPay()
+    if (isConfirmed) void service.carryOut()
   },
 }

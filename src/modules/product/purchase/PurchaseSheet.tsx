@@ -78,8 +78,8 @@ const Count = observer(function Count({ service }: Props) {
       数量
       <CountStepper
         count={service.count}
-        onReduce={() => service.changeCountReduce()}
-        onAdd={() => service.changeCountAdd()}
+        onReduce={() => service.removePiece()}
+        onAdd={() => service.addPiece()}
       />
     </div>
   )

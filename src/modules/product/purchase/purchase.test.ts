@@ -80,7 +80,7 @@ it.each([
     new DeliveryAddress(),
   )
   const toast = vi.spyOn(feedback, 'toast')
-  for (let taps = 0; taps < 6; taps++) service.changeCountAdd()
+  for (let taps = 0; taps < 6; taps++) service.addPiece()
   expect([service.count, toast.mock.lastCall?.[0]]).toEqual([most, text])
   toast.mockRestore()
 })
@@ -89,7 +89,7 @@ it('keeps picture and price of a combination that is not sold, and refuses to bu
   const { goods } = productOf('260克重磅纯棉圆领T恤')
   goods.skus = goods.skus.filter(({ options }) => options.map(({ option }) => option).join() !== '炭黑,M')
   const service = await choose('260克重磅纯棉圆领T恤')
-  service.changeCountAdd()
+  service.addPiece()
   service.changeSku('颜色', '炭黑')
   const { pic, price } = service.selectedSku!
   service.changeSku('尺码', 'M')
@@ -103,8 +103,8 @@ it('keeps picture and price of a combination that is not sold, and refuses to bu
 it('adds to the line of the same SKU in the same venue', async () => {
   const add = async (venueId: string) => {
     const service = await choose('每日坚果混合装', {}, venueId)
-    service.changeCountAdd()
-    await service.toPay()
+    service.addPiece()
+    await service.carryOut()
   }
   for (const venueId of ['1007', '1017', '1007']) await add(venueId)
   const [, large] = productOf('每日坚果混合装').goods.skus
@@ -115,8 +115,8 @@ it('adds to the line of the same SKU in the same venue', async () => {
 
 it('changes a line in its place, and joins it with one that is there already', async () => {
   const [red, blue] = productOf('手作粗陶马克杯').goods.skus
-  await (await choose('手作粗陶马克杯')).toPay()
-  await (await choose('加厚纯棉浴巾')).toPay()
+  await (await choose('手作粗陶马克杯')).carryOut()
+  await (await choose('加厚纯棉浴巾')).carryOut()
   const [mug, towel] = cart.lines
   mug!.selected = true
   const editTo = async (sku: typeof red, count = 1) => {
@@ -126,13 +126,13 @@ it('changes a line in its place, and joins it with one that is there already', a
       selectedCount: mug!.quantity,
     })
     for (const { spec, option } of sku!.options) service.changeSku(spec, option)
-    while (service.count < count) service.changeCountAdd()
-    await service.toPay()
+    while (service.count < count) service.addPiece()
+    await service.carryOut()
   }
   await editTo(blue, 3)
   expect(cartLines()).toEqual([`1014 ${blue!.id} ×3 ✓`, `1013 ${towel!.productSkuId} ×1`])
 
-  await (await choose('手作粗陶马克杯')).toPay()
+  await (await choose('手作粗陶马克杯')).carryOut()
   await editTo(red, 2)
   expect(cartLines()).toEqual([`1013 ${towel!.productSkuId} ×1`, `1014 ${red!.id} ×2`])
 })
@@ -145,7 +145,7 @@ it('buys at once: one line, the venue’s coupons, the chosen address; the cart 
   nav.back(office)
   await choosing
   expect(await service.mayConfirm()).toBe(true)
-  await service.toPay()
+  await service.carryOut()
   expect(nav.top).toMatchObject({
     name: '/order/confirm',
     args: {

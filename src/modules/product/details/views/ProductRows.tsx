@@ -28,7 +28,7 @@ const SpecificationRow = observer(function SpecificationRow() {
   const controller = useController(ProductDetailsController)
   const chosen = controller.selectedSku?.specs.map(({ value }) => value).join(',')
   return (
-    <Row icon={LayoutList} onPress={() => controller.isOnSale && void controller.addCardAndPay(false)}>
+    <Row icon={LayoutList} onPress={() => controller.isOnSale && void controller.openPurchase(false)}>
       <TagLabel
         background="var(--color-page)"
         color="var(--color-title)"
@@ -45,7 +45,7 @@ const AddressRow = observer(function AddressRow() {
   const controller = useController(ProductDetailsController)
   const address = controller.delivery.value
   return (
-    <Row icon={MapPin} onPress={() => controller.toNamePage()}>
+    <Row icon={MapPin} onPress={() => controller.chooseAddress()}>
       {address ? (
         <>
           <p>{regionText(address) + address.address}</p>
