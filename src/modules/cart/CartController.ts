@@ -36,15 +36,15 @@ export class CartController {
   onInit() {
     const { signal } = this.page
     this.delivery.follow(this.session, this.page)
-    retries.follow(() => this.state === 'failed' && this.initCart(), signal)
+    retries.follow(() => this.state === 'failed' && this.loadPrices(), signal)
     reaction(
       () => this.cart.revision,
-      (revision) => (revision ? this.initCart() : this.take(null)),
+      (revision) => (revision ? this.loadPrices() : this.take(null)),
       { fireImmediately: true, signal },
     )
     // While the page was covered, products may have sold out or changed their price. Checkout may just have told the
     // user so.
-    eachView(this.page, () => this.cartVO && this.initCart({ quiet: true }))
+    eachView(this.page, () => this.cartVO && this.loadPrices({ quiet: true }))
   }
 
   /** Looked up each time: another user has another cart, and this page stays when the user changes. */
@@ -95,7 +95,7 @@ export class CartController {
   }
 
   /** Asks the server for the prices of the cart's content. */
-  async initCart({ quiet = !this.cartVO } = {}) {
+  async loadPrices({ quiet = !this.cartVO } = {}) {
     if (!this.isLoggedIn) return
     this.state = 'pricing'
     // Waits for one frame: the screen shows the tap first, and several quick taps make only one request.
@@ -114,7 +114,7 @@ export class CartController {
   /** Waits until the prices fit the cart's present content. Answers false if they can't be loaded. */
   async settle(): Promise<boolean> {
     if (this.state === 'priced') return true
-    if (this.state === 'failed') void this.initCart()
+    if (this.state === 'failed') void this.loadPrices()
     await whileLoading(() => when(() => this.state !== 'pricing' || !this.isLoggedIn))
     return this.isLoggedIn && this.state !== 'failed'
   }
@@ -157,7 +157,7 @@ export class CartController {
   }
 
   /** Opens checkout with the ticked lines. */
-  async bottomButtonClick() {
+  async checkOut() {
     if (this.isCheckingOut) return
     this.isCheckingOut = true
     try {
@@ -165,13 +165,13 @@ export class CartController {
       // The newest prices may have shown that the last ticked product is sold out.
       if (!this.selectedCount) return toast('请选择需要结算的商品')
       const address = await this.delivery.require()
-      if (address && nav.top === this.page) this.toPay(address)
+      if (address && nav.top === this.page) this.openCheckout(address)
     } finally {
       this.isCheckingOut = false
     }
   }
 
-  private toPay(address: UserAddress) {
+  private openCheckout(address: UserAddress) {
     const coupons = this.venues.filter(({ rows }) => rows.some(({ line }) => line.selected))
     void nav.to('/order/confirm', {
       address,

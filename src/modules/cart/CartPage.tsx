@@ -56,7 +56,7 @@ const NoCart = observer(function NoCart() {
   const cart = useController(CartController)
   if (cart.isLoggedIn && !cart.cartVO) {
     return cart.state === 'failed' ? (
-      <FailedView onRetry={() => cart.initCart()} />
+      <FailedView onRetry={() => cart.loadPrices()} />
     ) : (
       <ListSkeleton picture={90} />
     )

@@ -91,7 +91,7 @@ it('changes and removes the line of one venue only, within stock', async () => {
   expect(feedback.shown?.text).toBe('商品数量不能小于1')
 
   productOf('每日坚果混合装').goods.skus[0]!.stock = 3
-  await cart.initCart()
+  await cart.loadPrices()
   await cart.changeQuantity(cart.venues[1]!.rows[0]!)
   await priced(cart)
   expect(feedback.shown?.text).toBe('商品库存不足')
@@ -109,7 +109,7 @@ it('clears what can’t be bought, and leaves another SKU of the same product', 
   const [gone, other] = productOf('手作粗陶马克杯').goods.skus
   await deviceCart.add({ ...line!, productSkuId: other!.id })
   gone!.stock = 0
-  await cart.initCart()
+  await cart.loadPrices()
   await cart.clearInvalidProduct()
   await priced(cart)
   expect(deviceCart.lines.map(({ productSkuId }) => productSkuId)).toEqual([other!.id])
@@ -133,10 +133,10 @@ it('shows the newest prices, whatever arrives last, and says when they are unkno
   const undo = server.switches.fail(PRICES)
   await cart.changeQuantity(row!)
   await vi.waitUntil(() => cart.state === 'failed')
-  await cart.bottomButtonClick()
+  await cart.checkOut()
   expect(nav.top!.name).toBe('/shopping_cart')
   undo()
-  await cart.bottomButtonClick()
+  await cart.checkOut()
   expect(nav.top).toMatchObject({ name: '/order/confirm', args: { orderItemList: [{ quantity: 4 }] } })
 })
 
@@ -157,7 +157,7 @@ it('prices anew what it shows again', async () => {
   }
   const knows = (name: string) =>
     vi.waitUntil(() => cart.cartVO!.invalidProductList.some((item) => item.name === name))
-  await cart.bottomButtonClick()
+  await cart.checkOut()
   expect(nav.top!.name).toBe('/order/confirm')
   sellOut('手作粗陶马克杯')
   nav.back()
@@ -175,7 +175,7 @@ it('takes to checkout each ticked line once, with its venue’s coupon and the a
     ['每日坚果混合装', 3, true, '1017'],
     ['手作粗陶马克杯', 1, false],
   )
-  await Promise.all([cart.bottomButtonClick(), cart.bottomButtonClick()])
+  await Promise.all([cart.checkOut(), cart.checkOut()])
   const { args } = nav.top as unknown as { args: object }
   expect(args).toEqual({
     address: expect.objectContaining({ id: server.world.addresses.defaultOf('1001')!.id }),
@@ -186,13 +186,13 @@ it('takes to checkout each ticked line once, with its venue’s coupon and the a
 
 it('does not check out what can’t be bought alone', async () => {
   const cart = await openCart(['手作粗陶马克杯', 1, false], ['茉莉银毫', 1, true, '1021'])
-  await cart.bottomButtonClick()
+  await cart.checkOut()
   expect([nav.top!.name, feedback.shown?.text]).toEqual(['/shopping_cart', '请选择需要结算的商品'])
 
   // The last cup is sold while the user looks at the cart.
   const ticking = cart.productSelect(cart.venues[0]!.rows[0]!)
   productOf('手作粗陶马克杯').goods.skus[0]!.stock = 0
-  await Promise.all([ticking, cart.bottomButtonClick()])
+  await Promise.all([ticking, cart.checkOut()])
   expect([nav.top!.name, cart.venues]).toEqual(['/shopping_cart', []])
 })
 

@@ -36,7 +36,7 @@ export const CartBottomBar = observer(function CartBottomBar() {
           </b>
         </button>
       </div>
-      <GradientButton width={120} onPress={() => cart.bottomButtonClick()}>
+      <GradientButton width={120} onPress={() => cart.checkOut()}>
         结算({cart.selectedCount})
       </GradientButton>
     </div>
