@@ -45,7 +45,7 @@ export class HomeService {
     return this.info.value
   }
 
-  get isSelectedProductPage() {
+  get isFeatured() {
     return this.id === FEATURED
   }
 
@@ -80,7 +80,7 @@ export class HomeService {
     this.isAsked = true
     // On the featured tab the answer of `info` tells which product groups there are, so the products can load only
     // after it.
-    if (!this.isSelectedProductPage) void this.productList.reload()
+    if (!this.isFeatured) void this.productList.reload()
     if (!(await this.info.reload())) return false
     await when(() => this.productList.state !== 'reloading')
     return this.productList.state !== 'failed'
@@ -99,14 +99,14 @@ export class HomeService {
       if (this.productGroupIndex > 0) this.productList.clear()
       this.productGroupIndex = 0
     })
-    if (this.isSelectedProductPage || this.productList.state === 'failed') void this.productList.reload()
+    if (this.isFeatured || this.productList.state === 'failed') void this.productList.reload()
     if (!info.speakConfig) return
     const { userChatNum, enable, groupID } = info.speakConfig
     this.parameters.speakConfig = { ...this.parameters.speakConfig, userChatNum, enable, groupID }
   }
 
   private mallProductPage(page: number, options: CallOptions) {
-    const filter = this.isSelectedProductPage
+    const filter = this.isFeatured
       ? { productGroupId: this.homePageInfo?.productGroups[this.productGroupIndex]?.id }
       : { category1LevelId: this.id }
     return Apis.mallProductPage({ page, size: PAGE_SIZE, ...filter }, options)

@@ -28,14 +28,14 @@ interface Props {
 
 export const HomeTab = observer(function HomeTab({ service }: Props) {
   return (
-    <LoadedView of={service.info} waiting={<HomeSkeleton isFeatured={service.isSelectedProductPage} />}>
+    <LoadedView of={service.info} waiting={<HomeSkeleton isFeatured={service.isFeatured} />}>
       {(info) => <Goods service={service} info={info} />}
     </LoadedView>
   )
 })
 
 const Goods = observer(function Goods({ service, info }: Props & { info: HomeContent }) {
-  const { isSelectedProductPage } = service
+  const { isFeatured } = service
   const { banners, category } = info
   const activities = category?.hotExhibitionParks ?? []
   return (
@@ -43,7 +43,7 @@ const Goods = observer(function Goods({ service, info }: Props & { info: HomeCon
     <div className={styles.tab} onPointerDown={() => nav.preload('/product')}>
       <RefreshView paging={service.productList} endless onRefresh={() => service.requestData()}>
         <div>
-          {isSelectedProductPage ? (
+          {isFeatured ? (
             <FeaturedBanners banners={banners} onTap={(banner) => BannerUtil.push(banner)} />
           ) : (
             <SubCategories
@@ -53,9 +53,9 @@ const Goods = observer(function Goods({ service, info }: Props & { info: HomeCon
           )}
           <BrandActivities
             activities={activities}
-            aside={isSelectedProductPage && service.speakEnable && <GroupInvitation />}
+            aside={isFeatured && service.speakEnable && <GroupInvitation />}
           />
-          {isSelectedProductPage ? (
+          {isFeatured ? (
             <>
               <Recommended service={service} />
               <GroupedFeed service={service} />
