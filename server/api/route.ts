@@ -56,7 +56,10 @@ export function route<S extends z.ZodMiniType>(
   }
 }
 
-/** A route for everybody. A stale token does no harm: there is just no `user`. */
+/**
+ * A route for everybody. A caller whose token has run out counts as a guest: the answer never asks for a new token, so
+ * nothing that must be kept for a person belongs here.
+ */
 export function openRoute<S extends z.ZodMiniType>(
   address: Address,
   input: S,

@@ -176,6 +176,7 @@ export const routes = {
     address: UserAddress
     channel: string
   }>(() => import('../modules/order/pay_result/PaySuccessPage'), { isPersonal: true }),
+  // Banners and links in use name these two with their ending. New routes have none.
   '/product/classification.dart': route(
     () => import('../modules/product/classification/ProductClassificationPage'),
     { address: nothing },

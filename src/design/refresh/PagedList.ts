@@ -21,6 +21,7 @@ export class PagedList<T> {
   private page = 0
   private request = 0
 
+  /** `size` is needed only where an answer is a bare list: other answers say themselves whether more follows. */
   constructor(
     private readonly fetchPage: (page: number, options: Omit<LoadOptions, 'signal'>) => Promise<ListPage<T>>,
     private readonly size = 1,

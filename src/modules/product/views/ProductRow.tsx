@@ -26,7 +26,7 @@ interface Props {
   todaySales?: number | null
 }
 
-/** A product in a list. A tap opens its page, its cart icon the sheet to buy it. */
+/** A product in a list. A tap opens its page, its cart icon the sheet to buy it. It needs a white page. */
 export function ProductRow(props: Props) {
   const { id, name, image, sale, originalPrice, maxPrice, memberPrice } = props
   const { fixedPriceActivityName, couponActivityName, rankIndex, todaySales } = props
