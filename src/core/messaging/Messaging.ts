@@ -31,6 +31,7 @@ export class Messaging {
   private readonly session = find(LoginSession)
   private fetchModule: () => Promise<unknown> = async () => {}
   private loading: Promise<unknown> | null = null
+  private leaving: Promise<unknown> | null = null
 
   private get module(): MessagingModule | null {
     return this.type && this.session.isLoggedIn ? find(this.type) : null
@@ -91,8 +92,22 @@ export class Messaging {
     if (!this.isAtHand) throw new Error('The phone keeps no messages')
   }
 
+  /**
+   * Signs the user out by `signOut`. The server ends his messaging before it answers, which mustn't look like a login
+   * that is over by itself.
+   */
+  async leave(signOut: () => Promise<unknown>) {
+    this.leaving = signOut()
+    try {
+      await this.leaving
+    } finally {
+      this.leaving = null
+    }
+  }
+
   /** Signs the current user in to messaging. Without a token, or when it is refused, the server is asked for one. */
   async login(imToken = '') {
+    await this.leaving?.catch(() => {})
     const { session, module } = this
     const userID = session.userInfo?.id
     if (!module || !userID) return

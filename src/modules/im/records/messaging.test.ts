@@ -3,9 +3,11 @@ import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
 import { when } from '@tests/when'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { Apis } from '@/api/Apis'
 import { Messaging } from '@/core/messaging/Messaging'
 import { LoginSession } from '@/core/session/LoginSession'
 import { messagingPreferences } from '@/modules/im/records/messagingPreferences'
+import { logout } from '@/modules/user/setting/logout'
 import { imEngine } from '@/platform/im_engine'
 import type { ConversationInfo } from '@/platform/im_engine/records'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
@@ -64,6 +66,21 @@ it('keeps one row for each conversation, changed in place and moved to where it 
   expect(rowOf('小刚')).toBe(row)
   expect(row.info).toMatchObject({ latestMsg: { textElem: { content: '在吗' } } })
   expect(messaging.unreadMsgCount).toBe(before + 1)
+})
+
+it('ends with a sign-out, and asks for nothing in the name of who leaves', async () => {
+  const asked = vi.spyOn(Apis, 'imUserToken')
+  const ended = vi.fn()
+  imEngine.on('userTokenExpired', ended)
+  const { userLoginLogout } = Apis
+  // Messaging hears of it first.
+  vi.spyOn(Apis, 'userLoginLogout').mockImplementation(async () => {
+    await userLoginLogout()
+    await vi.waitFor(() => expect(ended).toHaveBeenCalled())
+  })
+  await logout()
+  expect(session.isLoggedIn).toBe(false)
+  expect(asked).not.toHaveBeenCalled()
 })
 
 it('holds back what can wait until the messages have come; a guest waits for none', async () => {
