@@ -197,6 +197,14 @@ it('keeps a draft for the next time: after leaving, and when the page dies in th
   })
 })
 
+it('leaves a draft alone that another tab has kept', async () => {
+  const [untouched, other] = [await openChat(HONG), await openChat(HONG)]
+  type(other, '写到一半')
+  other.leave()
+  untouched.leave()
+  expect(fieldOf(await openChat(HONG))).toBe('写到一半')
+})
+
 it('tells the peer that somebody writes, and shows when the peer does', async () => {
   const chat = await openChat(HONG)
   const heard = hong.next('inputStateChanged')

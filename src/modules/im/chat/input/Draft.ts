@@ -12,6 +12,8 @@ export class Draft {
   private key = ''
   /** The draft from the conversation's record, if the field was filled with it. */
   private taken?: string
+  /** The draft in the conversation's record; undefined while this page changes it. */
+  private saved?: string
   private timer: ReturnType<typeof setTimeout> | undefined
 
   constructor(
@@ -24,7 +26,7 @@ export class Draft {
     this.key = `${imEngine.userID}_draft_${conversationID}`
     const unsaved = preferences.get<string>(this.key)
     this.field.restore(unsaved ?? draftText)
-    if (unsaved === undefined) this.taken = draftText
+    if (unsaved === undefined) this.taken = this.saved = draftText
     else this.save()
     // The application may be closed while it is in the background.
     const end = reaction(
@@ -38,7 +40,9 @@ export class Draft {
 
   /** The conversation has been read again: the field takes its draft, unless the user has written meanwhile. */
   refresh() {
-    if (this.field.text === this.taken) this.field.restore(this.chat.conversationInfo.draftText)
+    if (this.field.text !== this.taken) return
+    this.saved = this.chat.conversationInfo.draftText
+    this.field.restore(this.saved)
   }
 
   saveSoon() {
@@ -56,9 +60,18 @@ export class Draft {
     clearTimeout(this.timer)
     const { key } = this
     const { text: draftText } = this.field
+    const onSaved = () => {
+      // Something newer is on its way to the record, or another tab's text.
+      if (preferences.get(key) !== draftText) return
+      preferences.remove(key)
+      this.saved = draftText
+    }
+    // Nothing was written here: another tab may have kept a draft since.
+    if (draftText === this.saved) return onSaved()
+    this.saved = undefined
     imEngine
       .setConversationDraft({ conversationID: this.chat.conversationInfo.conversationID, draftText })
-      .then(() => preferences.get(key) === draftText && preferences.remove(key))
+      .then(onSaved)
       .catch((error) => console.warn('Saving a draft:', error))
     // A page that is closing has no time to wait for the engine's store, so the text is also kept here.
     preferences.set(key, draftText)
