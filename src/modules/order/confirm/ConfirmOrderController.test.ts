@@ -110,6 +110,19 @@ it('follows an address that is corrected or deleted on the list', async () => {
   expect([controller.address.id, controller.initOrderVo]).toEqual(['', null])
 })
 
+it('goes on with an address that was chosen while there was no price', async () => {
+  const [, office] = server.world.addresses.of('1001')
+  const controller = await checkout(productOf('手作粗陶马克杯'))
+  // The user has deleted all his addresses.
+  await controller.changeAddress()
+  const undo = server.switches.fail('/api/app/mall/order/initOrder')
+  await expect(controller.changeAddress(office)).rejects.toThrow()
+  expect([controller.address.id, controller.failure]).toEqual([office!.id, expect.anything()])
+  undo()
+  await controller.initData()
+  expect([controller.address.id, controller.initOrderVo]).toEqual([office!.id, expect.anything()])
+})
+
 it('makes and pays one order however often the button is tapped, and clears the cart of it', async () => {
   const controller = await checkout(productOf('手作粗陶马克杯'))
   const cart = find(Cart)

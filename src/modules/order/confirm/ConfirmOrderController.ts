@@ -107,7 +107,10 @@ export class ConfirmOrderController {
       this.initOrderVo = null
       this.address = UserAddress.parse({})
     } else if (JSON.stringify(address) !== JSON.stringify(this.address)) {
-      await this.initOrder(this.initOrderVo ? [] : this.args.couponIds, { address })
+      if (this.initOrderVo) return void (await this.initOrder([], { address }))
+      // Nothing is priced with the former address, so the next try has to use this one.
+      this.address = address
+      await this.initData()
     }
   }
 
