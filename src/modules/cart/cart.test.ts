@@ -2,12 +2,13 @@ import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { Apis } from '@/api/Apis'
 import { Cart } from '@/core/cart/Cart'
 import { LoginSession } from '@/core/session/LoginSession'
 import { feedback } from '@/design/overlay/feedback'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
-import { nav } from '@/platform/navigation'
+import { nav, type RouteArgs } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { CartController } from './CartController'
 
@@ -182,6 +183,21 @@ it('takes to checkout each ticked line once, with its venue’s coupon and the a
     couponIds: cart.venues.slice(0, 2).map(({ group }) => group.couponActivity?.id),
     orderItemList: deviceCart.lines.slice(0, 2).map(({ name, image, selected, ...item }) => item),
   })
+})
+
+it('sends to the address as the user has left it on another page', async () => {
+  const cart = await openCart(['手作粗陶马克杯'])
+  const [home, office] = server.world.addresses.of('1001')
+  const addressAtCheckout = async () => {
+    await cart.checkOut()
+    return (nav.top as { args: RouteArgs<'/order/confirm'> }).args.address
+  }
+  expect(await addressAtCheckout()).toMatchObject({ id: home!.id })
+  await Apis.userAddressSetDefault({ id: office!.id })
+  const asked = vi.spyOn(Apis, 'userAddressDefault')
+  nav.back()
+  await vi.waitUntil(() => asked.mock.settledResults.length)
+  expect(await addressAtCheckout()).toMatchObject({ id: office!.id })
 })
 
 it('does not check out what can’t be bought alone', async () => {

@@ -1,12 +1,13 @@
 import { observable, observableRef, reaction } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
+import type { CallOptions } from '@/api/Http'
 import type { UserAddress } from '@/api/records/user/UserAddress'
 import type { LoginSession } from '@/core/session/LoginSession'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { whileLoading } from '@/design/overlay/whileLoading'
 import { retries } from '@/design/refresh/retries'
-import { nav, type OpenPage } from '@/platform/navigation'
+import { eachView, nav, type OpenPage } from '@/platform/navigation'
 import { Newest } from '@/platform/state/Newest'
 
 /** The address that a purchase is sent to: the user's default address until he picks another. */
@@ -21,8 +22,8 @@ export class DeliveryAddress {
   private readonly newest = new Newest()
 
   /** Loads the address again: the user may have changed or deleted it. */
-  async load() {
-    const address = await this.newest.of(this.fetch())
+  async load(options?: CallOptions) {
+    const address = await this.newest.of(this.fetch(options))
     if (address !== undefined) this.value = address
   }
 
@@ -47,8 +48,8 @@ export class DeliveryAddress {
   }
 
   /**
-   * Keeps the address up to date until the page closes: it loads again for each user who signs in, and a reload keeps
-   * the user's choice.
+   * Keeps the address up to date until the page closes: it loads again for each user who signs in, and whenever the page
+   * is seen again, since the user may have changed his addresses on another one. A reload keeps his choice.
    */
   follow(session: LoginSession, page: OpenPage) {
     page.keep(this, z.object({ chosenId: z.string() }))
@@ -72,6 +73,7 @@ export class DeliveryAddress {
       { fireImmediately: true, signal: page.signal },
     )
     retries.follow(() => hasFailed && load(), page.signal)
+    eachView(page, () => this.value && this.load({ quiet: true }))
   }
 
   private take(chosen: UserAddress) {
@@ -80,8 +82,9 @@ export class DeliveryAddress {
     this.chosenId = chosen.id
   }
 
-  private async fetch(): Promise<UserAddress | null> {
-    const chosen = this.chosenId && (await Apis.userAddressList()).find(({ id }) => id === this.chosenId)
-    return chosen || Apis.userAddressDefault()
+  private async fetch(options?: CallOptions): Promise<UserAddress | null> {
+    const chosen =
+      this.chosenId && (await Apis.userAddressList(options)).find(({ id }) => id === this.chosenId)
+    return chosen || Apis.userAddressDefault(options)
   }
 }
