@@ -16,7 +16,6 @@ export class AddressEditController {
     async (options) => observable(await Apis.userAddressInfo({ id: this.id }, options)),
     this.page.signal,
   )
-  private isSaving = false
 
   /** Without `id` the form is for a new address. */
   constructor(
@@ -27,7 +26,6 @@ export class AddressEditController {
   }
 
   onInit() {
-    this.page.guardBack(() => !this.isSaving)
     const isBack = this.page.keep(this, z.object({ address: UserAddress }))
     if (this.id && !isBack) void this.record.reload()
   }
@@ -60,25 +58,21 @@ export class AddressEditController {
   }
 
   async save() {
-    if (!this.address || this.isSaving) return
-    const { contact, phone, address } = this.address
+    const { address } = this
+    if (!address) return
     // Removes the spaces around the name and the address, and all spaces in the phone number, which many people write
     // in groups.
-    Object.assign(this.address, {
-      contact: contact.trim(),
-      phone: phone.replace(/\s/g, ''),
-      address: address.trim(),
+    Object.assign(address, {
+      contact: address.contact.trim(),
+      phone: address.phone.replace(/\s/g, ''),
+      address: address.address.trim(),
     })
-    const problem = problemOf(this.address)
+    const problem = problemOf(address)
     if (problem) return toast(problem)
-    this.isSaving = true
-    try {
-      const save = this.address.id ? Apis.userAddressUpdate : Apis.userAddressAdd
-      await save(this.address)
+    await this.page.occupy(async () => {
+      await (address.id ? Apis.userAddressUpdate(address) : Apis.userAddressAdd(address))
       this.page.close(true)
-    } finally {
-      this.isSaving = false
-    }
+    })
   }
 }
 
