@@ -61,8 +61,9 @@ export class ScannerController implements Lifecycle {
   }
 
   async toggleLight() {
-    await this.camera?.light(!this.isLit)
-    this.isLit = !this.isLit
+    const isLit = !this.isLit
+    await this.camera?.light(isLit)
+    this.isLit = isLit
   }
 
   /**
