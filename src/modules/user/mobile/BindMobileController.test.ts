@@ -49,3 +49,15 @@ it('begins with the new number for whoever has lost his to another account, also
   await mobile.bindNewPhone()
   expect([mobile.step, mobile.oldPhone]).toEqual(['start', '13900000001'])
 })
+
+it('says that a number is bound also when the user’s new record doesn’t arrive', async () => {
+  await signIn()
+  const mobile = await openPage(BindMobileController, '/user/bind_mobile')
+  mobile.oldCode.text = '1234'
+  await mobile.verifyOldPhone()
+  mobile.newPhone = '13900000001'
+  mobile.newCode.text = '1234'
+  server.switches.fail('/api/app/user/info/person')
+  await mobile.bindNewPhone()
+  expect([feedback.shown?.text, mobile.step]).toEqual(['绑定成功', 'start'])
+})

@@ -51,7 +51,8 @@ export class BindMobileController {
     if (!this.newCode.check() || !checkPhone(this.newPhone)) return
     await this.page.occupy(async () => {
       await Apis.userInfoBindPhone({ phone: this.newPhone, code: this.newCode.text })
-      await this.session.updateUserInfo()
+      // The number is bound now, even if this phone can't load the user's new record.
+      await this.session.updateUserInfo({ quiet: true }).catch(() => {})
       toast('绑定成功')
       this.newPhone = ''
       this.reached = 'start'

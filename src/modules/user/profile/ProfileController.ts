@@ -40,6 +40,7 @@ export class ProfileController {
 
   private async save(change: { avatarUrl: string } | { gender: number }) {
     await Apis.userInfoUpdatePerson(change)
-    await this.session.updateUserInfo()
+    // The change is saved now, even if this phone can't load it.
+    await this.session.updateUserInfo({ quiet: true }).catch(() => {})
   }
 }

@@ -28,7 +28,8 @@ export class UpdateController {
     if (nickName.length > MAX_NAME_LENGTH) return toast('昵称不能超过15个字符')
     await this.page.occupy(async () => {
       await Apis.userInfoUpdatePerson({ nickName, signature }, { loading: true })
-      await this.session.updateUserInfo()
+      // The changes are saved now, even if this phone can't load them.
+      await this.session.updateUserInfo({ quiet: true }).catch(() => {})
       this.page.close(true)
     })
   }
