@@ -64,6 +64,12 @@ it('lets nobody into a meeting that has ended since it was shown, but into one t
   expect([feedback.shown?.text, nav.top!.name]).toEqual(['会议已结束，无法进入', '/meeting/detail'])
 })
 
+it('says when pulling it down has brought nothing', async () => {
+  const controller = await open(plan())
+  server.switches.fail('/api/app/meeting/info', { times: 1 })
+  expect([await controller.refresh(), await controller.refresh()]).toEqual([false, true])
+})
+
 it('shows what is left of a meeting', async () => {
   const controller = await open(server.world.meetings.pastOf('1001').find(({ left }) => left?.summary)!)
   await vi.waitUntil(() => controller.summary.value?.found && controller.recording.value?.found)

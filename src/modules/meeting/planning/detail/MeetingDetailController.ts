@@ -15,7 +15,7 @@ import { InputDialog } from '../../dialogs/InputDialog'
 import { MeetingSummaryDialog } from '../../dialogs/MeetingSummaryDialog'
 import { leftOf } from '../../records/leftOf'
 import { RunningMeeting } from '../../room/RunningMeeting'
-import { MeetingEndedSheet } from '../../share/MeetingEndedSheet'
+import { type EndedMeeting, MeetingEndedSheet } from '../../share/MeetingEndedSheet'
 import { ShareToSheet } from '../../share/ShareToSheet'
 import { sendMeetingShare } from '../../share/sendMeetingShare'
 
@@ -76,15 +76,14 @@ export class MeetingDetailController {
     return this.meeting?.meetingStatus === MeetingStatus.ended
   }
 
-  async refresh() {
+  /** Loads the meeting again. Answers whether it came. */
+  async refresh(): Promise<boolean> {
     // If the meeting has just ended, the user is asked whether to share it. This is the only moment for that, so the
     // information is taken even if the dialog doesn't open.
     const ended = this.running.takeEndedInfo(this.meetingId)
-    await this.record.reload()
-    if (!ended || !this.isEnded || nav.topPage !== this.page) return
-    // The server is still making the recording and the summary.
-    void pause(SUMMARY_MS).then(() => this.loadRemains())
-    if (await MeetingEndedSheet.show(ended)) await this.shareMeeting()
+    const hasCome = await this.record.reload()
+    if (ended && this.isEnded && nav.topPage === this.page) void this.offerToShare(ended)
+    return hasCome
   }
 
   /** Enters the meeting. If another one is running on this phone, that one opens. */
@@ -193,6 +192,12 @@ export class MeetingDetailController {
       meetingId,
       meetingStartTime: startTime,
     })
+  }
+
+  private async offerToShare(ended: EndedMeeting) {
+    // The server is still making the recording and the summary.
+    void pause(SUMMARY_MS).then(() => this.loadRemains())
+    if (await MeetingEndedSheet.show(ended)) await this.shareMeeting()
   }
 
   private async shareMeeting() {
