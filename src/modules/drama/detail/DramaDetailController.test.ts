@@ -64,6 +64,21 @@ it('goes on where somebody left the drama, and knows which episodes he has seen'
   expect(drama.episode.id).toBe('d6-10')
 })
 
+it('begins for each user where he was himself, also on a phone that somebody else has used', async () => {
+  let drama = await open('d6-1')
+  drama.turnTo(3)
+  FakeVideo.playing!.to(5)
+  nav.back()
+  await signIn('1001')
+  drama = await open('d6-1')
+  expect([drama.episode.id, drama.watched]).toEqual(['d6-1', []])
+  drama.turnTo(1)
+  FakeVideo.playing!.to(5)
+  nav.back()
+  drama = await open('d6-1')
+  expect([drama.episode.id, drama.watched]).toEqual(['d6-2', [1]])
+})
+
 it('keeps the former place when an episode never begins', async () => {
   const place = { videoId: 'd6-7', position: 5000 }
   preferences.set('drama_progress_d6', place)
