@@ -136,6 +136,24 @@ it('goes on with the next episode at an episode’s end, and stays after the las
   expect(FakeVideo.playing).toBeDefined()
 })
 
+it('likes and collects at the same time, each as the server answers it', async () => {
+  const drama = await open('d7-1')
+  const { marks, episode } = drama
+  const { collectCount } = marks.of(episode)
+  const release = server.switches.hold('/api/app/drama/info/like')
+  const liking = marks.toggle(episode, 'liked')
+  server.switches.fail('/api/app/drama/info/like')
+  await marks.toggle(episode, 'collected')
+  expect(marks.of(episode)).toMatchObject({ liked: true, collected: true })
+  release()
+  await liking
+  expect(marks.of(episode)).toMatchObject({
+    liked: false,
+    collected: true,
+    collectCount: collectCount + 1,
+  })
+})
+
 it('shows a like at once, and takes it back when the server refuses', async () => {
   const drama = await open('d7-1')
   const shown = () => drama.marks.of(drama.episode)

@@ -21,6 +21,7 @@ const KINDS = {
  */
 export class EpisodeMarks {
   private readonly known = observable.map<string, Marks>()
+  /** The requests that the server hasn't answered yet, each as the kind and the episode's id. */
   private readonly asking = new Set<string>()
 
   of(episode: Episode): Marks {
@@ -29,31 +30,36 @@ export class EpisodeMarks {
 
   /** Takes over the marks of episodes that the server has just sent. */
   learn(episodes: Episode[]): Episode[] {
-    for (const { id, liked, likeCount, collected, collectCount } of episodes)
-      if (!this.asking.has(id)) this.known.set(id, { liked, likeCount, collected, collectCount })
+    for (const episode of episodes)
+      if (!Object.keys(KINDS).some((kind) => this.asking.has(kind + episode.id)))
+        this.known.set(episode.id, marksIn(episode))
     return episodes
   }
 
-  /** Sets or removes a mark. Does nothing while the server hasn't answered the last tap on this episode. */
+  /** Sets or removes a mark. Does nothing while the server hasn't answered the last tap on this very mark. */
   async toggle(episode: Episode, kind: keyof typeof KINDS) {
     const { id } = episode
-    if (this.asking.has(id)) return
+    const request = kind + id
+    if (this.asking.has(request)) return
     const { count, send } = KINDS[kind]
-    const { liked, likeCount, collected, collectCount } = this.of(episode)
-    const before = { liked, likeCount, collected, collectCount }
-    const isOn = !before[kind]
-    this.known.set(id, {
-      ...before,
-      [kind]: isOn,
-      [count]: Math.max(0, before[count] + (isOn ? 1 : -1)),
-    })
-    this.asking.add(id)
+    const { [kind]: wasOn, [count]: former } = this.of(episode)
+    const show = (isOn: boolean, number: number) =>
+      this.known.set(id, { ...marksIn(this.of(episode)), [kind]: isOn, [count]: number })
+    show(!wasOn, Math.max(0, former + (wasOn ? -1 : 1)))
+    this.asking.add(request)
     // The API client has already told the user about a failure.
-    const isMarked = await send({ id }).catch(() => !isOn)
-    this.asking.delete(id)
-    if (isMarked === isOn) dramaChanges.tell()
-    else this.known.set(id, before)
+    const isMarked = await send({ id }).catch(() => wasOn)
+    this.asking.delete(request)
+    if (isMarked === wasOn) show(wasOn, former)
+    else dramaChanges.tell()
   }
 }
+
+const marksIn = ({ liked, likeCount, collected, collectCount }: Marks): Marks => ({
+  liked,
+  likeCount,
+  collected,
+  collectCount,
+})
 
 account.lazyPut(EpisodeMarks)
