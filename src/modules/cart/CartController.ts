@@ -22,8 +22,8 @@ const FRAME_MS = 20
 /** The cart, which this device keeps, with the server's prices. */
 export class CartController {
   /** The last prices that arrived; null until the first ones are there. */
-  @observableRef accessor cartVO: PricedCart | null = null
-  /** Whether `cartVO` has the prices of the cart's present content. */
+  @observableRef accessor pricedCart: PricedCart | null = null
+  /** Whether `pricedCart` has the prices of the cart's present content. */
   @observable accessor state: 'pricing' | 'priced' | 'failed' = 'pricing'
 
   private readonly session = find(LoginSession)
@@ -44,7 +44,7 @@ export class CartController {
     )
     // While the page was covered, products may have sold out or changed their price. Checkout may just have told the
     // user so.
-    eachView(this.page, () => this.cartVO && this.loadPrices({ quiet: true }))
+    eachView(this.page, () => this.pricedCart && this.loadPrices({ quiet: true }))
   }
 
   /** Looked up each time: another user has another cart, and this page stays when the user changes. */
@@ -82,7 +82,7 @@ export class CartController {
   }
 
   /** The pictures of the ticked products, each in its chosen colour. */
-  get selectedCartSkuImages(): string[] {
+  get selectedPictures(): string[] {
     return this.selectedRows.flatMap(({ item }) =>
       item.skuStockList.flatMap(({ id, pic }) => (id === item.productSkuId ? [pic] : [])),
     )
@@ -90,12 +90,12 @@ export class CartController {
 
   /** The sum of all reductions. */
   get totalReduction() {
-    const { couponPrice = 0, activityPrice = 0, memberAmount = 0 } = this.cartVO ?? {}
+    const { couponPrice = 0, activityPrice = 0, memberAmount = 0 } = this.pricedCart ?? {}
     return sumOf([couponPrice, activityPrice, memberAmount])
   }
 
   /** Asks the server for the prices of the cart's content. */
-  async loadPrices({ quiet = !this.cartVO } = {}) {
+  async loadPrices({ quiet = !this.pricedCart } = {}) {
     if (!this.isLoggedIn) return
     this.state = 'pricing'
     // Waits for one frame: the screen shows the tap first, and several quick taps make only one request.
@@ -119,16 +119,16 @@ export class CartController {
     return this.isLoggedIn && this.state !== 'failed'
   }
 
-  productSelect({ line }: CartRow) {
+  toggleLine({ line }: CartRow) {
     return this.select([line], !line.selected)
   }
 
-  shopSelect(venue: CartVenue) {
+  toggleVenue(venue: CartVenue) {
     const lines = venue.rows.map(({ line }) => line)
     return this.select(lines, !this.isSelected(venue))
   }
 
-  allSelect() {
+  toggleAll() {
     return this.select(this.cart.lines, !this.isAllSelected)
   }
 
@@ -140,12 +140,12 @@ export class CartController {
     })
   }
 
-  deleteToOneProduct({ line }: CartRow) {
+  removeLine({ line }: CartRow) {
     return this.cart.remove([line])
   }
 
-  clearInvalidProduct() {
-    return this.cart.remove(this.cartVO!.invalidProductList)
+  removeInvalid() {
+    return this.cart.remove(this.pricedCart!.invalidProductList)
   }
 
   async editSku({ item, line }: CartRow) {
@@ -193,7 +193,7 @@ export class CartController {
 
   private take(cart: PricedCart | null) {
     this.newest.drop()
-    this.cartVO = cart
+    this.pricedCart = cart
     this.priced = cart ? pairLines(cart.exhibitionParkProductList, this.cart.lines) : []
   }
 }

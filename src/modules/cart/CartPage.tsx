@@ -33,8 +33,8 @@ const CartPage = observer(function CartPage() {
 
 /** The parts of each card are separate rows of the list, so that a long cart scrolls as smoothly as a short one. */
 const CartList = observer(function CartList() {
-  const { venues, cartVO } = useController(CartController)
-  const gone = cartVO?.invalidProductList ?? []
+  const { venues, pricedCart } = useController(CartController)
+  const gone = pricedCart?.invalidProductList ?? []
   const rows = [
     ...venues.flatMap((venue) => [
       <CartGroup key={venue.group.id} venue={venue} />,
@@ -54,7 +54,7 @@ const CartList = observer(function CartList() {
 
 const NoCart = observer(function NoCart() {
   const cart = useController(CartController)
-  if (cart.isLoggedIn && !cart.cartVO) {
+  if (cart.isLoggedIn && !cart.pricedCart) {
     return cart.state === 'failed' ? (
       <FailedView onRetry={() => cart.loadPrices()} />
     ) : (

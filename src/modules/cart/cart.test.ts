@@ -68,17 +68,17 @@ it('prices by venue what is ticked, and counts it', async () => {
     ['棉日和·基础款焕新', '260克重磅纯棉圆领T恤×2'],
     ['年中囤货节', '每日坚果混合装×2'],
   ])
-  expect(cart.cartVO!.invalidProductList.map(({ name }) => name)).toEqual(['茉莉银毫'])
-  expect([cart.selectedCount, cart.isAllSelected, cart.cartVO!.productPrice]).toEqual([2, false, 239.7])
+  expect(cart.pricedCart!.invalidProductList.map(({ name }) => name)).toEqual(['茉莉银毫'])
+  expect([cart.selectedCount, cart.isAllSelected, cart.pricedCart!.productPrice]).toEqual([2, false, 239.7])
 
-  await cart.allSelect()
+  await cart.toggleAll()
   await priced(cart)
-  expect([cart.selectedCount, cart.isAllSelected, cart.cartVO!.productPrice]).toEqual([3, true, 417.7])
-  await cart.shopSelect(cart.venues[0]!)
+  expect([cart.selectedCount, cart.isAllSelected, cart.pricedCart!.productPrice]).toEqual([3, true, 417.7])
+  await cart.toggleVenue(cart.venues[0]!)
   await priced(cart)
-  await cart.productSelect(cart.venues[2]!.rows[0]!)
+  await cart.toggleLine(cart.venues[2]!.rows[0]!)
   await priced(cart)
-  expect([cart.selectedCount, cart.cartVO!.productPrice]).toEqual([1, 178])
+  expect([cart.selectedCount, cart.pricedCart!.productPrice]).toEqual([1, 178])
 })
 
 it('changes and removes the line of one venue only, within stock', async () => {
@@ -97,11 +97,11 @@ it('changes and removes the line of one venue only, within stock', async () => {
   await priced(cart)
   expect(feedback.shown?.text).toBe('商品库存不足')
 
-  const removing = cart.deleteToOneProduct(cart.venues[0]!.rows[0]!)
+  const removing = cart.removeLine(cart.venues[0]!.rows[0]!)
   expect(shown(cart)).toEqual([['年中囤货节', '每日坚果混合装×3']])
   await removing
   await priced(cart)
-  expect([cart.selectedCount, cart.cartVO!.productPrice]).toEqual([1, 239.7])
+  expect([cart.selectedCount, cart.pricedCart!.productPrice]).toEqual([1, 239.7])
 })
 
 it('clears what can’t be bought, and leaves another SKU of the same product', async () => {
@@ -111,10 +111,10 @@ it('clears what can’t be bought, and leaves another SKU of the same product', 
   await deviceCart.add({ ...line!, productSkuId: other!.id })
   gone!.stock = 0
   await cart.loadPrices()
-  await cart.clearInvalidProduct()
+  await cart.removeInvalid()
   await priced(cart)
   expect(deviceCart.lines.map(({ productSkuId }) => productSkuId)).toEqual([other!.id])
-  expect(cart.cartVO!.invalidProductList).toEqual([])
+  expect(cart.pricedCart!.invalidProductList).toEqual([])
 })
 
 it('shows the newest prices, whatever arrives last, and says when they are unknown', async () => {
@@ -125,11 +125,11 @@ it('shows the newest prices, whatever arrives last, and says when they are unkno
   await vi.waitUntil(() => cart.state === 'pricing')
   await new Promise((resolve) => setTimeout(resolve, 50))
   const newest = cart.changeQuantity(row!)
-  expect(cart.cartVO!.productPrice).toBe(49)
+  expect(cart.pricedCart!.productPrice).toBe(49)
   release()
   await Promise.all([late, newest])
   await priced(cart)
-  expect([cart.state, cart.cartVO!.productPrice]).toEqual(['priced', 147])
+  expect([cart.state, cart.pricedCart!.productPrice]).toEqual(['priced', 147])
 
   const undo = server.switches.fail(PRICES)
   await cart.changeQuantity(row!)
@@ -148,7 +148,7 @@ it('prices the cart as soon as the network is back', async () => {
   await vi.waitUntil(() => cart.state === 'failed')
   connectivity.type = 'wifi'
   await priced(cart)
-  expect(cart.cartVO!.productPrice).toBe(98)
+  expect(cart.pricedCart!.productPrice).toBe(98)
 })
 
 it('prices anew what it shows again', async () => {
@@ -157,7 +157,7 @@ it('prices anew what it shows again', async () => {
     productOf(name).goods.skus[0]!.stock = 0
   }
   const knows = (name: string) =>
-    vi.waitUntil(() => cart.cartVO!.invalidProductList.some((item) => item.name === name))
+    vi.waitUntil(() => cart.pricedCart!.invalidProductList.some((item) => item.name === name))
   await cart.checkOut()
   expect(nav.top!.name).toBe('/order/confirm')
   sellOut('手作粗陶马克杯')
@@ -206,7 +206,7 @@ it('does not check out what can’t be bought alone', async () => {
   expect([nav.top!.name, feedback.shown?.text]).toEqual(['/shopping_cart', '请选择需要结算的商品'])
 
   // The last cup is sold while the user looks at the cart.
-  const ticking = cart.productSelect(cart.venues[0]!.rows[0]!)
+  const ticking = cart.toggleLine(cart.venues[0]!.rows[0]!)
   productOf('手作粗陶马克杯').goods.skus[0]!.stock = 0
   await Promise.all([ticking, cart.checkOut()])
   expect([nav.top!.name, cart.venues]).toEqual(['/shopping_cart', []])
@@ -215,10 +215,10 @@ it('does not check out what can’t be bought alone', async () => {
 it('belongs to whoever is signed in, also while its page is open', async () => {
   const cart = await openCart(['手作粗陶马克杯', 2])
   await session.clearLoginInfo()
-  expect([cart.isLoggedIn, cart.venues, cart.cartVO]).toEqual([false, [], null])
+  expect([cart.isLoggedIn, cart.venues, cart.pricedCart]).toEqual([false, [], null])
 
   await signIn('1004')
-  await vi.waitUntil(() => cart.cartVO)
+  await vi.waitUntil(() => cart.pricedCart)
   expect(shown(cart)).toEqual([])
 
   await signIn()

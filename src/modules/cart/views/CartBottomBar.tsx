@@ -19,7 +19,7 @@ export const CartBottomBar = observer(function CartBottomBar() {
         type="button"
         className={styles.all}
         aria-pressed={cart.isAllSelected}
-        onClick={() => cart.allSelect()}
+        onClick={() => cart.toggleAll()}
       >
         <Radio selected={cart.isAllSelected} />
         全选
@@ -27,7 +27,7 @@ export const CartBottomBar = observer(function CartBottomBar() {
       <div className={styles.totals} aria-busy={cart.state !== 'priced'}>
         <p>
           合计：
-          <PriceText>{fixedAmount(cart.cartVO?.totalPrice ?? 0)}</PriceText>
+          <PriceText>{fixedAmount(cart.pricedCart?.totalPrice ?? 0)}</PriceText>
         </p>
         <button type="button" onClick={() => showAmounts(cart)}>
           共减
@@ -44,5 +44,5 @@ export const CartBottomBar = observer(function CartBottomBar() {
 })
 
 async function showAmounts(cart: CartController) {
-  if (await cart.settle()) await DiscountDialog.show(cart.cartVO!, cart.selectedCartSkuImages)
+  if (await cart.settle()) await DiscountDialog.show(cart.pricedCart!, cart.selectedPictures)
 }

@@ -13,7 +13,7 @@ export const CartGroup = observer(function CartGroup({ venue }: { venue: CartVen
   return (
     <header className={styles.head}>
       <div className={styles.venue}>
-        <Radio selected={cart.isSelected(venue)} onPress={() => cart.shopSelect(venue)} label={name} />
+        <Radio selected={cart.isSelected(venue)} onPress={() => cart.toggleVenue(venue)} label={name} />
         <h2>{name}</h2>
       </div>
       {[couponActivity, fixedPriceActivity].map(

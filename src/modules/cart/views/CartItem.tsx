@@ -26,18 +26,14 @@ export const CartItem = observer(function CartItem({ row, isLast }: { row: CartR
             type="button"
             className={styles.remove}
             aria-label="删除"
-            onClick={() => cart.deleteToOneProduct(row)}
+            onClick={() => cart.removeLine(row)}
           >
             <Icon of={Trash2} size={22} />
           </button>
         }
       >
         <div className={styles.item}>
-          <Radio
-            selected={line.selected}
-            onPress={() => cart.productSelect(row)}
-            label={`选择${item.name}`}
-          />
+          <Radio selected={line.selected} onPress={() => cart.toggleLine(row)} label={`选择${item.name}`} />
           <button
             type="button"
             aria-label={item.name}

@@ -10,7 +10,7 @@ export function InvalidHeader({ count }: { count: number }) {
     <header className={styles.head}>
       <div className={styles.venue}>
         <h2>失效商品({count})</h2>
-        <button type="button" className={styles.clear} onClick={() => cart.clearInvalidProduct()}>
+        <button type="button" className={styles.clear} onClick={() => cart.removeInvalid()}>
           清空已实效商品
         </button>
       </div>
