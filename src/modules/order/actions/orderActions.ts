@@ -6,7 +6,7 @@ import { toast } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
 import { ALL_TABS, orderChanges } from '../orderChanges'
 import { ConfirmReceipt } from './ConfirmReceipt'
-import { openRefundApply } from './openRefundApply'
+import { openRefundForm } from './openRefundForm'
 import { isPast, type OrderButton } from './orderButtons'
 
 interface Work {
@@ -64,7 +64,7 @@ export const orderActions = {
     act(order, { run: () => Apis.orderInfoPromptDelivery({ id: order.id }), done: '催促成功!' }),
 
   refund: async (order) => {
-    if (isPast(order.expireTime)) return openRefundApply(order, 'REFUND')
+    if (isPast(order.expireTime)) return openRefundForm(order, 'REFUND')
     await act(order, {
       ask: () => askToConfirm({ message: '退款成功将立即到账，是否退款？' }),
       run: () => Apis.afsInfoQuick({ orderId: order.id }),

@@ -53,7 +53,7 @@ async function checkout(
     ],
   }
   const controller = await openPage(ConfirmOrderController, '/order/confirm', args)
-  if (args.address.id) await vi.waitUntil(() => controller.initOrderVo)
+  if (args.address.id) await vi.waitUntil(() => controller.pricedOrder)
   return controller
 }
 
@@ -62,9 +62,9 @@ const newestOrder = () => mall().orders.of('1001')[0]!
 it('pays with points as far as the user wants', async () => {
   const controller = await checkout(productOf('手工咸蛋黄酥'))
   expect([controller.payableAmount, controller.useIntegral]).toEqual([39.92, true])
-  await controller.toggleUsePoints(false)
+  await controller.choosePoints(false)
   expect([controller.payableAmount, feedback.shown?.text]).toEqual([49.9, '已取消积分抵扣，改为现金支付'])
-  await controller.toggleUsePoints(true)
+  await controller.choosePoints(true)
   expect([controller.payableAmount, feedback.shown?.text]).toEqual([39.92, '已抵扣¥9.98，剩余现金支付'])
 })
 
@@ -84,7 +84,7 @@ it('orders what the page shows, also where a change could not be priced', async 
   expect(controller.address.id).toBe(office!.id)
   server.switches.fail('/api/app/mall/order/initOrder')
   await expect(controller.changeAddress(home)).rejects.toThrow()
-  await expect(controller.toggleUsePoints(false)).rejects.toThrow()
+  await expect(controller.choosePoints(false)).rejects.toThrow()
   expect([controller.address.id, controller.useIntegral]).toEqual([office!.id, true])
 
   const due = controller.payableAmount
@@ -107,7 +107,7 @@ it('follows an address that is corrected or deleted on the list', async () => {
   await leaveListAfter(Apis.userAddressDelete({ ids: office!.id }))
   expect(controller.address.id).toBe(home!.id)
   await leaveListAfter(Apis.userAddressDelete({ ids: home!.id }))
-  expect([controller.address.id, controller.initOrderVo]).toEqual(['', null])
+  expect([controller.address.id, controller.pricedOrder]).toEqual(['', null])
 })
 
 it('goes on with an address that was chosen while there was no price', async () => {
@@ -120,7 +120,7 @@ it('goes on with an address that was chosen while there was no price', async () 
   expect([controller.address.id, controller.failure]).toEqual([office!.id, expect.anything()])
   undo()
   await controller.initData()
-  expect([controller.address.id, controller.initOrderVo]).toEqual([office!.id, expect.anything()])
+  expect([controller.address.id, controller.pricedOrder]).toEqual([office!.id, expect.anything()])
 })
 
 it('makes and pays one order however often the button is tapped, and clears the cart of it', async () => {
@@ -155,13 +155,13 @@ it('is after a reload what the person has made of it', async () => {
   const [, office] = server.world.addresses.of('1001')
   const before = await checkout(productOf('手工咸蛋黄酥'))
   await before.changeAddress(office!)
-  await before.toggleUsePoints(false)
+  await before.choosePoints(false)
   payment.selectChannel('ALIPAY_APP')
   const { kept } = nav.top!
   payment.selectChannel('')
   nav.top!.kept = kept
   const after = await reloadPage(ConfirmOrderController)
-  await vi.waitUntil(() => after.initOrderVo)
+  await vi.waitUntil(() => after.pricedOrder)
   expect([after.address.id, after.payableAmount, payment.selectedChannel]).toEqual([
     office!.id,
     49.9,
@@ -186,19 +186,19 @@ it('is still there after a reload where the order never reached the server', asy
   await expect(controller.pay()).rejects.toThrow()
   connectivity.type = 'wifi'
   const again = await reloadPage(ConfirmOrderController)
-  await vi.waitUntil(() => again.initOrderVo)
+  await vi.waitUntil(() => again.pricedOrder)
   await again.pay()
   expect(nav.top!.name).toBe('/product/pay_success')
 })
 
 it('prices anew what was priced too long ago, and says so for as long as it takes to read', async () => {
   const controller = await checkout(productOf('手作粗陶马克杯'))
-  const old = controller.initOrderVo
+  const old = controller.pricedOrder
   server.world.clock.move(3 * 3600_000)
   await controller.pay()
   expect(nav.top!.name).toBe('/order/confirm')
   expect(feedback.shown).toEqual({ kind: 'toast', text: '订单已失效，请重新下单' })
-  expect(controller.initOrderVo).not.toBe(old)
+  expect(controller.pricedOrder).not.toBe(old)
   await controller.pay()
   expect(nav.top!.name).toBe('/product/pay_success')
 })
@@ -245,7 +245,7 @@ it('tells a refusal from a failed load, and sells nothing that has just been ref
   cup.goods.skus[0]!.stock = 1
   server.world.clock.move(3 * 3600_000)
   await expect(controller.pay()).rejects.toThrow()
-  expect([controller.refusal, controller.initOrderVo]).toEqual(['「手作粗陶马克杯」库存不足，仅剩1件', null])
+  expect([controller.refusal, controller.pricedOrder]).toEqual(['「手作粗陶马克杯」库存不足，仅剩1件', null])
   await vi.waitUntil(() => product.selectedSku!.inventory === 1)
 
   server.switches.fail('/api/app/mall/order/initOrder')
@@ -260,7 +260,7 @@ it('asks for a way to pay first, and needs none where points pay for all', async
   nav.back()
   payment.selectChannel('WECHAT_APP')
   const controller = await checkout(productOf('手工编织收纳筐', '1020'))
-  expect([controller.initOrderVo?.zeroPayable, payment.selectedChannel]).toEqual([true, ''])
+  expect([controller.pricedOrder?.zeroPayable, payment.selectedChannel]).toEqual([true, ''])
   await controller.pay()
   expect(nav.top).toMatchObject({ name: '/product/pay_success', args: { result: 'paid' } })
 })
@@ -268,7 +268,7 @@ it('asks for a way to pay first, and needs none where points pay for all', async
 it('takes the default address where it is opened without one, or the first that is made', async () => {
   const none = UserAddress.parse({})
   const controller = await checkout(productOf('手作粗陶马克杯'), { address: none })
-  await vi.waitUntil(() => controller.initOrderVo)
+  await vi.waitUntil(() => controller.pricedOrder)
   expect(controller.address.isDefault).toBe(true)
   nav.back()
 
@@ -278,6 +278,6 @@ it('takes the default address where it is opened without one, or the first that 
   await Apis.userAddressAdd({ ...controller.address, id: '' })
   nav.back((await Apis.userAddressList())[0])
   await editing
-  await vi.waitUntil(() => first.initOrderVo)
-  expect(first.initOrderVo!.productPrice).toBe(49)
+  await vi.waitUntil(() => first.pricedOrder)
+  expect(first.pricedOrder!.productPrice).toBe(49)
 })

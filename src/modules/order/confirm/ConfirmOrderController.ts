@@ -36,7 +36,7 @@ export class ConfirmOrderController {
   /** The delivery address. Its `id` is empty if the user has none. */
   @observableRef accessor address: UserAddress
   /** The priced order; null until the first price is there. */
-  @observableRef accessor initOrderVo: PricedOrder | null = null
+  @observableRef accessor pricedOrder: PricedOrder | null = null
   @observable accessor useIntegral = true
   /** The numbers of the orders that the server was asked to make. They may exist even if the answer was lost. */
   @observableRef accessor orderedNos: string[] = []
@@ -73,7 +73,7 @@ export class ConfirmOrderController {
 
   /** The amount to pay, including postage. */
   get payableAmount(): number {
-    return this.initOrderVo ? sumOf([this.initOrderVo.totalPrice, this.initOrderVo.totalPostage]) : 0
+    return this.pricedOrder ? sumOf([this.pricedOrder.totalPrice, this.pricedOrder.totalPostage]) : 0
   }
 
   /** Asks for the price of the products that the page was opened with. */
@@ -83,16 +83,16 @@ export class ConfirmOrderController {
       if (this.address.id) await this.initOrder(this.args.couponIds)
       else await this.takeDefaultAddress()
     } catch (error) {
-      if (!this.initOrderVo) this.failure = error
+      if (!this.pricedOrder) this.failure = error
       // The server refuses the order, so the page before this one is out of date and has to load again.
       if (isRefusal(error)) orderChanges.tell()
       throw error
     }
   }
 
-  async toggleUsePoints(useIntegral: boolean) {
-    if (useIntegral === this.useIntegral || !this.initOrderVo) return
-    const order = await this.initOrder(this.initOrderVo.couponIdList, { useIntegral })
+  async choosePoints(useIntegral: boolean) {
+    if (useIntegral === this.useIntegral || !this.pricedOrder) return
+    const order = await this.initOrder(this.pricedOrder.couponIdList, { useIntegral })
     if (order) toast(integralText(useIntegral, order))
   }
 
@@ -104,10 +104,10 @@ export class ConfirmOrderController {
   /** Takes another address. It is undefined if the user has none left. */
   async changeAddress(address?: UserAddress) {
     if (!address) {
-      this.initOrderVo = null
+      this.pricedOrder = null
       this.address = UserAddress.parse({})
     } else if (JSON.stringify(address) !== JSON.stringify(this.address)) {
-      if (this.initOrderVo) return void (await this.initOrder([], { address }))
+      if (this.pricedOrder) return void (await this.initOrder([], { address }))
       // Nothing is priced with the former address, so the next try has to use this one.
       this.address = address
       await this.initData()
@@ -116,9 +116,9 @@ export class ConfirmOrderController {
 
   /** Orders and pays. Answers false if the user has to choose a payment channel first. */
   async pay(): Promise<boolean> {
-    const order = this.initOrderVo
+    const order = this.pricedOrder
     if (!order || order.disabledPay) return true
-    if (!this.payment.channelGuardPassed(order.zeroPayable)) return false
+    if (!this.payment.mayBegin(order.zeroPayable)) return false
     await this.page.occupy(() => this.payOrder(order))
     return true
   }
@@ -157,7 +157,7 @@ export class ConfirmOrderController {
           this.orderedNos = []
           // Without a price `initData` runs as it does when the page opens. It shows no loading indicator, which would
           // cover the server's reason.
-          this.initOrderVo = null
+          this.pricedOrder = null
         })
         await this.initData()
       }
@@ -174,7 +174,7 @@ export class ConfirmOrderController {
   ): Promise<PricedOrder | undefined> {
     if (this.orderedNos.length && (await openOrders(this.page, this.orderedNos))) return
     const { address, useIntegral } = { address: this.address, useIntegral: this.useIntegral, ...choice }
-    const isFirst = this.initOrderVo === null
+    const isFirst = this.pricedOrder === null
     const pricing = Apis.mallOrderInitOrder(
       {
         orderType: this.args.orderTypeEnum ?? 'MALL',
@@ -195,7 +195,7 @@ export class ConfirmOrderController {
     if (!order || this.page.isClosed) return
     runInAction(() => {
       this.failure = null
-      this.initOrderVo = order
+      this.pricedOrder = order
       this.orderedNos = []
       this.address = address
       this.useIntegral = useIntegral && (order.integralAmount > 0 || order.maxDeductAmount > 0)

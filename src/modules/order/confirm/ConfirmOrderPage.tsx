@@ -22,7 +22,7 @@ import { PointsDialog } from './PointsDialog'
 
 const ConfirmOrderPage = observer(function ConfirmOrderPage() {
   const controller = useController(ConfirmOrderController)
-  const { initOrderVo: order, address, failure, refusal } = controller
+  const { pricedOrder: order, address, failure, refusal } = controller
   const scroller = useRef<HTMLDivElement>(null)
   const pay = async () => {
     // The user has to choose a payment channel. They are at the end of the page, often below the visible part.
@@ -119,7 +119,7 @@ const Points = observer(function Points({ order }: { order: PricedOrder }) {
   if (availableIntegral <= 0 && integralAmount <= 0 && maxDeductAmount <= 0) return null
   const choose = async () => {
     const choice = await PointsDialog.show(order, controller.useIntegral)
-    if (choice !== undefined) await controller.toggleUsePoints(choice)
+    if (choice !== undefined) await controller.choosePoints(choice)
   }
   return (
     <FormBanner

@@ -13,10 +13,10 @@ export const DeliveryCard = observer(function DeliveryCard() {
   const { region, address, name, mobile } = controller.order!.delivery
   return (
     <OrderDestination
-      header={controller.showSellerShipped && <Parcel />}
+      header={controller.hasParcelNews && <Parcel />}
       address={`${region} ${address}`}
       receiver={`${name} ${maskedPhone(mobile)}`}
-      onEdit={controller.isEditAddress ? () => controller.editAddress() : undefined}
+      onEdit={controller.mayEditAddress ? () => controller.editAddress() : undefined}
     />
   )
 })

@@ -61,7 +61,7 @@ const AfterSales = observer(function AfterSales({ line }: { line: OrderedProduct
       background="var(--color-page)"
       radius={14}
       className={styles.apply}
-      onPress={() => controller.refundApply('', line)}
+      onPress={() => controller.applyForRefund('', line)}
     >
       申请售后
     </TagLabel>

@@ -43,8 +43,8 @@ it.each<[string, OrderState, string, DetailButton[]]>([
   const order = orderWith(name)
   expect(order.status).toBe(status)
   const detail = await openOrder(order)
-  const { isEditAddress, deadline } = detail
-  const shown = [detail.status, isEditAddress && 'address', deadline !== null && 'countdown']
+  const { mayEditAddress, deadline } = detail
+  const shown = [detail.status, mayEditAddress && 'address', deadline !== null && 'countdown']
   expect([shown.filter(Boolean).join(' '), detail.buttons]).toEqual([look, buttons])
 })
 
@@ -119,7 +119,7 @@ it('gives each product back by itself: to its application, then to how that stan
   server.world.clock.move(2 * 60_000)
   await detail.loadData()
   expect([lines(), detail.buttons, detail.isReceived]).toEqual([['refunded', 'kept'], [], true])
-  void detail.refundApply('', detail.order!.itemList[1])
+  void detail.applyForRefund('', detail.order!.itemList[1])
   expect(nav.top).toMatchObject({ args: { model: { type: '', itemList: [{ name: '牛油果滋养护发素' }] } } })
   nav.back()
 
@@ -131,7 +131,7 @@ it('gives each product back by itself: to its application, then to how that stan
   nav.back()
 
   const membership = await openOrder(orderWith('会员年卡'))
-  void membership.refundApply('')
+  void membership.applyForRefund('')
   expect([feedback.shown?.text, nav.top!.name]).toEqual(['虚拟商品暂不支持退款', '/order/detail'])
 })
 

@@ -10,7 +10,7 @@ import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
 import { readTime } from '@/platform/time/readTime'
-import { openRefundApply } from '../actions/openRefundApply'
+import { openRefundForm } from '../actions/openRefundForm'
 import { orderActions } from '../actions/orderActions'
 import { isVirtual, type OrderButton, orderButtons } from '../actions/orderButtons'
 import { isBehind, loadedCases, loadedOrders, orderChanges } from '../orderChanges'
@@ -88,7 +88,7 @@ export class OrderDetailController {
   }
 
   /** Whether there is news of the parcel. */
-  get showSellerShipped() {
+  get hasParcelNews() {
     const { status, context } = this.order!.queryTrackData
     return this.isShipped && Boolean(status || context)
   }
@@ -97,7 +97,7 @@ export class OrderDetailController {
     return this.status === 'sellerShipped' || this.status === 'signedFor'
   }
 
-  get isEditAddress() {
+  get mayEditAddress() {
     return ADDRESS_OPEN.includes(this.order!.status)
   }
 
@@ -129,7 +129,7 @@ export class OrderDetailController {
   async onButtonClick(button: DetailButton) {
     const order = this.order!
     if (button === 'followRefund') return this.onLineTap(this.lineInCase!)
-    if (button === 'refund' && this.status === 'pendingShipment') return this.refundApply('REFUND')
+    if (button === 'refund' && this.status === 'pendingShipment') return this.applyForRefund('REFUND')
     const isDone = await orderActions[button](order)
     if (button === 'remove' && isDone) this.page.close()
   }
@@ -138,7 +138,7 @@ export class OrderDetailController {
   async pay(): Promise<boolean> {
     const { order } = this
     if (!order) return true
-    if (!find(PaymentService).channelGuardPassed(this.zeroPayable)) return false
+    if (!find(PaymentService).mayBegin(this.zeroPayable)) return false
     await this.page.occupy(() => this.payOrder(order))
     return true
   }
@@ -180,9 +180,9 @@ export class OrderDetailController {
   }
 
   /** Opens the form for returning one line, or without `line` all that the buyer still has. */
-  refundApply(type: 'REFUND' | '', line?: OrderedProduct) {
+  applyForRefund(type: 'REFUND' | '', line?: OrderedProduct) {
     if (isVirtual(this.order!)) return toast('虚拟商品暂不支持退款')
-    return openRefundApply(this.order!, type, line && [line])
+    return openRefundForm(this.order!, type, line && [line])
   }
 
   /** If there is a refund or return for the line, opens its page. */

@@ -28,7 +28,7 @@ export class OrderListMainController {
   onInit() {
     const { signal } = this.page
     this.page.keep(this, Tab)
-    orderChanges.follow((...tabs) => this.updateBaseList(tabs), signal)
+    orderChanges.follow((...tabs) => this.renewTabs(tabs), signal)
     loadedOrders.follow(
       ({ id, status }) => this.renewIf((order) => order.id === id && order.status !== status),
       signal,
@@ -53,7 +53,7 @@ export class OrderListMainController {
   }
 
   /** Loads these tabs again, if they have been shown before. */
-  updateBaseList(tabs: Iterable<number>) {
+  renewTabs(tabs: Iterable<number>) {
     for (const tab of tabs) this.services[tab]?.renew()
   }
 
@@ -61,11 +61,11 @@ export class OrderListMainController {
    * If any tab shows an order that is out of date, all tabs load again, since the order may now belong to another one.
    */
   private renewIf(isOutdated: (order: ListedOrder) => boolean) {
-    if (this.services.some((service) => service.shows(isOutdated))) this.updateBaseList(ORDER_TABS.keys())
+    if (this.services.some((service) => service.shows(isOutdated))) this.renewTabs(ORDER_TABS.keys())
   }
 
   private load() {
-    this.services[this.index]!.loadSearchData(this.searchText)
+    this.services[this.index]!.showOrdersWith(this.searchText)
   }
 
   /** Searches at once, then at most every 300 ms while the user types. The final text is always searched. */

@@ -24,7 +24,7 @@ export class OrderListService {
   }
 
   /** Runs when the tab is shown. Loads the orders that contain this text, unless they are there already. */
-  loadSearchData(name: string) {
+  showOrdersWith(name: string) {
     if (name === this.searchName && this.list.state !== 'failed') return
     this.searchName = name
     void this.list.reload()

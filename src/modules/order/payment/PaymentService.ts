@@ -56,7 +56,7 @@ export class PaymentService {
   /**
    * Whether the payment can begin: a channel is chosen, or nothing has to be paid. If not, the user is asked to choose.
    */
-  channelGuardPassed(zeroPayable: boolean): boolean {
+  mayBegin(zeroPayable: boolean): boolean {
     if (zeroPayable || this.channel) return true
     toast('请选择支付方式')
     void this.loadPaymentChannels()
@@ -68,7 +68,7 @@ export class PaymentService {
    * nothing is left to pay. The user has already been told about problems, so callers show no message of their own.
    */
   async pay(tradeNo: string, zeroPayable = false): Promise<PaymentResult> {
-    if (!this.channelGuardPassed(zeroPayable)) return 'cancelled'
+    if (!this.mayBegin(zeroPayable)) return 'cancelled'
     const { person } = account
     try {
       const first = await this.begin(tradeNo, zeroPayable)

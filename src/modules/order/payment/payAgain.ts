@@ -11,7 +11,7 @@ import { PaymentService } from './PaymentService'
  */
 export async function payAgain(orderNoList: string[], zeroPayable: boolean): Promise<PaymentResult> {
   const payment = find(PaymentService)
-  if (!payment.channelGuardPassed(zeroPayable)) return 'cancelled'
+  if (!payment.mayBegin(zeroPayable)) return 'cancelled'
   const orderNos = [...new Set(orderNoList)]
   const { tradeNo, state, message } = await whileLoading(() => createOrder(orderNos, true))
   if (state === 'soldOut') {

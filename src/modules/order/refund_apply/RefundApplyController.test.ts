@@ -23,7 +23,7 @@ async function apply(name: string) {
   const order = orderWith(name)
   const detail = await openPage(OrderDetailController, '/order/detail', { id: order.id })
   await vi.waitUntil(() => detail.order)
-  void detail.refundApply('')
+  void detail.applyForRefund('')
   const form = await topPage(RefundApplyController)
   return { order, detail, form }
 }
