@@ -150,7 +150,7 @@ export class CartController {
 
   async editSku({ item, line }: CartRow) {
     await PurchaseDialog.show(item.productId, {
-      skuAddCartPayStatus: 'editCart',
+      purpose: 'editCart',
       selectedSkuId: line.productSkuId,
       selectedCount: line.quantity,
     })

@@ -10,10 +10,10 @@ import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { ProductRow } from '../views/ProductRow'
 import { ProductRowsSkeleton } from '../views/ProductRowsSkeleton'
-import { CustomScrollableHorizontalTabBar } from './CustomScrollableHorizontalTabBar'
-import { CustomScrollableVerticalTabBar } from './CustomScrollableVerticalTabBar'
+import { CategoryStrip } from './CategoryStrip'
 import { ProductClassificationController } from './ProductClassificationController'
 import styles from './ProductClassificationPage.module.css'
+import { SubCategoryColumn } from './SubCategoryColumn'
 
 const ProductClassificationPage = observer(function ProductClassificationPage() {
   const controller = useController(ProductClassificationController)
@@ -23,13 +23,13 @@ const ProductClassificationPage = observer(function ProductClassificationPage() 
       padding={0}
     >
       <div className={styles.page}>
-        <CustomScrollableHorizontalTabBar
+        <CategoryStrip
           categories={controller.topCategories}
           selectedIndex={controller.topTabIndex}
           onTap={(index) => controller.changeTab(index)}
         />
         <div className={styles.panel}>
-          <CustomScrollableVerticalTabBar
+          <SubCategoryColumn
             categories={controller.subCategories}
             selectedIndex={controller.subTabIndex}
             onTap={(index) => controller.changeSubTab(index)}

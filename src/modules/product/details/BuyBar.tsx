@@ -8,10 +8,10 @@ import styles from './BuyBar.module.css'
 interface Props {
   isOnSale: boolean
   /** Replaces the buttons until the sale opens. */
-  saleStartView: ReactNode
+  startText: ReactNode
   isSoldOut: boolean
   price: ReturnType<typeof ownPrice>
-  onAddCartOrPay: (isAddCart: boolean) => void
+  onPurchase: (isAddCart: boolean) => void
   onShare: () => void
   onCustomerService: () => void
 }
@@ -33,8 +33,8 @@ export function BuyBar(props: Props) {
   )
 }
 
-function Purchase({ isOnSale, saleStartView, isSoldOut, price, onAddCartOrPay }: Props) {
-  if (!isOnSale) return <p className={styles.start}>{saleStartView}</p>
+function Purchase({ isOnSale, startText, isSoldOut, price, onPurchase }: Props) {
+  if (!isOnSale) return <p className={styles.start}>{startText}</p>
   if (isSoldOut) {
     return (
       <button type="button" className={styles.soldOut} disabled>
@@ -44,12 +44,12 @@ function Purchase({ isOnSale, saleStartView, isSoldOut, price, onAddCartOrPay }:
   }
   return (
     <div className={styles.buttons}>
-      <button type="button" onClick={() => onAddCartOrPay(true)}>
+      <button type="button" onClick={() => onPurchase(true)}>
         加入购物车
       </button>
       <button
         type="button"
-        onClick={() => onAddCartOrPay(false)}
+        onClick={() => onPurchase(false)}
         data-member={price.isMemberPrice ? '' : undefined}
       >
         {price.isMemberPrice && <span>会员价</span>}¥{plainAmount(price.amount)}

@@ -99,16 +99,16 @@ export class ProductDetailsController {
   async openPurchase(isAddCart: boolean) {
     if (!this.selectedSku) return toast('该商品暂无库存，请选择其它商品')
     await PurchaseDialog.show(this.productDetails!.id, {
-      skuAddCartPayStatus: isAddCart ? 'addCart' : 'pay',
+      purpose: isAddCart ? 'addCart' : 'pay',
       selectedSkuId: this.selectedSku.id,
       delivery: this.delivery,
     })
   }
 
-  async generateAndSavePoster() {
+  async showPoster() {
     if (!this.session.isLoggedIn) return void (await requireLogin())
     const { productDetails } = this
     if (!productDetails) return
-    await PosterDialog.showPosterDialog(this.session.userInfo!, productDetails)
+    await PosterDialog.show(this.session.userInfo!, productDetails)
   }
 }

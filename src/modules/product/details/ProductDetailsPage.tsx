@@ -54,11 +54,11 @@ const BottomBar = observer(function BottomBar() {
   return (
     <BuyBar
       isOnSale={controller.isOnSale}
-      saleStartView={venue && saleStartText(saleStart(venue))}
+      startText={venue && saleStartText(saleStart(venue))}
       isSoldOut={!controller.selectedSku}
       price={controller.price}
-      onAddCartOrPay={(isAddCart) => controller.openPurchase(isAddCart)}
-      onShare={() => controller.generateAndSavePoster()}
+      onPurchase={(isAddCart) => controller.openPurchase(isAddCart)}
+      onShare={() => controller.showPoster()}
       onCustomerService={() => weChatAccess.openCustomerServiceChat()}
     />
   )

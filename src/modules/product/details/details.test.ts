@@ -91,7 +91,7 @@ it('has pages of their own for two products, each with the address that was pick
 it('asks a guest to sign in for address and poster, and then knows the default address', async () => {
   await session.clearLoginInfo()
   const mug = await openProduct('手作粗陶马克杯')
-  for (const act of [() => mug.chooseAddress(), () => mug.generateAndSavePoster()]) {
+  for (const act of [() => mug.chooseAddress(), () => mug.showPoster()]) {
     void act()
     await vi.waitUntil(() => nav.top!.name === '/login')
     nav.back()

@@ -17,7 +17,7 @@ interface Props {
 
 /** Shows a picture that recommends a product. Its QR code leads others to the application. */
 export const PosterDialog = {
-  showPosterDialog: (user: UserInfo, product: ProductDetails) =>
+  show: (user: UserInfo, product: ProductDetails) =>
     nav.show((close) => <ProductPoster user={user} product={product} onClose={() => close()} />, {
       kind: 'cover',
     }),

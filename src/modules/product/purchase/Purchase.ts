@@ -16,10 +16,10 @@ import type { DeliveryAddress } from './DeliveryAddress'
  * What happens with the choice when the sheet is confirmed: it goes to the cart, to checkout, or changes a line of the
  * cart.
  */
-export type SkuAddCartPayStatus = 'addCart' | 'pay' | 'editCart'
+export type Purpose = 'addCart' | 'pay' | 'editCart'
 
 export interface PurchaseOptions {
-  skuAddCartPayStatus?: SkuAddCartPayStatus
+  purpose?: Purpose
   /**
    * The SKU and the number of pieces that are chosen when the sheet opens. Without them it is one piece of the first
    * SKU in stock.
@@ -39,7 +39,7 @@ export class Purchase {
   /** The chosen option of each specification, such as "red" for the colour. */
   readonly selectedSpecs = observable.map<string, string>()
   @observable accessor count: number
-  readonly skuAddCartPayStatus: SkuAddCartPayStatus
+  readonly purpose: Purpose
 
   private readonly session = find(LoginSession)
 
@@ -49,7 +49,7 @@ export class Purchase {
     readonly delivery: DeliveryAddress,
   ) {
     this.count = options.selectedCount ?? 1
-    this.skuAddCartPayStatus = options.skuAddCartPayStatus ?? 'addCart'
+    this.purpose = options.purpose ?? 'addCart'
     const { selectedSkuId } = options
     const sku = skuData.skuStockList.find(({ id, inventory }) =>
       selectedSkuId ? id === selectedSkuId : inventory > 0,
@@ -114,14 +114,14 @@ export class Purchase {
       return false
     }
     if (!(await requireLogin())) return false
-    return this.skuAddCartPayStatus !== 'pay' || (await this.delivery.require()) !== null
+    return this.purpose !== 'pay' || (await this.delivery.require()) !== null
   }
 
   /** Carries out the choice. Called after the sheet has closed. */
   async carryOut() {
-    if (this.skuAddCartPayStatus === 'pay') return this.buy()
+    if (this.purpose === 'pay') return this.buy()
     const line = this.cartLine
-    if (this.skuAddCartPayStatus === 'editCart') {
+    if (this.purpose === 'editCart') {
       return this.cart.replace({ ...line, productSkuId: this.options.selectedSkuId! }, line)
     }
     await this.cart.add(line)

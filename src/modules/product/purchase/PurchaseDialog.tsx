@@ -16,19 +16,19 @@ export const PurchaseDialog = {
   async show(productId: string, options: PurchaseOptions = {}): Promise<void> {
     const { top } = nav
     const { delivery = new DeliveryAddress() } = options
-    if (options.skuAddCartPayStatus === 'pay') nav.preload('/order/confirm')
+    if (options.purpose === 'pay') nav.preload('/order/confirm')
     const wantsAddress = find(LoginSession).isLoggedIn && !delivery.value
     const [skuData] = await Promise.all([
       Apis.mallProductGetSku({ id: productId }),
       wantsAddress && delivery.load(),
     ])
-    const service = new Purchase(skuData, options, delivery)
+    const purchase = new Purchase(skuData, options, delivery)
     // The user may have opened another page while the product was loading.
-    if (nav.top !== top || !(await service.mayOpen()) || nav.top !== top) return
+    if (nav.top !== top || !(await purchase.mayOpen()) || nav.top !== top) return
     const isConfirmed = await nav.show<boolean>(
-      (close) => <PurchaseSheet service={service} onClose={close} />,
+      (close) => <PurchaseSheet purchase={purchase} onClose={close} />,
       { kind: 'sheet' },
     )
-    if (isConfirmed) void service.carryOut()
+    if (isConfirmed) void purchase.carryOut()
   },
 }

@@ -7,15 +7,15 @@ import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { GradientButton } from '@/design/button/GradientButton'
 import { FormColumn } from '@/design/form/FormColumn'
 import { Icon } from '@/design/icon/Icon'
-import type { Purchase, SkuAddCartPayStatus } from './Purchase'
+import type { Purchase, Purpose } from './Purchase'
 import styles from './PurchaseSheet.module.css'
 import { skuPrice } from './skuPrice'
 
 interface Props {
-  service: Purchase
+  purchase: Purchase
 }
 
-const CONFIRM: Record<SkuAddCartPayStatus, string> = {
+const CONFIRM: Record<Purpose, string> = {
   addCart: '添加购物车',
   editCart: '确定',
   pay: '立即购买',
@@ -23,30 +23,30 @@ const CONFIRM: Record<SkuAddCartPayStatus, string> = {
 
 /** The sheet for choosing what to buy; `onClose(true)` confirms the choice. */
 export function PurchaseSheet(props: Props & { onClose: (isConfirmed?: boolean) => void }) {
-  const { service, onClose } = props
+  const { purchase, onClose } = props
   return (
     <div className={styles.sheet}>
       <header>
-        <AddressRow service={service} />
+        <AddressRow purchase={purchase} />
         <button type="button" aria-label="关闭" className={styles.close} onClick={() => onClose()}>
           <Icon of={X} size={18} />
         </button>
       </header>
       <FormColumn className={styles.card}>
-        <Choice service={service} />
-        <Count service={service} />
-        <Specifications service={service} />
+        <Choice purchase={purchase} />
+        <Count purchase={purchase} />
+        <Specifications purchase={purchase} />
       </FormColumn>
       <footer>
-        <GradientButton onPress={async () => (await service.mayConfirm()) && onClose(true)}>
-          {CONFIRM[service.skuAddCartPayStatus]}
+        <GradientButton onPress={async () => (await purchase.mayConfirm()) && onClose(true)}>
+          {CONFIRM[purchase.purpose]}
         </GradientButton>
       </footer>
     </div>
   )
 }
 
-const AddressRow = observer(function AddressRow({ service: { delivery } }: Props) {
+const AddressRow = observer(function AddressRow({ purchase: { delivery } }: Props) {
   const address = delivery.value
   return (
     <button type="button" className={styles.address} onClick={() => delivery.choose()}>
@@ -56,7 +56,7 @@ const AddressRow = observer(function AddressRow({ service: { delivery } }: Props
   )
 })
 
-const Choice = observer(function Choice({ service: { selectedSku, skuData } }: Props) {
+const Choice = observer(function Choice({ purchase: { selectedSku, skuData } }: Props) {
   return (
     <div className={styles.choice}>
       <NetworkPicture src={selectedSku?.pic} className={styles.picture} />
@@ -72,31 +72,31 @@ const Choice = observer(function Choice({ service: { selectedSku, skuData } }: P
   )
 })
 
-const Count = observer(function Count({ service }: Props) {
+const Count = observer(function Count({ purchase }: Props) {
   return (
     <div className={styles.count}>
       数量
       <CountStepper
-        count={service.count}
-        onReduce={() => service.removePiece()}
-        onAdd={() => service.addPiece()}
+        count={purchase.count}
+        onReduce={() => purchase.removePiece()}
+        onAdd={() => purchase.addPiece()}
       />
     </div>
   )
 })
 
-const Specifications = observer(function Specifications({ service }: Props) {
+const Specifications = observer(function Specifications({ purchase }: Props) {
   return (
     <div className={styles.specifications}>
-      {service.skuData.skuList.map(({ name, list }) => (
+      {purchase.skuData.skuList.map(({ name, list }) => (
         <section key={name} aria-label={name}>
           <h3>{name}</h3>
           {list.map((option) => (
             <button
               key={option}
               type="button"
-              aria-pressed={service.selectedSpecs.get(name) === option}
-              onClick={() => service.changeSku(name, option)}
+              aria-pressed={purchase.selectedSpecs.get(name) === option}
+              onClick={() => purchase.changeSku(name, option)}
             >
               {option}
             </button>

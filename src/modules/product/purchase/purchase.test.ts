@@ -29,9 +29,9 @@ const productOf = (name: string, venueId?: string) =>
 
 async function choose(name: string, options: PurchaseOptions = {}, venueId?: string) {
   const { id } = productOf(name, venueId)
-  const service = new Purchase(await Apis.mallProductGetSku({ id }), options, new DeliveryAddress())
-  expect(await service.mayOpen()).toBe(true)
-  return service
+  const purchase = new Purchase(await Apis.mallProductGetSku({ id }), options, new DeliveryAddress())
+  expect(await purchase.mayOpen()).toBe(true)
+  return purchase
 }
 
 const cartLines = () =>
@@ -66,7 +66,7 @@ it.each([
   { quota: 0, perLimit: 0, inventory: 4, most: 4, text: undefined },
 ])('counts up to $most', async ({ quota, perLimit, inventory, most, text }) => {
   const { skuData } = await choose('手作粗陶马克杯')
-  const service = new Purchase(
+  const purchase = new Purchase(
     {
       ...skuData,
       perLimit,
@@ -80,31 +80,31 @@ it.each([
     new DeliveryAddress(),
   )
   const toast = vi.spyOn(feedback, 'toast')
-  for (let taps = 0; taps < 6; taps++) service.addPiece()
-  expect([service.count, toast.mock.lastCall?.[0]]).toEqual([most, text])
+  for (let taps = 0; taps < 6; taps++) purchase.addPiece()
+  expect([purchase.count, toast.mock.lastCall?.[0]]).toEqual([most, text])
   toast.mockRestore()
 })
 
 it('keeps picture and price of a combination that is not sold, and refuses to buy it', async () => {
   const { goods } = productOf('260克重磅纯棉圆领T恤')
   goods.skus = goods.skus.filter(({ options }) => options.map(({ option }) => option).join() !== '炭黑,M')
-  const service = await choose('260克重磅纯棉圆领T恤')
-  service.addPiece()
-  service.changeSku('颜色', '炭黑')
-  const { pic, price } = service.selectedSku!
-  service.changeSku('尺码', 'M')
-  expect(service.selectedSku).toMatchObject({ pic, price, inventory: 0 })
-  expect([service.count, await service.mayConfirm()]).toEqual([1, false])
+  const purchase = await choose('260克重磅纯棉圆领T恤')
+  purchase.addPiece()
+  purchase.changeSku('颜色', '炭黑')
+  const { pic, price } = purchase.selectedSku!
+  purchase.changeSku('尺码', 'M')
+  expect(purchase.selectedSku).toMatchObject({ pic, price, inventory: 0 })
+  expect([purchase.count, await purchase.mayConfirm()]).toEqual([1, false])
   expect(feedback.shown?.text).toBe('该商品暂无库存,请选择其它商品')
-  service.changeSku('尺码', 'L')
-  expect(await service.mayConfirm()).toBe(true)
+  purchase.changeSku('尺码', 'L')
+  expect(await purchase.mayConfirm()).toBe(true)
 })
 
 it('adds to the line of the same SKU in the same venue', async () => {
   const add = async (venueId: string) => {
-    const service = await choose('每日坚果混合装', {}, venueId)
-    service.addPiece()
-    await service.carryOut()
+    const purchase = await choose('每日坚果混合装', {}, venueId)
+    purchase.addPiece()
+    await purchase.carryOut()
   }
   for (const venueId of ['1007', '1017', '1007']) await add(venueId)
   const [, large] = productOf('每日坚果混合装').goods.skus
@@ -120,14 +120,14 @@ it('changes a line in its place, and joins it with one that is there already', a
   const [mug, towel] = cart.lines
   mug!.selected = true
   const editTo = async (sku: typeof red, count = 1) => {
-    const service = await choose('手作粗陶马克杯', {
-      skuAddCartPayStatus: 'editCart',
+    const purchase = await choose('手作粗陶马克杯', {
+      purpose: 'editCart',
       selectedSkuId: mug!.productSkuId,
       selectedCount: mug!.quantity,
     })
-    for (const { spec, option } of sku!.options) service.changeSku(spec, option)
-    while (service.count < count) service.addPiece()
-    await service.carryOut()
+    for (const { spec, option } of sku!.options) purchase.changeSku(spec, option)
+    while (purchase.count < count) purchase.addPiece()
+    await purchase.carryOut()
   }
   await editTo(blue, 3)
   expect(cartLines()).toEqual([`1014 ${blue!.id} ×3 ✓`, `1013 ${towel!.productSkuId} ×1`])
@@ -138,20 +138,20 @@ it('changes a line in its place, and joins it with one that is there already', a
 })
 
 it('buys at once: one line, the venue’s coupons, the chosen address; the cart stays as it is', async () => {
-  const service = await choose('手作粗陶马克杯', { skuAddCartPayStatus: 'pay' })
-  const { skuData, delivery } = service
+  const purchase = await choose('手作粗陶马克杯', { purpose: 'pay' })
+  const { skuData, delivery } = purchase
   const choosing = delivery.choose()
   const office = server.world.addresses.of('1001')[1]
   nav.back(office)
   await choosing
-  expect(await service.mayConfirm()).toBe(true)
-  await service.carryOut()
+  expect(await purchase.mayConfirm()).toBe(true)
+  await purchase.carryOut()
   expect(nav.top).toMatchObject({
     name: '/order/confirm',
     args: {
       address: office,
       couponIds: skuData.exhibitionPark.couponList.map(({ id }) => id),
-      orderItemList: [{ exhibitionId: '1014', productSkuId: service.selectedSku!.id, quantity: 1 }],
+      orderItemList: [{ exhibitionId: '1014', productSkuId: purchase.selectedSku!.id, quantity: 1 }],
       orderTypeEnum: 'MALL',
     },
   })
@@ -160,14 +160,14 @@ it('buys at once: one line, the venue’s coupons, the chosen address; the cart 
 
 it('asks for an address before anything is bought', async () => {
   await signIn('1004')
-  const service = await choose('手作粗陶马克杯', { skuAddCartPayStatus: 'pay' })
-  const confirming = service.mayConfirm()
+  const purchase = await choose('手作粗陶马克杯', { purpose: 'pay' })
+  const confirming = purchase.mayConfirm()
   await vi.waitUntil(() => nav.top!.kind === 'dialog')
   nav.back(true)
   await vi.waitUntil(() => nav.top!.name === '/user/address')
   const [address] = server.world.addresses.of('1001')
   nav.back(address)
   expect(await confirming).toBe(false)
-  expect(await service.mayConfirm()).toBe(true)
-  expect(service.delivery.value).toEqual(address)
+  expect(await purchase.mayConfirm()).toBe(true)
+  expect(purchase.delivery.value).toEqual(address)
 })

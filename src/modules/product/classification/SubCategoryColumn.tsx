@@ -1,7 +1,7 @@
 import { useRef } from 'react'
 import type { ProductCategory } from '@/api/records/shop/ProductCategory'
 import { TabStrip } from '@/design/tabs/TabStrip'
-import styles from './CustomScrollableVerticalTabBar.module.css'
+import styles from './SubCategoryColumn.module.css'
 
 interface Props {
   categories: readonly ProductCategory[]
@@ -14,7 +14,7 @@ interface Props {
  * Sub-categories in a column beside their products. A tapped one moves to the top, if the rest of the column is longer
  * than the screen.
  */
-export function CustomScrollableVerticalTabBar({ categories, selectedIndex, onTap }: Props) {
+export function SubCategoryColumn({ categories, selectedIndex, onTap }: Props) {
   const strip = useRef<HTMLDivElement>(null)
   const choose = (index: number, { offsetTop }: HTMLElement) => {
     if (strip.current!.scrollHeight - offsetTop > innerHeight)

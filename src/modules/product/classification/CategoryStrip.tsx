@@ -2,7 +2,7 @@ import { useRef } from 'react'
 import type { ProductCategory } from '@/api/records/shop/ProductCategory'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { TabStrip } from '@/design/tabs/TabStrip'
-import styles from './CustomScrollableHorizontalTabBar.module.css'
+import styles from './CategoryStrip.module.css'
 
 interface Props {
   categories: readonly ProductCategory[]
@@ -15,7 +15,7 @@ interface Props {
  * Categories as round pictures in a row. A tapped category moves to the start of the row, if the rest of the row is
  * longer than the screen.
  */
-export function CustomScrollableHorizontalTabBar({ categories, selectedIndex, onTap }: Props) {
+export function CategoryStrip({ categories, selectedIndex, onTap }: Props) {
   const strip = useRef<HTMLDivElement>(null)
   const choose = (index: number, { offsetLeft }: HTMLElement) => {
     const { scrollWidth, clientWidth } = strip.current!
