@@ -9,17 +9,17 @@ it('counts none before it knows of them', async () => {
   await signIn()
   const undo = server.switches.fail('/api/app/mall/coupon/available/list')
   const controller = await openPage(UserCouponController, '/user/coupon')
-  await when(() => controller.couponStatusInfo.failure !== null)
+  await when(() => controller.coupons.failure !== null)
   expect(controller.counts).toEqual([undefined, undefined, undefined])
   undo()
-  await controller.couponStatusInfo.reload()
+  await controller.coupons.reload()
   expect(controller.counts).toEqual([3, 1, 1])
 })
 
 it('shows the coupons of the tab chosen last, and loads none twice', async () => {
   await signIn()
   const controller = await openPage(UserCouponController, '/user/coupon')
-  const names = () => controller.couponStatusInfo.value?.couponList.map(({ name }) => name) ?? []
+  const names = () => controller.coupons.value?.couponList.map(({ name }) => name) ?? []
   await when(() => names().includes('生日礼券'))
 
   vi.spyOn(globalThis, 'fetch')

@@ -14,23 +14,23 @@ export class UserCouponController {
   )
 
   onInit() {
-    void this.couponStatusInfo.reload()
+    void this.coupons.reload()
   }
 
   /** The coupons of the shown tab. */
-  get couponStatusInfo() {
+  get coupons() {
     return this.tabs[this.tab]!
   }
 
   /** The number of coupons in each tab, as far as it is known. The answer for any tab contains the numbers of all. */
   get counts(): (number | undefined)[] {
-    const known = this.couponStatusInfo.value ?? this.tabs.find(({ value }) => value)?.value
+    const known = this.coupons.value ?? this.tabs.find(({ value }) => value)?.value
     return [known?.availableNum, known?.usedNum, known?.expiredNum]
   }
 
   select(tab: number) {
     if (tab === this.tab) return
     this.tab = tab
-    void this.couponStatusInfo.reload()
+    void this.coupons.reload()
   }
 }

@@ -30,7 +30,7 @@ const UserCouponPage = observer(function UserCouponPage() {
         />
       }
     >
-      <LoadedView of={controller.couponStatusInfo} waiting={<ListSkeleton rows={3} picture={80} />}>
+      <LoadedView of={controller.coupons} waiting={<ListSkeleton rows={3} picture={80} />}>
         {({ couponList }) =>
           couponList.length > 0 ? (
             couponList.map((coupon, i) => (

@@ -6,9 +6,9 @@ import { find } from '@/platform/registry'
 /** The user's membership and its benefits. */
 export class MemberCenterController {
   private readonly page = find(OpenPage)
-  readonly vipInfo = new Loaded((options) => Apis.userMemberLevelVipInfo(options), this.page.signal)
+  readonly membership = new Loaded((options) => Apis.userMemberLevelVipInfo(options), this.page.signal)
 
   onInit() {
-    eachView(this.page, () => this.vipInfo.renew())
+    eachView(this.page, () => this.membership.renew())
   }
 }

@@ -14,10 +14,10 @@ import background from './member_center_background.svg'
 const BACKGROUND = `url("${background}") top / 100% auto no-repeat #f5f5f7`
 
 const MemberCenterPage = observer(function MemberCenterPage() {
-  const { vipInfo } = useController(MemberCenterController)
+  const { membership } = useController(MemberCenterController)
   return (
     <PageFrame title="会员中心" background={BACKGROUND} padding={0}>
-      <LoadedView of={vipInfo} waiting={<Waiting />}>
+      <LoadedView of={membership} waiting={<Waiting />}>
         {(member) => (
           <>
             <Header member={member} />

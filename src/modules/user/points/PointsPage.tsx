@@ -53,7 +53,7 @@ const PointsPage = observer(function PointsPage() {
         <LoadedView of={points.records} waiting={<p role="status" aria-label="加载中" />}>
           {(records) =>
             records.length > 0 ? (
-              <LongList items={records}>{(record, i) => <IntegralRecord key={i} of={record} />}</LongList>
+              <LongList items={records}>{(record, i) => <PointsRecord key={i} of={record} />}</LongList>
             ) : (
               <p className={styles.none}>暂无数据</p>
             )
@@ -64,7 +64,7 @@ const PointsPage = observer(function PointsPage() {
   )
 })
 
-function IntegralRecord({ of: record }: { of: PointsMovement }) {
+function PointsRecord({ of: record }: { of: PointsMovement }) {
   const isGain = record.changeDirection === 'ADD'
   return (
     <article className={styles.record} data-gain={isGain ? '' : undefined}>

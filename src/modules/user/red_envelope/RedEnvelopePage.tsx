@@ -5,12 +5,12 @@ import styles from './RedEnvelopePage.module.css'
 /** A preview of red envelopes, with fixed content: the server has none yet. */
 const RedEnvelopePage = () => (
   <PageFrame title="红包" padding={[5, 15, 20, 15]}>
-    <RedEnvelopeWidget />
-    <RedEnvelopeWidget />
+    <RedEnvelope />
+    <RedEnvelope />
   </PageFrame>
 )
 
-const RedEnvelopeWidget = () => (
+const RedEnvelope = () => (
   <article className={styles.card}>
     <div className={styles.worth}>
       <p>

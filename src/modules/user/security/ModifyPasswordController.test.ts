@@ -26,7 +26,7 @@ it.each([
 ])('stays on the form, sign-in %s, for %o and says %s', async (isLogin, [old, first, again], text) => {
   const password = await open(isLogin)
   password.typed = { old: old!, new: first!, again: again! }
-  password.modifyPasswordAction()
+  password.submitPasswords()
   expect(feedback.shown?.text).toBe(text)
   expect(password.step).toBe('form')
 })
@@ -36,15 +36,15 @@ it('changes the password for signing in, and leaves the way that led there', asy
   void nav.to('/user/account_security')
   const password = await open(true)
   password.typed = { old: '', new: 'new-secret', again: 'new-secret' }
-  password.modifyPasswordAction()
+  password.submitPasswords()
   expect(password.title).toBe('验证手机号')
 
   password.code.text = '9999'
-  await expect(password.verifyCodeAction()).rejects.toThrow('验证码错误')
+  await expect(password.submitCode()).rejects.toThrow('验证码错误')
   expect([password.step, password.code.text, ming().password]).toEqual(['verification', '9999', 'abc123'])
 
   password.code.text = '1234'
-  await Promise.all([password.verifyCodeAction(), password.verifyCodeAction()])
+  await Promise.all([password.submitCode(), password.submitCode()])
   expect(ming().password).toBe('new-secret')
   expect(nav.stack.map(({ name }) => name)).toEqual(['/'])
 })
@@ -54,24 +54,24 @@ it('asks for the old password for paying once there is one, and has it checked',
   expect([first.title, first.form.length]).toEqual(['设置支付密码', 2])
   first.typed = { old: '', new: '111111', again: '111111' }
   first.code.text = '1234'
-  await first.verifyCodeAction()
+  await first.submitCode()
   await find(LoginSession).updateMemberInfo()
 
   const next = await open(false)
   expect([next.title, next.form.length]).toEqual(['修改支付密码', 3])
   next.typed = { old: '', new: '222222', again: '222222' }
-  next.modifyPasswordAction()
+  next.submitPasswords()
   expect(feedback.shown?.text).toBe('原支付密码不能为空')
   next.typed.old = '000000'
-  next.modifyPasswordAction()
+  next.submitPasswords()
   next.code.text = '1234'
-  await expect(next.verifyCodeAction()).rejects.toThrow('原支付密码错误')
+  await expect(next.submitCode()).rejects.toThrow('原支付密码错误')
 
   next.backToForm()
   expect(next.typed.new).toBe('222222')
   next.typed.old = '111111'
-  next.modifyPasswordAction()
-  await next.verifyCodeAction()
+  next.submitPasswords()
+  await next.submitCode()
   expect(ming().payPassword).toBe('222222')
 })
 
@@ -79,17 +79,17 @@ it('asks for the old password also when it was set on another phone while this o
   const password = await open(false)
   server.world.accounts.setPayPassword('1001', '111111', '1234')
   password.typed = { old: '', new: '222222', again: '222222' }
-  password.modifyPasswordAction()
+  password.submitPasswords()
   password.code.text = '1234'
-  await expect(password.verifyCodeAction()).rejects.toThrow('原支付密码错误')
+  await expect(password.submitCode()).rejects.toThrow('原支付密码错误')
   expect([password.title, password.form[0]!.key, password.typed.new]).toEqual([
     '修改支付密码',
     'old',
     '222222',
   ])
   password.typed.old = '111111'
-  password.modifyPasswordAction()
-  await password.verifyCodeAction()
+  password.submitPasswords()
+  await password.submitCode()
   expect(ming().payPassword).toBe('222222')
 })
 

@@ -45,7 +45,7 @@ export class ModifyPasswordController {
     return this.hasPayPassword ? payPasswordForm : firstPayPasswordForm
   }
 
-  modifyPasswordAction() {
+  submitPasswords() {
     const fault = this.findFault()
     if (fault) return toast(fault)
     this.step = 'verification'
@@ -57,7 +57,7 @@ export class ModifyPasswordController {
     this.step = 'form'
   }
 
-  verifyCodeAction() {
+  submitCode() {
     if (!this.code.check()) return
     return this.page.occupy(async () => {
       await this.save()

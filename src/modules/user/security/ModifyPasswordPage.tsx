@@ -25,7 +25,7 @@ const PasswordForm = observer(function PasswordForm() {
       className={styles.form}
       onSubmit={(event) => {
         event.preventDefault()
-        password.modifyPasswordAction()
+        password.submitPasswords()
       }}
     >
       {password.form.map(({ key, title, hint }) => (
@@ -62,7 +62,7 @@ const Verification = observer(function Verification() {
       className={styles.verification}
       onSubmit={(event) => {
         event.preventDefault()
-        void password.verifyCodeAction()
+        void password.submitCode()
       }}
     >
       <p>请验证当前账号关联的手机号</p>

@@ -10,7 +10,7 @@ import { CancelAccountController } from './CancelAccountController'
 it('closes an account only when it is meant and nothing is open, and signs out', async () => {
   const ask = async (answer?: boolean) => {
     const page = await openPage(CancelAccountController, '/common/cancel_account')
-    const asking = page.userInfoLogoff()
+    const asking = page.closeAccount()
     nav.back(answer)
     await asking
   }

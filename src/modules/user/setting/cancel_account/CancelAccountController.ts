@@ -9,7 +9,7 @@ export class CancelAccountController {
   private readonly page = find(OpenPage)
 
   /** The server checks the conditions, and its answer names one that isn't met. */
-  async userInfoLogoff() {
+  async closeAccount() {
     const isMeant = await askToConfirm({
       title: '申请注销？',
       message: '申请注销后账号无法恢复，请确保已满足注销条件，请慎重考虑',

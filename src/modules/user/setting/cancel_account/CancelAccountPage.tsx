@@ -22,7 +22,7 @@ function CancelAccountPage() {
       padding={15}
       background={`url("${background}") top / 100% auto no-repeat var(--color-page)`}
       footer={
-        <GradientButton height={45} onPress={() => controller.userInfoLogoff()}>
+        <GradientButton height={45} onPress={() => controller.closeAccount()}>
           提交申请
         </GradientButton>
       }
