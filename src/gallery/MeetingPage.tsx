@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { MeetingRoomController } from '@/modules/meeting/room/MeetingRoomController'
 import room from '@/modules/meeting/room/MeetingRoomPage'
-import { SrsOnlineUser } from '@/modules/meeting/room/SrsOnlineUser'
+import { Participant } from '@/modules/meeting/room/Participant'
 import { definePage } from '@/platform/navigation'
 import { put, useController } from '@/platform/registry'
 import styles from './gallery.module.css'
@@ -56,8 +56,8 @@ const MeetingPage = observer(function MeetingPage() {
   )
 })
 
-function somebody(name: string, at: number): SrsOnlineUser {
-  const user = new SrsOnlineUser(`100${at + 2}`)
+function somebody(name: string, at: number): Participant {
+  const user = new Participant(`100${at + 2}`)
   user.learn({ nickname: name, hasAudio: at % 3 > 0 })
   return user
 }

@@ -206,8 +206,8 @@ it('marks who speaks, not the pauses between his words', async () => {
   vi.useFakeTimers()
   try {
     const { Speaking } = await import('./Speaking')
-    const { SrsOnlineUser } = await import('./SrsOnlineUser')
-    const user = new SrsOnlineUser('1002')
+    const { Participant } = await import('./Participant')
+    const user = new Participant('1002')
     user.hasAudio = true
     const speaking = new Speaking(new AbortController().signal)
     const heard = [20, 21, 5, 400, 30, 5, 499, 1].map((step) => {

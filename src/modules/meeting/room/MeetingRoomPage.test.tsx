@@ -5,21 +5,21 @@ import { Scope } from '@/platform/registry'
 import { ScopeContext } from '@/platform/registry/useController'
 import { MeetingRoomController } from './MeetingRoomController'
 import page from './MeetingRoomPage'
+import { Participant } from './Participant'
 import type { RoomState } from './RoomState'
-import { SrsOnlineUser } from './SrsOnlineUser'
 import '@tests/application'
 
 interface Scene {
   state?: Partial<RoomState>
-  me?: Partial<SrsOnlineUser>
-  host?: Partial<SrsOnlineUser>
+  me?: Partial<Participant>
+  host?: Partial<Participant>
 }
 
 /** The text that a guest, 小明, reads on the page. The host is 小红. */
 function read(scene: Scene): string {
   const person = { avatarUrl: '/face.jpg', userName: '小明', userId: '1001' }
   const room = new MeetingRoomController({ roomId: '1', roomTitle: '周会', creatorId: '1002', ...person })
-  const host = new SrsOnlineUser('1002')
+  const host = new Participant('1002')
   host.learn({ nickname: '小红', faceUrl: '/face.jpg' })
   room.state.onlineUsers.push(host)
   Object.assign(room.state, scene.state)

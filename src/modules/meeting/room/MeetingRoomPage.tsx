@@ -15,7 +15,7 @@ import { ParticipantGrid } from './views/ParticipantGrid'
 import { ParticipantList } from './views/ParticipantList'
 
 /** The end button and the phone's back key both ask how to leave. */
-const askToEnd = (room: MeetingRoomController) => void room.leaving.handleEndButtonTapped()
+const askToEnd = (room: MeetingRoomController) => void room.leaving.askHowToLeave()
 
 function MeetingRoomPage() {
   const room = useController(MeetingRoomController)

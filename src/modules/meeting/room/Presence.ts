@@ -1,7 +1,7 @@
 import type { MeetingSignalUser, SignalHandlers } from '@/live/signalling/signals'
+import { Participant } from './Participant'
 import type { RoomPart } from './RoomPart'
 import type { RoomState } from './RoomState'
-import { SrsOnlineUser } from './SrsOnlineUser'
 
 type Told = Partial<MeetingSignalUser> & { userId: string }
 
@@ -58,7 +58,7 @@ export class Presence implements RoomPart {
     const { state } = this
     const { userId, streamType, role } = told
     if (!userId) return
-    const user = state.find(userId) ?? new SrsOnlineUser(userId)
+    const user = state.find(userId) ?? new Participant(userId)
     user.learn(user === state.me ? { ...told, hasAudio: null, hasVideo: null } : told)
     user.isPublishing = isPublishing ?? user.isPublishing
     if (!state.onlineUsers.includes(user)) state.onlineUsers.push(user)

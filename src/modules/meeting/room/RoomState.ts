@@ -5,11 +5,11 @@ import type { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSe
 import type { MeetingChatMessage } from '@/live/signalling/signals'
 import { clock } from '@/platform/time/clock'
 import type { MeetingRoomArgs } from './MeetingRoomArgs'
-import { SrsOnlineUser } from './SrsOnlineUser'
+import { Participant } from './Participant'
 
 /** The content of the largest view in the room. */
 export interface Picture {
-  user: SrsOnlineUser
+  user: Participant
   kind: 'camera' | 'screen'
 }
 
@@ -19,9 +19,9 @@ export interface Picture {
  */
 export class RoomState {
   /** The user of this phone. */
-  readonly me: SrsOnlineUser
+  readonly me: Participant
   /** Everybody in the room, `me` first. */
-  @observableShallow accessor onlineUsers: SrsOnlineUser[]
+  @observableShallow accessor onlineUsers: Participant[]
   @observable accessor currentHostId: string
   /** The id of the user whose screen is shared, which may be this phone's user. */
   @observable accessor currentSharerId: string | null = null
@@ -55,17 +55,17 @@ export class RoomState {
   @observableRef accessor meetingSummary: MeetingSummary | null = null
 
   constructor({ userId, userName, avatarUrl, creatorId }: MeetingRoomArgs) {
-    this.me = new SrsOnlineUser(userId)
+    this.me = new Participant(userId)
     this.me.learn({ nickname: userName, faceUrl: avatarUrl ?? null })
     this.onlineUsers = [this.me]
     this.currentHostId = creatorId || userId
   }
 
-  find(userId: string | null): SrsOnlineUser | undefined {
+  find(userId: string | null): Participant | undefined {
     return this.onlineUsers.find((user) => user.userId === userId)
   }
 
-  get host(): SrsOnlineUser | undefined {
+  get host(): Participant | undefined {
     return this.find(this.currentHostId)
   }
 

@@ -1,11 +1,11 @@
 import { SPEAKING_ABOVE } from '@/live/media/pollLevels'
-import type { SrsOnlineUser } from './SrsOnlineUser'
+import type { Participant } from './Participant'
 
 const QUIET_AFTER_MS = 500
 
 /** Finds out from the sound levels who is speaking. Short pauses between words don't count. */
 export class Speaking {
-  private readonly timers = new Map<SrsOnlineUser, ReturnType<typeof setTimeout>>()
+  private readonly timers = new Map<Participant, ReturnType<typeof setTimeout>>()
 
   constructor(signal: AbortSignal) {
     signal.addEventListener('abort', () => {
@@ -14,7 +14,7 @@ export class Speaking {
   }
 
   /** `level` goes from 0 to 127. */
-  hear(user: SrsOnlineUser, level: number) {
+  hear(user: Participant, level: number) {
     if (level > SPEAKING_ABOVE) {
       clearTimeout(this.timers.get(user))
       this.timers.delete(user)

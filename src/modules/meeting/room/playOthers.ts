@@ -1,7 +1,7 @@
 import { autorun, reaction } from 'mobx'
 import type { RoomStay } from '@/live/media/RoomStay'
+import type { Participant } from './Participant'
 import type { RoomState } from './RoomState'
-import type { SrsOnlineUser } from './SrsOnlineUser'
 
 /**
  * People are played in groups of this size, with a pause between the groups, because a full room would overload a slow
@@ -15,9 +15,9 @@ const BATCH_EVERY_MS = 200
  */
 export function playOthers(state: RoomState, stay: RoomStay) {
   const { signal, remoteUsers } = stay
-  const isSeen = (user: SrsOnlineUser) =>
+  const isSeen = (user: Participant) =>
     state.picture?.user === user && !state.isMinimized && !state.isScreenSharing
-  const isPlayed = (user: SrsOnlineUser) => remoteUsers.get(user.userId)?.receivesVideo === isSeen(user)
+  const isPlayed = (user: Participant) => remoteUsers.get(user.userId)?.receivesVideo === isSeen(user)
   const toPlay = () =>
     state.onlineUsers.filter((user) => user !== state.me && user.isPublishing && !isPlayed(user))
 

@@ -17,7 +17,7 @@ it.each([
   const { room, tell, asked } = await scriptedMeeting(args)
   if (isAlone) tell('userLeft', { userId: '1002' })
   choose('leave')
-  await room.leaving.handleEndButtonTapped()
+  await room.leaving.askHowToLeave()
   expect([room.signal.aborted, asked]).toEqual([true, commands])
 })
 
@@ -25,15 +25,15 @@ it('lets a host go once somebody else has the meeting in his hands', async () =>
   const { room, asked } = await scriptedMeeting()
   choose('leave')
   const transfer = vi.spyOn(TransferHostDialog, 'show').mockResolvedValueOnce(undefined)
-  await room.leaving.handleEndButtonTapped()
+  await room.leaving.askHowToLeave()
   expect([room.signal.aborted, asked]).toEqual([false, []])
 
   transfer.mockResolvedValue('1002')
   vi.spyOn(room, 'ask').mockResolvedValueOnce(false)
-  await room.leaving.handleEndButtonTapped()
+  await room.leaving.askHowToLeave()
   expect([room.signal.aborted, feedback.shown?.text]).toEqual([false, '转让主持人失败，请重试'])
 
-  await room.leaving.handleEndButtonTapped()
+  await room.leaving.askHowToLeave()
   expect([room.signal.aborted, asked]).toEqual([true, [['transferHost', '1002']]])
 })
 

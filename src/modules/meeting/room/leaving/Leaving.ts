@@ -25,7 +25,7 @@ export class Leaving implements RoomPart {
   constructor(private readonly room: MeetingRoomController) {}
 
   /** Runs for the end button, and for the phone's back key on the meeting's page. */
-  async handleEndButtonTapped() {
+  async askHowToLeave() {
     const { state } = this.room
     const way = await EndSheet.show({ mayEnd: state.isHostOrAdmin })
     if (way === 'minimize') this.minimizeMeeting()

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
 import { Face } from '../../participants/Face'
-import type { SrsOnlineUser } from '../SrsOnlineUser'
+import type { Participant } from '../Participant'
 import styles from './TransferHostDialog.module.css'
 
 const COLORS = ['#6c5ce7', '#0984e3', '#00b894', '#fdcb6e', '#e17055']
@@ -11,12 +11,12 @@ const COLORS = ['#6c5ce7', '#0984e3', '#00b894', '#fdcb6e', '#e17055']
 /** Asks a host who wants to leave who is to be the next one. */
 export const TransferHostDialog = {
   /** Answers the id of the next host; undefined if the user stays. */
-  show: (candidates: readonly SrsOnlineUser[]) =>
+  show: (candidates: readonly Participant[]) =>
     nav.show<string>((close) => <Dialog candidates={candidates} onClose={close} />, { dismissible: false }),
 }
 
 interface Props {
-  candidates: readonly SrsOnlineUser[]
+  candidates: readonly Participant[]
   onClose: (userId?: string) => void
 }
 

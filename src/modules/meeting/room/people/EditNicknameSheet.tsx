@@ -4,16 +4,16 @@ import { SheetFrame } from '@/design/dialog/SheetFrame'
 import { TextField } from '@/design/form/TextField'
 import { nav } from '@/platform/navigation'
 import styles from './EditNicknameSheet.module.css'
-import type { ViewParticipantsManageController } from './ViewParticipantsManageController'
+import type { PeopleController } from './PeopleController'
 
 interface Props {
-  controller: ViewParticipantsManageController
+  controller: PeopleController
   onClose: () => void
 }
 
 /** A sheet to change the user's name in this meeting. */
 export const EditNicknameSheet = {
-  show: (controller: ViewParticipantsManageController) =>
+  show: (controller: PeopleController) =>
     void nav.show<void>((close) => <Sheet controller={controller} onClose={() => close()} />, {
       kind: 'sheet',
     }),

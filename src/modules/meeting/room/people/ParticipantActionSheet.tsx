@@ -3,21 +3,21 @@ import { useEffect } from 'react'
 import { GradientButton } from '@/design/button/GradientButton'
 import { SheetFrame } from '@/design/dialog/SheetFrame'
 import { nav } from '@/platform/navigation'
-import type { SrsOnlineUser } from '../SrsOnlineUser'
+import type { Participant } from '../Participant'
 import { EditNicknameSheet } from './EditNicknameSheet'
 import styles from './ParticipantActionSheet.module.css'
+import type { PeopleController } from './PeopleController'
 import { PersonFace } from './PersonFace'
-import type { ViewParticipantsManageController } from './ViewParticipantsManageController'
 
 interface Props {
-  controller: ViewParticipantsManageController
-  user: SrsOnlineUser
+  controller: PeopleController
+  user: Participant
   onClose: () => void
 }
 
 /** A sheet with what the user can do to a person in the meeting. It closes if that person leaves. */
 export const ParticipantActionSheet = {
-  show: (controller: ViewParticipantsManageController, user: SrsOnlineUser) =>
+  show: (controller: PeopleController, user: Participant) =>
     void nav.show<void>((close) => <Sheet controller={controller} user={user} onClose={() => close()} />, {
       kind: 'sheet',
     }),

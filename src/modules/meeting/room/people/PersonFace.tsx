@@ -1,11 +1,11 @@
 import { Face } from '../../participants/Face'
-import type { SrsOnlineUser } from '../SrsOnlineUser'
+import type { Participant } from '../Participant'
 import styles from './PersonFace.module.css'
 
 const PALE_BLUE = ['#e5f3ff']
 
 /** A person's picture, for the sheets with a white background. */
-export const PersonFace = ({ user, size }: { user: SrsOnlineUser; size: number }) => (
+export const PersonFace = ({ user, size }: { user: Participant; size: number }) => (
   <span className={styles.face}>
     <Face name={user.displayName} url={user.avatarUrl} size={size} colors={PALE_BLUE} />
   </span>

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { UnreadCountView } from '@/design/badge/UnreadCountView'
 import { useController } from '@/platform/registry'
 import { MeetingRoomController } from '../MeetingRoomController'
-import { ManageParticipantsPage } from '../people/ManageParticipantsPage'
+import { PeopleSheet } from '../people/PeopleSheet'
 import type { RoomState } from '../RoomState'
 import styles from './MeetingBottomControls.module.css'
 import { openMoreSheet } from './MeetingMoreSheet'
@@ -33,7 +33,7 @@ export const MeetingBottomControls = observer(function MeetingBottomControls() {
         needsLook={!state.isScreenSharing}
         onPress={() => media.toggleScreenShare()}
       />
-      <RoomButton icon={Users} label="会议成员" onPress={() => ManageParticipantsPage.show(room)} />
+      <RoomButton icon={Users} label="会议成员" onPress={() => PeopleSheet.show(room)} />
       <RoomButton
         icon={Ellipsis}
         label="更多"

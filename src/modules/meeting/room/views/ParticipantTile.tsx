@@ -3,12 +3,12 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { Icon } from '@/design/icon/Icon'
 import { Face } from '../../participants/Face'
-import type { SrsOnlineUser } from '../SrsOnlineUser'
+import type { Participant } from '../Participant'
 import styles from './ParticipantTile.module.css'
 import { SpeakingMicIcon } from './SpeakingMicIcon'
 
 interface Props {
-  user: SrsOnlineUser
+  user: Participant
   /** Shows in place of the person's name. */
   label?: string
   /** Marks the person as the host. */
@@ -39,7 +39,7 @@ export const ParticipantTile = observer(function ParticipantTile(props: Props) {
   )
 })
 
-const Ring = observer(function Ring(props: { user: SrsOnlineUser; isHost?: boolean; children: ReactNode }) {
+const Ring = observer(function Ring(props: { user: Participant; isHost?: boolean; children: ReactNode }) {
   const { user, isHost, children } = props
   const mark = user.isSpeaking ? 'speaking' : isHost ? 'host' : user.hasAudio ? 'open' : undefined
   return (
@@ -49,6 +49,6 @@ const Ring = observer(function Ring(props: { user: SrsOnlineUser; isHost?: boole
   )
 })
 
-const Microphone = observer(function Microphone({ user, size }: { user: SrsOnlineUser; size: number }) {
+const Microphone = observer(function Microphone({ user, size }: { user: Participant; size: number }) {
   return <SpeakingMicIcon isSpeaking={user.isSpeaking} isMicOn={user.hasAudio} size={size} />
 })

@@ -4,7 +4,7 @@ import * as dialogs from '@/design/dialog/askToConfirm'
 import { feedback } from '@/design/overlay/feedback'
 import { inviteToMeeting } from '@/modules/meeting/share/inviteToMeeting'
 import { nav } from '@/platform/navigation'
-import { ViewParticipantsManageController } from './ViewParticipantsManageController'
+import { PeopleController } from './PeopleController'
 import '@tests/application'
 
 vi.mock(import('@/modules/meeting/share/inviteToMeeting'), async (load) => ({
@@ -16,7 +16,7 @@ async function people(args = {}) {
   const meeting = await scriptedMeeting(args)
   const confirm = vi.spyOn(dialogs, 'askToConfirm').mockResolvedValue(true)
   const hong = meeting.state.find('1002')!
-  return { ...meeting, confirm, hong, controller: new ViewParticipantsManageController(meeting.room) }
+  return { ...meeting, confirm, hong, controller: new PeopleController(meeting.room) }
 }
 
 it.each([

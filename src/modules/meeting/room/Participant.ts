@@ -3,7 +3,7 @@ import type { MeetingSignalUser } from '@/live/signalling/signals'
 import { participantName } from '../participants/participantName'
 
 /** A person in the room. Every field can be observed by itself, so that a change draws only what shows that field. */
-export class SrsOnlineUser {
+export class Participant {
   @observable accessor nickname = ''
   @observable accessor avatarUrl: string | null = null
   @observable accessor isAdmin = false

@@ -7,17 +7,17 @@ import { Highlighted } from '@/design/text/Highlighted'
 import { VerticalDivider } from '@/design/text/VerticalDivider'
 import { nav } from '@/platform/navigation'
 import type { MeetingRoomController } from '../MeetingRoomController'
-import type { SrsOnlineUser } from '../SrsOnlineUser'
+import type { Participant } from '../Participant'
 import { EditNicknameSheet } from './EditNicknameSheet'
-import styles from './ManageParticipantsPage.module.css'
 import { ParticipantActionSheet } from './ParticipantActionSheet'
+import { PeopleController } from './PeopleController'
+import styles from './PeopleSheet.module.css'
 import { PersonFace } from './PersonFace'
-import { ViewParticipantsManageController } from './ViewParticipantsManageController'
 
 /** The people in the meeting. A tap on one shows what the user can do to him. */
-export const ManageParticipantsPage = {
+export const PeopleSheet = {
   show(room: MeetingRoomController) {
-    const controller = new ViewParticipantsManageController(room)
+    const controller = new PeopleController(room)
     void nav.show<void>((close) => <Sheet controller={controller} onClose={() => close()} />, {
       kind: 'sheet',
     })
@@ -25,7 +25,7 @@ export const ManageParticipantsPage = {
 }
 
 interface Props {
-  controller: ViewParticipantsManageController
+  controller: PeopleController
 }
 
 const Sheet = observer(function Sheet({ controller, onClose }: Props & { onClose: () => void }) {
@@ -64,7 +64,7 @@ const Sheet = observer(function Sheet({ controller, onClose }: Props & { onClose
   )
 })
 
-const Person = observer(function Person({ controller, user }: Props & { user: SrsOnlineUser }) {
+const Person = observer(function Person({ controller, user }: Props & { user: Participant }) {
   const { state } = controller.room
   return (
     <li className={styles.person}>

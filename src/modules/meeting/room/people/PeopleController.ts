@@ -6,7 +6,7 @@ import { toast } from '@/design/overlay/feedback'
 import { invitationFromRoom, inviteToMeeting } from '@/modules/meeting/share/inviteToMeeting'
 import { nav } from '@/platform/navigation'
 import type { Command, MeetingRoomController } from '../MeetingRoomController'
-import type { SrsOnlineUser } from '../SrsOnlineUser'
+import type { Participant } from '../Participant'
 
 const MUTING_IS_FOR_LEADERS = '仅主持人/管理员可管理他人静音'
 
@@ -14,19 +14,19 @@ const MUTING_IS_FOR_LEADERS = '仅主持人/管理员可管理他人静音'
  * What the host and admins can do to the people in a meeting. The methods answer whether the server has done it, and
  * tell the user if not. The change itself comes as a signal from the server, as it does on all phones.
  */
-export class ViewParticipantsManageController {
+export class PeopleController {
   @observable accessor keyword = ''
 
   constructor(readonly room: MeetingRoomController) {}
 
-  @computed get filteredParticipants(): SrsOnlineUser[] {
+  @computed get filteredParticipants(): Participant[] {
     const keyword = this.keyword.trim().toLowerCase()
     return this.room.state.onlineUsers.filter(({ displayName, userId }) =>
       [displayName, userId].some((text) => text.toLowerCase().includes(keyword)),
     )
   }
 
-  async toggleMute(user: SrsOnlineUser): Promise<boolean> {
+  async toggleMute(user: Participant): Promise<boolean> {
     const { media, state } = this.room
     if (user !== state.me)
       return this.lead((signalling) => signalling.muteUser(user.hasAudio, user.userId), MUTING_IS_FOR_LEADERS)
@@ -38,7 +38,7 @@ export class ViewParticipantsManageController {
    * Opens or closes a microphone from a person's sheet. Only the host and admins may do that there: other users can't
    * switch even their own microphone.
    */
-  async manageMute(user: SrsOnlineUser): Promise<boolean> {
+  async manageMute(user: Participant): Promise<boolean> {
     return this.mayLead(MUTING_IS_FOR_LEADERS) && this.toggleMute(user)
   }
 
@@ -56,15 +56,15 @@ export class ViewParticipantsManageController {
     await this.lead((signalling) => signalling.muteUser(false), '仅主持人/管理员可操作解除静音')
   }
 
-  toggleChatMute({ userId, isChatMuted }: SrsOnlineUser): Promise<boolean> {
+  toggleChatMute({ userId, isChatMuted }: Participant): Promise<boolean> {
     return this.lead((signalling) => signalling.chatMuteUser(userId, !isChatMuted))
   }
 
-  toggleAdmin({ userId, isAdmin }: SrsOnlineUser): Promise<boolean> {
+  toggleAdmin({ userId, isAdmin }: Participant): Promise<boolean> {
     return this.lead((signalling) => signalling.setRole(userId, isAdmin ? 'guest' : 'admin'))
   }
 
-  async removeFromMeeting({ userId, displayName }: SrsOnlineUser): Promise<boolean> {
+  async removeFromMeeting({ userId, displayName }: Participant): Promise<boolean> {
     const isSure = await askToConfirm({
       look: MeetingQuestion,
       title: '移出会议',
@@ -77,7 +77,7 @@ export class ViewParticipantsManageController {
     )
   }
 
-  async blacklist({ userId, displayName }: SrsOnlineUser): Promise<boolean> {
+  async blacklist({ userId, displayName }: Participant): Promise<boolean> {
     const isSure = await askToConfirm({
       look: MeetingQuestion,
       title: '拉黑确认',
@@ -87,7 +87,7 @@ export class ViewParticipantsManageController {
     return isSure === true && this.lead((signalling) => signalling.blacklistUser(userId))
   }
 
-  async transferHost({ userId, displayName }: SrsOnlineUser) {
+  async transferHost({ userId, displayName }: Participant) {
     const isSure = await askToConfirm({
       look: MeetingQuestion,
       title: '转让主持人',
