@@ -23,6 +23,9 @@ import { FileItem } from './FileItem'
 import { MediaItem } from './MediaItem'
 import { MessageItem } from './MessageItem'
 
+/** White behind the edge between the bar and the tabs. There, the grey would show as a thin line on some screens. */
+const BACKGROUND = 'linear-gradient(#fff calc(60px + var(--safe-top)), var(--im-surface) 0)'
+
 interface Props {
   controller: ChatHistoryController
 }
@@ -33,7 +36,7 @@ const ChatHistoryPage = observer(function ChatHistoryPage() {
     controller.tabIndex = index
   }
   return (
-    <PageFrame background="var(--im-surface)" padding={0} appBar={<Bar controller={controller} />}>
+    <PageFrame background={BACKGROUND} padding={0} appBar={<Bar controller={controller} />}>
       <DotTabs labels={TABS.map(({ label }) => label)} index={controller.tabIndex} onChange={switchTab} />
       <LoadedView
         of={controller.messages}
