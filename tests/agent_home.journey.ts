@@ -14,7 +14,7 @@ journey('a guest sees what the agent can do; what he has done with it comes with
   await page.getByRole('button', { name: '登录', exact: true }).tap()
 
   await card.tap()
-  await page.getByText('第15个问题：明天穿什么？').waitFor()
+  await page.getByText('今天回家会堵在雨里吗？').waitFor()
   await page.goBack()
   await page.getByRole('button', { name: '用量配额' }).tap()
   await page.getByText('1236000 / 2000000 tokens').waitFor()

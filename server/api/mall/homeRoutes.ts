@@ -26,6 +26,8 @@ const banners = (origin: string): HomeBanner[] =>
     },
     { name: 'episodes', title: '刷短剧', linkType: ROUTE, linkUrl: '/drama/list' },
     { name: 'dramas', title: '短剧剧场', linkType: ROUTE, linkUrl: '/dramas/index' },
+    { name: 'meeting', title: '视频会议', linkType: ROUTE, linkUrl: '/meeting/create' },
+    { name: 'memory', title: '助手的记忆', linkType: ROUTE, linkUrl: '/agent/memory' },
     {
       name: 'autumn',
       title: '拾月初秋衣橱',
@@ -50,8 +52,8 @@ const banners = (origin: string): HomeBanner[] =>
     },
     { name: 'points', title: '灵气明细', linkType: ROUTE, linkUrl: '/user/integral' },
     { name: 'speak', title: '言叙叙', linkType: ROUTE, linkUrl: '/speak' },
-    { name: 'memory', title: '助手的记忆', linkType: ROUTE, linkUrl: '/agent/memory' },
     { name: 'theme', title: '主题设置', linkType: ROUTE, linkUrl: '/common/theme' },
+    { name: 'recordings', title: '我的录制', linkType: ROUTE, linkUrl: '/meeting/my-recordings' },
   ].map(({ name, extraParams = {}, ...banner }) => ({
     ...banner,
     thumbnailUrl: `/media/banner/${name}.svg`,

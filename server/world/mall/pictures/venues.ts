@@ -138,6 +138,19 @@ const banners: Record<string, Banner> = {
     button: '记一条',
     goods: ['便携固体香膏', '手作粗陶马克杯', '手工编织收纳筐'],
   },
+  meeting: {
+    colour: '#8cc3b4',
+    title: '视频会议',
+    line: '约上朋友，随时开会',
+    button: '发起会议',
+    goods: ['半入耳真无线耳机', '手作粗陶马克杯', '静音无线鼠标'],
+  },
+  recordings: {
+    colour: '#a9b8c9',
+    title: '我的录制',
+    line: '开过的会，随时回看',
+    button: '去回看',
+  },
   theme: {
     colour: '#8f9fd6',
     title: '主题设置',
