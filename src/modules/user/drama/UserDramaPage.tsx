@@ -16,11 +16,18 @@ import { dramaTabTitles, openDrama } from './dramaLists'
 import { UserDramaController } from './UserDramaController'
 import styles from './UserDramaPage.module.css'
 
-/** For each tab, the text below a drama's title and the icon beside its number of likes. */
+/** For each tab, the text below a drama's title and the mark on its cover. */
 const LOOKS = [
-  { icon: Flame, episodes: ({ maxSort }: Episode) => `共${maxSort}集` },
-  { icon: null, episodes: ({ sort, maxSort }: Episode) => `${sort}集/共${maxSort}集` },
-  { icon: Heart, episodes: ({ sort }: Episode) => `第${sort}集` },
+  {
+    // The same number as wherever else a drama has a flame.
+    mark: ({ viewCount }: Episode) => <DramaHeat icon={Flame} count={viewCount} />,
+    episodes: ({ maxSort }: Episode) => `共${maxSort}集`,
+  },
+  { mark: () => null, episodes: ({ sort, maxSort }: Episode) => `${sort}集/共${maxSort}集` },
+  {
+    mark: ({ likeCount }: Episode) => <DramaHeat icon={Heart} count={likeCount} />,
+    episodes: ({ sort }: Episode) => `第${sort}集`,
+  },
 ]
 
 const UserDramaPage = observer(function UserDramaPage() {
@@ -57,13 +64,9 @@ const UserDramaPage = observer(function UserDramaPage() {
 })
 
 function Tile({ drama, tab }: { drama: Episode; tab: number }) {
-  const { icon, episodes } = LOOKS[tab]!
+  const { mark, episodes } = LOOKS[tab]!
   return (
-    <DramaTile
-      drama={drama}
-      onPress={() => openDrama(drama, tab)}
-      marks={icon && <DramaHeat icon={icon} count={drama.likeCount} />}
-    >
+    <DramaTile drama={drama} onPress={() => openDrama(drama, tab)} marks={mark(drama)}>
       {episodes(drama)}
     </DramaTile>
   )
