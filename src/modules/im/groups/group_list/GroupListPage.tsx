@@ -4,6 +4,7 @@ import { PageFrame } from '@/design/page/PageFrame'
 import { Pager } from '@/design/pager/Pager'
 import { LongList } from '@/design/refresh/LongList'
 import { RefreshView } from '@/design/refresh/RefreshView'
+import { EmptyState } from '@/design/state/EmptyState'
 import { fill } from '@/design/strings/fill'
 import { StrRes } from '@/design/strings/StrRes'
 import { CustomTabBar } from '@/modules/im/groups/group_list/CustomTabBar'
@@ -40,8 +41,10 @@ const GroupListPage = observer(function GroupListPage() {
 
 const Groups = observer(function Groups({ isOwn }: { isOwn: boolean }) {
   const controller = useController(GroupListController)
+  const groups = isOwn ? controller.iCreatedList : controller.iJoinedList
+  if (controller.groups.value && !groups.length) return <EmptyState type="data" />
   return (
-    <LongList items={isOwn ? controller.iCreatedList : controller.iJoinedList}>
+    <LongList items={groups}>
       {(group) => <Group key={group.groupID} group={group} onPress={() => controller.toGroupChat(group)} />}
     </LongList>
   )
