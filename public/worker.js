@@ -62,9 +62,11 @@ const arrivalOf = async ({ request, preloadResponse }) => (await preloadResponse
  * version kept.
  */
 async function keep(document) {
+  // What isn't the application may be large: nobody waits for its end.
+  if (!document.ok || !document.headers.get('content-type')?.startsWith('text/html')) return
   const text = await document.clone().text()
   const entry = /src="(\/assets\/[^"]+)\.js"/.exec(text)?.[1]
-  if (!document.ok || !entry) return
+  if (!entry) return
   const cache = await caches.open(KEPT)
   if ((await (await cache.match('/'))?.text()) === text) return
   const first = [...text.matchAll(/"(\/assets\/[^"]+\.(?:js|css))"/g)].map(([, file]) => fetch(file))
