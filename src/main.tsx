@@ -14,6 +14,7 @@ import { PendingPage } from '@/design/page/PendingPage'
 import { ThemeService } from '@/design/theme/ThemeService'
 import { expectMouse } from '@/platform/gestures/expectMouse'
 import { NavigatorView, nav } from '@/platform/navigation'
+import { fetchAhead } from '@/platform/offline/fetchAhead'
 import { keepForOffline } from '@/platform/offline/keepForOffline'
 import { find, lazyPut, processScope, put } from '@/platform/registry'
 import { routes } from '@/routes/routes'
@@ -56,6 +57,7 @@ if (import.meta.env.PROD) {
   const isCalm = settled.then(() => find(Messaging).settled())
   isCalm.then(keepForOffline).catch((error) => console.warn('Keeping the application:', error))
   isCalm
-    .then(async () => (await import('@/platform/offline/fetchPages')).fetchPages())
+    .then(() => fetchAhead(() => import('@/platform/offline/fetchPages')))
+    .then((module) => module?.fetchPages())
     .catch((error) => console.warn('Fetching the pages ahead:', error))
 }

@@ -143,6 +143,22 @@ journey(
   },
 )
 
+journey('a newer version on the server disturbs nobody who misses nothing', async ({ server, openApp }) => {
+  const fetchPages = '/assets/fetchPages'
+  const release = server.switches.hold(fetchPages)
+  server.switches.fail(fetchPages, { status: 404 })
+  const page = await openApp('小明')
+  await page.evaluate(() => document.body.setAttribute('data-first', ''))
+  await page.route(/\/$/, (route) => route.fulfill({ body: 'newer' }))
+  const missing = page.waitForResponse((answer) => answer.url().includes(fetchPages))
+  release()
+  await missing
+  await page.getByRole('button', { name: '我的' }).tap()
+  await page.getByText('用户设置').tap()
+  await page.getByText('账户安全').waitFor()
+  expect(await page.locator('body[data-first]').count()).toBe(1)
+})
+
 journey('a newer version on the server is loaded once, and the pages come back', async ({ openApp }) => {
   const page = await openApp('小明')
   await page.getByRole('button', { name: '我的' }).tap()

@@ -1,6 +1,8 @@
 import { askToConfirm } from '@/design/dialog/askToConfirm'
+import { isMissed } from '@/platform/offline/fetchAhead'
 import { dropKeptVersion } from '@/platform/offline/keepForOffline'
 import { tabNotes } from '@/platform/preferences/tabNotes'
+import { pause } from '@/platform/time/pause'
 
 const LEFT_ENTRY = 'leftEntry'
 
@@ -11,8 +13,10 @@ const LEFT_ENTRY = 'leftEntry'
  */
 export function followNewVersions(isTalking: () => Promise<boolean>) {
   let isRenewing = false
-  addEventListener('vite:preloadError', async () => {
-    if (isRenewing) return
+  addEventListener('vite:preloadError', async ({ payload }) => {
+    // Whoever has asked for the module hears of the failure only after this event.
+    await pause(0)
+    if (isRenewing || !isMissed(payload)) return
     isRenewing = true
     try {
       const entry = document.querySelector('script[type="module"]')!.getAttribute('src')!

@@ -1,4 +1,5 @@
 import { computed, observableRef, observableShallow, runInAction } from 'mobx'
+import { fetchAhead } from '../offline/fetchAhead'
 import { account } from '../registry'
 import { newId, OpenPage, type OverlayView, type SavedPage, TRANSITION_MS } from './OpenPage'
 import type { ArgsOf, Route, RouteName, RouteResult } from './routes'
@@ -255,7 +256,7 @@ export class Navigator {
 
   /** Fetches a page's module ahead of time. What doesn't arrive is fetched again when the page is opened. */
   async preload(name: RouteName) {
-    await Promise.resolve(this.find(name)?.fetch()).catch(() => {})
+    await fetchAhead(async () => this.find(name)?.fetch())
   }
 
   /** The names of the pages to fetch ahead of time: all but the large ones. */

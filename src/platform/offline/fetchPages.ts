@@ -3,12 +3,13 @@ import { connectivity } from '../connectivity/connectivity'
 import { nav } from '../navigation'
 import { idle } from '../time/idle'
 import { pause } from '../time/pause'
+import { fetchAhead } from './fetchAhead'
 
 /** So many ms after the last touch, nothing on the screen moves any more. */
 const REST_MS = 1000
 
 /** Fetches the module that writes recorded voices, so that one can be recorded without a network. */
-const fetchRecorder = () => import('../recorder/writeWav').catch(() => {})
+const fetchRecorder = () => fetchAhead(() => import('../recorder/writeWav'))
 
 /**
  * Fetches the pages one after the other while nothing else happens: they open at once then, also without a network. A

@@ -1,0 +1,17 @@
+const unmissed = new WeakSet<object>()
+
+/**
+ * Fetches a module that nobody has asked for yet. It may fail: the module is fetched again when it is needed, and only
+ * then is it missed.
+ */
+export async function fetchAhead<Module>(fetch: () => Promise<Module>): Promise<Module | undefined> {
+  try {
+    return await fetch()
+  } catch (error) {
+    unmissed.add(error as Error)
+    console.warn('Fetching ahead:', error)
+  }
+}
+
+/** Whether the module was asked for that has failed with this error. */
+export const isMissed = (failure: Error) => !unmissed.has(failure)
