@@ -1,7 +1,10 @@
 // Stands beside the page: starts the application whatever the network does, and shows its notifications, which Android's
 // pages can't do.
 
-/** One version of the application: its document, and what the splash and the tabs need. */
+/**
+ * One version of the application: its document, what the splash and the tabs need, and the list of these files. Beside it
+ * the files of the version before, which may still run.
+ */
 const KEPT = 'version'
 /** Where former workers kept the document alone: without its files it would open nothing. */
 const FORMER = 'application'
@@ -65,15 +68,17 @@ async function keep(document) {
   // What isn't the application may be large: nobody waits for its end.
   if (!document.ok || !document.headers.get('content-type')?.startsWith('text/html')) return
   const text = await document.clone().text()
-  const entry = /src="(\/assets\/[^"]+)\.js"/.exec(text)?.[1]
-  if (!entry) return
+  const list = listOf(text)
+  if (!list) return
   const cache = await caches.open(KEPT)
-  if ((await (await cache.match('/'))?.text()) === text) return
+  const former = (await (await cache.match('/'))?.text()) ?? ''
+  if (former === text) return
   const first = [...text.matchAll(/"(\/assets\/[^"]+\.(?:js|css))"/g)].map(([, file]) => fetch(file))
   if (!(await Promise.all(first)).every(({ ok }) => ok)) throw new Error('The newer version has yet to arrive')
-  const list = await fetch(`${entry}.json`)
-  if (!list.headers.get('content-type')?.includes('json')) return
-  const files = await list.json()
+  const listed = await fetch(list)
+  if (!listed.headers.get('content-type')?.includes('json')) return
+  const files = [list, ...(await listed.json())]
+  const running = (await (await cache.match(listOf(former) ?? ''))?.json()) ?? []
   const here = (await cache.keys()).map(({ url }) => new URL(url).pathname)
   const missing = files.filter((file) => !here.includes(file))
   const answers = await Promise.all(missing.map((file) => fetch(file)))
@@ -82,11 +87,14 @@ async function keep(document) {
   try {
     for (const [at, file] of missing.entries()) await cache.put(file, new Response(bodies[at], answers[at]))
     await cache.put('/', document)
-    for (const file of here) if (file !== '/' && !files.includes(file)) await cache.delete(file)
+    for (const file of here) if (!['/', ...files, ...running].includes(file)) await cache.delete(file)
   } catch {
     for (const file of missing) await cache.delete(file)
   }
 }
+
+/** Where a version's document has the list of its files: beside its main script. */
+const listOf = (document) => /src="(\/assets\/[^"]+\.js)"/.exec(document)?.[1].replace(/js$/, 'json')
 
 self.addEventListener('notificationclick', (event) => {
   event.notification.close()

@@ -71,21 +71,22 @@ journey(
 )
 
 journey(
-  'a newer version opens once it has arrived, and nothing of the former one stays',
+  'a newer version opens once it has arrived, and only the one before it keeps its files',
   async ({ server, openApp }) => {
     const page = await openApp()
     await untilKept(page)
     const files = () =>
       page.evaluate(async () => (await (await caches.open('version')).keys()).map(({ url }) => url).sort())
     const newest = await files()
-    // Makes the stored files look like an older version: another document, a file that doesn't exist any more, and one
-    // that is missing.
+    // Makes the stored files look like an older version: another document with a list of its own, files that don't exist
+    // any more, and one that is missing.
     await page.evaluate(async () => {
       const cache = await caches.open('version')
       const text = await (await cache.match('/'))!.text()
-      const headers = { 'content-type': 'text/html' }
-      await cache.put('/', new Response(text.replace('<html', '<html data-former'), { headers }))
-      await cache.put('/assets/former.js', new Response())
+      const former = text.replace('<html', '<!-- src="/assets/former.js" --><html data-former')
+      await cache.put('/', new Response(former, { headers: { 'content-type': 'text/html' } }))
+      await cache.put('/assets/former.json', Response.json(['/assets/former.js']))
+      for (const file of ['former', 'older']) await cache.put(`/assets/${file}.js`, new Response())
       await cache.delete((await cache.keys()).find(({ url }) => url.includes('AgentIndexPage'))!)
     })
     await forgetFiles(page)
@@ -97,7 +98,9 @@ journey(
     await page.reload()
     expect(await page.locator('html[data-former]').count()).toBe(1)
     bring()
-    await expect.poll(files).toEqual(newest)
+    // It may still be running somewhere.
+    const former = `${server.url}/assets/former.js`
+    await expect.poll(files).toEqual([...newest, former].sort())
     await page.reload()
     expect(await page.locator('html[data-former]').count()).toBe(0)
   },
