@@ -18,6 +18,19 @@ it('keeps secrets that only it can read', async () => {
   await expect(crypto.subtle.exportKey('raw', key)).rejects.toThrow()
 })
 
+it('forgets nothing while the phone’s database can’t be read', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  await secureStore.write({ auth_token: 'secret-1', im_token: 'secret-2' })
+  await secureStore.remove('im_token')
+  const failing = vi.spyOn(IDBObjectStore.prototype, 'get').mockImplementation(() => {
+    throw new DOMException('Internal error', 'UnknownError')
+  })
+  expect(await secureStore.read('auth_token')).toBe('secret-1')
+  expect(await secureStore.read('im_token')).toBe(null)
+  failing.mockRestore()
+  expect(await secureStore.read('auth_token')).toBe('secret-1')
+})
+
 it('keeps them for the page alone where nothing can be encrypted', async () => {
   vi.stubGlobal('crypto', {})
   await secureStore.write({ im_token: 'secret-3' })

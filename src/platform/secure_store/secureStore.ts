@@ -11,20 +11,28 @@ interface Sealed {
 /**
  * The store for tokens and other secrets. Values lie in the browser's database, encrypted with a key that the
  * browser holds and never gives out. Where that isn't to be had (plain http from another machine has no encryption,
- * storage may be full or refused) the values last as long as the page, rather than lie about in the clear or fail.
+ * storage may be full or refused) the values last as long as the page, rather than lie about in the clear or fail. While
+ * the database can't be read, which happens on phones that come back to the application, a value is what this page has
+ * seen of it last: nobody loses his login or his cart by that.
  */
 class SecureStore {
   private readonly memory = new Map<string, string>()
+  /** The values in the database, as far as this page has read or written them. */
+  private readonly seen = new Map<string, string | null>()
   private store?: UseStore
   private secret?: Promise<CryptoKey>
 
   async read(key: string): Promise<string | null> {
     const value = this.memory.get(key)
     if (value !== undefined || !canSeal()) return value ?? null
-    return this.unseal(key).catch((error) => {
+    try {
+      const stored = await this.unseal(key)
+      this.seen.set(key, stored)
+      return stored
+    } catch (error) {
       console.warn('Reading the secure store:', error)
-      return null
-    })
+      return this.seen.get(key) ?? null
+    }
   }
 
   /** Writes all values, or none if one can't be written. */
@@ -34,14 +42,20 @@ class SecureStore {
     if (!canSeal()) return
     try {
       await this.seal(entries)
-      for (const [key, value] of entries) if (this.memory.get(key) === value) this.memory.delete(key)
+      for (const [key, value] of entries) {
+        this.seen.set(key, value)
+        if (this.memory.get(key) === value) this.memory.delete(key)
+      }
     } catch (error) {
       console.warn('These secrets last only as long as the page:', error)
     }
   }
 
   async remove(...keys: string[]) {
-    for (const key of keys) this.memory.delete(key)
+    for (const key of keys) {
+      this.memory.delete(key)
+      this.seen.delete(key)
+    }
     if (!canSeal()) return
     try {
       await delMany(keys, this.open())
@@ -53,6 +67,7 @@ class SecureStore {
   /** For tests without a database: nothing is left of what lasts as long as the page. */
   clear() {
     this.memory.clear()
+    this.seen.clear()
   }
 
   private async unseal(key: string): Promise<string | null> {
