@@ -32,9 +32,10 @@ async function greeting(userId: string) {
 }
 
 it('mutes those who come as the meeting and its host say', async () => {
-  plan({ muteOnEntryMode: 1 })
+  const { id } = plan({ muteOnEntryMode: 1, requirePassword: true, password: '0123' })
   const ming = await enter('1001')
   expect(ming.messages[0]).toMatchObject({ action: 'roomUsers', users: [{ role: 'host' }] })
+  server.world.meetings.admit('1002', id, '0123')
   expect(await greeting('1002')).toEqual(['muteUser single', 'roomUsers'])
   // He comes back as he was.
   expect(await greeting('1002')).toEqual(['roomUsers'])

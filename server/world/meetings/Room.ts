@@ -44,6 +44,8 @@ const SPEAKING_MS = 2000
 /** The room of a call or a meeting: it checks what each person may do, and tells everybody in it what happens. */
 export class Room {
   private readonly people = new Map<string, Person>()
+  /** Everybody who has ever been here. */
+  private readonly visitors = new Set<string>()
   private readonly streams = new Map<string, Stream>()
   private readonly admins = new Set<string>()
   private readonly banned = new Set<string>()
@@ -144,6 +146,7 @@ export class Room {
     this.hostId ??= userId
     this.people.set(userId, person)
     this.muteNewcomer(userId, seat)
+    this.visitors.add(userId)
     this.meeting?.guests.add(userId)
     seat.tell({
       action: 'roomUsers',
@@ -286,12 +289,12 @@ export class Room {
   /** Whoever comes back after a cut keeps his microphone as it was, unless all have been muted since. */
   private muteNewcomer(userId: string, seat: Seat) {
     if (this.roleOf(userId) !== 'guest') return
-    const { muteOnEntryMode = MuteOnEntryMode.disabled, guests } = this.meeting ?? {}
+    const { muteOnEntryMode = MuteOnEntryMode.disabled } = this.meeting ?? {}
     const isMuted =
       muteOnEntryMode === MuteOnEntryMode.enabled ||
       (muteOnEntryMode === MuteOnEntryMode.autoWhenLarge && this.people.size > LARGE)
     const muteType = this.isAllMuted && !this.unmuted.has(userId) ? 'all' : 'single'
-    if (muteType === 'all' || (isMuted && !guests?.has(userId)))
+    if (muteType === 'all' || (isMuted && !this.visitors.has(userId)))
       seat.tell({ action: 'muteUser', roomId: this.roomId, muteType, muted: true, targetUserId: userId })
   }
 
