@@ -36,12 +36,15 @@ self.addEventListener('message', (event) => {
   if (event.data === 'keep') event.waitUntil(fetch('/').then(keep))
 })
 
-const keptOrFetched = async (request) => (await caches.match(request)) ?? fetch(request)
+const keptOrFetched = async (request) => (await findKept(request)) ?? fetch(request)
+
+/** Nothing where the phone can't read what it keeps: the network may still have it. */
+const findKept = (request) => caches.match(request, { cacheName: KEPT }).catch(() => {})
 
 /** A newer version opens once all that it starts with is here; until then the kept one does. */
 async function openPage(event) {
   const arriving = arrivalOf(event)
-  const kept = await caches.match('/', { cacheName: KEPT })
+  const kept = await findKept('/')
   if (!kept) return arriving
   const opening = arriving.then(async (answer) => {
     // Also 404: every address of a whole server opens the application.
@@ -87,10 +90,11 @@ async function keep(document) {
   try {
     for (const [at, file] of missing.entries()) await cache.put(file, new Response(bodies[at], answers[at]))
     await cache.put('/', document)
-    for (const file of here) if (!['/', ...files, ...running].includes(file)) await cache.delete(file)
   } catch {
     for (const file of missing) await cache.delete(file)
+    return
   }
+  for (const file of here) if (!['/', ...files, ...running].includes(file)) await cache.delete(file)
 }
 
 /** Where a version's document has the list of its files: beside its main script. */
