@@ -20,9 +20,12 @@ import styles from './ProductRankingListPage.module.css'
 import background from './product_ranking_list_bk.svg'
 
 const FADE_PX = 100
-/** The picture begins below the system's status bar. The colour of its upper edge fills the space behind that bar. */
+/**
+ * The picture begins below the system's status bar. The colour of its upper edge fills the space behind that bar, and a
+ * little more: on some screens the edge lies within a pixel.
+ */
 const BACKGROUND = `
-  linear-gradient(90deg, #8b6cf0, #ad87fd) top / 100% var(--safe-top) no-repeat,
+  linear-gradient(90deg, #8b6cf0, #ad87fd) top / 100% calc(var(--safe-top) + 1px) no-repeat,
   url("${background}") 0 var(--safe-top) / 100% auto no-repeat var(--color-page)
 `
 
