@@ -1,4 +1,4 @@
-export interface ShareContent {
+interface ShareContent {
   text?: string
   title?: string
   url?: string

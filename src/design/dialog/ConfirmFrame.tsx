@@ -2,17 +2,9 @@ import type { ReactNode } from 'react'
 import { Divider } from '../text/Divider'
 import { VerticalDivider } from '../text/VerticalDivider'
 import styles from './ConfirmFrame.module.css'
+import type { Question } from './Question'
 
-export interface ConfirmFrameProps {
-  title?: string
-  confirmText?: string
-  cancelText?: string
-  /** The colour of the confirm button's text. */
-  confirmColor?: string
-  background?: string
-}
-
-interface Props extends ConfirmFrameProps {
+interface Props extends Omit<Question, 'message'> {
   children: ReactNode
   onClose: (isConfirmed: boolean) => void
 }
