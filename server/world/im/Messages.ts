@@ -123,7 +123,7 @@ export class Messages {
     })
   }
 
-  /** Finds a message that wasn't taken back. */
+  /** The message with this id in a conversation. One that was taken back has the type `revoked` and no content. */
   find(conversationID: string, clientMsgID: string): Message | undefined {
     const sent = this.byID.get(clientMsgID)
     return sent?.conversationID === conversationID ? sent.message : undefined
@@ -140,7 +140,9 @@ export class Messages {
     const revokerRole = group?.roleOf(userID) ?? 0
     if (group && !revokerRole) throw new ImError(ErrorCode.notAMember)
     if (message.contentType === ContentType.revoked) throw new ImError(ErrorCode.alreadyRevoked)
-    const mayRevoke = sendID === userID || revokerRole > (group?.roleOf(sendID) ?? 0)
+    // Whoever has left the group has no role in it any more, but his messages are still for managers alone to take back.
+    const isManager = revokerRole >= Role.admin && revokerRole > (group?.roleOf(sendID) ?? 0)
+    const mayRevoke = sendID === userID || isManager
     if (!mayRevoke || message.contentType >= FIRST_NOTICE) throw new ImError(ErrorCode.notAllowed)
 
     const info: RevokedInfo = {

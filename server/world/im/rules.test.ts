@@ -193,6 +193,16 @@ const rights: [string, string[], (me: string) => unknown][] = [
   ],
   ['remove a member', [owner, admin], (me) => world.im.groups.kick(me, many(member))],
   ['remove an administrator', [owner], (me) => world.im.groups.kick(me, many(admin))],
+  [
+    'take back what somebody wrote who has left since',
+    [owner, admin],
+    (me) => {
+      world.im.groups.requests.accept(owner, inGroup(guest))
+      const { clientMsgID } = world.im.messages.send(guest, { message: text(), groupID: hiking })
+      world.im.groups.quit(guest, hiking)
+      world.im.messages.revoke(me, { conversationID: `gr_${hiking}`, clientMsgID })
+    },
+  ],
   ['keep a member out', [owner, admin], (me) => world.im.groups.block(me, many(member))],
   ['see who is kept out', [owner], (me) => world.im.groups.blocked(me, hiking)],
   ['let him in again', [owner], (me) => world.im.groups.unblock(me, many(member))],
