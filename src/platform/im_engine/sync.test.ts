@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { type ImDevice, imDevice, imSwitches } from '@tests/imDevice'
+import { type ImDevice, imDevice, imSwitches, wakePhones } from '@tests/imDevice'
 import { server } from '@tests/server'
 import { afterEach, expect, it, vi } from 'vitest'
 import type { ImEvents } from './ImEvents'
@@ -176,6 +176,24 @@ it('starts without a network from what it has', async () => {
   imSwitches.link('1001', false)
   expect(await phone.login({ userID: '1001', token: 'any' })).toMatchObject({ nickname: '小明' })
   expect(await texts(phone, withHong, 1)).toEqual(['我知道一家新开的杭帮菜'])
+})
+
+it('connects once it knows its user, even if he looks at the phone while his store is being opened', async () => {
+  // The store of a second page: looking for unsent messages in it takes a moment.
+  const { result } = await new Promise<IDBOpenDBRequest>((resolve) => {
+    const request = indexedDB.open('slow/1001/2')
+    request.onsuccess = () => resolve(request)
+  })
+  result.close()
+  const request = async (_name: string, _options: object, work: (lock: object) => unknown) => {
+    wakePhones()
+    await work({})
+  }
+  const phone = await imDevice('slow', undefined, { request } as unknown as LockManager)
+  const users: string[] = []
+  phone.on('connecting', () => void users.push(phone.userID))
+  await phone.enter('1001')
+  expect(users).toEqual(['1001'])
 })
 
 it('knows on a new phone which groups its user is in, before they have arrived', async () => {

@@ -82,7 +82,8 @@ export class Link {
   private socket?: WebSocket
   private isUp = false
   private isOver = false
-  private isRefused = false
+  /** From `open` until the server refuses this device. */
+  private isWanted = false
   private isAnnounced = false
   private isInDoubt = false
   private clockLead = 0
@@ -108,13 +109,13 @@ export class Link {
 
   /** Opens the link, also after the server has refused the last token. */
   open() {
-    this.isRefused = false
+    this.isWanted = true
     this.wake()
   }
 
   /** Ends the wait before the next attempt: the network or the user is back. */
   wake() {
-    if (this.isOver || this.isRefused) return
+    if (this.isOver || !this.isWanted) return
     if (this.isUp) this.askForLife()
     else if (!this.socket) this.connect()
   }
@@ -260,7 +261,7 @@ export class Link {
   private beRefused(error: ImError) {
     const wasUp = this.isUp
     this.hangUp()
-    this.isRefused = true
+    this.isWanted = false
     this.owner.onRefused(error)
     if (!wasUp) this.owner.onFailed(error)
   }
