@@ -125,6 +125,18 @@ it('drops what is deleted, here and on another device', async () => {
   expect(names()).toContain('折叠的聊天')
 })
 
+it('keeps a chat in which somebody writes while it is being deleted', async () => {
+  const { messages } = server.world.im
+  const { clear } = messages
+  vi.spyOn(messages, 'clear').mockImplementationOnce((userID, wanted) => {
+    clear.call(messages, userID, wanted)
+    const message = { clientMsgID: crypto.randomUUID(), contentType: 101, textElem: { content: '在吗' } }
+    messages.send('1003', { message, userID })
+  })
+  await conversations().removeConversation(rowOf('小刚').info)
+  expect(rowOf('小刚').info).toMatchObject({ unreadCount: 1, latestMsg: { textElem: { content: '在吗' } } })
+})
+
 it('opens chats over the tabs and takes their mention away when they close', async () => {
   const { info } = rowOf('周末爬山')
   expect(info.groupAtType).toBeGreaterThan(0)

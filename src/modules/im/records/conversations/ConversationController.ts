@@ -93,7 +93,10 @@ export class ConversationController implements Lifecycle {
 
   async removeConversation({ conversationID }: Pick<ConversationInfo, 'conversationID'>) {
     await imEngine.deleteConversationAndDeleteAllMsg(conversationID)
-    this.conversations.delete(conversationID)
+    const [left] = await imEngine.getConversations([conversationID])
+    // Somebody may have written since: the chat stays, with his message alone.
+    if (left?.latestMsg) this.merge([left])
+    else this.conversations.delete(conversationID)
   }
 
   /** Opens a chat and waits until it closes. */
