@@ -74,6 +74,23 @@ it('reads the conversation when a message is seen, and shows that the peer has r
   await when(() => chat.messageList.all.at(-1)!.isRead)
 })
 
+it('takes mentions away as it opens, and those that have come since as it closes', async () => {
+  const mentions = async () => (await ming.getConversations([`gr_${HIKING.groupID}`]))[0]!.groupAtType
+  expect(await mentions()).toBeGreaterThan(0)
+  const chat = await openChat(HIKING)
+  await vi.waitFor(async () => expect(await mentions()).toBe(0))
+  const mention = { atUserID: '1001', groupNickname: '小明' }
+  const message = await hong.createTextAtMessage({
+    text: '@小明 ',
+    atUserIDList: [mention.atUserID],
+    atUserInfoList: [mention],
+  })
+  await hong.sendMessage({ message, ...HIKING })
+  await when(() => chat.conversationInfo.groupAtType > 0)
+  chat.leave()
+  await vi.waitFor(async () => expect(await mentions()).toBe(0))
+})
+
 it('follows names and faces', async () => {
   const chat = await openChat(HONG)
   const theirs = chat.messageList.all.find(({ sendID }) => sendID === '1002')!

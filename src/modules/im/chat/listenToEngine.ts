@@ -45,13 +45,10 @@ const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
 
 /** Follows the engine until the chat closes. */
 export function listenToEngine(chat: ChatController) {
-  const ends = (Object.keys(HANDLERS) as (keyof ImEvents)[]).map((event) => {
+  for (const event of Object.keys(HANDLERS) as (keyof ImEvents)[]) {
     const handle = HANDLERS[event] as Handler<unknown>
-    return imEngine.on(event, (value) => handle(chat, value))
-  })
-  chat.signal.addEventListener('abort', () => {
-    for (const end of ends) end()
-  })
+    imEngine.on(event, (value) => handle(chat, value), chat.signal)
+  }
 }
 
 function ofThisGroup<Value extends { groupID: string }>(handle: Handler<Value>): Handler<Value> {

@@ -137,14 +137,11 @@ it('keeps a chat in which somebody writes while it is being deleted', async () =
   expect(rowOf('小刚').info).toMatchObject({ unreadCount: 1, latestMsg: { textElem: { content: '在吗' } } })
 })
 
-it('opens chats over the tabs and takes their mention away when they close', async () => {
-  const { info } = rowOf('周末爬山')
-  expect(info.groupAtType).toBeGreaterThan(0)
-  const closed = conversations().toChat({ conversationInfo: info })
+it('opens chats over the tabs, and system notices not at all', async () => {
+  const closed = conversations().toChat({ conversationInfo: rowOf('周末爬山').info })
   expect(openPages()).toEqual(['/', '/chat'])
   nav.back()
   await closed
-  expect(rowOf('周末爬山').info.groupAtType).toBe(0)
 
   imSwitches.notice('1001', '系统维护')
   await when(() => conversations().conversationList.some(({ info }) => info.conversationType === 4))

@@ -2,7 +2,7 @@ import { computed, observable, observableShallow, runInAction, when } from 'mobx
 import { showRing } from '@/design/overlay/showRing'
 import { whileLoading } from '@/design/overlay/whileLoading'
 import { imEngine } from '@/platform/im_engine'
-import { GroupAtType, SessionType } from '@/platform/im_engine/codes'
+import { SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo, Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
@@ -109,11 +109,6 @@ export class ConversationController implements Lifecycle {
     if (conversationID === FoldedConversations.ID) return nav.to('/folded_conversations')
     const args = { conversationInfo, searchMessage }
     await (offUntilHome ? nav.offUntil('/', '/chat', args) : nav.to('/chat', args))
-    // The user has seen mentions that came while the chat was open.
-    const row = this.conversations.get(conversationID)
-    if (row && row.info.groupAtType !== GroupAtType.none) {
-      await imEngine.resetConversationGroupAtType(conversationID)
-    }
   }
 
   private onChanged(list: ConversationInfo[]) {
