@@ -5,7 +5,7 @@ import { pause } from '../../time/pause'
 import { ErrorCode, MAX_FILE_BYTES } from '../codes'
 import { ImError } from '../ImError'
 
-/** The upload fails if no byte has moved for so many ms. */
+/** The upload fails if no byte has moved for so many ms, or if an attempt has brought it no further in this time. */
 const PATIENCE_MS = 30_000
 const RETRY_MS = 1000
 
@@ -22,23 +22,27 @@ interface Upload {
 /** Brings a file to the server, in as many attempts as it takes while there is progress. Gives its address. */
 export async function upload({ apiAddr, token, file, name = file.name, life }: Upload): Promise<string> {
   if (file.size > MAX_FILE_BYTES) throw new ImError(ErrorCode.tooLarge)
-  const attempt = new AbortController()
-  const stop = () => attempt.abort()
+  const ending = new AbortController()
+  const stop = () => ending.abort()
   life.addEventListener('abort', stop)
   let timer = setTimeout(stop, PATIENCE_MS)
-  let sent = 0
+  /** How much of the file the best attempt has sent, and when it got there. */
+  let [furthest, reachedAt] = [0, Date.now()]
   try {
-    while (!attempt.signal.aborted && !life.aborted) {
+    while (!ending.signal.aborted && !life.aborted) {
+      // Each attempt begins with the first byte again.
+      let sent = 0
       try {
         const client = await uploadClient()
         const { data, status } = await client.post<{ url: string }>(`${apiAddr}/object`, file, {
           params: { extension: extensionOf(name) || endingOf(file.type) },
           headers: { token, 'content-type': 'application/octet-stream' },
-          signal: attempt.signal,
+          signal: ending.signal,
           validateStatus: (status) => status < 500,
           onUploadProgress({ loaded }) {
             if (loaded <= sent) return
             sent = loaded
+            if (sent > furthest) [furthest, reachedAt] = [sent, Date.now()]
             clearTimeout(timer)
             timer = setTimeout(stop, PATIENCE_MS)
           },
@@ -47,6 +51,7 @@ export async function upload({ apiAddr, token, file, name = file.name, life }: U
         return apiAddr.replace(/\/api\/?$/, '') + data.url
       } catch (error) {
         if (error instanceof ImError) throw error
+        if (Date.now() - reachedAt > PATIENCE_MS) break
         await pause(RETRY_MS)
       }
     }
