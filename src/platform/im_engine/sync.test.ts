@@ -7,7 +7,10 @@ import type { ImEvents } from './ImEvents'
 const withHong = 'si_1001_1002'
 const hiking = '1680000001'
 
-afterEach(() => vi.useRealTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
 
 /** Somebody writes from a phone that isn't part of the test. */
 const write = (sender: string, content: string, target: { userID?: string; groupID?: string }) =>
@@ -176,6 +179,32 @@ it('starts without a network from what it has', async () => {
   imSwitches.link('1001', false)
   expect(await phone.login({ userID: '1001', token: 'any' })).toMatchObject({ nickname: '小明' })
   expect(await texts(phone, withHong, 1)).toEqual(['我知道一家新开的杭帮菜'])
+})
+
+it('asks less and less often while the phone has no room, and catches up once it has', async () => {
+  const phone = await imDevice()
+  await phone.enter('1001')
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  const full = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new DOMException('No room', 'QuotaExceededError')
+  })
+  let isBroken = phone.next('connecting')
+  write('1002', '有空间吗', { userID: '1001' })
+  const waits: number[] = []
+  for (let no = 0; no < 4; no++) {
+    await isBroken
+    isBroken = phone.next('connecting')
+    const start = Date.now()
+    await vi.advanceTimersToNextTimerAsync()
+    waits.push(Date.now() - start)
+  }
+  expect(waits).toEqual([1000, 2000, 4000, 8000])
+  await isBroken
+  full.mockRestore()
+  const synced = phone.next('syncFinish')
+  await vi.advanceTimersToNextTimerAsync()
+  await synced
+  expect(await texts(phone, withHong, 1)).toEqual(['有空间吗'])
 })
 
 it('connects once it knows its user, even if he looks at the phone while his store is being opened', async () => {

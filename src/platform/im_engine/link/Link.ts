@@ -120,8 +120,12 @@ export class Link {
     else if (!this.socket) this.connect()
   }
 
-  /** Begins anew, after a gap or a failure of the store. */
-  restart() {
+  /**
+   * Begins anew, after a gap or a failure of the store. `failures` counts how often that has happened in a row: each time
+   * the wait is longer, since a phone whose store is full would ask for everything again and again.
+   */
+  restart(failures: number) {
+    this.failures = failures
     this.drop(this.socket)
   }
 

@@ -31,6 +31,8 @@ export class Sync {
   private readonly turns = new Turns()
   private catchUp?: CatchUp
   private cursor = 0
+  /** How often in a row the store or the log has let this phone down. */
+  private failures = 0
 
   constructor(private readonly session: Session) {}
 
@@ -68,7 +70,7 @@ export class Sync {
       if (this.session.isOver) return
       this.session.log('Keeping up with the server', error)
       this.frames = []
-      this.session.link.restart()
+      this.session.link.restart(this.failures++)
     }
   }
 
@@ -177,6 +179,7 @@ export class Sync {
       return (await tx.fact('unread')) ?? 0
     })
     this.catchUp = undefined
+    this.failures = 0
     if (reInstall) session.events.raise('totalUnreadMsgCountChanged', unread)
     else {
       news.tellUnread(unread)
