@@ -1,5 +1,6 @@
 import { observable, observableRef, reaction, when } from 'mobx'
 import { Apis } from '@/api/Apis'
+import { retries } from '@/design/refresh/retries'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
@@ -32,6 +33,8 @@ export class Messaging {
   private fetchModule: () => Promise<unknown> = async () => {}
   private loading: Promise<unknown> | null = null
   private leaving: Promise<unknown> | null = null
+  /** The user who couldn't be signed in to messaging, because the server couldn't be reached. */
+  private leftOut = ''
 
   private get module(): MessagingModule | null {
     return this.type && this.session.isLoggedIn ? find(this.type) : null
@@ -71,6 +74,7 @@ export class Messaging {
       onLogin: (imToken) => void this.login(imToken),
       onRefresh: (imToken) => void this.login(imToken),
     })
+    retries.follow(() => this.leftOut === this.session.userInfo?.id && this.login())
   }
 
   /** The messages of the signed-in user can be read. */
@@ -112,6 +116,7 @@ export class Messaging {
     const userID = session.userInfo?.id
     if (!module || !userID) return
     this.hasNoStore = false
+    this.leftOut = ''
     try {
       if (imToken && (await module.login({ userID, imToken }))) return
       const { userToken } = await Apis.imUserToken({ platformID: 2 }, { quiet: true })
@@ -119,7 +124,7 @@ export class Messaging {
     } catch (error) {
       if (userID !== session.userInfo?.id) return
       this.hasNoStore = error instanceof ImError && error.code === ErrorCode.store
-      // The next refresh of the login brings the next try.
+      if (!this.hasNoStore) this.leftOut = userID
       console.warn('Signing in to messaging:', error)
       return
     }

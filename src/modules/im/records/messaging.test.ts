@@ -8,6 +8,7 @@ import { Messaging } from '@/core/messaging/Messaging'
 import { LoginSession } from '@/core/session/LoginSession'
 import { messagingPreferences } from '@/modules/im/records/messagingPreferences'
 import { logout } from '@/modules/user/setting/logout'
+import { connectivity } from '@/platform/connectivity/connectivity'
 import { imEngine } from '@/platform/im_engine'
 import type { ConversationInfo } from '@/platform/im_engine/records'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
@@ -195,6 +196,17 @@ it.each([
   end()
   await when(() => openPages().join() === '/,/login' && !session.isLoggedIn)
   await vi.waitFor(() => expect(names()).toEqual([]))
+})
+
+it('asks again about a login that is over, if the network broke off before the answer', async () => {
+  const warned = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const asked = vi.spyOn(Apis, 'imUserToken').mockRejectedValueOnce(new Error('No network'))
+  imSwitches.kick('1001')
+  await vi.waitFor(() => expect(warned).toHaveBeenCalledWith('Signing in to messaging:', expect.anything()))
+  connectivity.type = 'none'
+  connectivity.type = 'wifi'
+  await when(() => openPages().join() === '/,/login')
+  expect(asked).toHaveBeenCalledTimes(2)
 })
 
 it('notifies in the background, once for each conversation that was missed', async () => {
