@@ -19,7 +19,7 @@ export class ChatSetupController implements Lifecycle {
   }
 
   onInit() {
-    // The engine reports a conversation's new name only after the next message in it.
+    // The engine doesn't report the new name of a conversation without messages: it isn't listed.
     imEngine.on(
       'friendInfoChanged',
       (friend) => {
