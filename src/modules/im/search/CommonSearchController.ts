@@ -6,6 +6,8 @@ import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 
 export const PAGE_SIZE = 20
+/** How many results of each kind are shown where all kinds are. */
+export const PREVIEWED = 3
 
 /** What the search pages have in common. They search this device only, at a tap on the button and not while typing. */
 export abstract class CommonSearchController implements Lifecycle {

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { openPage, reloadPage, topPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
 import { dayKey } from '@/modules/im/messages/time/dayKey'
 import { imEngine } from '@/platform/im_engine'
@@ -45,6 +45,7 @@ beforeEach(async () => {
   sendFile(gang, '暗号.pdf', { groupID: hiking })
   await signInPhone(ming)
 })
+afterEach(() => vi.restoreAllMocks())
 
 it('finds friends, groups, messages and files once the search is asked for, and forgets them with the text', async () => {
   const search = await openPage(GlobalSearchController, '/global_search')
@@ -74,7 +75,8 @@ it('finds friends, groups, messages and files once the search is asked for, and 
   await become([], [], {}, [])
 })
 
-it('goes on to the next page until one has a chat of the wanted kind', async () => {
+/** The store finds twenty chats of one kind, and behind them one of the other. */
+function findTwentyOne(before: number, last: number) {
   const found = (no: number, conversationType: number) => ({
     conversationID: String(no),
     conversationType,
@@ -83,20 +85,29 @@ it('goes on to the next page until one has a chat of the wanted kind', async () 
     messageCount: 1,
     messageList: [],
   })
-  const store = vi.spyOn(imEngine, 'searchLocalMessages').mockImplementation(async ({ pageIndex }) => ({
+  vi.spyOn(imEngine, 'searchLocalMessages').mockImplementation(async ({ pageIndex }) => ({
     totalCount: 21,
-    searchResultItems: pageIndex === 1 ? Array.from({ length: 20 }, (_, no) => found(no, 3)) : [found(20, 1)],
+    searchResultItems:
+      pageIndex === 1 ? Array.from({ length: 20 }, (_, no) => found(no, before)) : [found(20, last)],
   }))
-  try {
-    const args = { defaultSearchKey: '暗号', isGroupFilter: false }
-    const { chats } = await openPage(ExpandChatHistoryController, '/expand_chat_history', args)
-    await vi.waitFor(() => expect(chats.isLoaded).toBe(true))
-    expect([chats.items.length, chats.isEmpty]).toEqual([0, false])
-    await chats.loadMore()
-    expect([chats.items.map(({ conversationID }) => conversationID), chats.hasMore]).toEqual([['20'], false])
-  } finally {
-    store.mockRestore()
-  }
+}
+
+it('shows a group that is found only behind many friends', async () => {
+  findTwentyOne(1, 3)
+  const search = await openPage(GlobalSearchController, '/global_search')
+  search.setText('暗号')
+  search.search()
+  await vi.waitFor(() => expect(search.chats.items.at(-1)).toMatchObject({ conversationType: 3 }))
+})
+
+it('goes on to the next page until one has a chat of the wanted kind', async () => {
+  findTwentyOne(3, 1)
+  const args = { defaultSearchKey: '暗号', isGroupFilter: false }
+  const { chats } = await openPage(ExpandChatHistoryController, '/expand_chat_history', args)
+  await vi.waitFor(() => expect(chats.isLoaded).toBe(true))
+  expect([chats.items.length, chats.isEmpty]).toEqual([0, false])
+  await chats.loadMore()
+  expect([chats.items.map(({ conversationID }) => conversationID), chats.hasMore]).toEqual([['20'], false])
 })
 
 it('lists the hits of one chat, newest first, and opens the chat over them at the one that is tapped', async () => {

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { observable, reaction } from 'mobx'
 import * as z from 'zod/mini'
 import { PagedList } from '@/design/refresh/PagedList'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
@@ -7,7 +7,8 @@ import { ContentType } from '@/platform/im_engine/codes'
 import type { GroupInfo, Message, SearchFriendsInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { CommonSearchController, PAGE_SIZE } from '../CommonSearchController'
+import { CommonSearchController, PAGE_SIZE, PREVIEWED } from '../CommonSearchController'
+import { isGroupChatHistory } from '../chatHistoryKinds'
 import { searchTextMessage } from '../searchTextMessage'
 
 export interface FileHit {
@@ -28,7 +29,20 @@ export class GlobalSearchController extends CommonSearchController {
 
   override onInit() {
     super.onInit()
-    find(OpenPage).keep(this, z.object({ index: z.number() }))
+    const page = find(OpenPage)
+    page.keep(this, z.object({ index: z.number() }))
+    // A page of chats may be full of friends, with groups behind them.
+    reaction(
+      () => this.chats.state === 'idle' && this.chats.hasMore && this.chats.isLoaded && !this.isPreviewFull,
+      (lacksSome) => lacksSome && this.chats.loadMore(),
+      { signal: page.signal },
+    )
+  }
+
+  /** Of friends and of groups, there are as many chats as the preview shows, and one more, which offers the rest. */
+  private get isPreviewFull() {
+    const groups = this.chats.items.filter(isGroupChatHistory).length
+    return Math.min(groups, this.chats.items.length - groups) > PREVIEWED
   }
 
   openContact({ userID }: SearchFriendsInfo) {

@@ -1,10 +1,8 @@
 import { ChevronRight } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { Icon } from '@/design/icon/Icon'
+import { PREVIEWED } from '../CommonSearchController'
 import styles from './Section.module.css'
-
-/** How many results are shown of each kind. */
-const PREVIEWED = 3
 
 interface Props<T> {
   title: string
