@@ -116,8 +116,8 @@ async function storesOf(first: string, { indexedDB, locks }: Platform): Promise<
 }
 
 /**
- * Fetches unsent messages from the stores of other pages that have been closed: such a store may not be opened again
- * for a long time.
+ * Fetches unsent messages and drafts from the stores of other pages that have been closed: such a store may not be
+ * opened again for a long time.
  */
 async function fetchUnsent(session: Session, names: string[], { indexedDB, locks }: Platform) {
   for (const name of names) {

@@ -88,12 +88,13 @@ export class Sends {
     })
   }
 
-  /** Brings what is unsent in another store of this user here. */
+  /** Brings what is unsent in another store of this user here, texts that he was still writing included. */
   async takeFrom(other: Store) {
-    const [left, files] = await other.read(['messages', 'files'], (tx) =>
-      Promise.all([tx.unsentMessages(), tx.getAll('files')]),
+    const [left, files, rows] = await other.read(['messages', 'files', 'conversations'], (tx) =>
+      Promise.all([tx.unsentMessages(), tx.getAll('files'), tx.getAll('conversations')]),
     )
-    if (left.length === 0) return
+    const drafts = rows.flatMap(({ info }) => (info.draftText ? info : []))
+    if (left.length + drafts.length === 0) return
     await this.session.change(async (update) => {
       for (const { conversationID, message } of left) {
         const { clientMsgID } = message
@@ -101,10 +102,16 @@ export class Sends {
         await update.place(conversationID, message)
         for (const file of files) if (file.clientMsgID === clientMsgID) update.tx.put('files', file)
       }
+      for (const { conversationID, draftText, draftTextTime } of drafts) {
+        const { info } = await update.conversation(conversationID)
+        if (info.draftTextTime < draftTextTime)
+          await update.setDraft(conversationID, draftText, draftTextTime)
+      }
     })
     await other.write(tableNames, async (tx) => {
       const update = new Update(tx, new News({ raise() {} }), this.session.userID)
       for (const stored of left) await update.remove(stored)
+      for (const { conversationID } of drafts) await update.setDraft(conversationID, '', 0)
       await update.finish()
     })
   }

@@ -201,6 +201,7 @@ it('finds in one page what was left unsent in a second one that was closed', asy
   await new Promise<Message>((onStored) => {
     second.sendMessage({ message, ...toHong, onStored }).catch(() => {})
   })
+  await second.setConversationDraft({ conversationID: 'si_1001_1003', draftText: '周六' })
   await Promise.all([first.logout(), second.logout()])
 
   const again = await open()
@@ -208,6 +209,7 @@ it('finds in one page what was left unsent in a second one that was closed', asy
   await again.enter('1001')
   const [failed] = await newest(again)
   expect(failed).toMatchObject({ clientMsgID: message.clientMsgID, status: 3 })
+  expect(await again.getConversations(['si_1001_1003'])).toMatchObject([{ draftText: '周六' }])
   const { pictureElem } = await again.sendMessage({ message: failed!, ...toHong })
   expect(await (await fetch(pictureElem!.sourcePicture.url)).text()).toBe('picture')
 })

@@ -68,12 +68,7 @@ export function conversationMethods(current: () => Session) {
     async setConversationDraft({ conversationID, draftText }) {
       const session = current()
       checked(conversationID, session)
-      await session.change(async (update) => {
-        const row = await update.conversation(conversationID)
-        if (row.info.draftText === draftText) return
-        Object.assign(row.info, { draftText, draftTextTime: draftText ? session.now() : 0 })
-        if (draftText) row.isListed = true
-      })
+      await session.change((update) => update.setDraft(conversationID, draftText, session.now()))
     },
 
     async markConversationMessageAsRead(conversationID) {

@@ -102,6 +102,14 @@ export class Update {
     this.open.get(conversationID)!.isStale = true
   }
 
+  /** Keeps the text that the user is writing in a conversation since `time`; "" for none. */
+  async setDraft(conversationID: string, draftText: string, time: number) {
+    const row = await this.conversation(conversationID)
+    if (row.info.draftText === draftText) return
+    Object.assign(row.info, { draftText, draftTextTime: draftText ? time : 0 })
+    if (draftText) row.isListed = true
+  }
+
   /** After changes that went past the methods above. Unread messages are the newest: it reads them and no more. */
   async recount(conversationID: string) {
     const row = await this.conversation(conversationID)
