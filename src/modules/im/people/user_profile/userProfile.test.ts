@@ -9,6 +9,7 @@ import { feedback } from '@/design/overlay/feedback'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { type OpenChat, openChats } from '@/modules/im/records/openChats'
 import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
+import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { FriendSetupController } from './friend_setup/FriendSetupController'
@@ -139,6 +140,17 @@ it('ends a friendship together with its chat, and goes back to the person', asyn
   expect([chats.includes(gang), chats.includes(hong)]).toEqual([true, false])
   expect([server.world.im.friends.areFriends(ming, hong), nav.stack.length]).toEqual([false, 2])
   expect(offered(panel)).toBe('id add')
+})
+
+it('still removes the chat if the network broke off when only the friendship had ended', async () => {
+  vi.spyOn(dialogs, 'askToConfirm').mockResolvedValue(true)
+  await signInPhone(ming)
+  const setup = await openPage(FriendSetupController, '/friend_setup', { userID: hong })
+  vi.spyOn(imEngine, 'deleteConversationAndDeleteAllMsg').mockRejectedValueOnce(new Error('No network'))
+  await expect(setup.deleteFromFriendList()).rejects.toThrow('No network')
+  await setup.deleteFromFriendList()
+  const chats = find(ConversationController).conversationList.map(({ info }) => info.userID)
+  expect(chats).not.toContain(hong)
 })
 
 it('leaves nobody in the chat of a friendship that has ended', async () => {

@@ -7,8 +7,8 @@ import { ConversationController } from '@/modules/im/records/conversations/Conve
 import { openChats } from '@/modules/im/records/openChats'
 import type { UserProfile } from '@/modules/im/records/people/UserProfile'
 import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
-import { imEngine } from '@/platform/im_engine'
-import { singleConversationID } from '@/platform/im_engine/codes'
+import { ImError, imEngine } from '@/platform/im_engine'
+import { ErrorCode, singleConversationID } from '@/platform/im_engine/codes'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { recommend } from './recommend'
@@ -47,7 +47,10 @@ export class FriendSetupController {
     if (!isSure) return
     await whileLoading(
       async () => {
-        await imEngine.deleteFriend(userID)
+        await imEngine.deleteFriend(userID).catch((error) => {
+          // The friendship has ended already, on another phone or at an attempt that broke off. The chat may still be here.
+          if (!(error instanceof ImError && error.code === ErrorCode.notFriends)) throw error
+        })
         const conversationID = singleConversationID(userID, imEngine.userID)
         await this.conversations.removeConversation({ conversationID })
       },
