@@ -1,4 +1,3 @@
-import { Apis } from '@/api/Apis'
 import { tryAgainText } from '@/core/failures/tryAgainText'
 import { toast } from '@/design/overlay/feedback'
 import { showRing } from '@/design/overlay/showRing'
@@ -12,6 +11,7 @@ import { ErrorCode, JoinSource } from '@/platform/im_engine/codes'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
+import { reportJoined } from '../reportJoined'
 
 /** The request of somebody who wants to join a group that the user manages. */
 export class ProcessGroupRequestsController implements Lifecycle {
@@ -36,8 +36,7 @@ export class ProcessGroupRequestsController implements Lifecycle {
 
   async approve() {
     const { groupID, userID } = this.applicationInfo
-    if (!(await this.answer(1, imEngine.acceptGroupApplication, tryAgainText))) return
-    await Apis.imWebhookCallback({ groupID, userID, callbackCommand: 'callbackAfterJoinGroupCommand' })
+    if (await this.answer(1, imEngine.acceptGroupApplication, tryAgainText)) reportJoined({ groupID, userID })
   }
 
   reject() {

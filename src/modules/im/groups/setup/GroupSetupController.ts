@@ -1,4 +1,3 @@
-import { Apis } from '@/api/Apis'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { toast } from '@/design/overlay/feedback'
@@ -16,6 +15,7 @@ import type { GroupMembersInfo } from '@/platform/im_engine/records'
 import { nav, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { quitGroup } from '../quitGroup'
+import { reportJoined } from '../reportJoined'
 
 /** The user's settings for a group's chat, and everything that he can do with the group. */
 export class GroupSetupController implements Lifecycle {
@@ -77,17 +77,10 @@ export class GroupSetupController implements Lifecycle {
     if (!people) return
     const userIDList = people.map(({ userID }) => userID)
     try {
-      await whileLoading(
-        async () => {
-          await imEngine.inviteUserToGroup({ groupID, userIDList, reason: 'Come on baby' })
-          await Apis.imWebhookCallback({
-            groupID,
-            userIDs: userIDList,
-            callbackCommand: 'callbackAfterJoinGroupCommand',
-          })
-        },
-        { look: showRing },
-      )
+      await whileLoading(() => imEngine.inviteUserToGroup({ groupID, userIDList, reason: 'Come on baby' }), {
+        look: showRing,
+      })
+      reportJoined({ groupID, userIDs: userIDList })
     } catch (error) {
       const refused = refusedAmong(people, error)
       if (!refused.length) throw error

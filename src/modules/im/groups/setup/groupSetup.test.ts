@@ -132,6 +132,19 @@ it('says who can’t be invited', async () => {
   expect(toast()).toBe('无法邀请1011、1012')
 })
 
+it('takes friends in without a word, though the operator doesn’t hear of them', async () => {
+  const yue = '1012'
+  server.world.im.friends.befriend(yue, ming)
+  const setup = await openSetup(ming)
+  vi.spyOn(nav, 'to').mockResolvedValue([{ userID: yue, nickname: '', faceURL: '', remark: '' }] as never)
+  const warned = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  server.switches.fail('/api/app/im/webhook')
+  feedback.dismiss()
+  await setup.addMember()
+  await vi.waitFor(() => expect(warned).toHaveBeenCalled())
+  expect([groups().get(groupID).members.has(yue), toast()]).toEqual([true, undefined])
+})
+
 it('leaves, ends or only clears a group, by who the user is there', async () => {
   const ask = vi.spyOn(dialogs, 'askToConfirm').mockResolvedValue(true)
   const member = await openSetup(gang)
