@@ -5,7 +5,7 @@ import { ChatController } from '@/modules/im/chat/ChatController'
 import { ChatItemView } from '@/modules/im/chat/rows/ChatItemView'
 import { ChatNotificationView } from '@/modules/im/chat/rows/hints/ChatNotificationView'
 import { ChatQuoteView } from '@/modules/im/chat/rows/quote/ChatQuoteView'
-import { CustomTabBar } from '@/modules/im/groups/group_list/CustomTabBar'
+import { LineTabs } from '@/modules/im/groups/group_list/LineTabs'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import { MessageStatus, SessionType } from '@/platform/im_engine/codes'
 import { conversationInfoSchema, type Message, messageSchema } from '@/platform/im_engine/records'
@@ -66,7 +66,7 @@ function ChatRowsPage() {
   return (
     <div className={styles.page}>
       <TitleBar title="聊天消息" />
-      <CustomTabBar labels={Object.keys(TABS)} index={tab} onTabChanged={setTab} />
+      <LineTabs labels={Object.keys(TABS)} index={tab} onTabChanged={setTab} />
       <ChatNotificationView
         icon={Megaphone}
         text="每周六早上七点半集合，下雨顺延到周日。记得带水，穿防滑的鞋。"

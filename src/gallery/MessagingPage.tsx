@@ -11,7 +11,7 @@ import { PopButton } from '@/design/popup_menu/PopButton'
 import { PopupMenu } from '@/design/popup_menu/PopupMenu'
 import { MatchTextView } from '@/modules/im/chat/rows/text/MatchTextView'
 import type { MatchPattern } from '@/modules/im/chat/rows/text/matchText'
-import { CustomTabBar } from '@/modules/im/groups/group_list/CustomTabBar'
+import { LineTabs } from '@/modules/im/groups/group_list/LineTabs'
 import { dayKey } from '@/modules/im/messages/time/dayKey'
 import { DayCalendar } from '@/modules/im/views/DayCalendar'
 import { DotTabs } from '@/modules/im/views/DotTabs'
@@ -59,7 +59,7 @@ function MessagingPage() {
           <AvatarView isGroup size={64} />
         </div>
         <SearchBox value={word} onChange={setWord} onSearch={toast.bind(feedback)} onScan={() => {}} />
-        <CustomTabBar labels={['全部', '联系人', '聊天', '文件']} index={tab} onTabChanged={setTab} />
+        <LineTabs labels={['全部', '联系人', '聊天', '文件']} index={tab} onTabChanged={setTab} />
         <DotTabs labels={['全部', '联系人', '聊天', '文件']} index={tab} onChange={setTab} />
         <div className={styles.calendar}>
           <DayCalendar days={DAYS} onSelect={(day) => toast(day)} />

@@ -43,8 +43,7 @@ const person = (userID: string, nickname: string): SelectedContact => ({
 it('shares out the groups to those of the user and those of others, and follows changes', async () => {
   await signIn(ming)
   const list = await openPage(GroupListController, '/group_list')
-  const names = () =>
-    [list.iCreatedList, list.iJoinedList].map((tab) => tab.map(({ groupName }) => groupName))
+  const names = () => [list.ownGroups, list.otherGroups].map((tab) => tab.map(({ groupName }) => groupName))
   const become = (...tabs: string[][]) => vi.waitFor(() => expect(names()).toEqual(tabs))
   await become(['周末爬山'], ['高三（2）班', '小区水果团购'])
   groups().create(hong, { groupInfo: { groupName: '读书会' }, memberUserIDs: [ming] })
@@ -181,7 +180,7 @@ it('lists who wants to join, names the inviter as the group does, and marks all 
     [yue, '刚哥'],
     [mei, '-'],
   ])
-  expect(messagingPreferences.getHaveReadUnHandleGroupApplication()).toHaveLength(2)
+  expect(messagingPreferences.getSeenGroupApplications()).toHaveLength(2)
 
   groups().requests.refuse(hong, { groupID: hiking, userID: mei })
   await when(() => requests.applicationList[1]!.handleResult === -1)

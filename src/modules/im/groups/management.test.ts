@@ -37,7 +37,7 @@ it('mutes all, lets members befriend each other, and hands the group over', asyn
   const manage = await openPage(GroupManageController, '/group_manage', { groupID })
   await when(() => manage.group.isOwner)
   expect([manage.isMute, manage.isApplyMemberFriend]).toEqual([false, false])
-  await manage.mutedAll(true)
+  await manage.muteAll(true)
   expect([manage.isMute, toast()]).toEqual([true, '已全体禁言'])
   await manage.applyMemberFriend(true)
   expect([manage.isApplyMemberFriend, toast()]).toEqual([true, '成员互加好友开启'])

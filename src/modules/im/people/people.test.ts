@@ -84,9 +84,7 @@ it('lists the requests of both directions, marks the received ones as seen and f
   await when(() => controller.applications.isLoaded)
   const [received, sent] = controller.applications.items
   expect([received!.reqMsg, sent!.reqMsg]).toEqual(['我是陈晨', '爬山吗'])
-  expect(messagingPreferences.getHaveReadUnHandleFriendApplication()).toEqual([
-    `1011-${ming}-${received!.createTime}`,
-  ])
+  expect(messagingPreferences.getSeenFriendApplications()).toEqual([`1011-${ming}-${received!.createTime}`])
   await when(() => friendApplications.count === 0)
 
   await phone.refuseFriendApplication('1011')

@@ -51,12 +51,12 @@ export class MessagingSession implements MessagingModule, Lifecycle {
   readonly friendApplications = new UnseenApplications<FriendApplicationInfo>({
     load: () => imEngine.getFriendApplicationListAsRecipient(COUNTED_APPLICATIONS),
     keyOf: friendApplicationKey,
-    seen: () => messagingPreferences.getHaveReadUnHandleFriendApplication(),
+    seen: () => messagingPreferences.getSeenFriendApplications(),
   })
   readonly groupApplications = new UnseenApplications<GroupApplicationInfo>({
     load: () => imEngine.getGroupApplicationListAsRecipient(COUNTED_APPLICATIONS),
     keyOf: groupApplicationKey,
-    seen: () => messagingPreferences.getHaveReadUnHandleGroupApplication(),
+    seen: () => messagingPreferences.getSeenGroupApplications(),
   })
 
   private readonly messaging = find(Messaging)

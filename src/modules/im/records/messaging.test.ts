@@ -183,7 +183,7 @@ it('counts requests until they have been seen', async () => {
   await mei.addFriend({ toUserID: '1001', reqMsg: '我是小美' })
   await when(() => messaging.unhandledFriendApplicationCount > 0)
   const waiting = await imEngine.getFriendApplicationListAsRecipient(COUNTED_APPLICATIONS)
-  messagingPreferences.putHaveReadUnHandleFriendApplication(waiting.map(friendApplicationKey))
+  messagingPreferences.addSeenFriendApplications(waiting.map(friendApplicationKey))
   expect(messaging.unhandledFriendApplicationCount).toBe(0)
 })
 

@@ -21,12 +21,11 @@ class MessagingPreferences {
   /** Makes the preferences observable, so that views and counts follow their changes. */
   private readonly changes = createAtom('messaging preferences')
 
-  getHaveReadUnHandleFriendApplication = () => this.get('friendApplication', Keys) ?? []
-  /** Adds to the requests that were seen before. So does the one for groups. */
-  putHaveReadUnHandleFriendApplication = (seen: string[]) => this.add('friendApplication', seen)
+  getSeenFriendApplications = () => this.get('friendApplication', Keys) ?? []
+  addSeenFriendApplications = (seen: string[]) => this.add('friendApplication', seen)
 
-  getHaveReadUnHandleGroupApplication = () => this.get('groupApplication', Keys) ?? []
-  putHaveReadUnHandleGroupApplication = (seen: string[]) => this.add('groupApplication', seen)
+  getSeenGroupApplications = () => this.get('groupApplication', Keys) ?? []
+  addSeenGroupApplications = (seen: string[]) => this.add('groupApplication', seen)
 
   getGroupPinnedMessage = (groupID: string) => this.get(`groupPinned_${groupID}`, GroupPinnedMessage)
   putGroupPinnedMessage = (groupID: string, pin: GroupPinnedMessage) =>

@@ -2,12 +2,12 @@ import { type ReactNode, useMemo, useRef, useState } from 'react'
 import type { HeldRows } from '@/design/refresh/HeldRows'
 import { LongList } from '@/design/refresh/LongList'
 import { ScrollerContext } from '@/design/refresh/ScrollerContext'
-import type { ISUserInfo } from '@/modules/im/records/people/underLetters'
+import type { Lettered } from '@/modules/im/records/people/underLetters'
 import styles from './LetterList.module.css'
 
 const TOP = '↑'
 
-interface Props<Person extends ISUserInfo> {
+interface Props<Person extends Lettered> {
   /** Sorted by `underLetters`. A change needs a new list. */
   people: Person[]
   children: (person: Person) => ReactNode
@@ -16,7 +16,7 @@ interface Props<Person extends ISUserInfo> {
 }
 
 /** People under the first letters of their names, with a bar of letters at the right edge. Fills its box. */
-export function LetterList<Person extends ISUserInfo>({ people, children, header }: Props<Person>) {
+export function LetterList<Person extends Lettered>({ people, children, header }: Props<Person>) {
   const scroller = useRef<HTMLDivElement>(null)
   const list = useRef<HeldRows<string | Person>>(null)
   const { rows, places } = useMemo(() => {

@@ -4,13 +4,13 @@ import { toast } from '@/design/overlay/feedback'
 import { closeWithout } from '@/modules/im/records/groups/closeWithout'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { FriendListController } from '@/modules/im/records/people/FriendListController'
-import { type ISUserInfo, underLetters } from '@/modules/im/records/people/underLetters'
+import { type Lettered, underLetters } from '@/modules/im/records/people/underLetters'
 import { imEngine } from '@/platform/im_engine'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 
-type Row = ISUserInfo<SelectedContact>
+type Row = Lettered<SelectedContact>
 
 /** A person or a group that can be chosen. For a group, `userID` is the group's id. */
 export type Choice = SelectedContact & { isGroup?: true }

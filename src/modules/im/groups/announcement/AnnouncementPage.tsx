@@ -5,7 +5,7 @@ import { AppBar } from '@/design/bar/AppBar'
 import { GradientButton } from '@/design/button/GradientButton'
 import { PageFrame } from '@/design/page/PageFrame'
 import { StrRes } from '@/design/strings/StrRes'
-import { getTimeFormat4 } from '@/modules/im/messages/time/dayFormat'
+import { momentPattern } from '@/modules/im/messages/time/datePatterns'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { formatTime } from '@/platform/time/formatTime'
@@ -40,7 +40,7 @@ const Publisher = observer(function Publisher() {
       <AvatarView url={publisher.faceURL} nickname={publisher.nickname} size={42} />
       <div>
         <h2>{publisher.nickname}</h2>
-        <p>{notificationUpdateTime > 0 && formatTime(notificationUpdateTime, getTimeFormat4())}</p>
+        <p>{notificationUpdateTime > 0 && formatTime(notificationUpdateTime, momentPattern())}</p>
       </div>
     </header>
   )

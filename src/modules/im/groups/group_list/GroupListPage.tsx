@@ -7,7 +7,7 @@ import { RefreshView } from '@/design/refresh/RefreshView'
 import { EmptyState } from '@/design/state/EmptyState'
 import { fill } from '@/design/strings/fill'
 import { StrRes } from '@/design/strings/StrRes'
-import { CustomTabBar } from '@/modules/im/groups/group_list/CustomTabBar'
+import { LineTabs } from '@/modules/im/groups/group_list/LineTabs'
 import { GroupListController } from '@/modules/im/records/groups/GroupListController'
 import { ContactRow } from '@/modules/im/views/ContactRow'
 import type { GroupInfo } from '@/platform/im_engine/records'
@@ -21,7 +21,7 @@ const GroupListPage = observer(function GroupListPage() {
     controller.index = index
   }
   const labels = [StrRes.iCreatedGroup, StrRes.iJoinedGroup]
-  const tabs = <CustomTabBar labels={labels} index={controller.index} onTabChanged={switchTab} />
+  const tabs = <LineTabs labels={labels} index={controller.index} onTabChanged={switchTab} />
   return (
     <PageFrame
       appBar={<AppBar title={StrRes.myGroup} background="#fff" bottom={tabs} />}
@@ -41,7 +41,7 @@ const GroupListPage = observer(function GroupListPage() {
 
 const Groups = observer(function Groups({ isOwn }: { isOwn: boolean }) {
   const controller = useController(GroupListController)
-  const groups = isOwn ? controller.iCreatedList : controller.iJoinedList
+  const groups = isOwn ? controller.ownGroups : controller.otherGroups
   if (controller.groups.value && !groups.length) return <EmptyState type="data" />
   return (
     <LongList items={groups}>

@@ -7,7 +7,7 @@ import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
 import { fill } from '@/design/strings/fill'
 import { StrRes } from '@/design/strings/StrRes'
-import { getTimeFormat1 } from '@/modules/im/messages/time/dayFormat'
+import { dayPattern } from '@/modules/im/messages/time/datePatterns'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -43,7 +43,7 @@ const GroupProfilePanelPage = observer(function GroupProfilePanelPage() {
           {!isGone && groupInfo && groupInfo.createTime > 0 && (
             <p>
               <Icon of={Clock3} size={12} />
-              {formatTime(groupInfo.createTime, getTimeFormat1())}
+              {formatTime(groupInfo.createTime, dayPattern())}
             </p>
           )}
         </div>

@@ -94,8 +94,7 @@ export class GroupRequestsController implements Lifecycle {
       goesOn(this.received) ? imEngine.getGroupApplicationListAsRecipient(request) : [],
       goesOn(this.sent) ? imEngine.getGroupApplicationListAsApplicant(request) : [],
     ])
-    if (!this.page.isClosed)
-      messagingPreferences.putHaveReadUnHandleGroupApplication(received.map(groupApplicationKey))
+    if (!this.page.isClosed) messagingPreferences.addSeenGroupApplications(received.map(groupApplicationKey))
     const list = [...received, ...sent]
     await this.loadInviters(list.filter(this.isInvite))
     return { list, hasMore: Math.max(received.length, sent.length) >= PAGE_SIZE }

@@ -32,7 +32,7 @@ export class GroupManageController implements Lifecycle {
     return this.group.groupInfo?.applyMemberFriend === 1
   }
 
-  async mutedAll(mute: boolean) {
+  async muteAll(mute: boolean) {
     const { groupID } = this.group
     await whileLoading(() => imEngine.changeGroupMute({ groupID, mute }), { look: showRing })
     toast(mute ? '已全体禁言' : '已取消全体禁言')

@@ -24,7 +24,7 @@ const GroupManagePage = observer(function GroupManagePage() {
         <SwitchRow
           title={isMute ? StrRes.unmute : StrRes.mutedAll}
           on={isMute}
-          onChange={(on) => manage.mutedAll(on)}
+          onChange={(on) => manage.muteAll(on)}
         />
         <SwitchRow
           title="成员互加好友"

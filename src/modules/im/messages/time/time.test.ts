@@ -4,7 +4,7 @@ import { messageSchema } from '@/platform/im_engine/records'
 import { preferences } from '@/platform/preferences/preferences'
 import { formatTime } from '@/platform/time/formatTime'
 import { chatTimeText } from './chatTimeText'
-import { getTimeFormat1, getTimeFormat4 } from './dayFormat'
+import { dayPattern, momentPattern } from './datePatterns'
 import { markNewTimes } from './markNewTimes'
 
 async function speak(code: 'zh' | 'en') {
@@ -33,9 +33,9 @@ it.each([
 
 it('writes whole dates', async () => {
   const moment = new Date(2026, 2, 5, 9, 3, 7).getTime()
-  expect(formatTime(moment, getTimeFormat1())).toBe('2026年03月05日')
+  expect(formatTime(moment, dayPattern())).toBe('2026年03月05日')
   await speak('en')
-  expect(formatTime(moment, getTimeFormat4())).toBe('2026/03/05 09:03:07')
+  expect(formatTime(moment, momentPattern())).toBe('2026/03/05 09:03:07')
 })
 
 it('shows a chat’s time first and after six quiet minutes', () => {

@@ -43,7 +43,7 @@ export class FriendRequestsController implements Lifecycle {
       Apis.imGetFriendApplyList(PAGE, options).then(applicationsIn),
     ])
     if (!this.page.isClosed)
-      messagingPreferences.putHaveReadUnHandleFriendApplication(received.map(friendApplicationKey))
+      messagingPreferences.addSeenFriendApplications(received.map(friendApplicationKey))
     sentReplies.clear()
     const list = [...sent, ...received].sort((a, b) => b.createTime - a.createTime)
     return { list, hasMore: false }

@@ -15,13 +15,13 @@ import { Newest } from '@/platform/state/Newest'
 import { otherParty } from '../friend_requests/otherParty'
 import { sentReplies } from '../friend_requests/sentReplies'
 
-const FriendMsgModel = z.object({ userId: id, msg: text })
-type FriendMsgModel = z.infer<typeof FriendMsgModel>
+const ThreadMessage = z.object({ userId: id, msg: text })
+type ThreadMessage = z.infer<typeof ThreadMessage>
 
 /** One friend request: the messages that the two people write about it, and the answer. */
 export class ProcessFriendRequestsController implements Lifecycle {
   /** Oldest first. */
-  @observableRef accessor msgRecordList: FriendMsgModel[] = []
+  @observableRef accessor thread: ThreadMessage[] = []
   @observable accessor lastReplyMsg = ''
   @observable accessor isReplying = false
   /** A reply that couldn't be sent, for the next attempt. */
@@ -41,9 +41,9 @@ export class ProcessFriendRequestsController implements Lifecycle {
   }
 
   /** The messages about the request. If nobody has replied yet, only the text of the request. */
-  get messages(): FriendMsgModel[] {
+  get messages(): ThreadMessage[] {
     const { fromUserID, reqMsg } = this.applicationInfo
-    return this.msgRecordList.length ? this.msgRecordList : [{ userId: fromUserID, msg: reqMsg }]
+    return this.thread.length ? this.thread : [{ userId: fromUserID, msg: reqMsg }]
   }
 
   get hasMessages() {
@@ -65,7 +65,7 @@ export class ProcessFriendRequestsController implements Lifecycle {
   async loadThread() {
     const thread = await this.loads.of(Apis.imFindFriendMsgRecord({ id: this.threadID }))
     if (thread === undefined) return
-    this.msgRecordList = Array.isArray(thread) ? z.parse(listOf(FriendMsgModel), thread) : []
+    this.thread = Array.isArray(thread) ? z.parse(listOf(ThreadMessage), thread) : []
   }
 
   async sendReply(text: string) {
@@ -75,7 +75,7 @@ export class ProcessFriendRequestsController implements Lifecycle {
     this.unsentReply = text
     this.lastReplyMsg = msg
     try {
-      const isFirst = !this.msgRecordList.length
+      const isFirst = !this.thread.length
       const reply = { userId: imEngine.userID, msg }
       const reqMsg = isFirst ? [...this.messages, reply] : [reply]
       await Apis.imAddFriendMsgRecord({ id: this.threadID, add: isFirst, reqMsg })

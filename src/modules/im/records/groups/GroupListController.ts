@@ -20,11 +20,11 @@ export class GroupListController implements Lifecycle {
   private readonly page = find(OpenPage)
   private readonly conversations = find(ConversationController)
 
-  @computed get iCreatedList() {
+  @computed get ownGroups() {
     return this.groups.items.filter(isOwn)
   }
 
-  @computed get iJoinedList() {
+  @computed get otherGroups() {
     return this.groups.items.filter((group) => !isOwn(group))
   }
 

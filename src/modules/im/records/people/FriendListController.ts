@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { type ISUserInfo, underLetters } from '@/modules/im/records/people/underLetters'
+import { type Lettered, underLetters } from '@/modules/im/records/people/underLetters'
 import { imEngine } from '@/platform/im_engine'
 import type { FriendInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
@@ -18,7 +18,7 @@ const PAGE_SIZE = 1000
 /** The user's friends, without those whom he has blocked. Follows all changes while the page is open. */
 export class FriendListController implements Lifecycle {
   /** Sorted from A to Z. */
-  @observableRef accessor friendList: ISUserInfo<FriendInfo>[] = []
+  @observableRef accessor friendList: Lettered<FriendInfo>[] = []
 
   private readonly page = find(OpenPage)
   private readonly friends = new Map<string, FriendInfo>()

@@ -4,12 +4,12 @@ import { firstLetter } from '@/platform/text/firstLetter'
 type Named = Parameters<typeof showName>[0]
 
 /** A person in an alphabet list; `tagIndex` is the section: A to Z, or # for all other names. */
-export type ISUserInfo<Person extends Named = Named> = Person & { tagIndex: string }
+export type Lettered<Person extends Named = Named> = Person & { tagIndex: string }
 
 const order = new Intl.Collator('zh-u-co-pinyin')
 
 /** Sorts people by their names in pinyin. Names without a letter come last. */
-export function underLetters<Person extends Named>(people: Person[]): ISUserInfo<Person>[] {
+export function underLetters<Person extends Named>(people: Person[]): Lettered<Person>[] {
   const rows = people.map((person) => {
     const name = showName(person)
     return { name, row: { ...person, tagIndex: firstLetter(name) } }

@@ -7,7 +7,7 @@ import { Switch } from '@/design/form/Switch'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
 import { StrRes } from '@/design/strings/StrRes'
-import { getTimeFormat1 } from '@/modules/im/messages/time/dayFormat'
+import { dayPattern } from '@/modules/im/messages/time/datePatterns'
 import { ProfileRow } from '@/modules/im/views/ProfileRow'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
@@ -94,7 +94,7 @@ const JoinInfo = observer(function JoinInfo({ member }: MemberProps) {
       {joinTime > 0 && (
         <>
           <dt>{StrRes.joinGroupDate}</dt>
-          <dd>{formatTime(joinTime, getTimeFormat1())}</dd>
+          <dd>{formatTime(joinTime, dayPattern())}</dd>
         </>
       )}
       {joinMethodText && (

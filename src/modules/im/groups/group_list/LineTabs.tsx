@@ -1,5 +1,5 @@
 import { TabStrip } from '@/design/tabs/TabStrip'
-import styles from './CustomTabBar.module.css'
+import styles from './LineTabs.module.css'
 
 interface Props {
   labels: string[]
@@ -8,7 +8,7 @@ interface Props {
   onTabChanged: (index: number) => void
 }
 
-export function CustomTabBar({ labels, index, onTabChanged }: Props) {
+export function LineTabs({ labels, index, onTabChanged }: Props) {
   return (
     <TabStrip tabs={labels} index={index} onTap={onTabChanged} className={styles.bar}>
       {(label) => label}

@@ -1,7 +1,7 @@
 import { language } from '@/design/strings/language'
 
 /** The pattern for a date in the present language, for `formatTime`. */
-export const getTimeFormat1 = () => (language.isChinese ? 'yyyy年MM月dd日' : 'yyyy/MM/dd')
+export const dayPattern = () => (language.isChinese ? 'yyyy年MM月dd日' : 'yyyy/MM/dd')
 
 /** The same pattern with the time, to the second. */
-export const getTimeFormat4 = () => `${getTimeFormat1()} HH:mm:ss`
+export const momentPattern = () => `${dayPattern()} HH:mm:ss`
