@@ -36,6 +36,12 @@ it('moves a sent message to where the server has put it', () => {
   list.add(at(17))
   list.patch('16', { status: SENT, sendTime: 18 * MINUTE })
   expect(ids(list)).toBe('10 12 second first 15 17 16')
+
+  // The server's time may be just the one that the phone had noted.
+  list.add(at(20, { status: SENDING }))
+  list.add(at(21))
+  list.patch('20', { status: SENT })
+  expect(ids(list)).toBe('10 12 second first 15 17 16 20 21')
 })
 
 it('replaces a record and leaves the others as they are', () => {

@@ -60,7 +60,8 @@ export class MessageList {
     const message = { ...old, ...fields, exMap: old.exMap }
     const place = this.all.indexOf(old)
     this.byID.set(clientMsgID, message)
-    if (message.sendTime === old.sendTime || this.isInOrder(message, place)) {
+    const isStill = message.sendTime === old.sendTime && isPending(message) === isPending(old)
+    if (isStill || this.isInOrder(message, place)) {
       this.all[place] = message
       return
     }
