@@ -30,6 +30,11 @@ export interface ImEvents {
 
   newConversation: ConversationInfo[]
   conversationChanged: ConversationInfo[]
+  /**
+   * The messages sent until `sendTime` have gone, and those that only this device had. Messages that are still being
+   * sent stay.
+   */
+  historyCleared: { conversationID: string; sendTime: number }
   totalUnreadMsgCountChanged: number
   /** A peer is typing. */
   inputStateChanged: { userID: string; conversationID: string; platformIDs: number[] }

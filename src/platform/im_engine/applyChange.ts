@@ -73,7 +73,7 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
   async messageRevoked(update, info) {
     const known = await update.tx.messageByID(info.clientMsgID)
     if (known) await update.replace(known, revoked(known.message, info))
-    update.news.tell('recvMessageRevoked', info)
+    update.news.tellLast('recvMessageRevoked', info)
   },
 
   async messagesRead(update, { msgIDList, ...mark }) {
@@ -88,7 +88,7 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
       else await update.recount(conversationID)
     } else {
       row.peerReadSeq = seq
-      update.news.tell('recvC2CMessageReadReceipt', [{ userID, msgIDList, readTime }])
+      update.news.tellLast('recvC2CMessageReadReceipt', [{ userID, msgIDList, readTime }])
     }
   },
 
@@ -121,12 +121,10 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
     // The row keeps its place in the list.
     row.info.latestMsgSendTime = sendTime
     await update.recount(conversationID)
-    if (sending.length > 0) {
-      // A message that is being sent while its chat is emptied still arrives, and stays in the store until then.
-      if (!doings.isDeleting(conversationID)) update.news.tellEmptied({ ...row.info })
-      for (const { message } of sending) await update.place(conversationID, message)
-      for (const file of files.flat()) update.tx.put('files', file)
-    }
+    update.news.tellLast('historyCleared', { conversationID, sendTime })
+    // A message that is being sent while its chat is emptied still arrives, and stays in the store until then.
+    for (const { message } of sending) await update.place(conversationID, message)
+    for (const file of files.flat()) update.tx.put('files', file)
     if (!isDeleted) return
     // A muted or folded chat that comes back stays muted and folded.
     Object.assign(row.info, { isPinned: false, draftText: '', draftTextTime: 0, latestMsgSendTime: 0 })

@@ -163,9 +163,9 @@ it('keeps an unsent picture when its chat is emptied and when everything is inst
     ming.sendMessage({ message, ...toHong, onStored }).catch(() => {})
   })
   await sending
-  const changes = ming.hear('conversationChanged')
+  const cleared = ming.hear('historyCleared')
   await ming.clearConversationAndDeleteAllMsg(withHong)
-  expect(changes.flat().map(({ latestMsg }) => latestMsg?.status)).toEqual([undefined, 1])
+  expect(cleared).toMatchObject([{ conversationID: withHong }])
   expect(await newest(ming, 9)).toMatchObject([{ clientMsgID: message.clientMsgID, status: 1 }])
 
   const installed = ming.next('syncFinish', ({ reInstall }) => reInstall)

@@ -100,9 +100,11 @@ export class ChatController implements Lifecycle, OpenChat {
       .catch((error) => console.warn('Clearing the mention of a chat:', error))
   }
 
-  /** The history was cleared, here or on another device. Messages that are still being sent stay. */
-  forgetHistory() {
-    this.messageList.keep(({ status }) => status === MessageStatus.sending)
+  /** The history until this moment was cleared, here or on another device. Messages that are still being sent stay. */
+  forgetHistory(until: number) {
+    this.messageList.keep(
+      ({ status, seq, sendTime }) => status === MessageStatus.sending || (seq > 0 && sendTime > until),
+    )
     this.quoteMsg = null
   }
 

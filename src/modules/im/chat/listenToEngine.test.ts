@@ -139,3 +139,29 @@ it('empties itself when its history is cleared', async () => {
   await imEngine.clearConversationAndDeleteAllMsg(chat.conversationInfo.conversationID)
   await vi.waitFor(() => expect(chat.messageList.length).toBe(0))
 })
+
+it.each([true, false])(
+  'forgets what another phone has cleared, though somebody has written since (online: %s)',
+  async (isOnline) => {
+    const chat = await openChat(HONG)
+    if (!isOnline) await ming.goOffline()
+    const { seq } = await write(hong, '一', { userID: '1001' })
+    const { messages } = server.world.im
+    messages.clear('1001', { conversationID: chat.conversationInfo.conversationID, seq, isDeleted: false })
+    const message = { clientMsgID: crypto.randomUUID(), contentType: 101, textElem: { content: '二' } }
+    messages.send('1002', { message, userID: '1001' })
+    if (!isOnline) await ming.goOnline()
+    await vi.waitFor(() => expect(chat.messageList.all.map(textOf)).toEqual(['二']))
+  },
+)
+
+it('knows after a time without a link that a message from another phone has been read', async () => {
+  const chat = await openChat(HONG)
+  await ming.goOffline()
+  const { im } = server.world
+  const message = { clientMsgID: crypto.randomUUID(), contentType: 101, textElem: { content: '在吗' } }
+  const { seq } = im.messages.send('1001', { message, ...HONG })
+  im.messages.markRead('1002', { conversationID: chat.conversationInfo.conversationID, seq })
+  await ming.goOnline()
+  expect(chat.messageList.all.at(-1)).toMatchObject({ textElem: { content: '在吗' }, isRead: true })
+})

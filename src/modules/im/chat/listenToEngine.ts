@@ -17,6 +17,9 @@ const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
 
   newConversation: onConversations,
   conversationChanged: onConversations,
+  historyCleared: (chat, { conversationID, sendTime }) => {
+    if (conversationID === chat.conversationInfo.conversationID) chat.forgetHistory(sendTime)
+  },
 
   inputStateChanged: ({ inputController }, state) => inputController.onInputStateChanged(state),
 
@@ -63,7 +66,7 @@ function onConversations(chat: ChatController, changed: ConversationInfo[]) {
   const former = chat.conversationInfo.latestMsg
   chat.conversationInfo = info
   const { latestMsg } = info
-  if (!latestMsg) return chat.forgetHistory()
+  if (!latestMsg) return
   // A message without a `seq` was written by this phone itself, such as the line about a call.
   const isNote = latestMsg.status === MessageStatus.sent && latestMsg.seq === 0
   if (isNote && latestMsg.clientMsgID !== former?.clientMsgID) chat.messageController.receive(latestMsg)

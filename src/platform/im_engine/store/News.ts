@@ -13,6 +13,7 @@ export class News {
   private readonly first: (() => void)[] = []
   private readonly told: (() => void)[] = []
   private readonly missed: Message[] = []
+  private readonly last: (() => void)[] = []
   private readonly changed = new Map<string, ConversationInfo>()
   private readonly added = new Set<string>()
   private unread?: number
@@ -28,6 +29,11 @@ export class News {
     this.first.push(run)
   }
 
+  /** Tells what became of messages. A listener has to know them by then, so he hears it after all messages. */
+  tellLast<E extends Tellable>(event: E, value: ImEvents[E]) {
+    this.last.push(() => this.events.raise(event, value))
+  }
+
   /** A message that came while this device wasn't listening. */
   tellMissed(message: Message) {
     this.missed.push(message)
@@ -38,11 +44,6 @@ export class News {
     if (isNew) this.added.add(info.conversationID)
   }
 
-  /** Tells that a conversation was emptied. Messages that are told after this belong to the empty chat. */
-  tellEmptied(info: ConversationInfo) {
-    this.told.push(() => this.events.raise('conversationChanged', [{ ...info, latestMsg: null }]))
-  }
-
   tellUnread(total: number) {
     this.unread = total
   }
@@ -50,6 +51,7 @@ export class News {
   add(later: News) {
     this.told.push(...later.told)
     this.missed.push(...later.missed)
+    this.last.push(...later.last)
     for (const info of later.changed.values())
       this.tellConversation(info, later.added.has(info.conversationID))
     this.unread = later.unread ?? this.unread
@@ -72,5 +74,6 @@ export class News {
     if (changed.length > 0) this.events.raise('conversationChanged', changed)
     if (this.unread !== undefined) this.events.raise('totalUnreadMsgCountChanged', this.unread)
     for (const message of this.missed) this.events.raise('recvOfflineMessage', message)
+    for (const tell of this.last) tell()
   }
 }
