@@ -30,6 +30,8 @@ export interface ImEvents {
 
   newConversation: ConversationInfo[]
   conversationChanged: ConversationInfo[]
+  /** The ids of conversations that aren't listed any more, because they were deleted here or on another device. */
+  conversationDeleted: string[]
   /**
    * The messages sent until `sendTime` have gone, and those that only this device had. Messages that are still being
    * sent stay.

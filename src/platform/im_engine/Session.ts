@@ -52,8 +52,6 @@ export class Session {
   readonly errands = new Errands(this)
   readonly paths = new Paths()
   readonly words: Words
-  /** Conversations whose deletion this device has asked for. */
-  readonly deleting = new Set<string>()
   userInfo: UserInfo
   private readonly ending = new AbortController()
   private readonly stopWaking: () => void
@@ -162,7 +160,6 @@ export class Session {
       isLive,
       isSending: (id) => this.sends.isRunning(id),
       isDropped: (id) => this.sends.isDropped(id),
-      isDeleting: (id) => this.deleting.has(id),
       asShown: (message) => this.paths.asShown(message),
     }
   }

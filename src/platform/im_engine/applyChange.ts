@@ -28,7 +28,6 @@ export interface Doings {
   isSending(clientMsgID: string): boolean
   /** Whether the message was deleted here before the server had answered. */
   isDropped(clientMsgID: string): boolean
-  isDeleting(conversationID: string): boolean
   /** The message with the paths that its files have on this page. */
   asShown(message: Message): Message
 }
@@ -129,7 +128,6 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
     // A muted or folded chat that comes back stays muted and folded.
     Object.assign(row.info, { isPinned: false, draftText: '', draftTextTime: 0, latestMsgSendTime: 0 })
     row.isListed = row.info.latestMsg !== null
-    if (doings.isDeleting(conversationID)) update.silence(conversationID)
   },
 
   selfInfoUpdated(update, info) {

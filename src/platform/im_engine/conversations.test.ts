@@ -144,9 +144,9 @@ it('clears and deletes for the user alone, on all own phones', async () => {
   expect(await cleared).toMatchObject([{ latestMsg: null, unreadCount: 0 }])
 
   const changes = ming!.hear('conversationChanged')
-  const gone = tablet!.next('conversationChanged')
+  const gone = [ming!, tablet!].map((phone) => phone.next('conversationDeleted'))
   await ming!.deleteConversationAndDeleteAllMsg(withHong)
-  await gone
+  expect(await Promise.all(gone)).toEqual([[withHong], [withHong]])
   for (const phone of [ming!, tablet!]) {
     const listed = (await phone.getAllConversationList()).map(({ conversationID }) => conversationID)
     expect(listed).not.toContain(withHong)

@@ -30,6 +30,7 @@ async function signIn(userID: string) {
 const conversations = () => find(ConversationController)
 const names = () => conversations().conversationList.map(({ info }) => info.showName)
 const rowOf = (name: string) => conversations().conversationList.find(({ info }) => info.showName === name)!
+const remove = (name: string) => imEngine.deleteConversationAndDeleteAllMsg(rowOf(name).info.conversationID)
 const openPages = () => nav.stack.map(({ name }) => name)
 
 let hong: ImDevice
@@ -116,13 +117,13 @@ it('folds groups behind one row that counts for all of them', async () => {
 })
 
 it('drops what is deleted, here and on another device', async () => {
-  await conversations().removeConversation(rowOf('小刚').info)
+  await remove('小刚')
   expect(names()).not.toContain('小刚')
   const tablet = await imDevice()
   await tablet.enter('1001')
   await tablet.deleteConversationAndDeleteAllMsg(rowOf('小红').info.conversationID)
   await when(() => !names().includes('小红'))
-  await expect(conversations().removeConversation(rowOf('折叠的聊天').info)).rejects.toThrow()
+  await expect(remove('折叠的聊天')).rejects.toThrow()
   expect(names()).toContain('折叠的聊天')
 })
 
@@ -134,7 +135,7 @@ it('keeps a chat in which somebody writes while it is being deleted', async () =
     const message = { clientMsgID: crypto.randomUUID(), contentType: 101, textElem: { content: '在吗' } }
     messages.send('1003', { message, userID })
   })
-  await conversations().removeConversation(rowOf('小刚').info)
+  await remove('小刚')
   expect(rowOf('小刚').info).toMatchObject({ unreadCount: 1, latestMsg: { textElem: { content: '在吗' } } })
 })
 

@@ -38,7 +38,7 @@ export const ConversationItem = observer(function ConversationItem({ row: { info
       message: '确定删除该会话消息吗？',
       confirmText: StrRes.delete,
     })
-    if (isSure) await controller.removeConversation(info)
+    if (isSure) await imEngine.deleteConversationAndDeleteAllMsg(info.conversationID)
   }
 
   const view = (

@@ -102,13 +102,7 @@ export function conversationMethods(current: () => Session) {
     },
 
     async deleteConversationAndDeleteAllMsg(conversationID) {
-      const { deleting } = current()
-      deleting.add(conversationID)
-      try {
-        await clear(current(), conversationID, true)
-      } finally {
-        deleting.delete(conversationID)
-      }
+      await clear(current(), conversationID, true)
     },
   } satisfies Partial<ImEngine>
 }

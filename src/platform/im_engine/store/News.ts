@@ -5,7 +5,11 @@ import type { Transaction } from './Transaction'
 
 type Tellable = Exclude<
   keyof ImEvents,
-  'newConversation' | 'conversationChanged' | 'totalUnreadMsgCountChanged' | 'recvOfflineMessage'
+  | 'newConversation'
+  | 'conversationChanged'
+  | 'conversationDeleted'
+  | 'totalUnreadMsgCountChanged'
+  | 'recvOfflineMessage'
 >
 
 /** What listeners hear once a change is stored: each conversation once, however often it changed. */
@@ -14,7 +18,8 @@ export class News {
   private readonly told: (() => void)[] = []
   private readonly missed: Message[] = []
   private readonly last: (() => void)[] = []
-  private readonly changed = new Map<string, ConversationInfo>()
+  /** By id; null for a conversation that isn't listed any more. */
+  private readonly changed = new Map<string, ConversationInfo | null>()
   private readonly added = new Set<string>()
   private unread?: number
 
@@ -44,6 +49,10 @@ export class News {
     if (isNew) this.added.add(info.conversationID)
   }
 
+  tellDeleted(conversationID: string) {
+    this.changed.set(conversationID, null)
+  }
+
   tellUnread(total: number) {
     this.unread = total
   }
@@ -52,8 +61,8 @@ export class News {
     this.told.push(...later.told)
     this.missed.push(...later.missed)
     this.last.push(...later.last)
-    for (const info of later.changed.values())
-      this.tellConversation(info, later.added.has(info.conversationID))
+    for (const [conversationID, info] of later.changed) this.changed.set(conversationID, info)
+    for (const conversationID of later.added) this.added.add(conversationID)
     this.unread = later.unread ?? this.unread
   }
 
@@ -61,17 +70,19 @@ export class News {
   async refresh(tx: Transaction) {
     for (const conversationID of this.changed.keys()) {
       const row = await tx.get('conversations', conversationID)
-      if (row) this.changed.set(conversationID, row.info)
+      if (row) this.changed.set(conversationID, row.isListed ? row.info : null)
     }
   }
 
   raise() {
     for (const tell of [...this.first, ...this.told]) tell()
-    const conversations = [...this.changed.values()]
+    const conversations = [...this.changed.values()].filter((info) => info !== null)
     const added = conversations.filter(({ conversationID }) => this.added.has(conversationID))
     const changed = conversations.filter(({ conversationID }) => !this.added.has(conversationID))
     if (added.length > 0) this.events.raise('newConversation', added)
     if (changed.length > 0) this.events.raise('conversationChanged', changed)
+    const deleted = [...this.changed].flatMap(([conversationID, info]) => (info ? [] : conversationID))
+    if (deleted.length > 0) this.events.raise('conversationDeleted', deleted)
     if (this.unread !== undefined) this.events.raise('totalUnreadMsgCountChanged', this.unread)
     for (const message of this.missed) this.events.raise('recvOfflineMessage', message)
     for (const tell of this.last) tell()

@@ -12,7 +12,6 @@ interface OpenRow {
   before: string
   /** True if the row's newest message has to be looked up again. */
   isStale?: boolean
-  isSilent?: boolean
 }
 
 /** One change of the store: conversations, counters and news follow from the messages that it moves. */
@@ -49,11 +48,6 @@ export class Update {
     const row = await this.tx.get('conversations', conversationID)
     if (row) this.open.set(conversationID, { row, before: JSON.stringify(row) })
     return row
-  }
-
-  /** Nobody hears of this conversation's change: the page that asked for it shows it by itself. */
-  silence(conversationID: string) {
-    this.open.get(conversationID)!.isSilent = true
   }
 
   /**
@@ -129,7 +123,7 @@ export class Update {
   /** Writes what differs and adds it to the news. */
   async finish() {
     let growth = 0
-    for (const [conversationID, { row, before, isStale, isSilent }] of this.open) {
+    for (const [conversationID, { row, before, isStale }] of this.open) {
       const { info } = row
       if (isStale) {
         const newest = await this.tx.lastMessages(within(conversationID), 1)
@@ -144,9 +138,11 @@ export class Update {
       this.tx.put('conversations', row)
       const old: StoredConversation | undefined = before ? JSON.parse(before) : undefined
       growth += shownUnread(row) - shownUnread(old)
-      const isChanged = row.isListed !== old?.isListed || JSON.stringify(old.info) !== JSON.stringify(info)
-      if (isChanged && (row.isListed || old?.isListed) && !isSilent) {
-        this.news.tellConversation(info, !old?.isListed)
+      const wasListed = old?.isListed ?? false
+      if (!row.isListed) {
+        if (wasListed) this.news.tellDeleted(conversationID)
+      } else if (!wasListed || JSON.stringify(old?.info) !== JSON.stringify(info)) {
+        this.news.tellConversation(info, !wasListed)
       }
     }
     if (growth === 0) return

@@ -35,8 +35,11 @@ export class ConversationController implements Lifecycle {
   private readonly im = find(MessagingSession)
   private readonly life = new AbortController()
   private readonly loads = new Newest()
-  /** What the engine reports while all conversations are being read. It may be newer than the answer. */
-  private reported: ConversationInfo[] | null = null
+  /**
+   * What the engine reports while all conversations are being read, by id; null for a deleted one. It may be newer than
+   * the answer.
+   */
+  private reported: Map<string, ConversationInfo | null> | null = null
 
   /** The rows of the messages tab. */
   @computed({ equals: isSameOrder }) get conversationList(): ConversationRow[] {
@@ -52,6 +55,7 @@ export class ConversationController implements Lifecycle {
     const { signal } = this.life
     imEngine.on('newConversation', (list) => this.onChanged(list), signal)
     imEngine.on('conversationChanged', (list) => this.onChanged(list), signal)
+    imEngine.on('conversationDeleted', (ids) => this.onDeleted(ids), signal)
     imEngine.on('syncFinish', ({ reInstall }) => this.settle(reInstall), signal)
     imEngine.on('syncFailed', ({ reInstall }) => this.settle(reInstall), signal)
     imEngine.on('connectFailed', () => this.settle(false), signal)
@@ -68,15 +72,14 @@ export class ConversationController implements Lifecycle {
 
   /** Reads all conversations again. */
   async onRefresh() {
-    this.reported = []
+    this.reported = new Map()
     const all = await this.loads.of(imEngine.getAllConversationList())
     if (!all) return
-    const list = [...all, ...this.reported]
+    const listed = new Map([...all.map((info) => [info.conversationID, info] as const), ...this.reported])
     this.reported = null
-    const known = new Set(list.map(({ conversationID }) => conversationID))
     runInAction(() => {
-      for (const id of [...this.conversations.keys()]) if (!known.has(id)) this.conversations.delete(id)
-      this.merge(list)
+      for (const id of [...this.conversations.keys()]) if (!listed.get(id)) this.conversations.delete(id)
+      this.merge([...listed.values()].filter((info) => info !== null))
     })
   }
 
@@ -89,14 +92,6 @@ export class ConversationController implements Lifecycle {
       this.known.set(conversationID, conversation)
     }
     return conversation
-  }
-
-  async removeConversation({ conversationID }: Pick<ConversationInfo, 'conversationID'>) {
-    await imEngine.deleteConversationAndDeleteAllMsg(conversationID)
-    const [left] = await imEngine.getConversations([conversationID])
-    // Somebody may have written since: the chat stays, with his message alone.
-    if (left?.latestMsg) this.merge([left])
-    else this.conversations.delete(conversationID)
   }
 
   /** Opens a chat and waits until it closes. */
@@ -112,10 +107,17 @@ export class ConversationController implements Lifecycle {
   }
 
   private onChanged(list: ConversationInfo[]) {
-    this.reported?.push(...list)
+    for (const info of list) this.reported?.set(info.conversationID, info)
     runInAction(() => this.merge(list))
-    // The conversation was deleted on another device, or has never been used. Only the engine knows which.
-    if (list.some((info) => !info.latestMsgSendTime && !info.draftTextTime)) void this.onRefresh()
+  }
+
+  private onDeleted(ids: string[]) {
+    runInAction(() => {
+      for (const id of ids) {
+        this.reported?.set(id, null)
+        this.conversations.delete(id)
+      }
+    })
   }
 
   private merge(list: ConversationInfo[]) {

@@ -3,7 +3,6 @@ import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { showRing } from '@/design/overlay/showRing'
 import { whileLoading } from '@/design/overlay/whileLoading'
 import { StrRes } from '@/design/strings/StrRes'
-import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
 import { openChats } from '@/modules/im/records/openChats'
 import type { UserProfile } from '@/modules/im/records/people/UserProfile'
 import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
@@ -17,7 +16,6 @@ import { recommend } from './recommend'
 export class FriendSetupController {
   readonly friend: UserProfile
   private readonly page = find(OpenPage)
-  private readonly conversations = find(ConversationController)
 
   constructor(private readonly userID: string) {
     this.friend = userProfileOf(userID)
@@ -51,8 +49,7 @@ export class FriendSetupController {
           // The friendship has ended already, on another phone or at an attempt that broke off. The chat may still be here.
           if (!(error instanceof ImError && error.code === ErrorCode.notFriends)) throw error
         })
-        const conversationID = singleConversationID(userID, imEngine.userID)
-        await this.conversations.removeConversation({ conversationID })
+        await imEngine.deleteConversationAndDeleteAllMsg(singleConversationID(userID, imEngine.userID))
       },
       { look: showRing },
     )
