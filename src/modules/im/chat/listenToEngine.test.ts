@@ -134,6 +134,23 @@ it('knows who may write in a group', async () => {
   expect((await openChat(HIKING)).groupController.isInvalidGroup).toBe(true)
 })
 
+it('knows a group whose managers and name have changed, also after a time outside it', async () => {
+  const { groups } = server.world.im
+  const chat = await openChat(HIKING)
+  const managers = () => chat.groupController.ownerAndAdmin.map(({ userID }) => userID)
+  await when(() => managers().join() === '1001,1002')
+  groups.quit('1002', HIKING.groupID)
+  await when(() => managers().join() === '1001')
+
+  groups.transfer('1001', { ...HIKING, userID: '1003' })
+  groups.kick('1003', { ...HIKING, userIDList: ['1001'] })
+  await when(() => chat.groupController.isInvalidGroup)
+  groups.edit('1003', { ...HIKING, groupName: '周日爬山' })
+  groups.invite('1003', { ...HIKING, userIDList: ['1001'], reason: '' })
+  await when(() => !chat.groupController.isInvalidGroup && chat.nickname === '周日爬山')
+  await when(() => managers().join() === '1003')
+})
+
 it('empties itself when its history is cleared', async () => {
   const chat = await openChat(HONG)
   await imEngine.clearConversationAndDeleteAllMsg(chat.conversationInfo.conversationID)

@@ -28,11 +28,16 @@ const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
   recvC2CMessageReadReceipt: (chat, receipts) => chat.messageController.onRecvC2CReadReceipt(receipts),
   recvMessageRevoked: onRecvMessageRevoked,
 
+  joinedGroupAdded: ofThisGroup((chat, { groupName }) => {
+    chat.nickname = groupName
+    chat.groupController.enter()
+  }),
   joinedGroupDeleted: ofThisGroup(({ inputController }) => inputController.clearInput()),
   groupInfoChanged: ofThisGroup((chat, { groupName }) => {
     chat.nickname = groupName
   }),
   groupMemberAdded: ofThisGroup(({ people }, member) => people.update(member)),
+  groupMemberDeleted: ofThisGroup(({ groupController }, member) => groupController.removeMember(member)),
   groupMemberInfoChanged: ofThisGroup(({ groupController }, member) => groupController.updateMember(member)),
 
   friendInfoChanged: (chat, friend) => {

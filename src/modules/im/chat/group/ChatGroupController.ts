@@ -63,6 +63,12 @@ export class ChatGroupController {
     this.load(this.group).catch((error) => console.warn('Asking for the group of a chat:', error))
   }
 
+  /** The user has come back: the group may have changed while he was outside and heard nothing. */
+  enter() {
+    this.ownerAndAdmin = []
+    this.catchUp()
+  }
+
   private async load(group: GroupProfile) {
     await group.load()
     const { groupID, isJoinedGroup, myGroupMembersInfo } = group
@@ -73,7 +79,11 @@ export class ChatGroupController {
   /** A member has a new name, avatar or role. */
   updateMember(member: GroupMembersInfo) {
     this.chat.people.update(member)
-    const others = this.ownerAndAdmin.filter(({ userID }) => userID !== member.userID)
-    this.ownerAndAdmin = member.roleLevel === Role.member ? others : [...others, member]
+    this.removeMember(member)
+    if (member.roleLevel > Role.member) this.ownerAndAdmin = [...this.ownerAndAdmin, member]
+  }
+
+  removeMember(gone: GroupMembersInfo) {
+    this.ownerAndAdmin = this.ownerAndAdmin.filter(({ userID }) => userID !== gone.userID)
   }
 }
