@@ -119,6 +119,26 @@ it('knows at any time who the user is in the group', async () => {
   await becomes(false, false, false)
 })
 
+it('keeps a change that arrives while an older record is being read', async () => {
+  const { group } = await openSetup(ming)
+  const { getGroupsInfo } = imEngine
+  let finish = () => {}
+  vi.spyOn(imEngine, 'getGroupsInfo').mockImplementationOnce(async (ids) => {
+    const old = await getGroupsInfo(ids)
+    await new Promise<void>((resolve) => {
+      finish = resolve
+    })
+    return old
+  })
+  const reading = group.load()
+  await vi.waitFor(() => expect(imEngine.getGroupsInfo).toHaveBeenCalled())
+  groups().edit(hong, { groupID, groupName: '周日爬山' })
+  await when(() => group.groupInfo?.groupName === '周日爬山')
+  finish()
+  await reading
+  await when(() => group.groupInfo?.groupName === '周日爬山')
+})
+
 it('says who can’t be invited', async () => {
   const setup = await openSetup(ming)
   const people = [hong, '1011', '1012'].map((userID) => ({

@@ -66,6 +66,11 @@ export class GroupProfile {
     await this.load()
   }
 
+  /** Something has changed that is known already. A reading that is under way may bring the old record back. */
+  private catchUp() {
+    if (this.loading) void this.loadAnew()
+  }
+
   private async read() {
     const { groupID } = this
     const isJoinedGroup = await imEngine.isJoinedGroup(groupID)
@@ -108,11 +113,20 @@ export class GroupProfile {
 
   leave() {
     this.isJoinedGroup = false
+    this.catchUp()
+  }
+
+  onInfo(info: GroupInfo) {
+    this.groupInfo = info
+    this.catchUp()
   }
 
   /** A member has joined, or has a new name, avatar or role. */
   onMember(member: GroupMembersInfo) {
-    if (member.userID === imEngine.userID) this.myGroupMembersInfo = member
+    if (member.userID === imEngine.userID) {
+      this.myGroupMembersInfo = member
+      this.catchUp()
+    }
     if (!this.isShowingMembers) return
     this.memberList = withMember(this.memberList, member).slice(0, SHOWN_MEMBERS)
   }

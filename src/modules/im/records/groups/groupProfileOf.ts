@@ -25,9 +25,7 @@ class GroupProfiles implements Lifecycle {
       }
       imEngine.on(event, ofKnown, signal)
     }
-    on('groupInfoChanged', (group, info) => {
-      group.groupInfo = info
-    })
+    on('groupInfoChanged', (group, info) => group.onInfo(info))
     on('joinedGroupAdded', (group) => group.enter())
     on('joinedGroupDeleted', (group) => group.leave())
     on('groupMemberAdded', (group, member) => group.onMember(member))
