@@ -3,6 +3,7 @@ import { openChat } from '@tests/openChat'
 import { server } from '@tests/server'
 import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import type { ChatController } from './ChatController'
@@ -149,6 +150,30 @@ it('knows a group whose managers and name have changed, also after a time outsid
   groups.invite('1003', { ...HIKING, userIDList: ['1001'], reason: '' })
   await when(() => !chat.groupController.isInvalidGroup && chat.nickname === '周日爬山')
   await when(() => managers().join() === '1003')
+})
+
+it('knows the managers of a group that lets the user in again while his leaving is still being looked up', async () => {
+  const { groups } = server.world.im
+  const chat = await openChat(HIKING)
+  await when(() => chat.groupController.ownerAndAdmin.length > 0)
+  groups.transfer('1001', { ...HIKING, userID: '1003' })
+  groups.kick('1003', { ...HIKING, userIDList: ['1001'] })
+  await when(() => chat.groupController.isInvalidGroup)
+
+  const { isJoinedGroup } = imEngine
+  let answer = () => {}
+  vi.spyOn(imEngine, 'isJoinedGroup').mockImplementationOnce(async (id) => {
+    const isJoined = await isJoinedGroup(id)
+    await new Promise<void>((resolve) => {
+      answer = resolve
+    })
+    return isJoined
+  })
+  void groupProfileOf(HIKING.groupID).load()
+  groups.invite('1003', { ...HIKING, userIDList: ['1001'], reason: '' })
+  await when(() => chat.groupController.ownerAndAdmin.length === 0)
+  answer()
+  await when(() => chat.groupController.ownerAndAdmin.length > 0)
 })
 
 it('empties itself when its history is cleared', async () => {

@@ -22,6 +22,8 @@ export class GroupProfile {
   @observable private accessor isUnknown = false
 
   private loading: Promise<void> | null = null
+  /** Whether something has changed since the last reading began. */
+  private hasChanged = false
   private readonly memberLoads = new Newest()
   private isShowingMembers = false
 
@@ -52,23 +54,16 @@ export class GroupProfile {
   /** Loads the group. If that fails, everything stays as it was, and the next sync tries again. */
   load(): Promise<void> {
     // If the group is being loaded already, the caller waits for that.
-    this.loading ??= this.read()
-      .catch((error) => console.warn('Reading a group:', error))
-      .finally(() => {
-        this.loading = null
-      })
-    return this.loading
+    return (this.loading ??= this.readAll())
   }
 
-  /** Loads the group after a change. A reading that has begun before may miss the change, so another one follows. */
-  private async loadAnew() {
-    await this.loading
-    await this.load()
-  }
-
-  /** Something has changed that is known already. A reading that is under way may bring the old record back. */
-  private catchUp() {
-    if (this.loading) void this.loadAnew()
+  /** Reads the group until nothing has changed meanwhile: such a change may be missing in what was read. */
+  private async readAll() {
+    do {
+      this.hasChanged = false
+      await this.read().catch((error) => console.warn('Reading a group:', error))
+    } while (this.hasChanged)
+    this.loading = null
   }
 
   private async read() {
@@ -102,30 +97,32 @@ export class GroupProfile {
   // ---- what happens to it ----
 
   onSync({ reInstall }: { reInstall: boolean }) {
-    void this.loadAnew()
+    this.hasChanged = true
+    void this.load()
     if (this.isShowingMembers && (reInstall || !this.memberList.length)) void this.loadMembers()
   }
 
   enter() {
-    void this.loadAnew()
+    this.hasChanged = true
+    void this.load()
     if (this.isShowingMembers) void this.loadMembers()
   }
 
   leave() {
     this.isJoinedGroup = false
-    this.catchUp()
+    this.hasChanged = true
   }
 
   onInfo(info: GroupInfo) {
     this.groupInfo = info
-    this.catchUp()
+    this.hasChanged = true
   }
 
   /** A member has joined, or has a new name, avatar or role. */
   onMember(member: GroupMembersInfo) {
     if (member.userID === imEngine.userID) {
       this.myGroupMembersInfo = member
-      this.catchUp()
+      this.hasChanged = true
     }
     if (!this.isShowingMembers) return
     this.memberList = withMember(this.memberList, member).slice(0, SHOWN_MEMBERS)
