@@ -59,6 +59,25 @@ it('tells after a cut what was missed: each conversation once, then the messages
   expect(await ming.getConversations([withHong])).toMatchObject([{ showName: '红红' }])
 })
 
+it('gives an answer before it tells of anything that the answer can’t know', async () => {
+  const { groups } = server.world.im
+  const ming = await imDevice()
+  await ming.enter('1001')
+  const known: string[] = []
+  ming.on('groupMemberAdded', ({ userID }) => void known.push(userID))
+  const { members } = groups
+  vi.spyOn(groups, 'members').mockImplementationOnce((...args) => {
+    setImmediate(() => groups.enter(groups.get(hiking), '1012', { joinSource: 3, operatorUserID: '1012' }))
+    return members.apply(groups, args)
+  })
+  // The answer and the new member arrive while the phone is still storing all this.
+  for (let no = 0; no < 200; no++) groups.edit('1001', { groupID: hiking, groupName: `爬山 ${no}` })
+  const all = await ming.getGroupMemberList({ groupID: hiking, filter: 0, offset: 0, count: 100 })
+  expect(all.map(({ userID }) => userID)).not.toContain('1012')
+  expect(known).toEqual([])
+  await vi.waitFor(() => expect(known).toEqual(['1012']))
+})
+
 it('copies everything anew after a re-install, as it was, and tells only the sum', async () => {
   const ming = await imDevice()
   await ming.enter('1001')

@@ -16,6 +16,9 @@ const BATCH_SIZE = 500
 /** The link is gone: it comes back by itself, or only with a new token. */
 type Break = 'broken' | 'refused'
 
+/** A frame that comes after the welcome. */
+type LaterFrame = Exclude<Frame, { welcome: Welcome }>
+
 /** The time from a welcome until everything is here that the server had then. */
 interface CatchUp {
   first: number
@@ -103,12 +106,17 @@ export class Sync {
     await update.finish()
   }
 
-  /** The next changes to store: all that have arrived, up to a limit. */
-  private nextBatch(): Exclude<Frame, { welcome: Welcome }>[] {
-    const batch = []
+  /**
+   * The next changes to store: all that have arrived, up to a limit, and what follows them. It ends before changes that
+   * came after an answer: the caller would hear of them first, and then take the older answer for the newest state.
+   */
+  private nextBatch(): LaterFrame[] {
+    const batch: LaterFrame[] = []
     for (let size = 0; size < BATCH_SIZE; ) {
       const [frame] = this.frames
       if (!frame || typeof frame === 'string' || 'welcome' in frame) break
+      const last = batch.at(-1)
+      if ('changes' in frame && last && !('changes' in last)) break
       batch.push(frame)
       size += 'changes' in frame ? frame.changes.length : 0
       this.frames.shift()
@@ -116,7 +124,7 @@ export class Sync {
     return batch
   }
 
-  private async apply(batch: Exclude<Frame, { welcome: Welcome }>[]) {
+  private async apply(batch: LaterFrame[]) {
     const changes = batch.flatMap((frame) => ('changes' in frame ? (frame.changes as Change[]) : []))
     const fresh = changes.filter(({ no }) => no > this.cursor)
     if (fresh[0]) {
