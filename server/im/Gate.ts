@@ -80,8 +80,12 @@ export class Gate {
     return this.answers.get(userID)?.has(id) ?? false
   }
 
-  /** A device repeats a call that was cut off: it is done once and answered the same. */
+  /**
+   * A device repeats a call that was cut off: it is done once and answered the same. Only a question is answered anew,
+   * since the device has heard meanwhile what has changed.
+   */
   answer(userID: string, id: string, op: string, args: unknown): Promise<Answer> {
+    if (op.startsWith('get')) return this.work(userID, op, args)
     let known = this.answers.get(userID)
     if (!known) this.answers.set(userID, (known = new Map()))
     let answer = known.get(id)

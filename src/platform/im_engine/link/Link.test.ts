@@ -56,6 +56,18 @@ it('tells as done what is done, though the answer came over the next link after 
   expect(await ming.isJoinedGroup(hiking)).toBe(false)
 })
 
+it('gets a list as it is by then, if the link has broken before the first answer', async () => {
+  const ming = await imDevice()
+  await ming.enter('1001')
+  imSwitches.loseAnswers('1001', 1)
+  const isDown = ming.next('connecting')
+  const answer = ming.getGroupMemberList({ groupID: hiking, filter: 0, offset: 0, count: 100 })
+  await isDown
+  server.world.im.groups.kick('1001', { groupID: hiking, userIDList: ['1003'] })
+  await ming.goOnline()
+  expect((await answer).map(({ userID }) => userID)).not.toContain('1003')
+})
+
 it('is understood by the server whatever becomes of the phone’s clock', async () => {
   const ming = await imDevice()
   await ming.enter('1001')
