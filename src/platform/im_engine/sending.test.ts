@@ -178,6 +178,18 @@ it('keeps an unsent picture when its chat is emptied and when everything is inst
   await vi.waitFor(async () => expect(await newest(ming)).toMatchObject([{ status: 2 }]))
 })
 
+it('keeps what its user is still writing when everything is installed anew', async () => {
+  const [ming] = await two()
+  await ming.setConversationDraft({ conversationID: withHong, draftText: '周六' })
+  const [before] = await ming.getConversations([withHong])
+  const installed = ming.next('syncFinish', ({ reInstall }) => reInstall)
+  imSwitches.reinstall('1001')
+  wakePhones()
+  await installed
+  expect(await ming.getConversations([withHong])).toEqual([before])
+  expect(before).toMatchObject({ draftText: '周六' })
+})
+
 /** As a browser keeps them, for all pages of one phone. */
 function pageLocks() {
   const held = new Set<string>()

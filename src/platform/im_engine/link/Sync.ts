@@ -96,13 +96,21 @@ export class Sync {
     if (this.cursor >= last) await this.finish(this.catchUp)
   }
 
-  /** Empties the store, except for messages that the server hasn't got yet: those stay, with their files. */
+  /** Empties the store, except for what only this phone has: unsent messages with their files, and drafts. */
   private async startOver(tx: Transaction) {
-    const [unsent, files] = await Promise.all([tx.unsentMessages(), tx.getAll('files')])
+    const [unsent, files, rows] = await Promise.all([
+      tx.unsentMessages(),
+      tx.getAll('files'),
+      tx.getAll('conversations'),
+    ])
     for (const name of tableNames) tx.clear(name)
     const update = new Update(tx, new News(this.session.events), this.session.userID)
     for (const { conversationID, message } of unsent) await update.place(conversationID, message)
     for (const file of files) tx.put('files', file)
+    for (const { info } of rows) {
+      const { conversationID, draftText, draftTextTime } = info
+      if (draftText) await update.setDraft(conversationID, draftText, draftTextTime)
+    }
     await update.finish()
   }
 
