@@ -56,6 +56,17 @@ journey(
   },
 )
 
+journey('the browser’s history leads back over several pages at once', async ({ openApp }) => {
+  const page = await openApp('小明')
+  await page.getByRole('button', { name: '我的', exact: true }).tap()
+  for (const entry of ['用户设置', '账户安全', '支付密码']) await page.getByText(entry, { exact: true }).tap()
+  await page.getByText('输入支付密码', { exact: true }).waitFor()
+  await page.evaluate(() => history.go(-2))
+  await page.getByText('通知设置', { exact: true }).waitFor()
+  await page.goBack()
+  await page.getByRole('navigation').waitFor()
+})
+
 journey(
   'a login ends over a half-written address, somebody else signs in, then its owner again',
   async ({ server, openApp, moveClock }) => {

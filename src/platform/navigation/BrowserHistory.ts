@@ -1,4 +1,4 @@
-import { compareShallow, reaction } from 'mobx'
+import { compareShallow, reaction, runInAction } from 'mobx'
 import type { BackHold, Navigator, WaitingPage } from './Navigator'
 import type { Kept, OpenPage, SavedPage } from './OpenPage'
 
@@ -77,10 +77,13 @@ export class BrowserHistory {
     const mark = window.navigation.currentEntry!.getState() as Mark | undefined
     const at = this.placed.findIndex(({ id }) => id === mark?.id)
     this.astray = at < 0
-    for (let steps = this.placed.length - 1 - at; at >= 0 && steps > 0; steps--) {
-      if (!this.navigator.userBack()) break
-    }
-    if (at >= 0) this.placed.length = at + 1
+    // One movement may lead over several entries. The history follows the stack only after all of them are closed.
+    runInAction(() => {
+      for (let steps = this.placed.length - 1 - at; at >= 0 && steps > 0; steps--) {
+        if (!this.navigator.userBack()) break
+      }
+      if (at >= 0) this.placed.length = at + 1
+    })
     this.sync()
   }
 
