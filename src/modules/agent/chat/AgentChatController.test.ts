@@ -4,6 +4,7 @@ import { signIn } from '@tests/signIn'
 import { when } from '@tests/when'
 import { reaction } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { Apis } from '@/api/Apis'
 import { nav } from '@/platform/navigation'
 import type { Turn } from '../../../../server/world/agent/Turn'
 import type { StreamEvent } from '../../../../server/world/StreamEvent'
@@ -207,6 +208,23 @@ it('comes back to what was said, page by page, and goes on with the running answ
   expect(last(again).content).toBe(message.content)
   expect(last(again).thinking).toBe(message.contentBlocks[0]!.thinking)
   expect(textsOf(again).slice(-3, -1)).toEqual([expect.stringContaining('云过春山'), '攻略'])
+})
+
+it('asks for nothing more when the page closes while older messages are on their way', async () => {
+  const chat = await open({ sessionId: server.world.agent.sessionsOf('1001')[0]!.id })
+  await when(() => chat.messages.length > 0)
+  server.switches.hold('/api/app/agent/messages')
+  // The list asks again whenever a load has ended, for as long as it is on the screen.
+  const asked = vi.spyOn(Apis, 'agentMessages')
+  const list = reaction(
+    () => chat.history.isLoading,
+    (isLoading) => isLoading || asked.mock.calls.length > 5 || void chat.history.loadOlder(),
+  )
+  const loading = chat.history.loadOlder()
+  nav.back()
+  expect(await loading).toBe(false)
+  expect(asked).toHaveBeenCalledTimes(1)
+  list()
 })
 
 it.each([

@@ -35,6 +35,9 @@ export class AgentHistory {
   /** Puts the next older page before the messages that are there. Answers whether it came. */
   async loadOlder(): Promise<boolean> {
     const { sessionId } = this.chat
+    // While a closed page leaves the screen, its list still asks for more. Each request would fail at once, and the list
+    // would ask again without an end.
+    if (this.signal.aborted) return false
     if (!sessionId || this.isLoading || (this.page > 0 && !this.hasMore)) return false
     this.isLoading = true
     this.hasFailed = false
