@@ -143,3 +143,26 @@ it('lets only signed-in people onto a live link, and cuts it with the login and 
   server.switches.cut('/api/ws/test')
   expect((await open(next)).heard).toEqual([])
 })
+
+it('cuts a live link whose phone has fallen silent, and no other', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  const open = async (autoPong: boolean) => {
+    const socket = new WebSocket(`${server.url.replace('http', 'ws')}/api/ws/test`, { autoPong })
+    let asked = 0
+    socket.on('ping', () => asked++)
+    socket.once('open', () => socket.send(JSON.stringify({ token, say: '到' })))
+    await new Promise((resolve) => socket.once('message', resolve))
+    return { socket, isAsked: (times: number) => vi.waitFor(() => expect(asked).toBe(times)) }
+  }
+  const [silent, other] = [await open(false), await open(true)]
+  const cut = new Promise((resolve) => silent.socket.once('close', resolve))
+  for (const times of [1, 2, 3]) {
+    vi.advanceTimersByTime(4000)
+    await Promise.all([silent.isAsked(times), other.isAsked(times)])
+  }
+  expect(silent.socket.readyState).toBe(WebSocket.OPEN)
+  vi.advanceTimersByTime(4000)
+  await cut
+  await other.isAsked(4)
+  vi.useRealTimers()
+})

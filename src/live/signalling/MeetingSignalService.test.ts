@@ -85,6 +85,24 @@ it('takes nothing for done that a dead link has swallowed, and finds another lin
   leave()
 })
 
+it('is back in the room as soon as it can send again after a silence', async () => {
+  await signIn()
+  const { room, leave } = await enter()
+  room.announce(STREAM)
+  const hong = await other('1002')
+  const swallowed = vi.spyOn(SignalLink.prototype, 'send').mockImplementation(() => {})
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  room.announce(null)
+  await vi.advanceTimersByTimeAsync(5000)
+  await hong.heard({ action: 'userLeft', userId: '1001' })
+  swallowed.mockRestore()
+  // From here on nothing ends the wait before the next attempt but the stream.
+  vi.useRealTimers()
+  room.announce(STREAM)
+  await hong.heard({ action: 'streamPublished', userId: '1001' })
+  leave()
+})
+
 it('enters with a new token where the server refuses the one that the phone thinks good', async () => {
   await signIn()
   server.world.sessions.expire()

@@ -49,6 +49,8 @@ const log = (message: string) => MeetingLog.log(`[MeetingSignal] ${message}`)
 export class MeetingSignalService {
   @observableRef private accessor link: SignalLink | undefined
   private stream: OwnStream | null = null
+  /** Ends the wait before the next attempt to connect. */
+  private connectNow = () => {}
   /** Called for every signal that arrives. */
   private readonly listeners = new Set<(action: string, signal: object) => void>()
 
@@ -75,14 +77,16 @@ export class MeetingSignalService {
   announce(stream: OwnStream | null) {
     const former = this.stream
     this.stream = stream
+    // Who can send again has a network again.
+    if (!this.isConnected && stream) this.connectNow()
     if (!this.isConnected || !(stream || former)) return
     try {
-      if (!stream) return this.ask('stream/unpublish', 'streamUnpublished')
+      if (!stream) return void this.endStream()
       if (!former) return this.ask('stream/publish', 'streamPublished', stream)
       const { streamUrl: _, ...changes } = stream
       this.ask('stream/update', 'streamUpdate', changes)
     } catch (error) {
-      if (!(error instanceof SignalLost)) throw error
+      passOverLoss(error)
     }
   }
 
@@ -169,6 +173,13 @@ export class MeetingSignalService {
     this.ask('room/recording/resume', 'resumeRecording')
   }
 
+  /** What has ended this phone's stream has probably cut the link too. Then the command finds that out. */
+  private async endStream() {
+    const { userId } = this.member
+    const told = { streamUnpublished: { userId } }
+    await this.command('stream/unpublish', 'streamUnpublished', {}, told).catch(passOverLoss)
+  }
+
   private ask(path: string, action: string, body: object = {}) {
     if (!this.link) throw new SignalLost('Not in the room')
     const { roomId, userId } = this.member
@@ -214,7 +225,10 @@ export class MeetingSignalService {
       if (signal.aborted) return
       const seconds = RETRY_AFTER_S[Math.min(attempt, RETRY_AFTER_S.length - 1)]!
       log(`Schedule signal reconnect in ${seconds}s (attempt=${attempt + 1})`)
-      await pauseForNetwork(seconds * 1000, signal)
+      const waiting = lifeWithin(signal)
+      this.connectNow = () => waiting.abort()
+      await pauseForNetwork(seconds * 1000, waiting.signal)
+      waiting.abort()
     }
   }
 
@@ -291,6 +305,11 @@ export class MeetingSignalService {
       log(`Parse message error: ${(error as Error).message}, body: ${text}`)
     }
   }
+}
+
+/** For what is told again over the next link. */
+function passOverLoss(error: unknown) {
+  if (!(error instanceof SignalLost)) throw error
 }
 
 const Envelope = z.looseObject({ action: text, roomId: text })
