@@ -214,7 +214,7 @@ it('keeps every request when several arrive at once, on whatever page they are',
     server.world.clock.move(1000)
     groups().join(userID, { groupID, reason: '', joinSource: JoinSource.searched })
   }
-  const people = Array.from({ length: 12 }, (_, no) =>
+  const people = Array.from({ length: 22 }, (_, no) =>
     server.world.accounts.add({ phone: `139${10_000_000 + no}`, nickName: `登山客${no}` }),
   )
   for (const { id } of people.slice(0, 9)) apply(id, hiking)
@@ -227,8 +227,10 @@ it('keeps every request when several arrive at once, on whatever page they are',
   await requests.applications.loadMore()
   expect(requests.applicationList).toHaveLength(21)
 
-  for (const { id } of people.slice(9)) apply(id, hiking)
+  for (const { id } of people.slice(9, 12)) apply(id, hiking)
   await when(() => requests.applicationList.length === 24)
+  for (const { id } of people.slice(12)) apply(id, hiking)
+  await when(() => requests.applicationList.length === 34)
   expect(requests.applications.hasMore).toBe(false)
 })
 

@@ -8,6 +8,7 @@ import { followGroupRequests } from '@/modules/im/records/requests/followGroupRe
 import { groupApplicationKey } from '@/modules/im/records/requests/groupApplicationKey'
 import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
+import type { Applications } from '@/platform/im_engine/ImEngine'
 import type { GroupApplicationInfo } from '@/platform/im_engine/records'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
@@ -71,7 +72,7 @@ export class GroupRequestsController implements Lifecycle {
   }
 
   private async load() {
-    const isDone = await this.applications.renew()
+    const isDone = await this.applications.reload()
     // If the user has left the page or signed out, he needn't be told of the failure.
     if (!isDone && !this.page.isClosed && imEngine.userID) toast(tryAgainText)
   }
@@ -85,19 +86,16 @@ export class GroupRequestsController implements Lifecycle {
   }
 
   private async loadPage(page: number): Promise<ListPage<GroupApplicationInfo>> {
-    const offset = (page - 1) * PAGE_SIZE
-    const request = { handleResults: [], offset, count: PAGE_SIZE }
-    // A side that has ended needn't be asked again, except for a reload: there may be new requests.
-    const isAnew = this.applications.state === 'reloading'
-    const goesOn = (side: GroupApplicationInfo[]) => isAnew || side.length >= offset
+    const read = page === 1 ? readAnew : readOn
     const [received, sent] = await Promise.all([
-      goesOn(this.received) ? imEngine.getGroupApplicationListAsRecipient(request) : [],
-      goesOn(this.sent) ? imEngine.getGroupApplicationListAsApplicant(request) : [],
+      read((wanted) => imEngine.getGroupApplicationListAsRecipient(wanted), this.received),
+      read((wanted) => imEngine.getGroupApplicationListAsApplicant(wanted), this.sent),
     ])
-    if (!this.page.isClosed) messagingPreferences.addSeenGroupApplications(received.map(groupApplicationKey))
-    const list = [...received, ...sent]
+    if (!this.page.isClosed)
+      messagingPreferences.addSeenGroupApplications(received.list.map(groupApplicationKey))
+    const list = [...received.list, ...sent.list]
     await this.loadInviters(list.filter(this.isInvite))
-    return { list, hasMore: Math.max(received.length, sent.length) >= PAGE_SIZE }
+    return { list, hasMore: received.hasMore || sent.hasMore }
   }
 
   private async loadInviters(invitations: GroupApplicationInfo[]) {
@@ -116,3 +114,23 @@ export class GroupRequestsController implements Lifecycle {
 }
 
 const isSent = ({ userID }: GroupApplicationInfo) => userID === imEngine.userID
+
+type Ask = (wanted: Applications) => Promise<GroupApplicationInfo[]>
+
+/** The next page of one side: the requests to the user, or his own. */
+async function readOn(ask: Ask, shown: GroupApplicationInfo[]) {
+  const list = await ask({ handleResults: [], offset: shown.length, count: PAGE_SIZE })
+  return { list, hasMore: list.length === PAGE_SIZE }
+}
+
+/** One side anew, down to the oldest request that is shown, however many new ones stand above it by now. */
+async function readAnew(ask: Ask, shown: GroupApplicationInfo[]) {
+  const oldest = shown.length ? groupApplicationKey(shown.at(-1)!) : null
+  const pages = Math.floor(shown.length / PAGE_SIZE) + 1
+  for (let count = pages * PAGE_SIZE; ; count += PAGE_SIZE) {
+    const list = await ask({ handleResults: [], offset: 0, count })
+    if (list.length < count) return { list, hasMore: false }
+    const end = list.findIndex((one) => groupApplicationKey(one) === oldest) + 1
+    if (!oldest || end) return { list: list.slice(0, Math.max(end, PAGE_SIZE)), hasMore: true }
+  }
+}
