@@ -13,6 +13,9 @@ const MOST_PLACES = 30
 
 /** The map provider: tiles, pictures of a place, and what is there. */
 export const mapService: Door = (app) => {
+  /** Where each network address last looked around. A search by name doesn't say where its phone is. */
+  const lookedAt = new Map<string, Point>()
+
   app.get('/appmaptile', ({ query }: Query<'x' | 'y' | 'z'>, reply) => {
     const [x, y, zoom] = [Number(query.x), Number(query.y), Number(query.z)]
     const count = 2 ** zoom
@@ -45,8 +48,9 @@ export const mapService: Door = (app) => {
     return point ? { regeocode: { formatted_address: addressOf(point), pois: [] } } : {}
   })
 
-  app.get('/v3/place/around', ({ query }: Query<'location' | 'radius'>) => {
+  app.get('/v3/place/around', ({ query, ip }: Query<'location' | 'radius'>) => {
     const point = readPoint(query.location)
+    if (point) lookedAt.set(ip, point)
     return {
       pois: point
         ? placesAround(point, Number(query.radius) || 0)
@@ -56,8 +60,8 @@ export const mapService: Door = (app) => {
     }
   })
 
-  app.get('/v3/place/text', ({ query }: Query<'keywords'>) => ({
-    pois: query.keywords ? placesNamed(query.keywords).slice(0, MOST_PLACES).map(view) : [],
+  app.get('/v3/place/text', ({ query, ip }: Query<'keywords'>) => ({
+    pois: query.keywords ? placesNamed(query.keywords, lookedAt.get(ip)).slice(0, MOST_PLACES).map(view) : [],
   }))
 }
 

@@ -113,7 +113,12 @@ function cornersOf(city: City): Place[] {
   })
 }
 
-export const placesNamed = (words: string): Place[] =>
-  [...LANDMARKS, ...CITIES.flatMap(cornersOf)].filter(({ name, address }) =>
-    `${name}\n${address}`.includes(words),
-  )
+/** Those in the city around `here` come first, the nearest at the top. Elsewhere known places come before streets. */
+export function placesNamed(words: string, here?: Point): Place[] {
+  const distance = (place: Place) => (here ? Math.min(metresBetween(here, place), CITY_M) : CITY_M)
+  return [...LANDMARKS, ...CITIES.flatMap(cornersOf)]
+    .filter(({ name, address }) => `${name}\n${address}`.includes(words))
+    .map((place) => ({ place, distance: distance(place) }))
+    .sort((one, other) => one.distance - other.distance)
+    .map(({ place }) => place)
+}

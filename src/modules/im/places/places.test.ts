@@ -58,6 +58,11 @@ it('offers what is around the phone, finds by name, and sends what is chosen', a
   // Streets from the list are found too, and an unknown name finds nothing.
   const street = names.at(-1)!
   expect((await AMapService.placeText(street)).map(({ name }) => name)).toContain(street)
+  page.searchText = '学院路'
+  await page.search()
+  const distances = page.activeList!.map(({ distance }) => Number(distance))
+  expect(distances).toEqual(distances.toSorted((one, other) => one - other))
+  expect(distances[0]).toBeLessThan(2000)
   page.searchText = '没有的地方'
   await page.search()
   expect(page.activeList).toEqual([])
