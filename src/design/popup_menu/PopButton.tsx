@@ -1,16 +1,10 @@
 import type { ReactNode } from 'react'
-import { Icon } from '@/design/icon/Icon'
+import { type MenuItem, MenuItems } from './MenuItems'
 import styles from './PopButton.module.css'
 import { PopupMenu } from './PopupMenu'
 
-interface PopMenuInfo {
-  icon: Parameters<typeof Icon>[0]['of']
-  text: string
-  onTap: () => void
-}
-
 interface Props {
-  menus: PopMenuInfo[]
+  menus: MenuItem[]
   /** The icon that opens them. */
   children: ReactNode
   label: string
@@ -25,20 +19,7 @@ export function PopButton({ menus, children, label }: Props) {
       verticalMargin={15}
       menu={(hide) => (
         <div className={styles.card}>
-          {menus.map(({ icon, text, onTap }) => (
-            <button
-              key={text}
-              type="button"
-              role="menuitem"
-              onClick={() => {
-                hide()
-                onTap()
-              }}
-            >
-              <Icon of={icon} size={20} />
-              {text}
-            </button>
-          ))}
+          <MenuItems items={menus} iconSize={20} hide={hide} />
         </div>
       )}
     >

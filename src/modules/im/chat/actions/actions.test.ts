@@ -33,7 +33,7 @@ const offered = (chat: ChatController, of: Message) =>
 const choose = (chat: ChatController, of: Message, entry: string) =>
   messageMenu(chat, of)
     .find(({ text }) => text === entry)!
-    .onPress()
+    .onTap()
 const text = { textElem: { content: '好' } }
 const picture = { bigPicture: { url: '/object/a.png' } }
 

@@ -12,8 +12,8 @@ import {
   Trash2,
   Undo2,
 } from 'lucide-react'
-import type { ComponentType, SVGProps } from 'react'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
+import type { MenuItem } from '@/design/popup_menu/MenuItems'
 import { StrRes } from '@/design/strings/StrRes'
 import { copy } from '@/design/text/copy'
 import { addMessageToFavorites } from '@/modules/im/kept/favorites/addMessageToFavorites'
@@ -27,15 +27,9 @@ import { forwardMessages } from './forwardMessages'
 import { revokeMessage } from './revoke'
 import { isMedia, saveMedia } from './saveMedia'
 
-export interface ChatPopupMenuViewItem {
-  text: string
-  icon: ComponentType<SVGProps<SVGSVGElement>>
-  onPress(): void
-}
-
 interface Action {
   text: string
-  icon: ChatPopupMenuViewItem['icon']
+  icon: MenuItem['icon']
   /** The action needs a message that has arrived. It waits while the message is being sent. */
   needsSent?: boolean
   isOffered(chat: ChatController, message: Message): boolean
@@ -111,14 +105,14 @@ const ACTIONS: Action[] = [
 ]
 
 /** The actions that a long press on a message offers. */
-export const messageMenu = (chat: ChatController, message: Message): ChatPopupMenuViewItem[] =>
+export const messageMenu = (chat: ChatController, message: Message): MenuItem[] =>
   ACTIONS.filter(
     ({ needsSent, isOffered }) =>
       !(needsSent && message.status === MessageStatus.failed) && isOffered(chat, message),
   ).map(({ text, icon, needsSent, run }) => ({
     text,
     icon,
-    async onPress() {
+    async onTap() {
       const current = needsSent ? await chat.sending.whenSent(message) : message
       if (current) run(chat, current)
     },

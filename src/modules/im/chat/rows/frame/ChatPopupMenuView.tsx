@@ -1,12 +1,11 @@
 import { useEffect } from 'react'
-import { Icon } from '@/design/icon/Icon'
-import type { ChatPopupMenuViewItem } from '@/modules/im/chat/actions/messageMenu'
+import { type MenuItem, MenuItems } from '@/design/popup_menu/MenuItems'
 import type { ChatController } from '@/modules/im/chat/ChatController'
 import styles from './ChatPopupMenuView.module.css'
 
 interface Props {
   chat: ChatController
-  items: ChatPopupMenuViewItem[]
+  items: MenuItem[]
   hide: () => void
 }
 
@@ -20,20 +19,7 @@ export function ChatPopupMenuView({ chat: { messageController }, items, hide }: 
   }, [messageController])
   return (
     <div className={styles.panel}>
-      {items.map(({ text, icon, onPress }) => (
-        <button
-          key={text}
-          type="button"
-          role="menuitem"
-          onClick={() => {
-            hide()
-            onPress()
-          }}
-        >
-          <Icon of={icon} size={18} />
-          <span>{text}</span>
-        </button>
-      ))}
+      <MenuItems items={items} iconSize={18} hide={hide} />
     </div>
   )
 }
