@@ -31,7 +31,8 @@ journey('a mini-program knows its user, and no page that it leads to does', asyn
     document.body.innerHTML = `<a href="${address}/">去别处</a>`
   }, address)
   await applet(page).getByText('去别处').tap()
-  await applet(page).getByText('去别处').waitFor({ state: 'detached' })
+  // The link doesn't open, and the mini-program is there again.
+  await applet(page).getByText('你好，小明').waitFor()
   expect(page.frames().at(-1)!.url()).not.toContain(address)
   await page.getByRole('heading', { name: '灵气分红池' }).waitFor()
   expect(heard).toEqual([])
