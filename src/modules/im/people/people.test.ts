@@ -2,7 +2,8 @@ import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
 import { when } from '@tests/when'
-import { expect, it, vi } from 'vitest'
+import { reaction } from 'mobx'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import * as dialogs from '@/design/dialog/askToConfirm'
 import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { feedback } from '@/design/overlay/feedback'
@@ -10,6 +11,7 @@ import { messagingPreferences } from '@/modules/im/records/messagingPreferences'
 import type { FriendApplicationInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
+import { pause } from '@/platform/time/pause'
 import { SelectContactsController } from '../choosing/select_contacts/SelectContactsController'
 import { PickerSource } from '../choosing/select_contacts/sources/PickerSource'
 import { MessagingSession } from '../records/MessagingSession'
@@ -46,6 +48,23 @@ it('keeps the friends current: new, renamed, blocked and gone', async () => {
   await phone.deleteFriend(mei)
   await phone.removeBlacklist(mei)
   await becomes('A小刚', 'H红豆')
+})
+
+it('draws the list a few times, not once for each friend of many who go', async () => {
+  const { accounts, im } = server.world
+  const people = Array.from({ length: 50 }, (_, no) => accounts.add({ phone: `139${10_000_000 + no}` }).id)
+  for (const id of people) im.friends.befriend(id, ming)
+  await signInPhone(ming)
+  const controller = await openPage(FriendListController, '/friend_list')
+  await when(() => controller.friendList.length === 52)
+  const draw = vi.fn()
+  onTestFinished(reaction(() => controller.friendList, draw))
+  for (const id of people) {
+    im.friends.delete(ming, id)
+    await pause(2)
+  }
+  await when(() => controller.friendList.length === 2)
+  expect(draw.mock.calls.length).toBeLessThan(25)
 })
 
 it('asks once for two taps, says the message once when the request has to be repeated', async () => {

@@ -4,6 +4,7 @@ import { imEngine } from '@/platform/im_engine'
 import type { FriendInfo } from '@/platform/im_engine/records'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
+import { pause } from '@/platform/time/pause'
 
 const CHANGES = [
   'friendAdded',
@@ -14,6 +15,8 @@ const CHANGES = [
 ] as const
 const FIRST_PAGE_SIZE = 10_000
 const PAGE_SIZE = 1000
+/** Changes that come one upon the other are shown together. */
+const TOGETHER_MS = 200
 
 /** The user's friends, without those whom he has blocked. Follows all changes while the page is open. */
 export class FriendListController implements Lifecycle {
@@ -52,6 +55,7 @@ export class FriendListController implements Lifecycle {
         if (this.isOutdated) await this.readAll()
         else await this.readChanged()
         this.friendList = underLetters([...this.friends.values()])
+        await pause(TOGETHER_MS, this.page.signal)
       }
     } catch (error) {
       console.warn('Reading the friends:', error)
