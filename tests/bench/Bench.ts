@@ -17,9 +17,10 @@ export interface Row {
 export interface Bench {
   server: LocalServer
   /**
-   * Opens a page on a new phone, which is four times slower than this machine. If `person` is given, he is signed in.
+   * Opens a page on a new phone. If `person` is given, he is signed in. `slowdown` says how many times slower than this
+   * machine the phone is; usually four times. Set here, it also holds for the pages that are loaded later.
    */
-  openPage(person?: string): Promise<Page>
+  openPage(person?: string, slowdown?: number): Promise<Page>
 }
 
 /** The type of the default export of each file that adds its rows to `npm run bench`. */

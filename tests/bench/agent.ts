@@ -5,7 +5,7 @@ import { type Bench, type Measure, median, type Row } from './Bench'
 
 const RUNS = 9
 /** The agent's speed in this measurement: several times that of a real model. */
-const PACE = 0.15
+const PACE = 0.05
 
 /** The longest task between the question and the end of the answer. */
 const longestStep = (page: Page, question: string) =>
@@ -19,20 +19,25 @@ const longestStep = (page: Page, question: string) =>
     await stop.waitFor({ state: 'detached' })
   })
 
-async function growing({ server, openPage }: Bench): Promise<Row[]> {
+async function growing({ server, openPage }: Bench, slowdown: number): Promise<Row[]> {
   server.world.agent.pace = PACE
-  const page = await openPage('小红')
-  // Runs at the full speed of this machine.
-  const devTools = await page.context().newCDPSession(page)
-  await devTools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  const page = await openPage('小红', slowdown)
   await page.goto('/agent/chat')
+  // Otherwise the page's own first drawing would count as a step of the first answer.
+  await page.waitForLoadState('networkidle')
   const simplest = await longestStep(page, '攻略')
   const rows: Row[] = []
   for (const [what, question] of [
     ['Answer of 20,000 characters grows: longest step', '长文'],
     ['The same in one paragraph', '长段'],
   ] as const)
-    rows.push({ what, unit: 'ms', value: await longestStep(page, question), simplest, goal: 50 })
+    rows.push({
+      what: slowdown > 1 ? `${what}, ${slowdown} times slower` : what,
+      unit: 'ms',
+      value: await longestStep(page, question),
+      simplest,
+      goal: slowdown > 1 ? undefined : 50,
+    })
   return rows
 }
 
@@ -67,6 +72,10 @@ async function opening({ server, openPage }: Bench): Promise<Row> {
   return { what: 'Agent chat of 500 messages opened, against one of 5', unit: 'ms', value, simplest }
 }
 
-const agent: Measure = async (bench) => [...(await growing(bench)), await opening(bench)]
+const agent: Measure = async (bench) => [
+  ...(await growing(bench, 1)),
+  ...(await growing(bench, 4)),
+  await opening(bench),
+]
 
 export default agent

@@ -25,7 +25,7 @@ const phones: BrowserContext[] = []
 
 const bench: Bench = {
   server,
-  async openPage(person) {
+  async openPage(person, slowdown = 4) {
     await Promise.all(phones.splice(0).map((phone) => phone.close()))
     const phone = await openPhone(browser, server)
     phones.push(phone)
@@ -34,7 +34,7 @@ const bench: Bench = {
     const page = await phone.newPage()
     await prepare(page, server, person)
     const devTools = await phone.newCDPSession(page)
-    await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+    await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
     return page
   },
 }
