@@ -11,6 +11,12 @@ import { AgentPlanCard } from '../plan/AgentPlanCard'
 import { ListScrolling } from './ListScrolling'
 import styles from './MessageList.module.css'
 
+/**
+ * The rows that stay in the document: the answer that is being written, its question and the answer before. The virtual
+ * list would drop and draw that one again and again while the new answer grows, and a long one takes a while to draw.
+ */
+const newest = (length: number) => [length - 3, length - 2, length - 1].filter((at) => at >= 0)
+
 /** The messages, the oldest first. Only those near the screen are in the document, however many there are. */
 export const MessageList = observer(function MessageList({ chat }: { chat: AgentChatController }) {
   const { history, plan } = chat
@@ -33,6 +39,7 @@ export const MessageList = observer(function MessageList({ chat }: { chat: Agent
           data={messages}
           shift={hasGrownInFront && scrolling.canScroll}
           bufferSize={400}
+          keepMounted={newest(messages.length)}
           onResize={() => scrolling.settle()}
         >
           {(message) => (
