@@ -193,6 +193,49 @@ journey('what was not sent is there again, after leaving and after a reload', as
   await expect.poll(() => fieldOf(page).inputValue()).toBe('周日见')
 })
 
+/** Keeps the page from storing anything more until it is loaded anew, as a very slow phone does for a moment. */
+const blockStore = (page: Page) =>
+  page.evaluate(async () => {
+    const all = await indexedDB.databases()
+    const { name } = all.find(({ name }) => name!.endsWith('/1001'))!
+    const database = await new Promise<IDBDatabase>((resolve) => {
+      const opening = indexedDB.open(name!)
+      opening.onsuccess = () => resolve(opening.result)
+    })
+    const table = database.transaction('messages', 'readwrite').objectStore('messages')
+    const goOn = () => {
+      table.count().onsuccess = goOn
+    }
+    goOn()
+  })
+
+journey('what was sent but not yet stored stands in the field again after a reload', async ({ openApp }) => {
+  const [ming, hong] = [await openApp('小明'), await openApp('小红')]
+  await enterChat(ming, '周末爬山')
+  await enterChat(hong, '周末爬山')
+  await fieldOf(ming).fill('带水')
+  await send(ming)
+  await hong.getByText('带水').waitFor()
+
+  await blockStore(ming)
+  await choose(ming, '带水', '引用')
+  await fieldOf(ming).fill('两瓶')
+  await send(ming)
+  await fieldOf(ming).fill('还有伞')
+  await send(ming)
+  await fieldOf(ming).fill('和帽')
+  await ming.reload()
+  await expect.poll(() => fieldOf(ming).inputValue()).toBe('两瓶\n还有伞\n和帽')
+  await ming.getByLabel('取消引用').waitFor()
+  await ming.reload()
+  await expect.poll(() => fieldOf(ming).inputValue()).toBe('两瓶\n还有伞\n和帽')
+  await send(ming)
+  await hong.getByText('两瓶\n还有伞\n和帽').waitFor()
+  await ming.reload()
+  await ming.getByText('两瓶\n还有伞\n和帽').waitFor()
+  expect(await fieldOf(ming).inputValue()).toBe('')
+})
+
 const voices = (page: Page) => page.getByRole('log').getByLabel(/^语音 \d+ 秒/)
 
 /** Holds the button until two seconds are recorded, then lifts the finger at this distance from the button. */

@@ -159,6 +159,8 @@ export interface ImEngine {
     startMsg?: Message
     count: number
   }): P<HistoryPage>
+  /** Whether this device has the message. What is being stored is waited for. */
+  hasMessage(a: { conversationID: string; clientMsgID: string }): P<boolean>
   revokeMessage(a: { conversationID: string; clientMsgID: string }): P
   deleteMessageFromLocalStorage(a: { conversationID: string; clientMsgID: string }): P
   /** `pageIndex` counts from 1: conversations, or messages when `conversationID` is given. */

@@ -38,6 +38,12 @@ export function messageMethods(current: () => Session) {
       }
     },
 
+    async hasMessage({ conversationID, clientMsgID }) {
+      const session = current()
+      await session.sends.areStored(conversationID)
+      return session.store.read(['messages'], async (tx) => !!(await tx.messageByID(clientMsgID)))
+    },
+
     async revokeMessage({ conversationID, clientMsgID }) {
       await current().link.call('revokeMessage', { conversationID, clientMsgID })
     },

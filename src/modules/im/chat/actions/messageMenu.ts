@@ -127,7 +127,8 @@ function mayRevoke({ isGroupChat, groupController }: ChatController, { sendID, c
 }
 
 /** Deletes a message on this device only, after asking. */
-async function askToDelete({ conversationInfo, messageList }: ChatController, { clientMsgID }: Message) {
+async function askToDelete(chat: ChatController, { clientMsgID }: Message) {
+  const { conversationInfo, messageList, inputController } = chat
   const isSure = await askToConfirm({
     message: '是否删除该消息？',
     confirmText: '删除',
@@ -135,6 +136,7 @@ async function askToDelete({ conversationInfo, messageList }: ChatController, { 
   })
   if (!isSure) return
   messageList.remove(clientMsgID)
+  inputController.textsOnTheirWay.remove(clientMsgID)
   await imEngine.deleteMessageFromLocalStorage({
     conversationID: conversationInfo.conversationID,
     clientMsgID,

@@ -2,7 +2,8 @@ import { imEngine } from '@/platform/im_engine'
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message, RevokedInfo } from '@/platform/im_engine/records'
 import type { ChatController } from '../ChatController'
-import { type RevokedMessage, revokedMessages } from '../messages/revokedMessages'
+import { revokedMessages } from '../messages/revokedMessages'
+import { writtenIn } from '../messages/writtenIn'
 
 /** Takes a message back. The list changes when the engine reports that, to the author too. */
 export async function revokeMessage({ conversationInfo }: ChatController, message: Message) {
@@ -14,14 +15,6 @@ export async function revokeMessage({ conversationInfo }: ChatController, messag
       .catch((error) => console.warn('Keeping a text to write it anew:', error))
   }
   await imEngine.revokeMessage({ conversationID: conversationInfo.conversationID, clientMsgID })
-}
-
-/** The part of a message that its author can write again after taking it back. Pictures and files have none. */
-function writtenIn(message: Message): RevokedMessage | undefined {
-  const { textElem, atTextElem, quoteElem } = message
-  if (textElem) return { contentType: ContentType.text, content: textElem }
-  if (atTextElem) return { contentType: ContentType.atText, content: atTextElem }
-  if (quoteElem) return { contentType: ContentType.quote, content: message }
 }
 
 /** Somebody has taken a message back. A notice takes its place. */

@@ -9,12 +9,14 @@ import type { Lifecycle } from '@/platform/registry'
 import type { ChatController } from '../ChatController'
 import { verifyGroupPasswordCode } from '../group/verifyGroupPasswordCode'
 import type { Target } from '../messages/ChatSending'
-import { type RevokedMessage, revokedMessages } from '../messages/revokedMessages'
+import { revokedMessages } from '../messages/revokedMessages'
+import type { Written } from '../messages/writtenIn'
 import { HoldToTalk } from '../voice/HoldToTalk'
 import { AtUserMap, MAX_MENTIONS } from './AtUserMap'
 import { Attachments } from './attachments/Attachments'
 import { Draft } from './Draft'
 import { showAtMemberSheet } from './members/showAtMemberSheet'
+import { TextsOnTheirWay } from './TextsOnTheirWay'
 
 /** After this time without a key, the user counts as no longer writing. */
 const PAUSE_MS = 1000
@@ -32,6 +34,7 @@ export class ChatInputController implements Lifecycle {
   readonly attachments: Attachments
   readonly holdToTalk: HoldToTalk
   readonly draft: Draft
+  readonly textsOnTheirWay: TextsOnTheirWay
   /** "对方正在输入..." while the other person writes, otherwise "". */
   @observable accessor typingText = ''
 
@@ -42,11 +45,13 @@ export class ChatInputController implements Lifecycle {
     this.attachments = new Attachments(chat)
     this.holdToTalk = new HoldToTalk(chat)
     this.draft = new Draft(chat, this.inputCtrl)
+    this.textsOnTheirWay = new TextsOnTheirWay(chat)
   }
 
   onInit() {
     this.draft.restore()
     this.inputCtrl.onChange = (before) => this.onTextChange(before)
+    this.takeBackLost().catch((error) => console.warn('Looking for texts that were never stored:', error))
   }
 
   onClose() {
@@ -66,6 +71,7 @@ export class ChatInputController implements Lifecycle {
     if (this.chat.isGroupChat) void verifyGroupPasswordCode(content)
     const message = text ? await imEngine.createTextMessage(text) : await this.createFromField(content)
     if (isTooLong(message)) return toast('消息太长，请分成几条发送')
+    this.textsOnTheirWay.add(message)
     if (!text) this.resetAfterSend()
     await this.chat.sendMessage(message)
   }
@@ -194,7 +200,17 @@ export class ChatInputController implements Lifecycle {
     inputCtrl.focus()
   }
 
-  // ---- writing a revoked message anew ----
+  // ---- writing a message anew ----
+
+  /** The page was loaded anew before these texts were stored: they stand in the field again, before what it holds. */
+  private async takeBackLost() {
+    const lost = await this.textsOnTheirWay.findLost()
+    if (lost.length === 0 || this.chat.signal.aborted) return
+    const texts = [...lost.map(({ written }) => this.takeBack(written)), this.inputCtrl.text]
+    this.inputCtrl.restore(texts.filter(Boolean).join('\n'))
+    this.draft.save()
+    for (const { clientMsgID } of lost) this.textsOnTheirWay.remove(clientMsgID)
+  }
 
   /** Puts the text of a message that was taken back into the field. `message` is the notice in its place. */
   async reEditMessage({ notificationElem }: Message) {
@@ -207,13 +223,14 @@ export class ChatInputController implements Lifecycle {
   }
 
   /** Restores mentions and quote of such a message, and returns its text. */
-  private takeBack({ contentType, content }: RevokedMessage): string {
+  private takeBack({ contentType, content }: Written): string {
     switch (contentType) {
       case ContentType.text:
         return content.content
       case ContentType.atText:
         for (const { atUserID, groupNickname } of content.atUsersInfo)
           this.atUserMap.set(atUserID, groupNickname)
+        if (content.quoteMessage) this.chat.quoteMsg = content.quoteMessage
         return content.text
       case ContentType.quote:
         this.chat.quoteMsg = content.quoteElem?.quoteMessage ?? null

@@ -57,6 +57,7 @@ export class ChatSending {
     const onStored = (stored: Message) => {
       isKept = true
       this.show(stored, target)
+      this.chat.inputController.textsOnTheirWay.remove(stored.clientMsgID)
     }
     try {
       this.chat.messageList.settle(await imEngine.sendMessage({ message, ...target, ...media, onStored }))
