@@ -213,12 +213,12 @@ journey('what was sent but not yet stored stands in the field again after a relo
   const [ming, hong] = [await openApp('小明'), await openApp('小红')]
   await enterChat(ming, '周末爬山')
   await enterChat(hong, '周末爬山')
-  await fieldOf(ming).fill('带水')
+  await fieldOf(ming).fill('谁带水壶')
   await send(ming)
-  await hong.getByText('带水').waitFor()
+  await hong.getByText('谁带水壶').waitFor()
 
   await blockStore(ming)
-  await choose(ming, '带水', '引用')
+  await choose(ming, '谁带水壶', '引用')
   await fieldOf(ming).fill('两瓶')
   await send(ming)
   await fieldOf(ming).fill('还有伞')

@@ -205,6 +205,30 @@ it('leaves a draft alone that another tab has kept', async () => {
   expect(fieldOf(await openChat(HONG))).toBe('写到一半')
 })
 
+it('takes back what was sent and never stored, with its mentions, but nothing that was stored', async () => {
+  const first = await openChat(HIKING)
+  const { length, all } = first.messageList
+  first.inputController.textsOnTheirWay.add(all.find(({ textElem }) => textElem)!)
+  await choose(first, [person('1002', '小红')])
+  type(first, '来吗')
+  const sending = vi.spyOn(imEngine, 'sendMessage').mockReturnValue(new Promise(() => {}))
+  void first.inputController.sendTextMsg()
+  await when(() => first.messageList.length > length)
+  expect(fieldOf(first)).toBe('')
+  sending.mockRestore()
+  first.leave()
+
+  const second = await openChat(HIKING)
+  await when(() => fieldOf(second) !== '')
+  expect(fieldOf(second)).toBe('@小红 来吗')
+  expect(await sendField(second)).toMatchObject({ atTextElem: { atUserList: ['1002'] } })
+  second.leave()
+
+  const third = await openChat(HIKING)
+  expect(await third.inputController.textsOnTheirWay.findLost()).toEqual([])
+  expect(fieldOf(third)).toBe('')
+})
+
 it('tells the peer that somebody writes, and shows when the peer does', async () => {
   const chat = await openChat(HONG)
   const heard = hong.next('inputStateChanged')

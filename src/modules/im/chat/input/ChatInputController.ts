@@ -73,7 +73,7 @@ export class ChatInputController implements Lifecycle {
     if (isTooLong(message)) return toast('消息太长，请分成几条发送')
     this.textsOnTheirWay.add(message)
     if (!text) this.resetAfterSend()
-    await this.chat.sendMessage(message)
+    await this.chat.sendMessage(message, { isSafe: true })
   }
 
   async sendVoiceMsg(duration: number, soundPath: string) {

@@ -23,6 +23,11 @@ export interface Target {
 /** Options for pictures and videos, as the engine's `sendMessage` takes them. */
 type Media = Pick<Parameters<typeof imEngine.sendMessage>[0], 'quality' | 'behind'>
 
+interface Options extends Target, Media {
+  /** The message is safe before the engine has stored it, so it is shown at once. */
+  isSafe?: boolean
+}
+
 export const TOO_LARGE = `文件不能超过${MAX_FILE_BYTES / 1024 / 1024}MB`
 
 /** Sends messages from an open chat, into it or to others. */
@@ -30,13 +35,15 @@ export class ChatSending {
   constructor(private readonly chat: ChatController) {}
 
   /** Answers whether the message has arrived. */
-  async sendMessage(message: Message, { quality, behind, ...to }: Target & Media = {}): Promise<boolean> {
+  async sendMessage(message: Message, { isSafe, quality, behind, ...to }: Options = {}): Promise<boolean> {
     const { userID, groupID } = this.chat.conversationInfo
     const target = to.userID || to.groupID ? to : { userID, groupID }
-    return this.deliver(addressed(message, target), target, { quality, behind })
+    const sent = addressed(message, target)
+    if (isSafe) this.show(sent, target)
+    return this.deliver(sent, target, { isShown: isSafe, quality, behind })
   }
 
-  /** Shows a message if it belongs to this chat. One that is being sent comes only after the engine has stored it. */
+  /** Shows a message if it belongs to this chat. What shows is safe: nearly always the engine has stored it before. */
   private show(message: Message, target: Target) {
     if (!this.isHere(target)) return
     const isNew = !this.chat.messageList.has(message.clientMsgID)
@@ -52,11 +59,16 @@ export class ChatSending {
     await this.deliver(message, { userID, groupID })
   }
 
-  private async deliver(message: Message, target: Target, media?: Media): Promise<boolean> {
-    let isKept = false
+  private async deliver(
+    message: Message,
+    target: Target,
+    { isShown = false, ...media }: Media & { isShown?: boolean } = {},
+  ): Promise<boolean> {
     const onStored = (stored: Message) => {
-      isKept = true
-      this.show(stored, target)
+      // If it was there before, the user may have deleted it meanwhile.
+      if (isShown) this.chat.messageList.patch(stored.clientMsgID, stored)
+      else this.show(stored, target)
+      isShown = true
       this.chat.inputController.textsOnTheirWay.remove(stored.clientMsgID)
     }
     try {
@@ -64,7 +76,7 @@ export class ChatSending {
       return true
     } catch (error) {
       const status = MessageStatus.failed
-      if (isKept) this.chat.messageList.patch(message.clientMsgID, { status })
+      if (isShown) this.chat.messageList.patch(message.clientMsgID, { status })
       // The engine couldn't store the message. While the page is open, the user can still send it again.
       else this.show({ ...message, status }, target)
       if (!(error instanceof ImError)) throw error
