@@ -47,7 +47,7 @@ export class Sends {
     return this.running.has(clientMsgID)
   }
 
-  /** Whether the message was deleted while it was being sent. The server may have got it all the same. */
+  /** Whether the message was deleted before it counted as sent. The server may have got it all the same. */
   isDropped(clientMsgID: string): boolean {
     return this.dropped.has(clientMsgID)
   }
@@ -80,7 +80,10 @@ export class Sends {
 
   /** Messages that the former page was still sending go behind the messages that had arrived until then. */
   async takeOver() {
-    const left = await this.session.store.read(['messages'], (tx) => tx.unsentMessages())
+    const [left, dropped = []] = await this.session.store.read(['messages', 'facts'], (tx) =>
+      Promise.all([tx.unsentMessages(), tx.fact('dropped')]),
+    )
+    for (const clientMsgID of dropped) this.dropped.add(clientMsgID)
     if (!left.some(isWaiting)) return
     await this.session.change(async (update) => {
       for (const stored of (await update.tx.unsentMessages()).filter(isWaiting))
@@ -116,12 +119,18 @@ export class Sends {
     })
   }
 
-  /** The message was deleted: it goes no further. */
-  drop(clientMsgID: string) {
-    const send = this.running.get(clientMsgID)
-    if (!send) return
+  /** Deletes a message on this device. One that is on its way goes no further. */
+  async delete(clientMsgID: string) {
     this.dropped.add(clientMsgID)
-    send.ending.abort()
+    this.running.get(clientMsgID)?.ending.abort()
+    await this.session.change(async (update) => {
+      const { tx } = update
+      const known = await tx.messageByID(clientMsgID)
+      if (!known) return
+      await update.remove(known)
+      // The next page has to know it too: perhaps the server tells of the message only then.
+      if (known.isUnsent) tx.setFact('dropped', [...((await tx.fact('dropped')) ?? []), clientMsgID])
+    })
   }
 
   end() {

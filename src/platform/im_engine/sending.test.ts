@@ -46,6 +46,24 @@ it('repeats a message whose answer was lost, and the other phone gets it once', 
   expect(arrivals).toEqual([await sending])
 })
 
+it('keeps a message deleted that the server has got, also when the page is loaded anew before it hears', async () => {
+  const [ming, hong] = [await imDevice('deletes'), await imDevice()]
+  await ming.enter('1001')
+  await hong.enter('1002')
+  const before = await newest(ming)
+  const arrival = hong.next('recvNewMessage')
+  imSwitches.loseAnswers('1001', 1)
+  const isDown = ming.next('connecting')
+  const message = await ming.createTextMessage('发错了')
+  ming.sendMessage({ message, ...toHong }).catch(() => {})
+  await Promise.all([arrival, isDown])
+  await ming.deleteMessageFromLocalStorage({ conversationID: withHong, clientMsgID: message.clientMsgID })
+  await ming.logout()
+  const again = await imDevice('deletes')
+  await again.enter('1001')
+  expect(await newest(again)).toEqual(before)
+})
+
 it('gives up after 30 s without an answer, and corrects itself when the server has the message', async () => {
   const [ming] = await two()
   imSwitches.holdSends('1001', true)

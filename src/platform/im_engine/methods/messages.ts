@@ -49,12 +49,7 @@ export function messageMethods(current: () => Session) {
     },
 
     async deleteMessageFromLocalStorage({ clientMsgID }) {
-      const session = current()
-      session.sends.drop(clientMsgID)
-      await session.change(async (update) => {
-        const known = await update.tx.messageByID(clientMsgID)
-        if (known) await update.remove(known)
-      })
+      await current().sends.delete(clientMsgID)
     },
 
     insertSingleMessageToLocalStorage: async ({ message, receiverID, senderID }) =>

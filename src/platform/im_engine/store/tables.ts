@@ -75,6 +75,8 @@ export interface Facts {
   isComplete: boolean
   self: UserInfo
   unread: number
+  /** Messages that were deleted here before they counted as sent. */
+  dropped: string[]
 }
 
 export interface Tables {

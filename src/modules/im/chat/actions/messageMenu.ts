@@ -135,12 +135,13 @@ async function askToDelete(chat: ChatController, { clientMsgID }: Message) {
     confirmColor: 'var(--color-error)',
   })
   if (!isSure) return
-  messageList.remove(clientMsgID)
-  inputController.textsOnTheirWay.remove(clientMsgID)
+  // It goes from the screen when it is gone from the store: a reload in between would bring it back.
   await imEngine.deleteMessageFromLocalStorage({
     conversationID: conversationInfo.conversationID,
     clientMsgID,
   })
+  inputController.textsOnTheirWay.remove(clientMsgID)
+  messageList.remove(clientMsgID)
 }
 
 /** The text that can be copied from a message; "" if there is none. */

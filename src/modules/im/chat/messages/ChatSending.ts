@@ -75,6 +75,8 @@ export class ChatSending {
       this.chat.messageList.settle(await imEngine.sendMessage({ message, ...target, ...media, onStored }))
       return true
     } catch (error) {
+      // The user has deleted it meanwhile.
+      if (error instanceof ImError && error.code === ErrorCode.notFound) return false
       const status = MessageStatus.failed
       if (isShown) this.chat.messageList.patch(message.clientMsgID, { status })
       // The engine couldn't store the message. While the page is open, the user can still send it again.
