@@ -197,6 +197,30 @@ it('keeps a draft for the next time: after leaving, and when the page dies in th
   })
 })
 
+it('keeps no draft of a text that was sent while an older draft was still being stored', async () => {
+  const first = await openChat(HONG)
+  const { draft, inputCtrl } = first.inputController
+  type(first, '一')
+  draft.save()
+  const store = imEngine.setConversationDraft
+  let release = () => {}
+  const isReleased = new Promise<void>((resolve) => {
+    release = resolve
+  })
+  const storing = vi.spyOn(imEngine, 'setConversationDraft')
+  storing.mockImplementationOnce((given) => store(given).then(() => isReleased))
+  inputCtrl.set('')
+  draft.save()
+  type(first, '二')
+  draft.save()
+  await first.inputController.sendTextMsg()
+  release()
+  await storing.mock.results[0]!.value
+  storing.mockRestore()
+  first.leave()
+  expect(fieldOf(await openChat(HONG))).toBe('')
+})
+
 it('leaves a draft alone that another tab has kept', async () => {
   const [untouched, other] = [await openChat(HONG), await openChat(HONG)]
   type(other, '写到一半')

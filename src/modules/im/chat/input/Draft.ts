@@ -14,6 +14,8 @@ export class Draft {
   private taken?: string
   /** The draft in the conversation's record; undefined while this page changes it. */
   private saved?: string
+  /** How often the draft has been saved: what becomes of an older save doesn't count. */
+  private saves = 0
   private timer: ReturnType<typeof setTimeout> | undefined
 
   constructor(
@@ -60,9 +62,10 @@ export class Draft {
     clearTimeout(this.timer)
     const { key } = this
     const { text: draftText } = this.field
+    const save = ++this.saves
     const onSaved = () => {
       // Something newer is on its way to the record, or another tab's text.
-      if (preferences.get(key) !== draftText) return
+      if (save !== this.saves || preferences.get(key) !== draftText) return
       preferences.remove(key)
       this.saved = draftText
     }
