@@ -11,7 +11,7 @@ interface Sent {
 
 /**
  * The texts that were sent from a chat and aren't in the engine's store yet. A slow phone needs some tenths of a second
- * for that, and the page may be loaded anew meanwhile.
+ * for that, and the page may be loaded anew meanwhile. So they are also kept here, and show in the chat at once.
  */
 export class TextsOnTheirWay {
   constructor(private readonly chat: ChatController) {}
