@@ -109,7 +109,7 @@ it('asks only after the past has come, which would have the question too', async
   await when(() => chat.history.hasFailed)
   await ask(chat, '诗')
   expect(textsOf(chat).slice(-3)).toEqual([
-    '没有查到天气，带把伞总没错。',
+    '没有查到天气，早点出门总没错。',
     '诗',
     expect.stringContaining('云过春山'),
   ])
@@ -191,7 +191,7 @@ it('comes back to what was said, page by page, and goes on with the running answ
   await when(() => chat.messages.length > 0)
   await ask(chat, '诗')
   while (await chat.history.loadOlder());
-  expect(new Set(textsOf(chat).filter((text) => text.startsWith('第'))).size).toBe(15)
+  expect(new Set(textsOf(chat).filter((text) => text.endsWith('？'))).size).toBe(15)
   expect(chat.messages).toHaveLength(32)
 
   agent.pace = 0.1
