@@ -1,4 +1,4 @@
-import type { ComponentType, SVGProps } from 'react'
+import { type ComponentType, memo, type SVGProps } from 'react'
 import styles from './Icon.module.css'
 
 interface Props {
@@ -13,7 +13,7 @@ interface Props {
 }
 
 /** A glyph in the colour of the text around it. The control that holds it says what it means. */
-export function Icon({ of: Glyph, size = 24, weight = 2, filled, className }: Props) {
+export const Icon = memo(function Icon({ of: Glyph, size = 24, weight = 2, filled, className }: Props) {
   return (
     <Glyph
       className={className ? `${styles.icon} ${className}` : styles.icon}
@@ -23,4 +23,4 @@ export function Icon({ of: Glyph, size = 24, weight = 2, filled, className }: Pr
       aria-hidden="true"
     />
   )
-}
+})
