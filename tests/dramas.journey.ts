@@ -31,6 +31,21 @@ journey('a drama is watched by flicks, and goes on where it was left on any phon
   await page.getByRole('button', { name: '点赞', pressed: true }).waitFor()
 })
 
+journey('what is hidden over an episode shows again over the others', async ({ openApp }) => {
+  const page = await openApp('小明', '/user/drama')
+  await page.getByText('宫墙外的月亮').tap()
+  await plays(page, '第11集')
+  await page.getByRole('button', { name: '清屏' }).tap()
+  await page.getByRole('button', { name: '清屏', pressed: true }).waitFor()
+  // The third of these stands in the view of the eleventh.
+  for (const episode of ['第12集', '第13集', '第14集']) {
+    await flick(page, -300)
+    await plays(page, episode)
+    await page.getByRole('button', { name: '清屏', pressed: false }).waitFor()
+    await page.getByRole('button', { name: '点赞' }).waitFor()
+  }
+})
+
 journey(
   'a film that doesn’t come shows its cover, and plays as soon as it can',
   async ({ openApp, server, moveClock }) => {

@@ -1,4 +1,6 @@
 import { type ReactNode, useDeferredValue, useLayoutEffect, useReducer, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
+import { betweenFrames } from '@/platform/time/betweenFrames'
 import styles from './Pager.module.css'
 import { type Pages, Track } from './Track'
 
@@ -27,7 +29,7 @@ const SLIDE: KeyframeAnimationOptions = { duration: 300, easing: 'ease' }
  * change the list whenever he likes, also while a finger moves the pages.
  */
 export function Pager({ onChange, onRest, children, upright, isFixed, isStill, className, ...pages }: Props) {
-  const { keyOf, isEndless, keeps } = pages
+  const { keeps } = pages
   const [track] = useState(() => new Track(pages))
   const [, draw] = useReducer((times: number) => times + 1, 0)
   const view = useRef<HTMLDivElement>(null)
@@ -35,6 +37,14 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
   const rested = useRef(pages.index)
   const isHeld = useRef(false)
   track.adopt(pages)
+
+  const latest = useRef(onChange)
+  latest.current = onChange
+  const tell = () => {
+    if (!track.hasNews || !view.current) return
+    track.hasNews = false
+    latest.current(track.index)
+  }
 
   /** Exact also on screens whose width is no whole number. */
   const pageLength = () => {
@@ -52,10 +62,7 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
         for (const page of view.current!.querySelectorAll(`:scope > .${styles.page} > *`))
           page.animate({ translate: [upright ? `0 ${step.from * 100}%` : `${step.from * 100}%`, '0'] }, SLIDE)
     }
-    if (track.hasNews) {
-      track.hasNews = false
-      onChange(track.index)
-    }
+    tell()
   })
 
   /** Where the view stands, counted in pages; nowhere while another page covers it, since it has no size then. */
@@ -72,13 +79,26 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
   const followNow = () => {
     const { at } = track
     const now = place()
-    if (!Number.isFinite(now) || !track.follow(now)) return
-    draw()
-    if (track.at !== at) onChange(track.index)
+    if (!Number.isFinite(now)) return
+    if (track.follow(now)) draw()
+    if (track.at === at) return
+    if (keeps) tell()
+    else approach()
+  }
+
+  /** Another page has come into view, and the pages still move: what follows from it is done between frames. */
+  const approach = () => {
+    const step = () =>
+      flushSync(() => {
+        if (view.current && !isHeld.current && track.approach()) draw()
+        tell()
+      })
+    for (let steps = 0; steps < 3; steps++) void betweenFrames().then(step)
   }
 
   const settle = () => {
     followNow()
+    tell()
     // A mouse that drags rests after every step.
     if (!(Math.abs(place() - track.place) < 0.01)) return
     if (track.rest()) draw()
@@ -101,6 +121,7 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
       }}
       onTouchEnd={({ touches }) => {
         isHeld.current = touches.length > 0
+        if (track.hasTurned && !keeps) approach()
       }}
       onTouchCancel={() => {
         isHeld.current = false
@@ -108,13 +129,13 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
       onScroll={({ target }) => target === view.current && follow()}
       onScrollEnd={({ target }) => target === view.current && settle()}
     >
-      {track.drawn.map((page) => (
+      {track.views.map(({ key, page }) => (
         <div
-          key={isEndless ? page : (keyOf?.(page) ?? page)}
+          key={key}
           className={styles.page}
           style={placeAt(page + track.lead)}
           role={keeps ? 'tabpanel' : undefined}
-          inert={page !== track.at}
+          inert={page !== track.live}
         >
           <Content isUrgent={keeps || page === track.at}>{children(track.indexOf(page))}</Content>
         </div>

@@ -74,6 +74,38 @@ it('draws nothing new while a finger takes it to a neighbour, but as soon as tha
   ])
 })
 
+it('comes to the next page in steps: the next flick leads on, that page is touched, its neighbours are drawn', () => {
+  const feed = new Track({ count: 9, index: 4 })
+  feed.follow(4.8)
+  const state = () => [feed.stops, feed.live, feed.drawn]
+  const states = [state()]
+  while (feed.approach()) states.push(state())
+  expect(states).toEqual([
+    [[3, 4, 5], 4, [3, 4, 5]],
+    [[4, 5, 6], 4, [3, 4, 5]],
+    [[4, 5, 6], 5, [3, 4, 5]],
+    [[4, 5, 6], 5, [4, 5, 6]],
+  ])
+})
+
+it('shows the next page in the view of the one that has gone, and leaves the others where they are', () => {
+  const pages = { ...list('abcdefgh', 2), reuses: true }
+  const feed = new Track(pages)
+  const shown = () => feed.views.map(({ key, page }) => `${key}${pages.keyOf(page)}`)
+  const turns = [shown()]
+  for (const place of [3, 4, 3]) {
+    feed.follow(place)
+    feed.rest()
+    turns.push(shown())
+  }
+  expect(turns).toEqual([
+    ['0b', '1c', '2d'],
+    ['0e', '1c', '2d'],
+    ['0e', '1f', '2d'],
+    ['0e', '1c', '2d'],
+  ])
+})
+
 it('draws the neighbours and no more, or keeps what has been seen', () => {
   const feed = new Track({ count: 9, index: 4 })
   feed.follow(6)

@@ -10,6 +10,11 @@ export interface Pages {
   ahead?: number
   /** Pages are drawn when they first come into view instead, and stay from then on. */
   keeps?: boolean
+  /**
+   * The view of a page that has gone out of reach shows the next one that comes into reach, which is quicker than to
+   * build one. What such a view keeps in its state must belong to the page that it shows.
+   */
+  reuses?: boolean
 }
 
 /** An endless track has so many places on either side of its middle. */
@@ -25,13 +30,21 @@ export class Track {
   /** The page in view has another index now, and the owner doesn't know yet. */
   hasNews = false
   private isMoving = false
-  /** The place at which the movement began. */
-  private start: number
+  /** The only page that can be touched. It follows the page in view, and so does `middle`: see `approach`. */
+  live: number
+  /** The page whose neighbours are drawn. */
+  private middle: number
+  /** The page from which a finger can move the view to the neighbours and no further. */
+  private base: number
+  /** The movement has brought another page into view. It ends there unless a finger takes it back. */
+  hasTurned = false
   private key?: string | number
   private readonly seen = new Set<number>()
+  /** The keys of the pages that the views show, where views are used again. */
+  private shown: (string | number | undefined)[] = []
 
   constructor(private pages: Pages) {
-    this.at = this.start = pages.index
+    this.at = this.live = this.middle = this.base = pages.index
     this.show(this.at)
     this.settle()
   }
@@ -39,11 +52,6 @@ export class Track {
   /** The place at which the view stands. */
   get place() {
     return this.at + this.lead
-  }
-
-  /** The movement has brought another page into view. It ends there unless a finger takes it back. */
-  get hasTurned() {
-    return this.at !== this.start
   }
 
   get places() {
@@ -63,10 +71,26 @@ export class Track {
     const { count, isEndless, ahead = 1, keeps } = this.pages
     if (!count) return []
     if (keeps) return [...this.seen].filter((page) => page < count)
-    // While a finger takes the view to a neighbour nothing new is drawn: that would hold it up.
-    const middle = Math.abs(this.at - this.start) > 1 ? this.at : this.start
-    const near = Array.from({ length: 2 * ahead + 1 }, (_, step) => middle - ahead + step)
+    const near = Array.from({ length: 2 * ahead + 1 }, (_, step) => this.middle - ahead + step)
     return isEndless ? near : near.filter((page) => page >= 0 && page < count)
+  }
+
+  /** The drawn pages, with a key for the view that shows each. */
+  get views(): { key: string | number; page: number }[] {
+    const { keyOf, isEndless, reuses } = this.pages
+    const views = this.drawn.map((page) => ({ page, key: isEndless ? page : (keyOf?.(page) ?? page) }))
+    if (!reuses) return views
+    const [was, now] = [this.shown, new Set(views.map(({ key }) => key))]
+    this.shown = was.map((key) => (key !== undefined && now.has(key) ? key : undefined))
+    for (const { key } of views) {
+      if (this.shown.includes(key)) continue
+      const free = this.shown.indexOf(undefined)
+      this.shown[free < 0 ? this.shown.length : free] = key
+    }
+    // In the order of the views: the browser would stop a film whose view changes its place among the others.
+    return this.shown.flatMap((shown, key) =>
+      views.filter((view) => view.key === shown).map(({ page }) => ({ key, page })),
+    )
   }
 
   /**
@@ -96,18 +120,35 @@ export class Track {
   /** Where a movement may end, whatever is drawn there: a long swipe would pass the neighbour, a short one miss it. */
   get stops(): number[] {
     return [-1, 0, 1]
-      .map((step) => this.start + step)
+      .map((step) => this.base + step)
       .filter((page) => this.pages.isEndless || (page >= 0 && page < this.pages.count))
   }
 
   /** A finger takes hold of the pages, which may still move. Answers whether they can stop elsewhere now. */
   hold(): boolean {
-    const { start } = this
-    this.start = this.at
-    return start !== this.at
+    this.hasTurned = false
+    return this.reach()
   }
 
-  /** The view has been moved there. Answers whether other pages are to be drawn. */
+  /**
+   * The next step after another page has come into view: the next flick leads on from there, then that page can be
+   * touched, then it has its own neighbours. All at once would hold up the pages, which still move. Answers whether there
+   * was a step to take.
+   */
+  approach(): boolean {
+    if (this.base !== this.at) this.base = this.at
+    else if (this.live !== this.at) this.live = this.at
+    else return this.reach()
+    return true
+  }
+
+  private reach(): boolean {
+    const isThere = [this.base, this.live, this.middle].every((page) => page === this.at)
+    this.base = this.live = this.middle = this.at
+    return !isThere
+  }
+
+  /** The view has been moved there. Answers whether other pages are to be drawn at once. */
   follow(place: number): boolean {
     const { at, seen, pages } = this
     const before = seen.size
@@ -119,7 +160,13 @@ export class Track {
     this.show(Math.round(page))
     // Pages that are kept are drawn when their edge comes into view.
     if (pages.keeps) for (const edge of [page + 0.01, page + 0.99]) seen.add(Math.floor(edge))
-    return at !== this.at || before !== seen.size
+    if (at !== this.at) this.hasTurned = this.hasNews = true
+    if (pages.keeps) {
+      this.live = this.at
+      return at !== this.at || before !== seen.size
+    }
+    // While a finger takes the view to a neighbour nothing new is drawn: that would hold it up.
+    return Math.abs(this.at - this.middle) > 1 && this.reach()
   }
 
   /** The view has come to rest. Answers whether the pages have got other places. */
@@ -159,7 +206,9 @@ export class Track {
     if (now < 0) now = Math.min(this.at, count - 1)
     else this.lead -= now - this.at
     this.hasNews = now !== this.at
-    this.start += now - this.at
+    this.base += now - this.at
+    this.live += now - this.at
+    this.middle += now - this.at
     this.show(now)
     return true
   }

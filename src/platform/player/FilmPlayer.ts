@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { computed, observable } from 'mobx'
 import { VideoPlayer } from './VideoPlayer'
 
 const RETRY_MS = 2000
@@ -27,6 +27,10 @@ export class FilmPlayer extends VideoPlayer {
       this.isPaused = false
       this.hasBegun = true
     })
+  }
+
+  @computed get hasFailed() {
+    return this.phase === 'failed'
   }
 
   /** True if enough is loaded ahead, so that another film may load. */

@@ -1,5 +1,5 @@
 import { observable, observableRef, reaction, when } from 'mobx'
-import { idle } from '../time/idle'
+import { betweenFrames } from '../time/betweenFrames'
 import { FilmPlayer } from './FilmPlayer'
 
 export interface Film {
@@ -24,6 +24,7 @@ export class FilmReel {
   @observableRef private accessor films: Film[] = []
   @observable private accessor index = -1
   private readonly spare: FilmPlayer[] = []
+  private readonly covers = new Set<string>()
   private endWait = () => {}
   private isOver = false
   /** The place at which the film in view goes on when the user looks at it again. */
@@ -89,23 +90,26 @@ export class FilmReel {
     // A film that was seen before is still at the place where the user has left it.
     if (player.positionMs !== startMs) player.seek(startMs)
     if (!isPaused) void player.play()
-    void this.prepareRest()
+    this.endWait()
+    void this.inSteps([() => this.free(), () => this.prepareNeighbours(), () => this.fetchCovers()])
   }
 
-  /** Between frames: the pages may still move. */
-  private async prepareRest() {
+  /** The pages may still move, so each step gets its time between two frames. Another film in view ends it. */
+  private async inSteps(steps: (() => void)[]) {
     const { films, index } = this
-    this.endWait()
-    for (const prepare of [() => this.free(), () => this.prepareNeighbours(), () => this.fetchCovers()]) {
-      await idle()
+    for (const step of steps) {
+      await betweenFrames()
       if (this.films !== films || this.index !== index || !this.isWatched()) return
-      prepare()
+      step()
     }
   }
 
   private fetchCovers() {
-    for (const { coverUrl } of this.films.slice(Math.max(0, this.index - COVERS), this.index + COVERS + 1))
-      if (coverUrl) new Image().src = coverUrl
+    for (const { coverUrl } of this.films.slice(Math.max(0, this.index - COVERS), this.index + COVERS + 1)) {
+      if (!coverUrl || this.covers.has(coverUrl)) continue
+      this.covers.add(coverUrl)
+      new Image().src = coverUrl
+    }
   }
 
   setSpeed(speed: number) {
@@ -119,9 +123,7 @@ export class FilmReel {
     const { current } = this
     this.endWait = when(
       () => !current || current.hasAmple || current.phase === 'failed',
-      () => {
-        for (const film of this.neighbours) if (!this.playerOf(film.id)) this.open(film)
-      },
+      () => void this.inSteps(this.neighbours.map((film) => () => this.prepare(film))),
     )
   }
 

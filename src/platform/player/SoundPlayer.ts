@@ -38,7 +38,7 @@ export class SoundPlayer {
     on('timeupdate seeking seeked', () => {
       this.positionMs = Math.round(element.currentTime * 1000)
     })
-    on('progress timeupdate', () => {
+    on('progress suspend timeupdate', () => {
       const { buffered, currentTime } = element
       for (let at = 0; at < buffered.length; at++) {
         if (buffered.start(at) <= currentTime + 0.5 && currentTime <= buffered.end(at))

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { computed, observable } from 'mobx'
 import { SoundPlayer } from './SoundPlayer'
 
 /** A player with a picture. `VideoSurface` shows it; it may be loaded before and moved to another page while it plays. */
@@ -27,6 +27,10 @@ export class VideoPlayer extends SoundPlayer {
   override load(source: string | File) {
     this.hasFrame = false
     super.load(source)
+  }
+
+  @computed get isUpright() {
+    return this.width < this.height
   }
 
   /** Shows the picture in `host`. Gives the undo. */

@@ -19,7 +19,6 @@ beforeEach(async () => {
   await signIn('1002')
   return () => {
     lifecycle.isInFront = true
-    vi.unstubAllGlobals()
   }
 })
 

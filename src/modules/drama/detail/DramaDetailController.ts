@@ -3,6 +3,7 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { Episode } from '@/api/records/drama/Episode'
 import { Loaded } from '@/design/refresh/Loaded'
+import { betweenFrames } from '@/platform/time/betweenFrames'
 import { dramaChanges } from '../dramaChanges'
 import { EpisodePlayer } from '../player/EpisodePlayer'
 import type { Touch } from '../player/watchTouch'
@@ -34,6 +35,8 @@ export class DramaDetailController extends EpisodePlayer {
    * a newer place.
    */
   @observable accessor isPlace: boolean
+  /** What the user has turned away from is saved between frames, so that the next film begins without delay. */
+  private readonly unsaved: (() => void)[] = []
   private noticeTimer?: ReturnType<typeof setTimeout>
 
   constructor({ videoInfo, isPlace = false }: Opened) {
@@ -62,7 +65,7 @@ export class DramaDetailController extends EpisodePlayer {
     )
     reaction(
       () => this.isWatched,
-      (isWatched) => isWatched || void this.keep(this.whereabouts),
+      (isWatched) => isWatched || void this.saveAll(),
       { signal },
     )
     reaction(
@@ -78,7 +81,7 @@ export class DramaDetailController extends EpisodePlayer {
   }
 
   async onClose() {
-    await this.keep(this.whereabouts)
+    await this.saveAll()
     // The lists of dramas below this page show the user's place, so they have to load again.
     dramaChanges.tell()
   }
@@ -106,9 +109,15 @@ export class DramaDetailController extends EpisodePlayer {
     const { whereabouts } = this
     this.currentIndex = index
     this.reel.show(this.episodes, index)
-    // Saved only after the next film has been told to play, so that it starts without delay.
-    void this.keep(whereabouts)
-    this.progress.watch(index)
+    this.unsaved.push(() => {
+      void this.keep(whereabouts)
+      this.progress.watch(index)
+    })
+    void betweenFrames().then(() => this.save())
+  }
+
+  private save() {
+    for (const save of this.unsaved.splice(0)) save()
   }
 
   override touchesOf(episode: Episode, surface: HTMLElement): Touch {
@@ -159,6 +168,11 @@ export class DramaDetailController extends EpisodePlayer {
     if (!this.list.value || !current?.hasBegun) return null
     // An episode that was watched to its end starts from the beginning next time.
     return { episode: this.episode, positionMs: current.phase === 'ended' ? 0 : current.positionMs }
+  }
+
+  private saveAll() {
+    this.save()
+    return this.keep(this.whereabouts)
   }
 
   private async keep(whereabouts: Whereabouts | null) {

@@ -16,6 +16,7 @@ const DramaDetailPage = observer(function DramaDetailPage() {
     <div className={styles.page} data-wide="">
       <Pager
         upright
+        reuses
         count={episodes.length}
         index={drama.currentIndex}
         keyOf={(index) => episodes[index]!.id}

@@ -1,10 +1,10 @@
 import { ChevronLeft, ChevronUp, Gauge, Maximize, Minimize } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import { plainAmount } from '@/core/prices/amounts'
 import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
+import { useStateOf } from '@/platform/state/useStateOf'
 import { EpisodeFrame } from '../player/EpisodeFrame'
 import { showSpeedPanel } from '../player/SpeedPanel'
 import { DramaDetailController } from './DramaDetailController'
@@ -13,8 +13,8 @@ import { showEpisodePicker } from './EpisodePickerPanel'
 
 export const EpisodePage = observer(function EpisodePage({ index }: { index: number }) {
   const drama = useController(DramaDetailController)
-  const [isClean, setClean] = useState(false)
   const episode = drama.episodes[index]!
+  const [isClean, setClean] = useStateOf(episode.id, false)
   return (
     <EpisodeFrame
       player={drama}

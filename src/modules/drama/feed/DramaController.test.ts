@@ -19,7 +19,6 @@ beforeEach(() => {
   vi.stubGlobal('Image', class {})
   return () => {
     lifecycle.isInFront = true
-    vi.unstubAllGlobals()
   }
 })
 

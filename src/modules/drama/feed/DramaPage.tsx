@@ -19,6 +19,7 @@ const DramaPage = observer(function DramaPage() {
         {(episodes) => (
           <Pager
             upright
+            reuses
             count={episodes.length}
             index={currentIndex}
             keyOf={(index) => episodes[index]!.id}

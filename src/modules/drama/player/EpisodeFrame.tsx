@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useCallback, useState } from 'react'
+import { type ReactNode, useCallback } from 'react'
 import type { Episode } from '@/api/records/drama/Episode'
 import { FilmProgress } from '@/design/media/film/FilmProgress'
+import type { FilmReel } from '@/platform/player'
+import { useStateOf } from '@/platform/state/useStateOf'
 import styles from './EpisodeFrame.module.css'
 import type { EpisodePlayer } from './EpisodePlayer'
 import { EpisodeText } from './EpisodeText'
@@ -27,7 +29,7 @@ interface Props {
 export const EpisodeFrame = observer(function EpisodeFrame(props: Props) {
   const { player, episode, shareCount, top, footer, isClean, label } = props
   const { reel, marks, speedPress } = player
-  const [isOpen, setOpen] = useState(false)
+  const [isOpen, setOpen] = useStateOf(episode.id, false)
   const watch = useCallback(
     (surface: HTMLDivElement) => watchTouch(surface, player.touchesOf(episode, surface)),
     [player, episode],
@@ -51,9 +53,19 @@ export const EpisodeFrame = observer(function EpisodeFrame(props: Props) {
         </div>
       )}
       <div className={styles.bottom}>
-        <FilmProgress player={reel.playerOf(episode.id)} />
+        <EpisodeProgress reel={reel} episode={episode} />
         <footer className={styles.footer}>{footer}</footer>
       </div>
     </section>
   )
+})
+
+const EpisodeProgress = observer(function EpisodeProgress({
+  reel,
+  episode,
+}: {
+  reel: FilmReel
+  episode: Episode
+}) {
+  return <FilmProgress player={reel.playerOf(episode.id)} />
 })

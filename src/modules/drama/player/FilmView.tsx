@@ -17,9 +17,9 @@ export const FilmView = observer(function FilmView({ episode, reel }: Props) {
   const isInView = player !== undefined && player === reel.current
   return (
     <div className={styles.film}>
-      {player && <VideoSurface player={player} fit={player.width < player.height ? 'cover' : 'contain'} />}
-      <Cover episode={episode} isGone={player?.hasBegun ?? false} />
-      {player?.phase === 'failed' && <p className={styles.failure}>本集暂时无法播放</p>}
+      {player && <VideoSurface player={player} fit={player.isUpright ? 'cover' : 'contain'} />}
+      <Cover key={episode.id} episode={episode} isGone={player?.hasBegun ?? false} />
+      {player?.hasFailed && <p className={styles.failure}>本集暂时无法播放</p>}
       {isInView && <FilmSign player={player} />}
     </div>
   )
