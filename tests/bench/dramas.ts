@@ -101,6 +101,8 @@ async function heap(page: Page): Promise<number> {
   return usedSize / 1024
 }
 
+const isPlaying = () => [...document.querySelectorAll('video')].some((video) => !video.paused)
+
 const dramas: Measure = async ({ server, openPage }) => {
   const simplest = await openPage()
   await simplestFeed(simplest)
@@ -111,7 +113,7 @@ const dramas: Measure = async ({ server, openPage }) => {
   await page.goto('/user/drama')
   await page.getByText(DRAMA.name).tap()
   await page.getByRole('button', { name: /选集/ }).waitFor()
-  await page.waitForFunction(() => [...document.querySelectorAll('video')].some((video) => !video.paused))
+  await page.waitForFunction(isPlaying)
   const own = await flicks(page)
   const held: number[] = []
   for (let seen = FLICKS; seen < FLICKS + MANY; seen++) {
@@ -121,6 +123,12 @@ const dramas: Measure = async ({ server, openPage }) => {
   }
   held.push(await heap(page))
   const [few, many] = held as [number, number]
+  const feedPage = await openPage('小明')
+  await feedPage.goto('/drama/list', { waitUntil: 'networkidle' })
+  // Without a tap the browser plays no film.
+  await feedPage.touchscreen.tap(180, 300)
+  await feedPage.waitForFunction(isPlaying)
+  const feed = await flicks(feedPage)
   const rows: Row[] = [
     {
       what: 'Flick until the next episode moves',
@@ -133,6 +141,12 @@ const dramas: Measure = async ({ server, openPage }) => {
       what: `Frames dropped in ${FLICKS} flicks through a drama`,
       unit: '',
       value: own.dropped,
+      simplest: bare.dropped,
+    },
+    {
+      what: `Frames dropped in ${FLICKS} flicks through the feed`,
+      unit: '',
+      value: feed.dropped,
       simplest: bare.dropped,
     },
     { what: `Memory after ${MANY} episodes, against ${FEW}`, unit: 'KB', value: many, simplest: few },
