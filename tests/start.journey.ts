@@ -23,6 +23,21 @@ journey('a phone that knows its user opens signed in', async ({ openApp }) => {
   await page.getByText('小明').waitFor()
 })
 
+journey('tabs are drawn while the first one rests, and open complete', async ({ openApp, moveClock }) => {
+  const page = await openApp('小明')
+  const tabs = [
+    ['消息', page.getByRole('button', { name: '周末爬山' })],
+    ['我的', page.getByRole('button', { name: '分红池' })],
+  ] as const
+  await passTimeUntil(moveClock, async () => (await page.locator('[data-place="away"]').count()) === 3)
+  await page.context().setOffline(true)
+  for (const [name, content] of tabs) {
+    expect(await content.count()).toBe(0)
+    await page.getByRole('button', { name }).tap()
+    expect(await content.count()).toBe(1)
+  }
+})
+
 journey('a phone without a network opens with its user and his chats', async ({ openApp }) => {
   const page = await openApp('小明')
   await untilKept(page)

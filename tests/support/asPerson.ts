@@ -3,13 +3,13 @@ import type { Page } from 'playwright-core'
 const LOOKS = ['getByText', 'getByRole', 'getByLabel', 'getByPlaceholder', 'getByAltText'] as const
 
 /**
- * Makes the methods of a page find only what a person could see and touch. Covered pages stay in the document, and a
- * closed page stays until it has slid away: the `getBy…` methods ignore both, `locator` finds everything. (A page that
+ * Makes the methods of a page find only what a person could see and touch. Covered pages and the other tabs stay in the
+ * document, and a closed page stays until it has slid away: the `getBy…` methods ignore them, `locator` finds everything. (A page that
  * is still sliding in lies beside the screen, and playwright would scroll to it.) `goto` and `reload` end after the
  * splash screen.
  */
 export function asPerson(page: Page, passSplash: (page: Page) => Promise<void>): Page {
-  const reachable = page.locator(':not([inert], [inert] *, [data-phase="entering"] *)')
+  const reachable = page.locator(':not([inert], [inert] *, [data-place] *, [data-phase="entering"] *)')
   readWholeWords(page)
   readWholeWords(Object.getPrototypeOf(reachable))
   for (const look of LOOKS) {

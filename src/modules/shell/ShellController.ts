@@ -8,9 +8,9 @@ import { updateApp } from '@/core/version/updateApp'
 import { RealNamePromptDialog } from '@/design/dialog/RealNamePromptDialog'
 import { showBadge } from '@/platform/badge'
 import { nav, OpenPage } from '@/platform/navigation'
+import { fetchAhead } from '@/platform/offline/fetchAhead'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
-import { readAhead } from '@/platform/screen/readAhead'
 import { settings } from '@/settings'
 import { bottomNavItems } from './tabs'
 
@@ -20,6 +20,8 @@ const LAST_SHOWN_VERSION = 'lastShownDialogVersion'
 /** The tab bar: the shown tab, the badges, and the dialogs that a start of the application may open. */
 export class ShellController {
   @observable accessor currentIndex = 0
+  /** The tab that is being drawn ahead of time, behind the shown one; -1 for none. */
+  @observable accessor preparedIndex = -1
 
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
@@ -49,7 +51,7 @@ export class ShellController {
       .catch(() => {})
     await this.start.settled
     if (this.page.isClosed) return
-    void this.fetchTabs()
+    void this.prepareTabs()
     const questions = [() => this.askForRealName()]
     // If the version is known already, its dialogs come first. Otherwise they come last, so that the other ones don't
     // wait for the network.
@@ -63,11 +65,13 @@ export class ShellController {
     this.currentIndex = index
   }
 
-  /** Loads the code of the other tabs, so that they open at once, also without a network. The messages load first. */
-  private async fetchTabs() {
+  /** The messages load first, and what the first screen needs. */
+  private async prepareTabs() {
     await this.messaging.settled()
-    for (const { load } of bottomNavItems) Promise.resolve(load()).catch(() => {})
-    void readAhead(bottomNavItems.flatMap(({ icon, selectedIcon }) => [icon, selectedIcon]))
+    const module = await fetchAhead(() => import('./prepareTabs'))
+    await module?.prepareTabs(this.page, (index) => {
+      this.preparedIndex = index
+    })
   }
 
   private async lock() {

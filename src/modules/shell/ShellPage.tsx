@@ -23,18 +23,18 @@ const ShellPage = observer(function ShellPage() {
   )
 })
 
-/** The pages of the tabs. Each is created when it is first shown, and then keeps its state and scroll position. */
+/** The pages of the tabs. Each keeps its state and scroll position from when it is first drawn. */
 const TabPages = observer(function TabPages() {
-  const { currentIndex } = useController(ShellController)
-  const shown = useRef(new Set<number>()).current.add(currentIndex)
+  const { currentIndex, preparedIndex } = useController(ShellController)
+  const drawn = useRef(new Set<number>()).current.add(currentIndex).add(preparedIndex)
   return bottomNavItems.map(
     ({ label, load }, index) =>
-      shown.has(index) && (
+      drawn.has(index) && (
         <div
           key={label}
           className={styles.tab}
-          data-hidden={index === currentIndex ? undefined : ''}
-          inert={index !== currentIndex}
+          data-place={index === currentIndex ? undefined : index === preparedIndex ? 'behind' : 'away'}
+          aria-hidden={index !== currentIndex || undefined}
         >
           <PageOutlet load={load} pending={(retry) => <PendingPage onRetry={retry} />} />
         </div>

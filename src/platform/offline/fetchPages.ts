@@ -1,12 +1,8 @@
 import { when } from 'mobx'
 import { connectivity } from '../connectivity/connectivity'
+import { watchRest } from '../gestures/watchRest'
 import { nav } from '../navigation'
-import { idle } from '../time/idle'
-import { pause } from '../time/pause'
 import { fetchAhead } from './fetchAhead'
-
-/** So many ms after the last touch, nothing on the screen moves any more. */
-const REST_MS = 1000
 
 /** Fetches the module that writes recorded voices, so that one can be recorded without a network. */
 const fetchRecorder = () => fetchAhead(() => import('../recorder/writeWav'))
@@ -18,15 +14,12 @@ const fetchRecorder = () => fetchAhead(() => import('../recorder/writeWav'))
 export async function fetchPages() {
   if (connectivity.savesData) return
   const life = new AbortController()
-  let touchedAt = -REST_MS
-  for (const type of ['touchstart', 'touchend'])
-    addEventListener(type, ({ timeStamp }) => (touchedAt = timeStamp), { passive: true, signal: life.signal })
+  const rest = watchRest(life.signal)
   for (const fetch of [...nav.pagesToFetch.map((name) => () => nav.preload(name)), fetchRecorder]) {
     await when(() => connectivity.isOnline)
     // The styles of a new page make the browser lay out all pages again, which takes a frame or more. While a finger
     // moves something, that would be seen.
-    while (performance.now() - touchedAt < REST_MS) await pause(REST_MS)
-    await idle()
+    await rest()
     await fetch()
   }
   life.abort()

@@ -24,7 +24,8 @@ export class UserController {
   onInit() {
     // Shows the banner of the last time until the present one is loaded.
     this.appPoolModel.value = preferences.read(POOL, DividendPool) ?? null
-    void this.loadData()
+    // Nobody may have opened the tab yet, so a failure isn't told.
+    void this.load({ quiet: true })
     // The user may have changed his name, picture or membership on another phone.
     reaction(
       () => lifecycle.isInFront,
@@ -34,10 +35,15 @@ export class UserController {
   }
 
   /** Loads the tab again. Answers whether everything came. */
-  async loadData(): Promise<boolean> {
-    if (!(await this.appPoolModel.reload())) return false
-    preferences.set(POOL, this.appPoolModel.value)
-    if (this.session.isLoggedIn) await this.session.updateRecords()
+  loadData(): Promise<boolean> {
+    return this.load({ quiet: false })
+  }
+
+  private async load({ quiet }: { quiet: boolean }): Promise<boolean> {
+    const { appPoolModel, session } = this
+    if (!(await (quiet ? appPoolModel.renew() : appPoolModel.reload()))) return false
+    preferences.set(POOL, appPoolModel.value)
+    if (session.isLoggedIn) await session.updateRecords({ quiet })
     return true
   }
 }

@@ -1,0 +1,41 @@
+import { when } from 'mobx'
+import { Messaging } from '@/core/messaging/Messaging'
+import { LoginSession } from '@/core/session/LoginSession'
+import { connectivity } from '@/platform/connectivity/connectivity'
+import { watchRest } from '@/platform/gestures/watchRest'
+import { nav, type OpenPage } from '@/platform/navigation'
+import { fetchAhead } from '@/platform/offline/fetchAhead'
+import { find } from '@/platform/registry'
+import { readAhead } from '@/platform/screen/readAhead'
+import { pause } from '@/platform/time/pause'
+import { bottomNavItems } from './tabs'
+
+/** After this time the first tab usually has its pictures. */
+const SETTLED_MS = 1000
+/** After this time another tab usually has all that it shows. */
+const DRAWN_MS = 500
+
+/**
+ * Loads the code of the other tabs, so that they open at once, also without a network. Then `draw` has them drawn behind
+ * the shown one, one after the other, and in the end none. That takes a slow phone longer than a tap should, so it is done
+ * while the tabs rest.
+ */
+export async function prepareTabs(page: OpenPage, draw: (index: number) => void) {
+  void readAhead(bottomNavItems.flatMap(({ icon, selectedIcon }) => [icon, selectedIcon]))
+  const modules = await Promise.all(bottomNavItems.map(({ load }) => fetchAhead(async () => load())))
+  const hasMessages = !find(LoginSession).isLoggedIn || find(Messaging).isAtHand
+  // Tabs that can't be complete are drawn when they are opened: by then they may be.
+  if (!modules.every(Boolean) || !hasMessages) return
+  // What a tab shows is loaded with it.
+  if (connectivity.savesData) return
+  const rest = watchRest(page.signal)
+  await pause(SETTLED_MS)
+  for (const index of bottomNavItems.keys()) {
+    await when(() => nav.top === page)
+    await rest()
+    if (page.isClosed) return
+    draw(index)
+    await pause(DRAWN_MS)
+  }
+  draw(-1)
+}
