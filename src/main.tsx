@@ -1,6 +1,7 @@
 import '@/platform/state/configure'
 import '@/design/theme/theme.css'
 import '@/design/theme/base.css'
+import { when } from 'mobx'
 import { createRoot } from 'react-dom/client'
 import { AppletPayment } from '@/core/applets/AppletPayment'
 import { endFailures } from '@/core/failures/endFailures'
@@ -54,7 +55,9 @@ if (import.meta.env.PROD) {
     ),
   )
   // Nothing is fetched ahead, or a second time, while the first screen and the messages are still on their way.
-  const isCalm = settled.then(() => find(Messaging).settled())
+  const isCalm = settled
+    .then(() => find(Messaging).settled())
+    .then(() => when(() => nav.topPage?.name !== '/splash'))
   isCalm.then(keepForOffline).catch((error) => console.warn('Keeping the application:', error))
   isCalm
     .then(() => fetchAhead(() => import('@/platform/offline/fetchPages')))

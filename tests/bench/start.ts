@@ -20,8 +20,6 @@ async function scriptKbOf({ request }: Page, address: string) {
 
 /** Opens an address. Gives the time until `selector` was on the screen, and the number of requests until then. */
 async function load(page: Page, address: string, selector: string) {
-  let requests = 0
-  page.on('request', () => requests++)
   await page.addInitScript((selector) => {
     const watching = globalThis as unknown as Watching
     watching.shown = new Promise((resolve) => {
@@ -34,8 +32,12 @@ async function load(page: Page, address: string, selector: string) {
     })
   }, selector)
   await page.goto(address)
-  const time = await page.evaluate(() => (globalThis as unknown as Watching).shown)
-  page.removeAllListeners()
+  const { time, requests } = await page.evaluate(async () => {
+    const time = await (globalThis as unknown as Watching).shown
+    // Others may have begun before this answer arrives. The document itself isn't in the list.
+    const before = performance.getEntriesByType('resource').filter(({ startTime }) => startTime < time)
+    return { time, requests: before.length + 1 }
+  })
   return { time, requests, scriptKb: await scriptKbOf(page, address) }
 }
 
