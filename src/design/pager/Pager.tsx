@@ -1,6 +1,7 @@
 import { type ReactNode, useDeferredValue, useLayoutEffect, useReducer, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { betweenFrames } from '@/platform/time/betweenFrames'
+import { idle } from '@/platform/time/idle'
 import styles from './Pager.module.css'
 import { type Pages, Track } from './Track'
 
@@ -104,6 +105,7 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
     if (track.rest()) draw()
     if (rested.current === track.index) return
     rested.current = track.index
+    if (keeps) void idle().then(draw)
     onRest?.(track.index)
   }
 
@@ -135,7 +137,8 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
           className={styles.page}
           style={placeAt(page + track.lead)}
           role={keeps ? 'tabpanel' : undefined}
-          inert={page !== track.live}
+          // To make a page inert has all that is in it styled again: one that is kept waits with it until the other rests.
+          inert={page !== track.live && !(keeps && page === rested.current)}
         >
           <Content isUrgent={keeps || page === track.at}>{children(track.indexOf(page))}</Content>
         </div>

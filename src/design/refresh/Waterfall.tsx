@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { memo, type ReactElement, useContext, useLayoutEffect, useReducer, useRef, useState } from 'react'
 import { px } from '@/platform/screen/px'
 import { idle } from '@/platform/time/idle'
+import { drawNextFrame } from './drawNextFrame'
 import { ScrollerContext } from './ScrollerContext'
 import styles from './Waterfall.module.css'
 import { WaterfallLayout } from './WaterfallLayout'
@@ -30,14 +31,19 @@ export const Waterfall = observer(function Waterfall<T>({ items, children }: Pro
   const [isPlaced, setPlaced] = useState(false)
   useLayoutEffect(() => setPlaced(true), [])
   const ahead = useRef(0)
+  // One tile in the first frame, then two more, then four: all at once would hold up a slow phone.
+  const most = useRef(1)
   layout.setItems(items.slice())
 
+  /** Answers whether all tiles are drawn that are wanted now. */
   const look = () => {
     const screen = scroller.current!.getBoundingClientRect()
     const { top } = area.current!.getBoundingClientRect()
     const from = screen.top - top - ahead.current * screen.height
-    const drawn = layout.between(from, from + (1 + 2 * ahead.current) * screen.height)
+    const [first, end] = layout.between(from, from + (1 + 2 * ahead.current) * screen.height)
+    const drawn: [number, number] = [first, Math.min(end, first + most.current)]
     setDrawn((before) => (before[0] === drawn[0] && before[1] === drawn[1] ? before : drawn))
+    return drawn[1] === end
   }
 
   // Before the browser paints: tiles appear at their place.
@@ -62,10 +68,12 @@ export const Waterfall = observer(function Waterfall<T>({ items, children }: Pro
     const life = new AbortController()
     const onScroll = () => {
       ahead.current = AHEAD
+      most.current = Number.POSITIVE_INFINITY
       look()
     }
     scroller.current!.addEventListener('scroll', onScroll, { passive: true, signal: life.signal })
     const lookAhead = async () => {
+      most.current = Number.POSITIVE_INFINITY
       while (ahead.current < AHEAD) {
         await idle()
         if (life.signal.aborted) return
@@ -73,7 +81,13 @@ export const Waterfall = observer(function Waterfall<T>({ items, children }: Pro
         look()
       }
     }
-    void lookAhead()
+    const lookOn = () => {
+      if (life.signal.aborted) return
+      most.current = 2 * most.current + 1
+      if (look()) void lookAhead()
+      else drawNextFrame(lookOn)
+    }
+    drawNextFrame(lookOn)
     // What stands above may grow, and the screen may turn.
     let width = element.clientWidth
     const observer = new ResizeObserver(() => {

@@ -6,6 +6,7 @@ import { OwnPrice } from '@/core/views/OwnPrice'
 import { RankBadge } from '@/core/views/RankBadge'
 import { Icon } from '@/design/icon/Icon'
 import { Carousel } from '@/design/pager/Carousel'
+import { NextFrame } from '@/design/refresh/NextFrame'
 import styles from './RankingCard.module.css'
 
 interface Props {
@@ -27,26 +28,30 @@ export function RankingCard({ rankingModel, onMoreTap, onAddCart }: Props) {
         <Icon of={ChevronRight} size={14} weight={3} />
       </button>
       <p className={styles.sales}>今日销量{rankingModel.totalTodaySales}件</p>
-      <Carousel
-        count={Math.ceil(products.length / PER_SLIDE)}
-        stayMs={8000}
-        upright
-        isFixed
-        className={styles.slides}
-      >
-        {(slide) => (
-          <ol className={styles.slide}>
-            {products.slice(slide * PER_SLIDE, (slide + 1) * PER_SLIDE).map((product, row) => (
-              <Row
-                key={product.productId}
-                product={product}
-                rank={slide * PER_SLIDE + row + 1}
-                onAddCart={onAddCart}
-              />
-            ))}
-          </ol>
-        )}
-      </Carousel>
+      <div className={styles.slides}>
+        <NextFrame>
+          <Carousel
+            count={Math.ceil(products.length / PER_SLIDE)}
+            stayMs={8000}
+            upright
+            isFixed
+            className={styles.pages}
+          >
+            {(slide) => (
+              <ol className={styles.slide}>
+                {products.slice(slide * PER_SLIDE, (slide + 1) * PER_SLIDE).map((product, row) => (
+                  <Row
+                    key={product.productId}
+                    product={product}
+                    rank={slide * PER_SLIDE + row + 1}
+                    onAddCart={onAddCart}
+                  />
+                ))}
+              </ol>
+            )}
+          </Carousel>
+        </NextFrame>
+      </div>
     </section>
   )
 }

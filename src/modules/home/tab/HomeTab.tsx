@@ -3,6 +3,7 @@ import type { HomeContent } from '@/api/records/home/HomeContent'
 import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 import { FeedSkeleton } from '@/core/views/FeedSkeleton'
 import { LoadedView } from '@/core/views/LoadedView'
+import { NextFrame } from '@/design/refresh/NextFrame'
 import { RefreshView } from '@/design/refresh/RefreshView'
 import { Waterfall } from '@/design/refresh/Waterfall'
 import { EmptyState } from '@/design/state/EmptyState'
@@ -40,7 +41,11 @@ const Goods = observer(function Goods({ service, info }: Props & { info: HomeCon
   const activities = category?.hotExhibitionParks ?? []
   return (
     // A user who touches the products is likely to open one, so its page is loaded now.
-    <div className={styles.tab} onPointerDown={() => nav.preload('/product')}>
+    <div
+      className={styles.tab}
+      data-featured={isFeatured ? '' : undefined}
+      onPointerDown={() => nav.preload('/product')}
+    >
       <RefreshView paging={service.productList} endless onRefresh={() => service.requestData()}>
         <div>
           {isFeatured ? (
@@ -63,7 +68,9 @@ const Goods = observer(function Goods({ service, info }: Props & { info: HomeCon
           ) : (
             <>
               {!activities.length && <div className={styles.gap} />}
-              <Feed service={service} />
+              <NextFrame waiting={<div className={styles.room} />}>
+                <Feed service={service} />
+              </NextFrame>
             </>
           )}
         </div>
