@@ -36,6 +36,9 @@ journey('tabs are drawn while the first one rests, and open complete', async ({ 
     await page.getByRole('button', { name }).tap()
     expect(await content.count()).toBe(1)
   }
+  // The tabs lie one above the other, and a touch has to reach the shown one.
+  await page.getByRole('button', { name: '首页' }).tap()
+  await page.getByText('新鲜上架').tap()
 })
 
 journey('a phone without a network opens with its user and his chats', async ({ openApp }) => {
