@@ -33,6 +33,16 @@ journey('pulling down brings what is new', async ({ openApp, server }) => {
   await page.getByText('今天的新活动').waitFor()
 })
 
+journey('a finger moves the page also where it touches the ranking', async ({ openApp }) => {
+  const page = await openApp()
+  await page.getByRole('tab', { name: '服饰' }).tap()
+  const ranking = page.getByText('实时销量榜')
+  const { y } = (await ranking.boundingBox())!
+  expect(y).toBeLessThan(500)
+  await swipe(page, -200)
+  expect((await ranking.boundingBox())!.y).toBeLessThan(y - 100)
+})
+
 journey('a start without a network fills itself when the network comes', async ({ openApp }) => {
   const page = await openApp()
   await page.addInitScript(() => {
