@@ -41,6 +41,17 @@ journey('tabs are drawn while the first one rests, and open complete', async ({ 
   await page.getByText('新鲜上架').tap()
 })
 
+journey(
+  'a tab that was drawn ahead shows what another phone has changed since',
+  async ({ openApp, server, moveClock }) => {
+    const page = await openApp('小明')
+    await passTimeUntil(moveClock, async () => (await page.locator('[data-place="away"]').count()) === 3)
+    server.world.accounts.all().find(({ nickName }) => nickName === '小明')!.nickName = '大明'
+    await page.getByRole('button', { name: '我的' }).tap()
+    await page.getByText('大明').waitFor()
+  },
+)
+
 journey('a phone without a network opens with its user and his chats', async ({ openApp }) => {
   const page = await openApp('小明')
   await untilKept(page)

@@ -43,3 +43,4 @@ export const bottomNavItems: BottomNavBarItem[] = [
 ]
 
 export const MESSAGES_TAB = 2
+export const USER_TAB = 3

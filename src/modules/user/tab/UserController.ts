@@ -7,6 +7,9 @@ import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { OpenPage } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
+import { ShellController } from '../../shell/ShellController'
+import { USER_TAB } from '../../shell/tabs'
+import { DramaStrip } from './DramaStrip'
 
 const POOL = 'APP_DIV_POOL_BANNER'
 
@@ -16,6 +19,7 @@ const POOL = 'APP_DIV_POOL_BANNER'
 export class UserController {
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
+  private readonly shell = find(ShellController)
   readonly appPoolModel = new Loaded(
     (options) => loadParameter(POOL, DividendPool, options),
     this.page.signal,
@@ -26,17 +30,29 @@ export class UserController {
     this.appPoolModel.value = preferences.read(POOL, DividendPool) ?? null
     // Nobody may have opened the tab yet, so a failure isn't told.
     void this.load({ quiet: true })
-    // The user may have changed his name, picture or membership on another phone.
+    const { signal } = this.page
     reaction(
       () => lifecycle.isInFront,
-      (isInFront) => isInFront && this.session.isLoggedIn && this.session.updateRecords({ quiet: true }),
-      { signal: this.page.signal },
+      (isInFront) => isInFront && this.renewRecords(),
+      { signal },
+    )
+    // The tab may have been drawn long before the user turns to it.
+    reaction(
+      () => this.shell.currentIndex === USER_TAB,
+      (isShown) => isShown && this.renewRecords() && find(DramaStrip).dramaList.renew(),
+      { signal },
     )
   }
 
   /** Loads the tab again. Answers whether everything came. */
   loadData(): Promise<boolean> {
     return this.load({ quiet: false })
+  }
+
+  /** The user may have changed his name, picture or membership on another phone. Answers no for a guest. */
+  private renewRecords() {
+    if (this.session.isLoggedIn) void this.session.updateRecords({ quiet: true })
+    return this.session.isLoggedIn
   }
 
   private async load({ quiet }: { quiet: boolean }): Promise<boolean> {
