@@ -41,16 +41,18 @@ journey('tabs are drawn while the first one rests, and open complete', async ({ 
   await page.getByText('新鲜上架').tap()
 })
 
-journey(
-  'a tab that was drawn ahead shows what another phone has changed since',
-  async ({ openApp, server, moveClock }) => {
-    const page = await openApp('小明')
-    await passTimeUntil(moveClock, async () => (await page.locator('[data-place="away"]').count()) === 3)
-    server.world.accounts.all().find(({ nickName }) => nickName === '小明')!.nickName = '大明'
-    await page.getByRole('button', { name: '我的' }).tap()
-    await page.getByText('大明').waitFor()
-  },
-)
+journey('a tab that was drawn ahead opens as new as any other', async ({ openApp, server, moveClock }) => {
+  const page = await openApp('小明')
+  const answerAgain = server.switches.fail('/api/app/agent/skills')
+  await passTimeUntil(moveClock, async () => (await page.locator('[data-place="away"]').count()) === 3)
+  answerAgain()
+  await page.getByRole('button', { name: 'Fen AI' }).tap()
+  await page.getByText('写作助手').waitFor()
+
+  server.world.accounts.all().find(({ nickName }) => nickName === '小明')!.nickName = '大明'
+  await page.getByRole('button', { name: '我的' }).tap()
+  await page.getByText('大明').waitFor()
+})
 
 journey('a phone without a network opens with its user and his chats', async ({ openApp }) => {
   const page = await openApp('小明')

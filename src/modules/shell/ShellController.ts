@@ -6,6 +6,7 @@ import { LoginSession } from '@/core/session/LoginSession'
 import { AppVersionService } from '@/core/version/AppVersionService'
 import { updateApp } from '@/core/version/updateApp'
 import { RealNamePromptDialog } from '@/design/dialog/RealNamePromptDialog'
+import { retries } from '@/design/refresh/retries'
 import { showBadge } from '@/platform/badge'
 import { nav, OpenPage } from '@/platform/navigation'
 import { fetchAhead } from '@/platform/offline/fetchAhead'
@@ -63,6 +64,8 @@ export class ShellController {
 
   onBottomNavTap(index: number) {
     this.currentIndex = index
+    // What failed while the tab was drawn ahead may have come by now.
+    retries.tell()
   }
 
   /** The messages load first, and what the first screen needs. */
