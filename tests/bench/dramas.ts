@@ -7,6 +7,8 @@ const FLICKS = 20
 const [FEW, MANY] = [10, 100]
 /** On a fast network the next film should move within this time. */
 const GOAL_MS = 300
+/** Films and texts may drop so many times the frames of a bare page of films. */
+const GOAL_DROPPED = 1.5
 const FRAME_MS = 1000 / 60
 /** A film that doesn't move at all counts with this time. */
 const LONGEST_MS = 3000
@@ -142,12 +144,14 @@ const dramas: Measure = async ({ server, openPage }) => {
       unit: '',
       value: own.dropped,
       simplest: bare.dropped,
+      goal: GOAL_DROPPED * bare.dropped,
     },
     {
       what: `Frames dropped in ${FLICKS} flicks through the feed`,
       unit: '',
       value: feed.dropped,
       simplest: bare.dropped,
+      goal: GOAL_DROPPED * bare.dropped,
     },
     { what: `Memory after ${MANY} episodes, against ${FEW}`, unit: 'KB', value: many, simplest: few },
   ]
