@@ -234,6 +234,24 @@ it('keeps every request when several arrive at once, on whatever page they are',
   expect(requests.applications.hasMore).toBe(false)
 })
 
+it('reads no further when the oldest request that shows is replaced by a newer one', async () => {
+  await signIn(ming)
+  const apply = (userID: string) => {
+    server.world.clock.move(1000)
+    groups().join(userID, { groupID: hiking, reason: '', joinSource: JoinSource.searched })
+  }
+  const people = Array.from({ length: 25 }, (_, no) =>
+    server.world.accounts.add({ phone: `139${10_000_000 + no}`, nickName: `登山客${no}` }),
+  )
+  for (const { id } of people) apply(id)
+  const requests = await openPage(GroupRequestsController, '/group_requests')
+  await when(() => requests.applicationList.length === 10)
+  apply(people[15]!.id)
+  await when(() => requests.applicationList[0]?.nickname === '登山客15')
+  expect(requests.applicationList).toHaveLength(10)
+  expect(requests.applications.hasMore).toBe(true)
+})
+
 it('counts and lists the requests that wait for the user as his groups, and who asks, come and go', async () => {
   await signIn(gang)
   const { friendApplications, groupApplications } = find(MessagingSession)

@@ -123,14 +123,17 @@ async function readOn(ask: Ask, shown: GroupApplicationInfo[]) {
   return { list, hasMore: list.length === PAGE_SIZE }
 }
 
-/** One side anew, down to the oldest request that is shown, however many new ones stand above it by now. */
+/**
+ * One side anew, down to the oldest request that is shown, however many new ones stand above it by now. That one itself may
+ * be gone: who asks again stands at the top.
+ */
 async function readAnew(ask: Ask, shown: GroupApplicationInfo[]) {
-  const oldest = shown.length ? groupApplicationKey(shown.at(-1)!) : null
+  const oldest = shown.at(-1)?.reqTime ?? Number.POSITIVE_INFINITY
   const pages = Math.floor(shown.length / PAGE_SIZE) + 1
   for (let count = pages * PAGE_SIZE; ; count += PAGE_SIZE) {
     const list = await ask({ handleResults: [], offset: 0, count })
     if (list.length < count) return { list, hasMore: false }
-    const end = list.findIndex((one) => groupApplicationKey(one) === oldest) + 1
-    if (!oldest || end) return { list: list.slice(0, Math.max(end, PAGE_SIZE)), hasMore: true }
+    const end = list.filter(({ reqTime }) => reqTime >= oldest).length
+    if (end < count) return { list: list.slice(0, Math.max(end, PAGE_SIZE)), hasMore: true }
   }
 }
