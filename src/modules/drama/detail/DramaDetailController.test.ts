@@ -68,6 +68,11 @@ it('begins for each user where he was himself, also on a phone that somebody els
   drama.turnTo(3)
   FakeVideo.playing!.to(5)
   nav.back()
+  // A guest who signs in is still the same person.
+  await signIn('1002')
+  drama = await open('d6-1')
+  expect([drama.episode.id, drama.watched]).toEqual(['d6-4', [3]])
+  nav.back()
   await signIn('1001')
   drama = await open('d6-1')
   expect([drama.episode.id, drama.watched]).toEqual(['d6-1', []])

@@ -23,8 +23,8 @@ export class DramaProgress {
     const former = preferences.get(userKey)
     if (former === account.person) return
     preferences.set(userKey, account.person)
-    // Older versions didn't write down whose progress it was.
-    if (former !== undefined) for (const key of [this.placeKey, this.watchedKey]) preferences.remove(key)
+    // Whoever has watched as a guest goes on after signing in. Older versions didn't write down whose progress it was.
+    if (former) for (const key of [this.placeKey, this.watchedKey]) preferences.remove(key)
   }
 
   get place(): Place | undefined {
