@@ -30,7 +30,8 @@ export class DeliveryAddress {
   async choose() {
     const chosen = await nav.to('/user/address', { id: this.value?.id ?? '' })
     if (chosen) this.take(chosen)
-    else await this.load()
+    // An address that is there is loaded again by itself, since the page is seen again.
+    else if (!this.value) await this.load()
   }
 
   /**
