@@ -18,10 +18,12 @@ journey('quick changes of tab end at the goods of the last one', async ({ openAp
   const release = server.switches.hold('/api/app/mall')
   for (const name of ['服饰', '鞋靴', '箱包']) await page.getByRole('tab', { name }).tap()
   release()
-  await page.getByText('实时销量榜').waitFor()
+  // The tab before it stays beside it until nothing else is to be done.
+  const last = page.getByRole('tabpanel').last()
+  await last.getByText('实时销量榜').waitFor()
   const { catalogue } = server.world.mall
   const bags = catalogue.categories.find(({ name }) => name === '箱包')!
-  await page.getByText(catalogue.ranking(bags.id)[0]!.goods.seed.name).first().waitFor()
+  await last.getByText(catalogue.ranking(bags.id)[0]!.goods.seed.name).first().waitFor()
 })
 
 journey('pulling down brings what is new', async ({ openApp, server }) => {
