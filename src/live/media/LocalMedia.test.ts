@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { Recording } from '@/platform/recorder/Recording'
 import { LocalMedia } from './LocalMedia'
 
@@ -11,6 +11,8 @@ class Track extends EventTarget {
 class Stream {
   private readonly tracks = [new Track()]
   getTracks = () => this.tracks
+  addTrack() {}
+  removeTrack() {}
 }
 
 class SoundSystem {
@@ -22,9 +24,12 @@ class SoundSystem {
   close = async () => {}
 }
 
-it('keeps from the room what somebody dictates, and what was muted muted', async () => {
+beforeEach(() => {
   vi.stubGlobal('navigator', { mediaDevices: { getUserMedia: async () => new Stream() } })
   vi.stubGlobal('MediaStream', Stream)
+})
+
+it('keeps from the room what somebody dictates, and what was muted muted', async () => {
   for (const name of ['AudioContext', 'AudioWorkletNode']) vi.stubGlobal(name, SoundSystem)
   const media = new LocalMedia(new AbortController().signal, async () => {})
   await media.setAudioMuted(false)
@@ -39,4 +44,16 @@ it('keeps from the room what somebody dictates, and what was muted muted', async
   await media.setAudioMuted(true)
   second.stop()
   expect(media.hasAudio).toBe(false)
+})
+
+it('counts a camera as closed before the room knows, so that a reload in that moment leaves it closed', async () => {
+  let isRoomSilent = false
+  const media = new LocalMedia(new AbortController().signal, async () => {
+    if (isRoomSilent) await new Promise(() => {})
+  })
+  await media.setVideoMuted(false)
+  expect(media.hasVideo).toBe(true)
+  isRoomSilent = true
+  void media.setVideoMuted(true)
+  expect(media.hasVideo).toBe(false)
 })

@@ -58,7 +58,7 @@ export class LocalMedia {
   async setVideoMuted(muted: boolean) {
     this.wanted.video = !muted
     try {
-      if (muted) await this.drop('video')
+      if (muted) await this.close('video')
       else if (!this.video) await this.open('video')
     } finally {
       this.read()
@@ -108,9 +108,16 @@ export class LocalMedia {
     if (kind === 'video') this.preview.addTrack(track)
     else this.tuneAudio()
     track.addEventListener('ended', () => {
-      if (this.tracks[kind] === track) void this.drop(kind).finally(() => this.read())
+      if (this.tracks[kind] === track) void this.close(kind)
     })
     await this.onTrack(kind)
+  }
+
+  /** What is closed counts as closed at once: to tell the room may take long. */
+  private async close(kind: MediaKind) {
+    const isTold = this.drop(kind)
+    this.read()
+    await isTold
   }
 
   private async drop(kind: MediaKind) {
