@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { Messaging, type MessagingModule } from '@/core/messaging/Messaging'
 import { LoginSession } from '@/core/session/LoginSession'
 import { requestNotifications } from '@/design/permission/requestPermission'
+import { retries } from '@/design/refresh/retries'
 import { messagingPreferences } from '@/modules/im/records/messagingPreferences'
 import { ImError, type ImEvents, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
@@ -97,6 +98,8 @@ export class MessagingSession implements MessagingModule, Lifecycle {
     on('syncFinish', () => {
       void this.friendApplications.refresh()
       void this.groupApplications.refresh()
+      // What messaging was asked for may have failed with its connection, while the phone never was offline.
+      retries.tell()
     })
   }
 

@@ -93,6 +93,17 @@ it('follows a person on all of his pages', async () => {
   await become('明明 id add')
 })
 
+it('knows a member once the connection is back that was broken when his panel opened', async () => {
+  const phone = await signInPhone(ming)
+  await phone.goOffline()
+  const args = { userID: hong, groupID: hiking }
+  const panel = await openPage(UserProfilePanelController, '/user_profile_panel', args)
+  await panel.userInfo.load()
+  expect(offered(panel)).toBe('id info friend')
+  await phone.goOnline()
+  await vi.waitFor(() => expect(offered(panel)).toBe('id info manage friend'))
+})
+
 it('mutes a member for as long as was chosen, and lets him speak again', async () => {
   await signInPhone(hong)
   const panel = await openPanel({ userID: gang, groupID: hiking })

@@ -26,16 +26,21 @@ export class UserProfile {
     return this.userID === imEngine.userID
   }
 
-  /** If the person is being loaded already, the caller waits for that. */
-  load(): Promise<void> {
-    this.loading ??= this.read().finally(() => {
+  /** If the person is being loaded already, the caller waits for that. `quiet`: nobody waits, so no failure is told. */
+  load({ quiet = false } = {}): Promise<void> {
+    this.loading ??= this.read(quiet).finally(() => {
       this.loading = undefined
     })
     return this.loading
   }
 
+  /** Asks again if the server hasn't answered yet. */
+  retry() {
+    if (!this.isComplete && !this.isMyself) void this.load({ quiet: true })
+  }
+
   /** Takes the data on this device first, then those from the server. */
-  private async read() {
+  private async read(quiet: boolean) {
     const { userID } = this
     if (this.isMyself) return this.set(await imEngine.getSelfUserInfo())
     const [friend] = await imEngine.getFriendsInfo({ userIDList: [userID], filterBlack: false })
@@ -44,7 +49,10 @@ export class UserProfile {
     const blacklist = await imEngine.getBlacklist()
     this.isBlacklist = blacklist.some((blocked) => blocked.userID === userID)
 
-    const { allowAddFriend, gender, signature, ...person } = await Apis.imUserInfo({ userId: userID })
+    const { allowAddFriend, gender, signature, ...person } = await Apis.imUserInfo(
+      { userId: userID },
+      { quiet },
+    )
     runInAction(() => {
       this.set(person)
       this.allowAddFriend = allowAddFriend === 1

@@ -1,3 +1,4 @@
+import { retries } from '@/design/refresh/retries'
 import { imEngine } from '@/platform/im_engine'
 import { account, find, type Lifecycle } from '@/platform/registry'
 import { UserProfile } from './UserProfile'
@@ -18,6 +19,9 @@ class UserProfiles implements Lifecycle {
     imEngine.on('blacklistAdded', ({ userID }) => this.setBlacklisted(userID, true), signal)
     imEngine.on('blacklistDeleted', ({ userID }) => this.setBlacklisted(userID, false), signal)
     imEngine.on('selfInfoUpdated', (me) => profiles.get(me.userID)?.set(me), signal)
+    retries.follow(() => {
+      for (const profile of profiles.values()) profile.retry()
+    }, signal)
   }
 
   onClose() {

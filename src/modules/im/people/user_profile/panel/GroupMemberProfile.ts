@@ -1,4 +1,5 @@
-import { computed, observable, observableRef } from 'mobx'
+import { computed } from 'mobx'
+import { Loaded } from '@/design/refresh/Loaded'
 import { fill } from '@/design/strings/fill'
 import { StrRes } from '@/design/strings/StrRes'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
@@ -7,18 +8,39 @@ import { imEngine } from '@/platform/im_engine'
 import { JoinSource } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 
+interface Membership {
+  /** null if he isn't in the group. */
+  member: GroupMembersInfo | null
+  /** null if nobody has invited him. */
+  inviterNickname: string | null
+}
+
 /** A person as the member of a group, and what the user can do with him there. */
 export class GroupMemberProfile {
-  /** null until it has been loaded, like `inviterNickname`. */
-  @observableRef accessor memberInfo: GroupMembersInfo | null = null
-  @observable private accessor inviterNickname: string | null = null
+  private readonly membership: Loaded<Membership>
   private readonly group: GroupProfile
 
   constructor(
     readonly groupID: string,
     readonly userID: string,
+    private readonly signal: AbortSignal,
   ) {
     this.group = groupProfileOf(groupID)
+    this.membership = new Loaded(() => this.read(), signal)
+  }
+
+  onInit() {
+    this.follow()
+    void this.membership.reload()
+  }
+
+  /** null until it has been loaded. */
+  get memberInfo() {
+    return this.membership.value?.member ?? null
+  }
+
+  private get inviterNickname() {
+    return this.membership.value?.inviterNickname ?? null
   }
 
   get groupInfo() {
@@ -58,33 +80,26 @@ export class GroupMemberProfile {
     }
   }
 
-  follow(signal: AbortSignal) {
-    const isHe = ({ groupID, userID }: GroupMembersInfo) => groupID === this.groupID && userID === this.userID
-    imEngine.on(
-      'groupMemberInfoChanged',
-      (member) => {
-        if (isHe(member)) this.memberInfo = member
-      },
-      signal,
-    )
-    imEngine.on(
-      'groupMemberDeleted',
-      (member) => {
-        if (isHe(member)) this.memberInfo = null
-      },
-      signal,
-    )
+  private follow() {
+    const take = (info: GroupMembersInfo, member: GroupMembersInfo | null) => {
+      if (info.groupID !== this.groupID || info.userID !== this.userID) return
+      this.membership.value = { inviterNickname: null, ...this.membership.value, member }
+    }
+    imEngine.on('groupMemberInfoChanged', (info) => take(info, info), this.signal)
+    imEngine.on('groupMemberDeleted', (info) => take(info, null), this.signal)
   }
 
-  async load() {
-    const { groupID, userID } = this
-    const [member] = await imEngine.getGroupMembersInfo({ groupID, userIDList: [userID] })
-    this.memberInfo = member ?? null
-    if (member?.joinSource !== JoinSource.invited) return
-    const { inviterUserID } = member
-    if (!inviterUserID || inviterUserID === userID) return
-    const [inviter] = await imEngine.getGroupMembersInfo({ groupID, userIDList: [inviterUserID] })
-    this.inviterNickname = inviter?.nickname ?? ''
+  private async read(): Promise<Membership> {
+    const member = await this.find(this.userID)
+    const { joinSource, inviterUserID = '' } = member ?? {}
+    const isInvited = joinSource === JoinSource.invited && inviterUserID && inviterUserID !== this.userID
+    const inviter = isInvited ? await this.find(inviterUserID) : null
+    return { member, inviterNickname: isInvited ? (inviter?.nickname ?? '') : null }
+  }
+
+  private async find(userID: string): Promise<GroupMembersInfo | null> {
+    const [member] = await imEngine.getGroupMembersInfo({ groupID: this.groupID, userIDList: [userID] })
+    return member ?? null
   }
 
   /** Mutes the member for some seconds; 0 lets him speak again. */

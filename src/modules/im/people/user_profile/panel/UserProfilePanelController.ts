@@ -29,12 +29,11 @@ export class UserProfilePanelController implements Lifecycle {
 
   constructor(private readonly args: UserProfilePanelArgs) {
     this.userInfo = userProfileOf(args.userID)
-    this.member = args.groupID ? new GroupMemberProfile(args.groupID, args.userID) : null
+    this.member = args.groupID ? new GroupMemberProfile(args.groupID, args.userID, this.page.signal) : null
   }
 
   onInit() {
-    this.member?.follow(this.page.signal)
-    this.member?.load().catch((error) => console.warn('Reading a member of a group:', error))
+    this.member?.onInit()
     void this.userInfo.load()
   }
 
