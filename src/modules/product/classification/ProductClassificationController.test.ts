@@ -1,4 +1,4 @@
-import { openPage } from '@tests/openPage'
+import { openPage, reloadPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { when } from '@tests/when'
 import { expect, it } from 'vitest'
@@ -32,6 +32,16 @@ it('shows the first goods of what is chosen, and begins with the first of all', 
   await shop.changeTab(7)
   await isLoaded(shop)
   expect(chosen(shop)).toEqual(['数码', '手机平板'])
+})
+
+it('stays with what is chosen after a reload', async () => {
+  const shop = await openShop()
+  await isLoaded(shop)
+  await shop.changeTab(7)
+  shop.changeSubTab(2)
+  const again = await reloadPage(ProductClassificationController)
+  await isLoaded(again)
+  expect(chosen(again)).toEqual(['数码', '智能穿戴'])
 })
 
 it('never shows the goods of one category under another, however fast somebody taps', async () => {

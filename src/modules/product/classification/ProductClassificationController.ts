@@ -1,4 +1,5 @@
 import { observable, observableRef, reaction } from 'mobx'
+import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 import { Loaded } from '@/design/refresh/Loaded'
@@ -7,6 +8,7 @@ import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
 const PAGE_SIZE = 10
+const Choice = z.object({ topTabIndex: z.int(), subTabIndex: z.int() })
 
 /** The shop by category: the sub-categories of the chosen category, and the products of the chosen sub-category. */
 export class ProductClassificationController {
@@ -30,14 +32,19 @@ export class ProductClassificationController {
 
   onInit() {
     const { signal } = this.page
+    this.page.keep(this, Choice)
     reaction(
       () => this.top.value,
-      (categories) => void (categories?.length ? this.changeTab(0) : this.showProducts()),
+      (categories) => {
+        if (!categories?.length) return this.showProducts()
+        if (!categories[this.topTabIndex]) this.topTabIndex = 0
+        void this.loadSubCategories()
+      },
       { signal },
     )
     reaction(
       () => this.sub.value,
-      (categories) => categories && this.changeSubTab(0),
+      (categories) => categories && this.changeSubTab(categories[this.subTabIndex] ? this.subTabIndex : 0),
       { signal },
     )
     void this.top.reload()
@@ -58,14 +65,19 @@ export class ProductClassificationController {
 
   changeTab(index: number) {
     this.topTabIndex = index
-    this.products = null
-    this.sub.clear()
-    return this.sub.reload()
+    this.subTabIndex = 0
+    return this.loadSubCategories()
   }
 
   changeSubTab(index: number) {
     this.subTabIndex = index
     this.showProducts()
+  }
+
+  private loadSubCategories() {
+    this.products = null
+    this.sub.clear()
+    return this.sub.reload()
   }
 
   private get topCategoryId() {

@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { Loaded } from '@/design/refresh/Loaded'
 import { OpenPage } from '@/platform/navigation'
@@ -31,6 +32,7 @@ export class ProductRankingListController {
   }
 
   onInit() {
+    this.page.keep(this, z.object({ categoryId: z.string() }))
     void this.requestData()
   }
 

@@ -1,4 +1,4 @@
-import { openPage } from '@tests/openPage'
+import { openPage, reloadPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { when } from '@tests/when'
 import { expect, it } from 'vitest'
@@ -25,6 +25,15 @@ it('finds products by a word, in the order that is chosen', async () => {
   await search.switchTab(2)
   const sales = search.searchResults!.items.map(({ sale }) => sale)
   expect(sales).toEqual(sales.toSorted((a, b) => b - a))
+})
+
+it('shows the same results after a reload, as when the phone has ended the page behind a product', async () => {
+  const search = await openSearch()
+  await search.search('运动鞋')
+  await search.switchTab(2)
+  const again = await reloadPage(SearchProductController)
+  await when(() => Boolean(again.searchResults?.isLoaded))
+  expect([again.text, again.sortType, names(again)]).toEqual(['运动鞋', 2, names(search)])
 })
 
 it('shows the newest search alone, whatever comes last', async () => {

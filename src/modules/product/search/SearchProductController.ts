@@ -1,8 +1,11 @@
 import { observable, observableRef } from 'mobx'
+import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { ListedProduct } from '@/api/records/shop/ListedProduct'
 import { SearchHistory } from '@/core/search/SearchHistory'
 import { PagedList } from '@/design/refresh/PagedList'
+import { OpenPage } from '@/platform/navigation'
+import { find } from '@/platform/registry'
 
 const PAGE_SIZE = 10
 
@@ -10,6 +13,8 @@ const HOT_KEYWORDS = ['运动鞋', 'T恤', '行李箱', '坚果', '茶叶', '口
 
 /** The ways to sort the results. The server counts them from 1. */
 export const SORT_TYPES = ['全部', '最热', '最新'] as const
+
+const Search = z.object({ text: z.string(), keyword: z.string(), sortType: z.int() })
 
 /** Finds products by a keyword, in a sub-category, or both. */
 export class SearchProductController {
@@ -25,12 +30,15 @@ export class SearchProductController {
   /** The products that are recommended when a search finds nothing. */
   @observableRef accessor recommendProducts: ListedProduct[] = []
   readonly searchHistory = new SearchHistory('search_history')
-  private keyword = ''
+  /** The text of the last search. */
+  @observable accessor keyword = ''
+  private readonly page = find(OpenPage)
 
   constructor(private readonly category2LevelId?: string) {}
 
   onInit() {
-    if (this.category2LevelId) void this.searchData()
+    this.page.keep(this, Search)
+    void this.searchData()
   }
 
   /**
