@@ -44,7 +44,7 @@ function SettingPage() {
       title="用户设置"
       padding={10}
       footer={
-        <GradientButton height={45} onPress={() => page.occupy(logout)}>
+        <GradientButton height={45} needsLook onPress={() => page.occupy(logout)}>
           退出登录
         </GradientButton>
       }
