@@ -67,6 +67,17 @@ journey('the browser’s history leads back over several pages at once', async (
   await page.getByRole('navigation').waitFor()
 })
 
+journey('a foreign step in the browser’s history doesn’t hold anybody on a page', async ({ openApp }) => {
+  const page = await openApp('小明')
+  await page.getByRole('button', { name: '我的', exact: true }).tap()
+  // Two movements that meet can leave such a step behind, and so can an extension of the browser.
+  await page.evaluate(() => history.pushState(null, ''))
+  await page.getByText('用户设置', { exact: true }).tap()
+  await page.getByText('通知设置', { exact: true }).waitFor()
+  await page.goBack()
+  await page.getByRole('navigation').waitFor({ timeout: 10_000 })
+})
+
 journey(
   'a login ends over a half-written address, somebody else signs in, then its owner again',
   async ({ server, openApp, moveClock }) => {

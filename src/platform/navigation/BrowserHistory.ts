@@ -74,9 +74,12 @@ export class BrowserHistory {
 
   private onMoved() {
     if (this.moving) return
-    const mark = window.navigation.currentEntry!.getState() as Mark | undefined
-    const at = this.placed.findIndex(({ id }) => id === mark?.id)
-    this.astray = at < 0
+    const current = window.navigation.currentEntry!
+    const mark = current.getState() as Mark | undefined
+    const passed = window.navigation.entries().slice(0, current.index + 1)
+    // The entry may not be ours, or be one of a page that has closed. Then the last one of ours before it counts.
+    const at = this.placed.findLastIndex(({ key }) => passed.some((entry) => entry.key === key))
+    this.astray = at < 0 || this.placed[at]!.id !== mark?.id
     // One movement may lead over several entries. The history follows the stack only after all of them are closed.
     runInAction(() => {
       for (let steps = this.placed.length - 1 - at; at >= 0 && steps > 0; steps--) {
