@@ -212,3 +212,15 @@ journey('a newer version on the server is loaded once, and the pages come back',
   await page.getByRole('button', { name: '返回' }).tap()
   await page.getByText('账户安全').waitFor()
 })
+
+journey('a link opens a tab as a page of its own', async ({ openApp }) => {
+  const page = await openApp('小明', '/user')
+  await page.getByRole('button', { name: '用户设置' }).waitFor()
+  for (const [address, text] of [
+    ['/agent/index', '开始对话'],
+    ['/home_main', '人气热卖'],
+  ] as const) {
+    await page.goto(address)
+    await page.getByText(text, { exact: true }).first().waitFor()
+  }
+})

@@ -6,7 +6,7 @@ import { Loaded } from '@/design/refresh/Loaded'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { OpenPage } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
-import { find } from '@/platform/registry'
+import { find, has } from '@/platform/registry'
 import { ShellController } from '../../shell/ShellController'
 import { USER_TAB } from '../../shell/tabs'
 import { DramaStrip } from './DramaStrip'
@@ -19,7 +19,8 @@ const POOL = 'APP_DIV_POOL_BANNER'
 export class UserController {
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
-  private readonly shell = find(ShellController)
+  /** null where a link has opened the tab as a page of its own. */
+  private readonly shell = has(ShellController) ? find(ShellController) : null
   readonly appPoolModel = new Loaded(
     (options) => loadParameter(POOL, DividendPool, options),
     this.page.signal,
@@ -38,7 +39,7 @@ export class UserController {
     )
     // The tab may have been drawn long before the user turns to it.
     reaction(
-      () => this.shell.currentIndex === USER_TAB,
+      () => this.shell?.currentIndex === USER_TAB,
       (isShown) => isShown && this.renewRecords() && find(DramaStrip).dramaList.renew(),
       { signal },
     )
