@@ -9,6 +9,9 @@ import { openPhone, prepare } from './support/phones'
 /** Takes the picture for the README again, from the running system. */
 const PICTURE = 'docs/screens.jpg'
 
+/** By then pages have slid in, and films and pictures have come. */
+const REST_MS = 2000
+
 const server = await startServer({ pages: builtApplication(await buildApplication()) })
 const browser = await openBrowser()
 
@@ -20,7 +23,7 @@ async function screen(address: string, text: string, act?: (page: Page) => Promi
   await page.goto(address)
   await act?.(page)
   await page.getByText(text).first().waitFor()
-  await page.waitForLoadState('networkidle')
+  await page.waitForTimeout(REST_MS)
   const picture = await page.screenshot()
   await phone.close()
   return `data:image/png;base64,${picture.toString('base64')}`
