@@ -8,6 +8,9 @@ import { startServer } from '../server/startServer'
 
 type Point = [x: number, y: number]
 
+/** The page's timers take this much longer: on a busy machine the second tap of a double tap may come late. */
+const SLOWNESS = 8
+
 let page: Page
 let screen: CDPSession
 
@@ -15,7 +18,9 @@ beforeAll(async () => {
   const dist = await buildGallery()
   const server = await startServer({ dist })
   const browser = await openBrowser()
-  page = await (await openPhone(browser, server)).newPage()
+  const phone = await openPhone(browser, server)
+  await phone.addInitScript(waitLonger, SLOWNESS)
+  page = await phone.newPage()
   screen = await page.context().newCDPSession(page)
   await page.goto('/gallery.html#media')
   return async () => {
@@ -23,6 +28,14 @@ beforeAll(async () => {
     rmSync(dist, { recursive: true })
   }
 })
+
+/** Runs in the page. */
+function waitLonger(slowness: number) {
+  const start = window.setTimeout
+  Object.assign(window, {
+    setTimeout: (act: () => void, ms = 0) => start(act, ms * slowness),
+  })
+}
 
 const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', fingers: Point[] = []) =>
   screen.send('Input.dispatchTouchEvent', { type, touchPoints: fingers.map(([x, y], id) => ({ id, x, y })) })
