@@ -68,3 +68,12 @@ it('lets each part of the application use only what stands before it', () => {
   )
   expect(wrong).toEqual([])
 })
+
+it('waits for the answer to a question before it acts', () => {
+  const hasty = files.filter((path) => {
+    if (floorIn('.', path) === FLOORS['.']!.indexOf('gallery')) return false
+    const text = readFileSync(join(import.meta.dirname, path), 'utf8')
+    return /(?<!(?:await|return|=>|function)\s+)\baskToConfirm\(/.test(text)
+  })
+  expect(hasty).toEqual([])
+})

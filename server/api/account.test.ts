@@ -108,6 +108,10 @@ it('binds a card once, however its number is written, and tells no more of it th
 it('closes an account only once nothing is open, then forgets it and ends its sessions', async () => {
   await expect(Apis.userInfoLogoff()).rejects.toThrow('正在处理的售后')
   signIn('1004')
+  const gift = { amount: 1, title: '', bizType: '', orderNo: '' }
+  server.world.members.balance.add('1004', gift)
+  await expect(Apis.userInfoLogoff()).rejects.toThrow('账户余额尚未结清')
+  server.world.members.balance.add('1004', { ...gift, amount: -1 })
   await Apis.userInfoLogoff()
   await expect(Apis.userInfoPerson()).rejects.toMatchObject({ code: 401 })
   await expect(Apis.userLoginPassword({ phone: '13800000004', password: 'abc123' })).rejects.toThrow()

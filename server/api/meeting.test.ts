@@ -51,11 +51,13 @@ it('keeps a meeting, says who is there, and ends it when its time is up', async 
 
 it('lets only its creator change it, its people start it, and those who lead it extend it', async () => {
   await signIn('1002')
-  const { id } = await Apis.meetingAdd(plan())
+  const { id } = await Apis.meetingAdd({ ...plan(), password: '0412' })
   await signIn()
   await expect(Apis.meetingUpdateStatus({ id, status: 1 })).rejects.toThrow('只有参会人可以开始会议')
   enter('1001')
   await expect(Apis.meetingUpdate({ ...plan(), id })).rejects.toThrow('只有创建者可以修改会议')
+  await expect(Apis.meetingUpdateStatus({ id, status: 3 })).rejects.toThrow('只有创建者可以取消会议')
+  expect((await Apis.meetingInfo({ id })).password).toBeNull()
   await expect(Apis.meetingExtendDuration({ extendMinutes: 30, roomId: '7001' })).rejects.toThrow()
 })
 

@@ -5,6 +5,7 @@ import { server } from '@tests/server'
 import { expect, it, vi } from 'vitest'
 import type { NewMeeting } from '@/api/records/meeting/NewMeeting'
 import { onFilmTime } from '../world/meetings/Recording'
+import { commandAt } from './commands'
 
 const ROOM = '7001'
 const enter = (userId: string, roomId = ROOM) => roomPhone(userId, roomId)
@@ -181,4 +182,22 @@ it('finds the place in the film where something was said', () => {
   expect([500, 1000, 4000, 9000, 17_000].map((moment) => onFilmTime(moment, recorded) - 1000)).toEqual([
     -500, 0, 3000, 5000, 6000,
   ])
+})
+
+it('obeys nobody who may not: a guest ends nothing, nobody removes the host, who is silenced says nothing', () => {
+  const told: string[] = []
+  const room = server.world.rooms.open(ROOM)
+  for (const userId of ['1001', '1002', '1003'])
+    room.join({
+      userId,
+      seat: { tell() {}, tellAsAll: (message) => told.push(Reflect.get(message, 'action')) },
+    })
+  room.setRole('1001', '1002', 'admin')
+  room.silence('1001', '1003', true)
+  told.length = 0
+  commandAt('/app/room/end')!(room, '1003', {})
+  commandAt('/app/room/remove')!(room, '1002', { targetUserId: '1001' })
+  commandAt('/app/room/blacklist')!(room, '1002', { targetUserId: '1001' })
+  commandAt('/app/room/chat')!(room, '1003', { content: '卖登山杖' })
+  expect(told).toEqual([])
 })

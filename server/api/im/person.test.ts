@@ -16,6 +16,7 @@ it('finds people by phone, id and part of the name, and tells no stranger their 
   for (const keyword of ['13800000001', '1001', '小明']) {
     expect(await Apis.imUserSearch({ keyword })).toMatchObject([{ userID: ming, nickname: '小明' }])
   }
+  expect(await Apis.imUserSearch({ keyword: '1380000000' })).toEqual([])
   const info = await Apis.imUserInfo({ userId: ming })
   expect(info).toMatchObject({ userID: ming, allowAddFriend: 1, gender: 1, phoneNumber: '', birth: null })
 })

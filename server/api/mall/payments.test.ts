@@ -63,7 +63,12 @@ it('pays once: from the balance as far as it reaches, never for nothing, never f
   const trade = server.world.mall.orders.tradeByNo('1001', tradeNo)!
   const { payFen } = trade.orders[0]!
   await expect(unifiedPay(tradeNo, 'BALANCE_PAY', 'BALANCE')).rejects.toThrow('余额不足')
-  const gift = { amount: payFen, title: '', bizType: '', orderNo: '' }
+  const gift = {
+    amount: payFen - server.world.members.balanceOf('1001'),
+    title: '',
+    bizType: '',
+    orderNo: '',
+  }
   server.world.members.balance.add('1001', gift)
   const balance = server.world.members.balanceOf('1001')
 

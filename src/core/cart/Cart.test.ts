@@ -83,3 +83,12 @@ it.each([
   await (await openTab()).add(line('red'))
   expect(shown(await openTab())).toEqual(['red×1'])
 })
+
+it('loses nothing to what is added before it has been read', async () => {
+  await (await openTab()).add(line('red'))
+  const cart = new Cart()
+  tabs.push(cart)
+  cart.onInit()
+  await cart.add(line('blue'))
+  expect(shown(cart)).toEqual(['red×1', 'blue×1'])
+})

@@ -1,7 +1,13 @@
+import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { signIn } from '@tests/signIn'
+import { signInPhone } from '@tests/signInPhone'
 import { autorun, when } from 'mobx'
 import { expect, it } from 'vitest'
+import { Calls } from '@/live/calls/Calls'
+import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
+import { preferences } from '@/platform/preferences/preferences'
+import { find } from '@/platform/registry'
 import { secureStore } from '@/platform/secure_store/secureStore'
 import { signOut } from './signOut'
 
@@ -24,4 +30,13 @@ it('shows the start page once the device has forgotten him', async () => {
   await when(() => nav.top?.name === '/')
   expect(await secureStore.read('auth_token')).toBe(null)
   await isOut
+})
+
+it('leaves nothing of him on the phone, and ends what he was speaking in', async () => {
+  await signInPhone()
+  const call = find(Calls).begin('1002', 'audio')
+  const { room } = await scriptedMeeting()
+  await signOut()
+  expect([call.signal.aborted, room.signal.aborted, imEngine.userID]).toEqual([true, true, ''])
+  expect(['user_info', 'member_info'].map((key) => preferences.get(key))).toEqual([undefined, undefined])
 })

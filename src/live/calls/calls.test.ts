@@ -1,11 +1,14 @@
 import { type ImDevice, imDevice } from '@tests/imDevice'
+import { openPage } from '@tests/openPage'
 import { signInPhone } from '@tests/signInPhone'
 import { afterEach, expect, it, vi } from 'vitest'
 import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
 import { LoginSession } from '@/core/session/LoginSession'
+import { CallController } from '@/modules/call/CallController'
 import { imEngine } from '@/platform/im_engine'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { find } from '@/platform/registry'
+import { RoomStay } from '../media/RoomStay'
 import { phoneLine } from '../phoneLine'
 import { Calls } from './Calls'
 import { readCallSignal } from './callSignals'
@@ -165,4 +168,20 @@ it('connects two who call each other at once', async () => {
   await ming.hears('201 1001')
   expect([call.isConnected, call.isVideo]).toEqual([true, true])
   call.hangUp()
+})
+
+it('closes the camera where the other one, who called at the same time, only wants to talk', async () => {
+  await signInPhone('1002')
+  const ming = await callPhone('1001')
+  const local = { hasAudio: true, hasVideo: true, setVideoMuted: vi.fn() }
+  const stay = { local, signal: new AbortController().signal, remoteUsers: new Map() }
+  const open = vi.spyOn(RoomStay, 'open').mockResolvedValue(stay as never)
+  const partner = { targetUserId: '1001', targetName: '', targetAvatar: '' }
+  const { call } = await openPage(CallController, '/call', { ...partner, callType: 'video' })
+  await ming.hears('200 1002')
+  expect(local.setVideoMuted).not.toHaveBeenCalled()
+  await ming.say(INVITED, invitationOf('1001', '1002'), '1002')
+  await vi.waitUntil(() => !call.isVideo)
+  expect(local.setVideoMuted.mock.calls).toEqual([[true]])
+  open.mockRestore()
 })

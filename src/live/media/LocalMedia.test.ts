@@ -1,5 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { CameraController } from '@/platform/pickers/camera/CameraController'
 import { Recording } from '@/platform/recorder/Recording'
+import { CodeCamera } from '@/platform/scanner/CodeCamera'
 import { LocalMedia } from './LocalMedia'
 
 class Track extends EventTarget {
@@ -11,6 +13,7 @@ class Track extends EventTarget {
 class Stream {
   private readonly tracks = [new Track()]
   getTracks = () => this.tracks
+  getVideoTracks = this.getTracks
   addTrack() {}
   removeTrack() {}
 }
@@ -52,8 +55,34 @@ it('counts a camera as closed before the room knows, so that a reload in that mo
     if (isRoomSilent) await new Promise(() => {})
   })
   await media.setVideoMuted(false)
-  expect(media.hasVideo).toBe(true)
+  const track = media.video!
+  expect([media.hasVideo, track.readyState]).toEqual([true, 'live'])
   isRoomSilent = true
   void media.setVideoMuted(true)
-  expect(media.hasVideo).toBe(false)
+  expect([media.hasVideo, track.readyState]).toEqual([false, 'ended'])
+})
+
+it('leaves no camera open that nobody wanted any more while it was opening', async () => {
+  const opened: Stream[] = []
+  let open: ((stream: Stream) => void) | undefined
+  const getUserMedia = () =>
+    new Promise<Stream>((resolve) => {
+      open = resolve
+    })
+  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia } })
+  const leaveEarly = async (opening: Promise<unknown>, leave: () => unknown) => {
+    await vi.waitUntil(() => open)
+    leave()
+    opened.push(new Stream())
+    open!(opened.at(-1)!)
+    open = undefined
+    await opening.catch(() => {})
+  }
+  const media = new LocalMedia(new AbortController().signal, async () => {})
+  await leaveEarly(media.setVideoMuted(false), () => media.setVideoMuted(true))
+  const scanner = new AbortController()
+  await leaveEarly(CodeCamera.open(scanner.signal), () => scanner.abort())
+  const camera = new CameraController({})
+  await leaveEarly(camera.start(), () => camera.close())
+  expect(opened.map((stream) => stream.getTracks()[0]!.readyState)).toEqual(['ended', 'ended', 'ended'])
 })

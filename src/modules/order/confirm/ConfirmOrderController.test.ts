@@ -281,3 +281,41 @@ it('takes the default address where it is opened without one, or the first that 
   await vi.waitUntil(() => first.pricedOrder)
   expect(first.pricedOrder!.productPrice).toBe(49)
 })
+
+it('shows and takes all that is due, postage included', async () => {
+  const [, office] = server.world.addresses.of('1001')
+  office!.province = '新疆维吾尔自治区'
+  const controller = await checkout(productOf('手作粗陶马克杯'), { address: office })
+  const due = controller.payableAmount
+  await controller.pay()
+  const { payFen, postageFen } = newestOrder()
+  expect([postageFen, payFen]).toEqual([1500, Math.round(due * 100)])
+})
+
+it('takes nothing from whoever has left while the order was being made', async () => {
+  const controller = await checkout(productOf('手作粗陶马克杯'))
+  const release = server.switches.hold('/api/app/order/info/create')
+  const paying = controller.pay()
+  nav.top!.close()
+  release()
+  await paying
+  expect(newestOrder().status).toBe('WAIT_FOR_PAY')
+})
+
+it('leaves in the cart what was ordered and not paid for', async () => {
+  const controller = await checkout(productOf('手作粗陶马克杯'))
+  const { args } = nav.top as { args: RouteArgs<'/order/confirm'> }
+  const cart = find(Cart)
+  await cart.add({ ...args.orderItemList[0]!, name: '', image: '', selected: true })
+  payment.selectChannel('WECHAT_APP')
+  server.switches.fail('/api/app/payment/info/unifiedPay')
+  await controller.pay()
+  expect([newestOrder().status, cart.count]).toEqual(['WAIT_FOR_PAY', 1])
+})
+
+it('goes on to pay where nobody can tell whether the order is ready', async () => {
+  const controller = await checkout(productOf('手作粗陶马克杯'))
+  server.switches.fail('/api/app/order/info/createResult')
+  await controller.pay()
+  expect([newestOrder().status, nav.top!.name]).toEqual(['WAIT_FOR_SEND', '/product/pay_success'])
+})

@@ -112,3 +112,9 @@ it('knows the address as soon as the network is back', async () => {
   retries.tell()
   await vi.waitUntil(() => mug.delivery.value)
 })
+
+it('shows nobody the address of whoever was signed in before', async () => {
+  const mug = await openProduct('手作粗陶马克杯')
+  await session.clearLoginInfo()
+  expect(mug.delivery.value).toBeNull()
+})

@@ -11,6 +11,7 @@ import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import type { ChatController } from '../ChatController'
+import { forwardMessages } from './forwardMessages'
 import { messageMenu } from './messageMenu'
 import { revokeMessage } from './revoke'
 import { openMessage, tapRedEnvelope, tapTransferGift, viewUserInfo } from './taps'
@@ -201,5 +202,18 @@ it.each([
   groupProfileOf(hiking).groupInfo = { ...chat.groupController.groupInfo!, lookMemberInfo: 1 }
   viewUserInfo(chat, { userID: hong, nickname: '小红', faceURL: '' })
   expect(to).toHaveBeenCalledTimes(opened)
+  to.mockRestore()
+})
+
+it('says so where a message that is passed on reaches only some', async () => {
+  await phone.enter(ming)
+  const chat = await openChat({ userID: hong })
+  const said = chat.messageList.all.findLast(({ contentType }) => contentType === ContentType.text)!
+  const checkedList = [{ userID: gang }, { userID: '1004' }]
+  const to = vi.spyOn(nav, 'to').mockResolvedValue({ checkedList } as never)
+  feedback.isVisible = false
+  await forwardMessages(chat, [said])
+  await when(() => feedback.isVisible)
+  expect(feedback.shown?.text).toBe('发送失败')
   to.mockRestore()
 })

@@ -222,3 +222,11 @@ it('names the group with its picture, and the user in it, and says what is too l
   await own.save()
   expect(setup.group.myGroupMembersInfo!.nickname).toBe('队长')
 })
+
+it('opens no member’s profile where the group keeps them to itself', async () => {
+  const { group, viewMemberInfo } = await openSetup(gang)
+  const to = vi.spyOn(nav, 'to').mockResolvedValue(undefined as never)
+  group.groupInfo = { ...group.groupInfo!, lookMemberInfo: 1 }
+  viewMemberInfo.call({ group } as never, group.memberList[0]!)
+  expect(to).not.toHaveBeenCalled()
+})
