@@ -59,6 +59,20 @@ it('loses to a payment what was ticked and paid for, and nothing else', async ()
   expect(shown(cart)).toEqual(['left×1', 'unticked×1'])
 })
 
+it('loses nothing that the device couldn’t read at first', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  await (await openTab()).add(line('red', 2))
+  const failing = vi.spyOn(secureStore, 'read').mockRejectedValue(new Error('Connection lost'))
+  const cart = await openTab()
+  await cart.add(line('blue'))
+  await cart.add(line('red'))
+  expect(shown(cart)).toEqual(['blue×1', 'red×1'])
+  failing.mockRestore()
+  await cart.add(line('green'))
+  expect(shown(cart)).toEqual(['red×3', 'blue×1', 'green×1'])
+  expect(shown(await openTab())).toEqual(shown(cart))
+})
+
 it('loses nothing that another tab of the browser has put in', async () => {
   const [first, second] = [await openTab(), await openTab()]
   await first.add(line('red'))

@@ -23,6 +23,11 @@ export class Cart {
   private readonly otherTabs = new BroadcastChannel('cart')
   private readonly newest = new Newest()
   private reading: Promise<void> | null = null
+  /**
+   * Whether the device has told what it keeps. Until then nothing is written over that: what the user puts in joins it
+   * once it can be read.
+   */
+  private isKnown = false
 
   onInit() {
     const { signal } = this.life
@@ -51,6 +56,7 @@ export class Cart {
   }
 
   async change(edit: () => void) {
+    if (!this.isKnown && !this.reading) this.read()
     if (this.reading) await this.reading
     if (!this.userId || this.life.signal.aborted) return
     this.newest.drop()
@@ -62,11 +68,7 @@ export class Cart {
   }
 
   add(added: KeptLine) {
-    return this.change(() => {
-      const same = this.lineOf(added)
-      if (same) same.quantity += added.quantity
-      else this.lines.push(added)
-    })
+    return this.change(() => this.put(added))
   }
 
   /** Puts another SKU or number of pieces in a line's place. */
@@ -97,29 +99,43 @@ export class Cart {
     return this.remove(keys.filter((key) => this.lineOf(key)?.selected))
   }
 
+  private put(added: KeptLine) {
+    const same = this.lineOf(added)
+    if (same) same.quantity += added.quantity
+    else this.lines.push(added)
+  }
+
   private read() {
     if (!this.userId) return
-    const reading = this.take(deviceCarts.read(this.userId)).finally(() => {
-      if (this.reading === reading) this.reading = null
-    })
+    const reading = this.take(deviceCarts.read(this.userId))
+      .catch((error) => {
+        console.warn('Reading the cart:', error)
+        this.revision ||= 1
+      })
+      .finally(() => {
+        if (this.reading === reading) this.reading = null
+      })
     this.reading = reading
   }
 
   private async take(stored: Promise<KeptLine[]>) {
-    const lines = await this.newest.of(stored).catch((error) => {
-      console.warn('Reading the cart:', error)
-      return toJS(this.lines)
-    })
-    if (!lines || (this.revision && compareStructural(lines, toJS(this.lines)))) return
+    const lines = await this.newest.of(stored)
+    if (!lines) return
+    const added = this.isKnown ? [] : toJS(this.lines)
+    this.isKnown = true
+    if (!added.length && this.revision && compareStructural(lines, toJS(this.lines))) return
     // An unchanged line stays the same object, so that views that show it needn't draw it again.
     const known = new Map(this.lines.map((line) => [textOf(line), line]))
     runInAction(() => {
       this.lines = lines.map((line) => Object.assign(known.get(textOf(line)) ?? {}, line))
+      for (const line of added) this.put(line)
       this.revision++
     })
+    if (added.length) void this.keep()
   }
 
   private async keep() {
+    if (!this.isKnown) return
     try {
       await deviceCarts.write(this.userId, toJS(this.lines))
       this.otherTabs.postMessage(null)

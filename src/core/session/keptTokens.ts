@@ -34,8 +34,9 @@ export const keptTokens = {
 }
 
 async function readAll(): Promise<Tokens> {
-  const values = await Promise.all(KEYS.map(async (key) => [key, (await secureStore.read(key)) ?? '']))
-  return Object.fromEntries(values)
+  // Where the phone can't be read its user is a guest, until it can.
+  const values = await Promise.all(KEYS.map((key) => secureStore.read(key))).catch(() => [])
+  return Object.fromEntries(KEYS.map((key, at) => [key, values[at] ?? ''])) as Tokens
 }
 
 const undisturbed = <T>(work: () => Promise<T>): Promise<T> => turns.take(() => oneTabAtATime('tokens', work))

@@ -1,5 +1,6 @@
-import { createStore, del, entries, set, type UseStore } from 'idb-keyval'
+import { del, entries, set, type UseStore } from 'idb-keyval'
 import { observableShallow, runInAction } from 'mobx'
+import { steadyStore } from '../state/steadyStore'
 
 /**
  * A small named store of plain values that outlives the page. Its first use reads it into memory, so that views get a
@@ -11,7 +12,7 @@ export class Box<Value> {
   private opening?: Promise<void>
 
   constructor(name: string) {
-    this.store = createStore(`box.${name}`, 'values')
+    this.store = steadyStore(`box.${name}`, 'values')
   }
 
   /** The value in memory, for views. undefined while the store is still being read. */

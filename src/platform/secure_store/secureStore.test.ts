@@ -18,7 +18,15 @@ it('keeps secrets that only it can read', async () => {
   await expect(crypto.subtle.exportKey('raw', key)).rejects.toThrow()
 })
 
-it('forgets nothing while the phone’s database can’t be read', async () => {
+it('goes on over a new connection where the phone has cut the old one', async () => {
+  await secureStore.write({ auth_token: 'secret-1' })
+  vi.spyOn(IDBDatabase.prototype, 'transaction').mockImplementationOnce(() => {
+    throw new DOMException('The database connection is closing', 'InvalidStateError')
+  })
+  expect(await secureStore.read('auth_token')).toBe('secret-1')
+})
+
+it('forgets nothing while the phone’s database can’t be read, and takes nothing for missing', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   await secureStore.write({ auth_token: 'secret-1', im_token: 'secret-2' })
   await secureStore.remove('im_token')
@@ -27,6 +35,7 @@ it('forgets nothing while the phone’s database can’t be read', async () => {
   })
   expect(await secureStore.read('auth_token')).toBe('secret-1')
   expect(await secureStore.read('im_token')).toBe(null)
+  await expect(secureStore.read('not yet seen')).rejects.toThrow('Internal error')
   failing.mockRestore()
   expect(await secureStore.read('auth_token')).toBe('secret-1')
 })
@@ -48,7 +57,6 @@ it('keeps them for the page alone where the browser refuses its database', async
   })
   vi.resetModules()
   const { secureStore } = await import('./secureStore')
-  expect(await secureStore.read('im_token')).toBe(null)
   await secureStore.write({ im_token: 'secret-4' })
   expect(await secureStore.read('im_token')).toBe('secret-4')
   await secureStore.remove('im_token')

@@ -1,4 +1,5 @@
-import { createStore, delMany, get, setMany, type UseStore, update } from 'idb-keyval'
+import { get, promisifyRequest, update } from 'idb-keyval'
+import { steadyStore } from '../state/steadyStore'
 
 /** The name under which the store's own key lies. No caller may use it for a value. */
 const SECRET = 'the key of the store'
@@ -13,15 +14,20 @@ interface Sealed {
  * browser holds and never gives out. Where that isn't to be had (plain http from another machine has no encryption,
  * storage may be full or refused) the values last as long as the page, rather than lie about in the clear or fail. While
  * the database can't be read, which happens on phones that come back to the application, a value is what this page has
- * seen of it last: nobody loses his login or his cart by that.
+ * seen of it last.
  */
 class SecureStore {
-  private readonly memory = new Map<string, string>()
+  /** What the database has yet to take: values, and null for what is to be removed. */
+  private readonly memory = new Map<string, string | null>()
   /** The values in the database, as far as this page has read or written them. */
   private readonly seen = new Map<string, string | null>()
-  private store?: UseStore
+  private readonly store = steadyStore('secure_store', 'values')
   private secret?: Promise<CryptoKey>
 
+  /**
+   * Answers null for what isn't there. Fails where nobody can say whether it is: whoever took that for nothing would
+   * write over what the user has kept.
+   */
   async read(key: string): Promise<string | null> {
     const value = this.memory.get(key)
     if (value !== undefined || !canSeal()) return value ?? null
@@ -31,37 +37,19 @@ class SecureStore {
       return stored
     } catch (error) {
       console.warn('Reading the secure store:', error)
-      return this.seen.get(key) ?? null
+      const seen = this.seen.get(key)
+      if (seen === undefined) throw error
+      return seen
     }
   }
 
   /** Writes all values, or none if one can't be written. */
-  async write(values: Record<string, string>) {
-    const entries = Object.entries(values)
-    for (const [key, value] of entries) this.memory.set(key, value)
-    if (!canSeal()) return
-    try {
-      await this.seal(entries)
-      for (const [key, value] of entries) {
-        this.seen.set(key, value)
-        if (this.memory.get(key) === value) this.memory.delete(key)
-      }
-    } catch (error) {
-      console.warn('These secrets last only as long as the page:', error)
-    }
+  write(values: Record<string, string>) {
+    return this.keep(Object.entries(values))
   }
 
-  async remove(...keys: string[]) {
-    for (const key of keys) {
-      this.memory.delete(key)
-      this.seen.delete(key)
-    }
-    if (!canSeal()) return
-    try {
-      await delMany(keys, this.open())
-    } catch (error) {
-      console.warn('Clearing the secure store:', error)
-    }
+  remove(...keys: string[]) {
+    return this.keep(keys.map((key) => [key, null]))
   }
 
   /** For tests without a database: nothing is left of what lasts as long as the page. */
@@ -70,35 +58,44 @@ class SecureStore {
     this.seen.clear()
   }
 
-  private async unseal(key: string): Promise<string | null> {
-    const value = await get<Sealed>(key, this.open())
-    if (!value) return null
-    const { iv, data } = value
-    return new TextDecoder().decode(
-      await crypto.subtle.decrypt({ name: 'AES-GCM', iv }, await this.getSecret(), data),
-    )
-  }
-
-  private async seal(entries: [string, string][]) {
-    const secret = await this.getSecret()
-    const seal = async (value: string): Promise<Sealed> => {
-      const iv = crypto.getRandomValues(new Uint8Array(12))
-      const data = await crypto.subtle.encrypt(
-        { name: 'AES-GCM', iv },
-        secret,
-        new TextEncoder().encode(value),
-      )
-      return { iv, data }
+  private async keep(entries: [string, string | null][]) {
+    for (const [key, value] of entries) this.memory.set(key, value)
+    if (!canSeal()) return
+    try {
+      const sealed = await Promise.all(entries.map(([, value]) => (value === null ? null : this.seal(value))))
+      await this.store('readwrite', (table) => {
+        for (const [at, [key]] of entries.entries()) {
+          if (sealed[at]) table.put(sealed[at], key)
+          else table.delete(key)
+        }
+        return promisifyRequest(table.transaction)
+      })
+      for (const [key, value] of entries) {
+        this.seen.set(key, value)
+        if (this.memory.get(key) === value) this.memory.delete(key)
+      }
+    } catch (error) {
+      console.warn('This change of secrets lasts only as long as the page:', error)
     }
-    const sealed = await Promise.all(
-      entries.map(async ([key, value]): Promise<[string, Sealed]> => [key, await seal(value)]),
-    )
-    await setMany(sealed, this.open())
   }
 
-  private open(): UseStore {
-    this.store ??= createStore('secure_store', 'values')
-    return this.store
+  private async seal(value: string): Promise<Sealed> {
+    const secret = await this.getSecret()
+    const iv = crypto.getRandomValues(new Uint8Array(12))
+    const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, secret, new TextEncoder().encode(value))
+    return { iv, data }
+  }
+
+  private async unseal(key: string): Promise<string | null> {
+    const value = await get<Sealed>(key, this.store)
+    if (!value) return null
+    const secret = await this.getSecret()
+    const { iv, data } = value
+    return crypto.subtle.decrypt({ name: 'AES-GCM', iv }, secret, data).then(
+      (text) => new TextDecoder().decode(text),
+      // Sealed with a key that the browser has lost: nobody will ever read it.
+      () => null,
+    )
   }
 
   private getSecret(): Promise<CryptoKey> {
@@ -110,15 +107,15 @@ class SecureStore {
   }
 
   private async loadSecret() {
-    const known = await get<CryptoKey>(SECRET, this.open())
+    const known = await get<CryptoKey>(SECRET, this.store)
     if (known) return known
     const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
       'encrypt',
       'decrypt',
     ])
     // Another page may have made a key meanwhile: all pages use the first one.
-    await update<CryptoKey>(SECRET, (first) => first ?? made, this.open())
-    return (await get<CryptoKey>(SECRET, this.open()))!
+    await update<CryptoKey>(SECRET, (first) => first ?? made, this.store)
+    return (await get<CryptoKey>(SECRET, this.store))!
   }
 }
 
