@@ -16,7 +16,8 @@ export const notifications = {
   },
 
   async cancelAll() {
-    const worker = await globalThis.navigator?.serviceWorker?.getRegistration()
+    // Browsers that refuse all site data have no worker either.
+    const worker = await globalThis.navigator?.serviceWorker?.getRegistration().catch(() => undefined)
     for (const notification of (await worker?.getNotifications()) ?? []) notification.close()
   },
 }

@@ -41,6 +41,14 @@ async function readAll(): Promise<Tokens> {
 
 const undisturbed = <T>(work: () => Promise<T>): Promise<T> => turns.take(() => oneTabAtATime('tokens', work))
 
-/** Runs `work` in one tab at a time. Browsers without locks, and pages without a secure context, run it at once. */
-export const oneTabAtATime = <T>(name: string, work: () => Promise<T>): Promise<T> =>
-  globalThis.navigator?.locks ? navigator.locks.request(name, work) : work()
+/**
+ * Runs `work` in one tab at a time. Browsers without locks, pages without a secure context, and browsers that refuse all
+ * site data run it at once.
+ */
+export async function oneTabAtATime<T>(name: string, work: () => Promise<T>): Promise<T> {
+  let working: Promise<T> | undefined
+  const begin = () => (working ??= work())
+  // What the work fails with comes from the line below.
+  await globalThis.navigator?.locks?.request(name, begin).catch(() => {})
+  return begin()
+}

@@ -66,6 +66,17 @@ it('knows the user again after a reload', async () => {
   expect(await Apis.userInfoPerson()).toMatchObject({ id: '1001' })
 })
 
+it('signs in and renews its login where the browser refuses all site data, locks included', async () => {
+  vi.stubGlobal('navigator', {
+    locks: { request: () => Promise.reject(new DOMException('', 'SecurityError')) },
+  })
+  const { session } = start()
+  await signIn(session)
+  server.world.sessions.expire()
+  expect(await Apis.userInfoPerson()).toMatchObject({ id: '1001' })
+  vi.unstubAllGlobals()
+})
+
 it('refreshes once, however many requests find the token expired, and repeats them', async () => {
   const { session } = start()
   await signIn(session)

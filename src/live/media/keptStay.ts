@@ -40,7 +40,8 @@ class KeptStay {
     const write = () => tabNotes.set(NOTE, { kind, person: account.person, leftAt: Date.now(), ...read() })
     globalThis.addEventListener?.('pagehide', write, { signal })
     const end = new Promise<void>((resolve) => signal.addEventListener('abort', () => resolve()))
-    void globalThis.navigator?.locks?.request(LOCK, { mode: 'shared' }, () => end)
+    // Browsers that refuse all site data refuse locks too.
+    globalThis.navigator?.locks?.request(LOCK, { mode: 'shared' }, () => end).catch(() => {})
   }
 
   /** The kind of room to which the signed-in user has to be led back; undefined if there is none. */
@@ -58,7 +59,7 @@ class KeptStay {
 
   /** Whether any tab is in a room, this one included. Ask this before the present tab enters a room. */
   async isElsewhere(): Promise<boolean> {
-    const locks = await globalThis.navigator?.locks?.query()
+    const locks = await globalThis.navigator?.locks?.query().catch(() => null)
     return locks?.held?.some(({ name }) => name === LOCK) ?? false
   }
 

@@ -136,10 +136,13 @@ async function fetchUnsent(session: Session, names: string[], { indexedDB, locks
 /** Takes a lock. Answers the function that frees it; undefined if another page has the lock. */
 function lockIfFree(locks: NonNullable<Platform['locks']>, name: string): Promise<(() => void) | undefined> {
   return new Promise((resolve) => {
-    locks.request(name, { ifAvailable: true }, (lock) => {
-      if (lock) return new Promise<void>((free) => resolve(free))
-      resolve(undefined)
-    })
+    locks
+      .request(name, { ifAvailable: true }, (lock) => {
+        if (lock) return new Promise<void>((free) => resolve(free))
+        resolve(undefined)
+      })
+      // A browser that refuses locks refuses all site data: opening the store says so.
+      .catch(() => resolve(() => {}))
   })
 }
 
