@@ -55,7 +55,7 @@ const AfterSales = observer(function AfterSales({ line }: { line: OrderedProduct
   if (state !== 'kept') {
     return <span className={styles.refund}>{state === 'refunded' ? '退款成功' : '退款中'}</span>
   }
-  if (!controller.isReceived) return null
+  if (controller.status !== 'signedFor') return null
   return (
     <TagLabel
       background="var(--color-page)"

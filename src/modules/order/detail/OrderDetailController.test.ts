@@ -35,7 +35,9 @@ it.each<[string, OrderState, string, DetailButton[]]>([
   ['60支长绒棉四件套', 'PARTIAL_DELIVERY', 'sellerShipped address countdown', ['refund', 'remind']],
   ['每日坚果混合装', 'SHIPPED', 'sellerShipped address countdown', ['receive']],
   ['意式拼配咖啡豆', 'WAIT_FOR_COMMENT', 'signedFor', []],
-  ['复古拍立得相机', 'AFS', 'transactionClosed', []],
+  ['复古拍立得相机', 'AFS', 'signedFor', ['followRefund']],
+  ['黄油曲奇铁盒', 'PART_REFUNDED', 'signedFor address', []],
+  ['加厚纯棉浴巾', 'DEFAULT_COMMENT', 'signedFor', ['remove']],
   ['会员年卡', 'COMPLETE', 'signedFor', ['remove']],
   ['云感缓震跑鞋', 'EXCHANGE_IN_PROGRESS', 'transactionClosed', ['receive']],
   ['静音无线鼠标', 'BUYER_CANCEL_CLOSE', 'transactionClosed', ['remove']],
@@ -118,7 +120,7 @@ it('gives each product back by itself: to its application, then to how that stan
   leadsTo(() => detail.onButtonClick('followRefund'), first)
   server.world.clock.move(2 * 60_000)
   await detail.loadData()
-  expect([lines(), detail.buttons, detail.isReceived]).toEqual([['refunded', 'kept'], [], true])
+  expect([lines(), detail.buttons, detail.status]).toEqual([['refunded', 'kept'], [], 'signedFor'])
   void detail.applyForRefund('', detail.order!.itemList[1])
   expect(nav.top).toMatchObject({ args: { model: { type: '', itemList: [{ name: '牛油果滋养护发素' }] } } })
   nav.back()

@@ -1,4 +1,4 @@
-import { computed, observable, reaction } from 'mobx'
+import { computed, reaction } from 'mobx'
 import { Apis } from '@/api/Apis'
 import type { OrderDetail } from '@/api/records/order/OrderDetail'
 import type { OrderedProduct } from '@/api/records/order/OrderedProduct'
@@ -28,15 +28,11 @@ const AS_IN_LISTS: OrderButton[] = ['refund', 'remind', 'receive']
 
 const WITH_DEADLINE: OrderStatus[] = ['pendingPayment', 'sellerShipped']
 const ADDRESS_OPEN: OrderState[] = ['WAIT_FOR_PAY', 'SHIPPED', 'PARTIAL_DELIVERY', 'PART_REFUNDED']
-/** In these states the buyer has the goods, even if the page shows an older status. */
-const RECEIVED: OrderState[] = ['WAIT_FOR_COMMENT', 'COMPLETE', 'PART_REFUNDED']
 const OVER: OrderState[] = ['DEFAULT_COMMENT', 'COMPLETE', 'REFUNDED']
 const isOver = (status: OrderState) => status.endsWith('_CLOSE') || OVER.includes(status)
 
 /** The page of one order, with everything that the buyer can do about it. */
 export class OrderDetailController {
-  @observable accessor status: OrderStatus = 'transactionClosed'
-
   private readonly page = find(OpenPage)
   private readonly cart = find(Cart)
   readonly record = new Loaded((options) => Apis.orderInfoDetails({ id: this.id }, options), this.page.signal)
@@ -71,6 +67,11 @@ export class OrderDetailController {
   /** The order; null until it is loaded. */
   get order() {
     return this.record.value
+  }
+
+  /** Where the order stands; as closed until it is loaded. */
+  get status(): OrderStatus {
+    return this.order ? orderStatusOf(this.order) : 'transactionClosed'
   }
 
   /** The time when the present status ends by itself, in ms since 1970; null if it doesn't. */
@@ -114,12 +115,6 @@ export class OrderDetailController {
     }
     if (status === 'signedFor' && this.lineInCase) return ['followRefund', ...others]
     return isOver(order.status) ? ['remove'] : offered
-  }
-
-  /** Whether the buyer has the goods, and so can return single lines. */
-  get isReceived(): boolean {
-    const { status, originalStatus } = this.order!
-    return this.status === 'signedFor' || RECEIVED.includes(status === 'AFS' ? originalStatus : status)
   }
 
   private get lineInCase() {
@@ -191,7 +186,6 @@ export class OrderDetailController {
   }
 
   private take(order: OrderDetail) {
-    this.status = orderStatusOf(order, this.status)
     loadedOrders.tell(order)
     this.callOffReload?.()
     const { deadline } = this

@@ -4,27 +4,29 @@ import type { OrderState } from '@/api/records/order/OrderState'
 export type OrderStatus =
   'pendingPayment' | 'pendingShipment' | 'sellerShipped' | 'signedFor' | 'transactionClosed'
 
-const CLOSED: OrderState[] = [
-  'BUYER_PAY_TIMEOUT_CLOSE',
-  'BUYER_CANCEL_CLOSE',
-  'SELLER_CANCEL_CLOSE',
-  'EXCHANGE_SUCCESS_CLOSE',
-  'EXCHANGE_CANCEL_CLOSE',
-  'EXCHANGE_IN_PROGRESS',
-  'REFUNDED',
-]
-const SHIPPED: OrderState[] = ['SHIPPED', 'PARTIAL_DELIVERY', 'WAIT_FOR_PICKUP']
+const statuses: Record<OrderState, OrderStatus> = {
+  WAIT_FOR_PAY: 'pendingPayment',
+  WAIT_FOR_SEND: 'pendingShipment',
+  SHIPPED: 'sellerShipped',
+  PARTIAL_DELIVERY: 'sellerShipped',
+  WAIT_FOR_PICKUP: 'sellerShipped',
+  WAIT_FOR_COMMENT: 'signedFor',
+  DEFAULT_COMMENT: 'signedFor',
+  COMPLETE: 'signedFor',
+  PART_REFUNDED: 'signedFor',
+  AFS: 'signedFor',
+  REFUNDED: 'transactionClosed',
+  BUYER_PAY_TIMEOUT_CLOSE: 'transactionClosed',
+  BUYER_CANCEL_CLOSE: 'transactionClosed',
+  SELLER_CANCEL_CLOSE: 'transactionClosed',
+  EXCHANGE_SUCCESS_CLOSE: 'transactionClosed',
+  EXCHANGE_CANCEL_CLOSE: 'transactionClosed',
+  EXCHANGE_IN_PROGRESS: 'transactionClosed',
+}
 
-/** `before` is the status that the page has shown so far. Some of the server's statuses don't change it. */
-export function orderStatusOf(
-  order: { status: OrderState; originalStatus: OrderState },
-  before: OrderStatus = 'transactionClosed',
-): OrderStatus {
+/** A refund under way, or one of a part, leaves the rest of an order where it stood before, if the server tells. */
+export function orderStatusOf(order: { status: OrderState; originalStatus: OrderState }): OrderStatus {
   const { status, originalStatus } = order
-  if (CLOSED.includes(status)) return 'transactionClosed'
-  if (status === 'WAIT_FOR_PAY') return 'pendingPayment'
-  if (status === 'WAIT_FOR_SEND' || originalStatus === 'WAIT_FOR_SEND') return 'pendingShipment'
-  if (SHIPPED.includes(status)) return 'sellerShipped'
-  if (status === 'COMPLETE' || [status, originalStatus].includes('WAIT_FOR_COMMENT')) return 'signedFor'
-  return before
+  const isKnown = originalStatus !== 'WAIT_FOR_PAY'
+  return statuses[(status === 'AFS' || status === 'PART_REFUNDED') && isKnown ? originalStatus : status]
 }
