@@ -420,8 +420,9 @@ export class Orders {
   }
 
   /** The day and a running number, as operators like them. */
+  /** No number is given out again after a restart: phones remember those of their paid orders. */
   private newNumber(): string {
-    const day = new Date(this.world.clock.now()).toISOString().slice(0, 10).replaceAll('-', '')
-    return `${day}${this.world.newId().padStart(10, '0')}`
+    const moment = new Date(this.world.clock.now()).toISOString().replaceAll(/\D/g, '')
+    return `${moment}${this.world.newId().slice(-4)}`
   }
 }

@@ -51,12 +51,17 @@ it('is one for each person, and there again after a sign-out', async () => {
   expect(shown(find(Cart))).toEqual(['red×3', 'blue×1'])
 })
 
-it('loses to a payment what was ticked and paid for, and nothing else', async () => {
+it('loses to a payment as many pieces as were ticked and paid for, once', async () => {
   const cart = await openTab()
-  for (const id of ['paid', 'left']) await cart.add(line(id))
+  for (const id of ['all', 'some', 'left']) await cart.add(line(id, 3))
   await cart.add({ ...line('unticked'), selected: false })
-  await cart.removePaid([line('paid'), line('unticked'), line('bought at once')])
-  expect(shown(cart)).toEqual(['left×1', 'unticked×1'])
+  const order = {
+    orderNo: 'A1',
+    itemList: [line('all', 3), line('some'), line('unticked'), line('not there')],
+  }
+  await cart.removePaid([order])
+  await cart.removePaid([order])
+  expect(shown(cart)).toEqual(['some×2', 'left×3', 'unticked×1'])
 })
 
 it('loses nothing that the device couldn’t read at first', async () => {

@@ -1,12 +1,22 @@
 import { compareStructural, observable, reaction, runInAction, toJS } from 'mobx'
 import type { KeptLine } from '@/api/records/shop/KeptCart'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { preferences } from '@/platform/preferences/preferences'
 import { account } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
 import { deviceCarts } from './deviceCarts'
 
 /** What a line of the cart is about: one SKU may be sold in several venues, each with its own prices. */
 type CartKey = Pick<KeptLine, 'exhibitionId' | 'productSkuId'>
+
+interface PaidOrder {
+  orderNo: string
+  itemList: (CartKey & { quantity: number })[]
+}
+
+/** The paid orders whose pieces have left the cart, newest first. */
+const TAKEN_OUT = 'orders_out_of_cart'
+const REMEMBERED_ORDERS = 100
 
 /**
  * What the signed-in person wants to buy, without prices. It lies on the device, where other tabs of the browser
@@ -94,9 +104,22 @@ export class Cart {
     })
   }
 
-  /** What has been paid for leaves the cart, as far as it was ticked there. */
-  removePaid(keys: CartKey[]) {
-    return this.remove(keys.filter((key) => this.lineOf(key)?.selected))
+  /**
+   * As many pieces leave the cart as were paid, as far as they are ticked there. Several pages hear of the same payment,
+   * some of them after a reload: each order counts once.
+   */
+  removePaid(orders: PaidOrder[]) {
+    const known = preferences.get<string[]>(TAKEN_OUT) ?? []
+    const news = orders.filter(({ orderNo }) => !known.includes(orderNo))
+    if (!news.length) return
+    preferences.set(TAKEN_OUT, [...news.map(({ orderNo }) => orderNo), ...known].slice(0, REMEMBERED_ORDERS))
+    return this.change(() => {
+      for (const paid of news.flatMap(({ itemList }) => itemList)) {
+        const line = this.lineOf(paid)
+        if (line?.selected) line.quantity -= paid.quantity
+      }
+      this.lines = this.lines.filter(({ quantity }) => quantity > 0)
+    })
   }
 
   private put(added: KeptLine) {

@@ -14,7 +14,7 @@ export async function loadOrders(orderNos: string[], options: CallOptions): Prom
   const { list } = await Apis.orderInfoPage({ page: 1, size: NEWEST, orderStatus: 0 }, options)
   const orders = list.filter(({ orderNo }) => orderNos.includes(orderNo))
   // The answer may be the first news that these orders are paid, so their products leave the cart now.
-  void find(Cart).removePaid(orders.filter(isPaid).flatMap(({ itemList }) => itemList))
+  void find(Cart).removePaid(orders.filter(isPaid))
   return orders
 }
 

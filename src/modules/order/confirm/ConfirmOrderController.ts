@@ -221,7 +221,10 @@ export class ConfirmOrderController {
   /** Makes the pages load again that show these orders or products, and removes paid products from the cart. */
   private spread({ orderList }: PricedOrder, isPaid: boolean) {
     orderChanges.tell(0, isPaid ? 2 : 1)
-    if (isPaid) void this.cart.removePaid(orderList.flatMap(({ orderItemList }) => orderItemList))
+    if (isPaid)
+      void this.cart.removePaid(
+        orderList.map(({ orderNo, orderItemList }) => ({ orderNo, itemList: orderItemList })),
+      )
   }
 }
 

@@ -139,17 +139,16 @@ export class OrderDetailController {
   }
 
   private async payOrder(order: OrderDetail) {
-    const { itemList } = order
     let result: PaymentResult = 'unknown'
     try {
-      const orderNos = itemList.map(({ orderNo }) => orderNo)
+      const orderNos = order.itemList.map(({ orderNo }) => orderNo)
       result = await payAgain(orderNos, this.zeroPayable)
       if (result === 'paid') toast('支付成功')
     } finally {
       orderChanges.tell(0, 1, 2)
       // Whatever the payment has answered, only the server knows whether the order is paid.
       await this.record.renew()
-      if (result === 'paid' || isPaid(this.order!)) void this.cart.removePaid(itemList)
+      if (result === 'paid' || isPaid(this.order!)) void this.cart.removePaid([order])
     }
   }
 
