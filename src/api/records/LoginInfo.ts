@@ -7,6 +7,5 @@ export const LoginInfo = z.object({
   /** Both tokens are valid for so many seconds from now. */
   expire: z.int(),
   refreshToken: z.string(),
-  refreshExpire: z.int(),
 })
 export type LoginInfo = z.infer<typeof LoginInfo>

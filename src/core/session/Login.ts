@@ -87,8 +87,9 @@ export class Login {
     this.onRenewed?.()
   }
 
-  private async exchange({ refresh_token: refreshToken, refresh_expiry: expiry }: Tokens) {
-    if (!refreshToken || (Number(expiry) && !isAhead(expiry))) throw new LoginOver()
+  private async exchange({ refresh_token: refreshToken }: Tokens) {
+    // Whether the token is still good only the server can say: this phone's clock may be wrong by years.
+    if (!refreshToken) throw new LoginOver()
     try {
       const info = await Apis.userLoginRefreshToken({ refreshToken }, { quiet: true })
       const tokens = tokensOf(info, this.person)
@@ -117,6 +118,5 @@ const tokensOf = (info: LoginInfo, person: string): Tokens => ({
   im_token: info.imToken,
   token_expiry: String(now() - MARGIN_S + info.expire),
   refresh_token: info.refreshToken,
-  refresh_expiry: String(now() - MARGIN_S + info.refreshExpire),
   auth_user: person,
 })

@@ -6,7 +6,6 @@ const KEYS = [
   'im_token',
   'token_expiry',
   'refresh_token',
-  'refresh_expiry',
   // The id of the user to whom the tokens belong; "" until the server has told it.
   'auth_user',
 ] as const

@@ -132,6 +132,18 @@ it.each([
   },
 )
 
+it('keeps the login of a phone whose clock is wrong by a month', async () => {
+  await signIn(start().session)
+  const month = 30 * 24 * 3600_000
+  vi.useFakeTimers({ toFake: ['Date'] })
+  vi.setSystemTime(Date.now() + month)
+  server.world.clock.ahead -= month
+  const { session, startUp } = start()
+  await startUp.settled
+  expect(session.userInfo?.id).toBe('1001')
+  expect(await Apis.userInfoPerson()).toMatchObject({ id: '1001' })
+})
+
 it('keeps a login that the network has never let through', async () => {
   await signIn(start().session)
   preferences.clear()
