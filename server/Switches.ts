@@ -37,6 +37,14 @@ export class Switches {
     return this.add({ path, times, act: async ({ raw }) => void raw.socket.destroy() })
   }
 
+  /** Does what is asked, and ends the connection in place of the answer. */
+  lose(path: string, { times = Number.POSITIVE_INFINITY }: Often = {}) {
+    const act = async ({ raw: { socket } }: FastifyRequest) => {
+      socket.write = () => !socket.destroy()
+    }
+    return this.add({ path, times, act })
+  }
+
   /** Cuts off everything under way: requests, event streams and WebSockets. */
   dropConnections() {
     for (const socket of this.busy) socket.destroy()

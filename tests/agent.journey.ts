@@ -60,3 +60,22 @@ journey('the agent answers, survives a reload, carries out a plan and asks first
   await page.getByRole('button', { name: '提交回答' }).tap()
   await said.getByText('带上猫').waitFor()
 })
+
+journey('a question is asked once, also where the browser had to send it twice', async (walk) => {
+  const { agent } = walk.server.world
+  agent.pace = 0.1
+  const page = await walk.openApp('小明', '/agent/chat')
+  const said = page.getByRole('log')
+  const ask = async (text: string) => {
+    await page.getByPlaceholder('发送消息...').fill(text)
+    await page.getByRole('button', { name: '发送' }).tap()
+  }
+  // Browsers send again what was lost with a connection that they had used before.
+  await ask('你好')
+  await expect.poll(() => agent.sessionsOf('1001')[0]?.turn?.isOver).toBe(true)
+  walk.server.switches.lose('/api/app/agent/chat', { times: 1 })
+  await ask('诗')
+  await said.getByText('云过春山雨未收').waitFor()
+  const { messages } = agent.sessionsOf('1001')[0]!
+  expect(messages.filter(({ content }) => content === '诗')).toHaveLength(1)
+})

@@ -1,10 +1,10 @@
 import * as z from 'zod/mini'
 import type { Agent } from '../world/agent/Agent'
 import { skills } from '../world/agent/seedAgent'
-import type { StoredMessage } from '../world/agent/Turn'
+import type { StoredMessage, Turn } from '../world/agent/Turn'
 import { timeText } from '../world/timeText'
 import { id, paging, text } from './inputs'
-import { nothing, openRoute, route } from './route'
+import { nothing, openRoute, route, type Telling } from './route'
 
 type AgentMemory = ReturnType<Agent['memory']['of']>[number]
 
@@ -47,17 +47,14 @@ export const agentRoutes = [
   route(
     'POST /app/agent/chat',
     z.object({ sessionId: z.optional(id), message: z.string().check(z.maxLength(20_000)) }),
-    ({ user, input, world, signal }) =>
-      world.agent.chat(user.id, input.sessionId, input.message).follow(signal),
+    ({ user, input, world }) => wholly(world.agent.chat(user.id, input.sessionId, input.message)),
   ),
-  route(
-    'GET /app/agent/reconnect/:sessionId',
-    session,
-    ({ user, input, world, signal, lastEventId }) =>
-      world.agent.sessions.get(user.id, input.sessionId).turn?.follow(signal, lastEventId) ?? silence(),
-  ),
-  route('POST /app/agent/plan/approve', session, ({ user, input, world, signal }) =>
-    world.agent.approvePlan(user.id, input.sessionId).follow(signal),
+  route('GET /app/agent/reconnect/:sessionId', session, ({ user, input, world, lastEventId }) => {
+    const { turn } = world.agent.sessions.get(user.id, input.sessionId)
+    return (signal: AbortSignal) => turn?.follow(signal, lastEventId) ?? silence()
+  }),
+  route('POST /app/agent/plan/approve', session, ({ user, input, world }) =>
+    wholly(world.agent.approvePlan(user.id, input.sessionId)),
   ),
   route('POST /app/agent/plan/reject', session, ({ user, input, world }) => {
     world.agent.sessions.get(user.id, input.sessionId).plan = undefined
@@ -94,6 +91,11 @@ export const agentRoutes = [
 
 /** Whether a message has any content. An answer without content isn't listed. */
 const hasSaid = ({ content, contentBlocks }: StoredMessage) => Boolean(content || contentBlocks.length)
+
+const wholly =
+  (turn: Turn): Telling =>
+  (signal) =>
+    turn.follow(signal, 0)
 
 async function* silence() {}
 

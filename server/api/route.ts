@@ -2,6 +2,7 @@ import * as z from 'zod/mini'
 import type { Account } from '../world/accounts'
 import { Refusal } from '../world/Refusal'
 import type { Session } from '../world/Sessions'
+import type { StreamEvent } from '../world/StreamEvent'
 import type { World } from '../world/World'
 
 /** The token is missing, unknown or expired. This is the only failure that is answered by an HTTP status. */
@@ -15,12 +16,13 @@ export class Answer {
   ) {}
 }
 
+/** Tells a caller of work as it goes on, until he has gone. */
+export type Telling = (signal: AbortSignal) => AsyncGenerator<StreamEvent>
+
 interface Caller {
   world: World
   /** Where the caller reached this server, for links that must be whole addresses. */
   origin: string
-  /** Ends when the caller has gone. */
-  signal: AbortSignal
   /** The number of the last event that the caller has received, when he goes on with a stream that broke off. */
   lastEventId?: number
 }
@@ -40,8 +42,8 @@ export interface Route {
 }
 
 /**
- * A route for signed-in people. What `work` gives back is the answer's `data`. Where it is a generator, each object
- * that it yields reaches the caller at once, as an event named by its `type`.
+ * A route for signed-in people. What `work` gives back is the answer's `data`. Where it is a `Telling`, each
+ * object that it yields reaches the caller at once, as an event named by its `type`.
  */
 export function route<S extends z.ZodMiniType>(
   address: Address,

@@ -15,20 +15,24 @@ import { serve } from './serve'
 
 const asked = z.looseObject({ id })
 let isListening = false
+let counted = 0
 const routes = serve([
   ...(['GET', 'POST', 'PUT', 'DELETE'] as const).map((method) =>
     route(`${method} /test/notes/:id`, asked, ({ user, input }) => [method, user.id, input]),
   ),
-  route('POST /test/count', z.object({ to: z.number() }), async function* ({ user, input: { to }, signal }) {
+  route('POST /test/count', z.object({ to: z.number() }), ({ user, input: { to } }) => {
     if (to === 0) throw new Refusal('没有可数的')
-    isListening = true
-    signal.addEventListener('abort', () => {
-      isListening = false
-    })
-    for (let at = 1; at <= to; at++) yield { type: 'count', at, for: user.id }
-    await wait(30_000, null, { signal })
+    counted++
+    return async function* (signal: AbortSignal) {
+      isListening = true
+      signal.addEventListener('abort', () => {
+        isListening = false
+      })
+      for (let at = 1; at <= to; at++) yield { type: 'count', at, for: user.id }
+      await wait(30_000, null, { signal })
+    }
   }),
-  route('GET /test/silence', nothing, async function* () {}),
+  route('GET /test/silence', nothing, () => async function* () {}),
 ])
 const link = liveLink(
   '/api/ws/test',
@@ -90,6 +94,19 @@ it('tells events as they happen, until nobody listens', async () => {
   await vi.waitFor(() => expect(isListening).toBe(false))
 
   expect(await TestApis.silence().next()).toEqual({ done: true, value: undefined })
+})
+
+it('does once what a browser had to send twice, and answers both times alike', async () => {
+  const sent = vi.spyOn(globalThis, 'fetch')
+  const again = async () => {
+    const answer = await fetch(...sent.mock.lastCall!)
+    return answer.body!.getReader().read()
+  }
+  const before = counted
+  for (const to of [1, 2]) expect((await TestApis.count({ to }).next()).value).toEqual(['count', 1, '1001'])
+  expect(new TextDecoder().decode((await again()).value)).toContain('"at":1')
+  expect(counted).toBe(before + 2)
+  sent.mockRestore()
 })
 
 it('fails a stream like any request before its first event, and by the broken line after it', async () => {

@@ -4,7 +4,8 @@ import { ImError } from '@/platform/im_engine/ImError'
 import type { Door } from '../startServer'
 import { Refusal } from '../world/Refusal'
 import { BrokenOff, type StreamEvent } from '../world/StreamEvent'
-import { Answer, type Route, Unauthorized } from './route'
+import { DoneRequests } from './DoneRequests'
+import { Answer, type Route, type Telling, Unauthorized } from './route'
 
 /** Marks a long number while the answer is turned into JSON. It is random, so no user's text can contain it. */
 const LONG = `${randomUUID()}:`
@@ -13,6 +14,7 @@ const LONG = `${randomUUID()}:`
 export const serve =
   (routes: Route[]): Door =>
   (app, local) => {
+    const done = new DoneRequests()
     app.setReplySerializer(toJson)
     // Every body is read as JSON, whatever its header says: browsers send a header even without a body.
     app.removeAllContentTypeParsers()
@@ -24,17 +26,21 @@ export const serve =
         method,
         url: `/api${path}`,
         async handler({ headers, query, body, params, protocol, host }, reply) {
-          const caller = new AbortController()
-          reply.raw.once('close', () => caller.abort())
-          const data = await run({
-            world: local.world,
-            token: headers.authorization ?? '',
-            origin: `${protocol}://${host}`,
-            signal: caller.signal,
-            lastEventId: Number(headers['last-event-id']) || undefined,
-            input: Array.isArray(body) ? body : { ...Object(query), ...Object(body), ...Object(params) },
-          })
-          if (isStream(data)) return reply.type('text/event-stream').send(await begun(data, caller.signal))
+          const { authorization: token = '', 'idempotency-key': id } = headers
+          const work = () =>
+            run({
+              world: local.world,
+              token,
+              origin: `${protocol}://${host}`,
+              lastEventId: Number(headers['last-event-id']) || undefined,
+              input: Array.isArray(body) ? body : { ...Object(query), ...Object(body), ...Object(params) },
+            })
+          const data = await (id ? done.once(`${token} ${address} ${id}`, work) : work())
+          if (isTelling(data)) {
+            const caller = new AbortController()
+            reply.raw.once('close', () => caller.abort())
+            return reply.type('text/event-stream').send(await begun(data(caller.signal), caller.signal))
+          }
           return data instanceof Answer
             ? envelope(1000, data.message, data.data)
             : envelope(1000, '成功', data)
@@ -63,8 +69,7 @@ function readBody(body: string): unknown {
   }
 }
 
-const isStream = (data: unknown): data is AsyncGenerator<StreamEvent> =>
-  typeof data === 'object' && data !== null && Symbol.asyncIterator in data
+const isTelling = (data: unknown): data is Telling => typeof data === 'function'
 
 /** Waits for the first event: what fails before it is answered like any other request. */
 async function begun(events: AsyncGenerator<StreamEvent>, signal: AbortSignal): Promise<Readable> {

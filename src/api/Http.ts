@@ -2,6 +2,7 @@ import * as z from 'zod/mini'
 import { toast } from '@/design/overlay/feedback'
 import { whileLoading } from '@/design/overlay/whileLoading'
 import { connectivity } from '@/platform/connectivity/connectivity'
+import { uuid } from '@/platform/device/uuid'
 import { fetchText, type TextAnswer } from '@/platform/files/fetchText'
 import { settings } from '@/settings'
 import { Answer, SUCCESS } from './Answer'
@@ -146,7 +147,7 @@ class HttpClient {
   private async send<Answered extends { status: number }>(
     method: Method,
     path: string,
-    { id, query, data, renew: mayRenew, lastEventId, headers }: RequestOptions & { headers?: object },
+    { id, query, data, cache, renew: mayRenew, lastEventId, headers }: RequestOptions & { headers?: object },
     exchange: (url: string, sent: Sent) => Promise<Answered>,
   ): Promise<Answered> {
     const { token, renew } = this
@@ -160,6 +161,9 @@ class HttpClient {
           Authorization,
           ...(data !== undefined && { 'Content-Type': 'application/json' }),
           ...(lastEventId && { 'Last-Event-ID': lastEventId }),
+          // Browsers send a request again, on their own, when a connection that they have used before dies without an
+          // answer. By this a server knows that it has done already what is asked.
+          ...((method !== 'GET' || cache === false) && { 'Idempotency-Key': uuid() }),
         },
         body: JSON.stringify(data),
         // Only our own cache keeps answers: the browser's doesn't know whose they are.
