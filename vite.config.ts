@@ -69,6 +69,7 @@ const START = within(
   'modules/im/tab/startMessaging.ts',
   'modules/call/CallPage.tsx',
   'modules/call/IncomingCallPage.tsx',
+  'platform/stand_ins/fetchStandIns.ts',
 )
 
 /**

@@ -3,6 +3,7 @@ import { StartUp } from '@/core/StartUp'
 import picture from '@/design/pictures/splash_placeholder.svg'
 import { BrowserHistory, definePage, nav, OpenPage } from '@/platform/navigation'
 import { find, put, useController } from '@/platform/registry'
+import { fetchStandIns } from '@/platform/stand_ins/fetchStandIns'
 import { pause } from '@/platform/time/pause'
 import styles from './SplashPage.module.css'
 
@@ -14,6 +15,7 @@ const SHOWN_MS = 1000
  */
 class SplashController {
   private readonly page = find(OpenPage)
+  private readonly standIns = fetchStandIns()
 
   onInit() {
     const rest = Math.max(0, SHOWN_MS - performance.now())
@@ -26,6 +28,7 @@ class SplashController {
     await when(() => find(StartUp).isReady)
     // Without the code of the tabs, an empty screen would show between the splash screen and the tabs.
     await Promise.race([nav.preload('/'), pause(SHOWN_MS)])
+    await this.standIns
     new BrowserHistory(nav).begin()
   }
 }

@@ -1,0 +1,16 @@
+/**
+ * Safari before 26.2 and Firefox before 147 lack the Navigation API, and that Safari doesn't say either when something has
+ * come to rest. They alone fetch what stands in for it.
+ */
+export async function fetchStandIns() {
+  try {
+    await Promise.all([
+      'navigation' in window || import('./navigation'),
+      'onscrollend' in window || import('./scrollEnd'),
+    ])
+  } catch (error) {
+    // The document shows what it shows for any part without which the application can't begin.
+    document.querySelector('script[type="module"]')!.dispatchEvent(new Event('error'))
+    throw error
+  }
+}
