@@ -11,16 +11,16 @@ export class Store {
   /** Told of each change of the messages, once it is stored. */
   follower?: (changes: WordsChange[]) => void
   private isClosed = false
+  private reconnecting?: Promise<void>
 
-  private constructor(private readonly database: IDBDatabase) {}
+  private constructor(
+    private readonly connect: () => Promise<IDBDatabase>,
+    private database: IDBDatabase,
+  ) {}
 
-  static open(factory: IDBFactory, name: string): Promise<Store> {
-    return new Promise((resolve, reject) => {
-      const request = openIn(factory, name)
-      request.onupgradeneeded = () => createTables(request.result)
-      request.onsuccess = () => resolve(new Store(request.result))
-      request.onerror = () => reject(storeError(request.error))
-    })
+  static async open(factory: IDBFactory, name: string): Promise<Store> {
+    const connect = () => connectTo(factory, name)
+    return new Store(connect, await connect())
   }
 
   read<T>(tables: TableName[], work: (tx: Transaction) => Promise<T>): Promise<T> {
@@ -38,12 +38,32 @@ export class Store {
     this.database.close()
   }
 
+  /** iPhones cut the connection now and then while the application is in the background. */
+  private reconnect() {
+    this.reconnecting ??= this.connect()
+      .then((database) => {
+        this.database = database
+        if (this.isClosed) database.close()
+      })
+      .finally(() => {
+        this.reconnecting = undefined
+      })
+    return this.reconnecting
+  }
+
   private async run<T>(tables: TableName[], mode: IDBTransactionMode, work: (tx: Transaction) => Promise<T>) {
     if (this.isClosed) throw new ImError(ErrorCode.notLoggedIn)
     try {
       // Changes that a power cut destroys come back with the next sync, since the position in the log is lost with
       // them.
-      const transaction = this.database.transaction(tables, mode, { durability: 'relaxed' })
+      const begin = () => this.database.transaction(tables, mode, { durability: 'relaxed' })
+      let transaction: IDBTransaction
+      try {
+        transaction = begin()
+      } catch {
+        await this.reconnect()
+        transaction = begin()
+      }
       const end = new Promise<void>((resolve, reject) => {
         transaction.oncomplete = () => resolve()
         transaction.onabort = () => reject(transaction.error ?? new Error('aborted'))
@@ -82,6 +102,14 @@ function finish(transaction: IDBTransaction) {
     // It is ending already.
   }
 }
+
+const connectTo = (factory: IDBFactory, name: string) =>
+  new Promise<IDBDatabase>((resolve, reject) => {
+    const request = openIn(factory, name)
+    request.onupgradeneeded = () => createTables(request.result)
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(storeError(request.error))
+  })
 
 /** Opens the database. Where site data is blocked, even this call throws. */
 function openIn(factory: IDBFactory, name: string): IDBOpenDBRequest {
