@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto'
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { download, extensionOf, fileNamePart, localFiles, md5Of, mimeTypeOf, storedFiles } from '.'
 
 let server: Server
@@ -30,12 +30,15 @@ it('downloads a file whole or fails', async () => {
   await expect(download(`${base}/stalled`, { idleMs: 50 })).rejects.toThrow('The transfer stalled')
 })
 
-it('keeps files by path', async () => {
+it('keeps files by path, also when the phone cuts the connection to its database', async () => {
+  const openings = vi.spyOn(indexedDB, 'open')
   await storedFiles.write('downloads/a.txt', new File(['one'], 'x', { type: 'text/plain' }))
   await storedFiles.write('downloads/a.txt', new File(['two'], 'x', { type: 'text/plain' }))
   const kept = await storedFiles.read('downloads/a.txt')
   expect([kept?.name, kept?.type, await kept?.text()]).toEqual(['a.txt', 'text/plain', 'two'])
   expect(await storedFiles.list('downloads')).toEqual(['downloads/a.txt'])
+  // As iPhones do in the background.
+  for (const { value } of openings.mock.results) value.result.close()
   await storedFiles.remove('downloads/a.txt')
   expect(await storedFiles.read('downloads/a.txt')).toBeUndefined()
 })

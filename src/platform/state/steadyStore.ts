@@ -7,7 +7,9 @@ import { createStore, type UseStore } from 'idb-keyval'
 export function steadyStore(name: string, table: string): UseStore {
   let store = createStore(name, table)
   return (mode, work) =>
-    store(mode, work).catch(() => {
+    store(mode, work).catch((error) => {
+      // A second try would find no more room than the first.
+      if (error.name === 'QuotaExceededError') throw error
       store = createStore(name, table)
       return store(mode, work)
     })
