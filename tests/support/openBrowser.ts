@@ -13,6 +13,8 @@ export function openBrowser(): Promise<Browser> {
       // On a machine without a network, calls can only use this address.
       '--allow-loopback-in-peer-connection',
       `--use-file-for-fake-video-capture=${cameraFilm}`,
+      // Some older versions wait for ever for a graphics card that isn't there.
+      '--disable-gpu',
     ],
     // Chromium's sandbox doesn't work for the user root.
     chromiumSandbox: process.getuid?.() !== 0,
