@@ -50,8 +50,9 @@ export class FormMedia {
   async upload(): Promise<string[] | undefined> {
     const waiting = this.files.filter((file) => !this.addressOf.has(file))
     const life = new AbortController()
+    const { signal } = life
     const stop = () => life.abort()
-    const signal = AbortSignal.any([this.page.signal, life.signal])
+    this.page.signal.addEventListener('abort', stop, { signal })
     const total = waiting.reduce((sum, { size }) => sum + size, 0)
     let done = 0
     const show = (sent: number) => {

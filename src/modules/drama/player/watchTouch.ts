@@ -26,7 +26,8 @@ export function watchTouch(element: HTMLElement, touch: Touch): () => void {
   const { signal } = life
   let firstTap: { place: Way; timer: ReturnType<typeof setTimeout> } | null = null
   let isSecond = false
-  let isPressed = false
+  /** Ends what listens to a pressing finger. */
+  let held: AbortController | null = null
   let trail = new Trail()
 
   const placeOf = ({ x, y }: Way): Way => {
@@ -38,16 +39,16 @@ export function watchTouch(element: HTMLElement, touch: Touch): () => void {
     firstTap = null
   }
 
+  const release = () => {
+    if (!held) return
+    held.abort()
+    held = null
+    touch.onRelease?.()
+  }
   function press({ x, y }: Way) {
-    isPressed = true
+    held = new AbortController()
     touch.onPress?.(placeOf({ x, y }))
-    const held = new AbortController()
-    const options = { signal: AbortSignal.any([signal, held.signal]) }
-    const release = () => {
-      held.abort()
-      isPressed = false
-      touch.onRelease?.()
-    }
+    const options = { signal: held.signal }
     addEventListener('pointermove', (move) => touch.onSlide?.(move.clientY - y), options)
     addEventListener('pointerup', release, options)
     addEventListener('pointercancel', release, options)
@@ -93,7 +94,7 @@ export function watchTouch(element: HTMLElement, touch: Touch): () => void {
   element.addEventListener(
     'touchmove',
     (event) => {
-      if (isPressed && event.cancelable) event.preventDefault()
+      if (held && event.cancelable) event.preventDefault()
       const { clientX: x, clientY: y } = event.touches[0]!
       trail.add({ x, y }, event.timeStamp)
     },
@@ -103,14 +104,13 @@ export function watchTouch(element: HTMLElement, touch: Touch): () => void {
     'touchend',
     ({ timeStamp }) => {
       const { x, y } = trail.speed(timeStamp)
-      if (!isPressed && Math.abs(y) > FLICK_SPEED && Math.abs(y) > Math.abs(x))
-        touch.onFlick?.(y > 0 ? 1 : -1)
+      if (!held && Math.abs(y) > FLICK_SPEED && Math.abs(y) > Math.abs(x)) touch.onFlick?.(y > 0 ? 1 : -1)
     },
     { signal },
   )
   return () => {
     forgetTap()
-    if (isPressed) touch.onRelease?.()
+    release()
     life.abort()
   }
 }
