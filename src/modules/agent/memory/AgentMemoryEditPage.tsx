@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { AppBar } from '@/design/bar/AppBar'
-import { TextArea } from '@/design/form/TextArea'
+import { GrowingField } from '@/design/form/GrowingField'
 import { TextField } from '@/design/form/TextField'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
@@ -46,14 +46,14 @@ const AgentMemoryEditPage = observer(function AgentMemoryEditPage() {
       </div>
       <p className={styles.hint}>{memoryScopeOf(memory.scope).hint}</p>
       <h2 className={styles.label}>内容（Markdown）</h2>
-      <TextArea
+      <GrowingField
         className={styles.content}
         aria-label="内容"
         rows={8}
         placeholder="输入记忆内容，支持 Markdown 格式..."
         value={memory.content}
-        onChange={(content) => {
-          memory.content = content
+        onChange={({ target }) => {
+          memory.content = target.value
         }}
       />
       <p className={styles.hint}>💡 记忆内容会在每次 Agent 对话时自动注入到系统提示中</p>

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { GrowingField } from '@/design/form/GrowingField'
 import styles from './ChatTextField.module.css'
 import type { TextEditing } from './TextEditing'
 
@@ -11,10 +12,11 @@ interface Props {
 /** A field that grows with its text up to four lines, and then scrolls. */
 export const ChatTextField = observer(function ChatTextField({ field, hint, onFocus }: Props) {
   return (
-    // The text is also drawn behind the field, which takes its height from it.
-    <div className={styles.field} data-text={`${field.text} `}>
-      <textarea
+    <div className={styles.field}>
+      <GrowingField
         ref={field.attach}
+        className={styles.text}
+        text={field.text}
         rows={1}
         placeholder={hint}
         aria-label={hint ?? '输入消息'}

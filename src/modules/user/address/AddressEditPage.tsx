@@ -6,6 +6,7 @@ import { regionText } from '@/core/texts/regionText'
 import { LoadedView } from '@/core/views/LoadedView'
 import { GradientButton } from '@/design/button/GradientButton'
 import { FormColumn } from '@/design/form/FormColumn'
+import { GrowingField } from '@/design/form/GrowingField'
 import { Switch } from '@/design/form/Switch'
 import { Icon } from '@/design/icon/Icon'
 import { PageFrame } from '@/design/page/PageFrame'
@@ -64,7 +65,12 @@ const Form = observer(function Form({ address }: { address: UserAddress }) {
           </button>
         </Field>
         <Field label="详细地址" isTall>
-          <textarea {...field('address')} rows={2} placeholder="请输入详细地址" />
+          <GrowingField
+            {...field('address')}
+            className={styles.address}
+            rows={1}
+            placeholder="请输入详细地址"
+          />
         </Field>
       </FormColumn>
       <FormColumn className={styles.default}>

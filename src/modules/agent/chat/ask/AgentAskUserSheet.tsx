@@ -2,6 +2,7 @@ import { CircleHelp } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import type { AskQuestion } from '@/api/records/agent/AskQuestion'
 import { SheetFrame } from '@/design/dialog/SheetFrame'
+import { GrowingField } from '@/design/form/GrowingField'
 import { Icon } from '@/design/icon/Icon'
 import { nav } from '@/platform/navigation'
 import styles from './AgentAskUserSheet.module.css'
@@ -74,7 +75,9 @@ const QuestionItem = observer(function QuestionItem({ form, question, at }: Item
           </div>
         </>
       ) : (
-        <textarea
+        <GrowingField
+          text={answers[0] ?? ''}
+          className={styles.answer}
           rows={1}
           placeholder="请输入…"
           aria-label={question.question}

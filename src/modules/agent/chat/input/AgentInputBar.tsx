@@ -1,6 +1,7 @@
 import { ArrowUp, CirclePlus, X } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { useRef, useState } from 'react'
+import { GrowingField } from '@/design/form/GrowingField'
 import { Icon } from '@/design/icon/Icon'
 import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import { holdOffSecondTap } from '@/platform/navigation'
@@ -60,8 +61,9 @@ export const AgentInputBar = observer(function AgentInputBar({ chat }: { chat: A
           </>
         )}
         <div className={styles.row}>
-          <textarea
+          <GrowingField
             ref={field}
+            className={styles.text}
             rows={1}
             value={text}
             placeholder={hint}

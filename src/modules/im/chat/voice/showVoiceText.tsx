@@ -1,6 +1,7 @@
 import { AudioLines, X } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useState } from 'react'
+import { GrowingField } from '@/design/form/GrowingField'
 import { Icon } from '@/design/icon/Icon'
 import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import { StrRes } from '@/design/strings/StrRes'
@@ -58,8 +59,10 @@ const Content = observer(function Content({ result }: { result: RecognisedText }
       </>
     )
   return (
-    <textarea
-      rows={3}
+    <GrowingField
+      text={result.text}
+      className={styles.text}
+      rows={1}
       aria-label="识别的文字"
       placeholder="未识别到文字"
       defaultValue={result.text}

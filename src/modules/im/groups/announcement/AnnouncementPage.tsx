@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react'
 import { AvatarView } from '@/design/avatar/AvatarView'
 import { AppBar } from '@/design/bar/AppBar'
 import { GradientButton } from '@/design/button/GradientButton'
+import { GrowingField } from '@/design/form/GrowingField'
 import { PageFrame } from '@/design/page/PageFrame'
 import { StrRes } from '@/design/strings/StrRes'
 import { momentPattern } from '@/modules/im/messages/time/datePatterns'
@@ -57,7 +58,7 @@ const Announcement = observer(function Announcement() {
     current!.setSelectionRange(current!.value.length, current!.value.length)
   }, [isWriting])
   return (
-    <textarea
+    <GrowingField
       ref={field}
       className={styles.text}
       value={controller.text}

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { ConfirmFrame } from '@/design/dialog/ConfirmFrame'
+import { GrowingField } from '@/design/form/GrowingField'
 import { nav } from '@/platform/navigation'
 import styles from './ReplyInputDialog.module.css'
 
@@ -17,7 +18,7 @@ function Dialog({ initial, onClose }: { initial: string; onClose: (text?: string
       confirmText="发送"
       onClose={(isConfirmed) => onClose(isConfirmed ? text : undefined)}
     >
-      <textarea
+      <GrowingField
         className={styles.reply}
         value={text}
         rows={1}
