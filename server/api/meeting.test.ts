@@ -25,7 +25,9 @@ function enter(userId: string) {
     const status = action === 'roomDestroyed' && server.world.meetings.inRoom('7001')?.meetingStatus
     told.push(status ? `${action} ${status}` : action)
   }
-  server.world.rooms.open('7001').join({ userId, nickname: userId, seat: { tell, tellAsAll: tell } })
+  server.world.rooms
+    .open('7001')
+    .join({ userId, stayId: userId, nickname: userId, seat: { tell, tellAsAll: tell } })
   return told
 }
 

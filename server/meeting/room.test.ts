@@ -96,13 +96,119 @@ it('lets one share at a time, and those who lead stop him', async () => {
   ming.ask('stream/update', { streamType: 'camera' })
   await hong.heard({ action: 'screenShareStopped', screenSharerId: '1001' })
 
-  hong.ask('stream/update', { streamType: 'screen' })
+  for (const streamType of ['camera', 'screen']) hong.ask('stream/update', { streamType })
   await ming.heard({ action: 'screenShareStarted', screenSharerId: '1002' })
   hong.ask('screenShare/forceStop', { targetUserId: '1002' })
   ming.ask('screenShare/forceStop', { targetUserId: '1002' })
   await hong.heard({ action: 'screenShareForceStop', forcedStopUserId: '1002' })
   const gang = await enter('1003')
   expect(gang.messages[0]).toMatchObject({ users: [{ userId: '1001' }, { streamType: 'camera' }, {}] })
+})
+
+it.each([
+  ['removed', 'room/remove'],
+  ['blacklisted', 'room/blacklist'],
+] as const)('keeps out who was %s while the phone was silent', async (reason, path) => {
+  const ming = await enter('1001')
+  const hong = await enter('1002')
+  ming.ask(path, { targetUserId: '1002' })
+  await ming.heard({ action: 'userLeft', userId: '1002' })
+  const back = await hong.comeBack()
+  expect(back.messages).toMatchObject([{ action: 'joinRejected', reason }])
+  const anew = await enter('1002')
+  expect(anew.messages).toMatchObject([{ action: reason === 'removed' ? 'roomUsers' : 'joinRejected' }])
+})
+
+it('stays with the phone that came last when the first one is back', async () => {
+  const first = await enter('1002')
+  const second = await enter('1002')
+  expect((await first.comeBack()).messages).toMatchObject([{ action: 'joinRejected', reason: 'elsewhere' }])
+  expect((await second.comeBack()).messages).toMatchObject([{ action: 'roomUsers' }])
+})
+
+const SPEAKS = { hasAudio: true, streamType: 'camera' }
+
+it('closes the microphones that were to be closed while their phones were silent', async () => {
+  const ming = await enter('1001')
+  const phones = [await enter('1002'), await enter('1003'), await enter('1004')]
+  const [hong, gang, mei] = phones as [typeof ming, typeof ming, typeof ming]
+  for (const phone of [ming, ...phones]) phone.ask('stream/publish', SPEAKS)
+  await mei.heard({ action: 'streamPublished', userId: '1004' })
+  const toldAtReturn = async (phone: typeof ming) => {
+    const { messages } = await phone.comeBack()
+    await vi.waitFor(() => expect(messages.some(({ action }) => action === 'roomUsers')).toBe(true))
+    return messages.filter(({ action }) => action === 'muteUser').map(({ muteType }) => muteType)
+  }
+  ming.ask('room/mute', { muted: true, targetUserId: '1002' })
+  // 小刚 hears it and obeys, then speaks again.
+  ming.ask('room/mute', { muted: true, targetUserId: '1003' })
+  await gang.heard({ action: 'muteUser', targetUserId: '1003' })
+  for (const hasAudio of [false, true]) gang.ask('stream/update', { hasAudio })
+  await ming.heard({ action: 'streamUpdate', userId: '1003', hasAudio: true })
+  expect([await toldAtReturn(hong), await toldAtReturn(gang)]).toEqual([['single'], []])
+
+  // This concerns also the host, who may speak while everybody else is muted.
+  mei.ask('room/leave')
+  ming.ask('room/mute', { muted: true })
+  await ming.heard({ action: 'muteUser', muteType: 'all' })
+  expect(await toldAtReturn(ming)).toEqual(['all'])
+})
+
+it('goes on with a share that broke off, unless it was ended meanwhile', async () => {
+  const ming = await enter('1001')
+  const hong = await enter('1002')
+  const screen = { ...SPEAKS, streamType: 'screen' }
+  hong.ask('stream/publish', screen)
+  await ming.heard({ action: 'screenShareStarted', screenSharerId: '1002' })
+  hong.close()
+  await ming.heard({ action: 'screenShareStopped', screenSharerId: '1002' })
+  ming.messages.length = 0
+  const back = await hong.comeBack()
+  back.ask('stream/publish', screen)
+  await ming.heard({ action: 'screenShareStarted', screenSharerId: '1002' })
+
+  back.close()
+  await ming.heard({ action: 'screenShareStopped', screenSharerId: '1002' })
+  ming.ask('stream/publish', screen)
+  await ming.heard({ action: 'screenShareStarted', screenSharerId: '1001' })
+  ming.messages.length = 0
+  const again = await hong.comeBack()
+  again.ask('stream/publish', screen)
+  await again.heard({ action: 'screenShareForceStop', forcedStopUserId: '1002', screenSharerId: '1001' })
+  await ming.heard({ action: 'streamPublished', userId: '1002', streamType: 'camera' })
+  expect(ming.messages.map(({ action }) => action)).not.toContain('screenShareForceStop')
+})
+
+it('has somebody who leads it, also when the host doesn’t come back', async () => {
+  plan()
+  const { clock } = server.world
+  const gang = await enter('1003')
+  // The host hasn't come yet.
+  clock.move(120_000)
+  const ming = await enter('1001')
+  const hong = await enter('1002')
+  const away = async (phone: typeof ming, userId: string) => {
+    phone.close()
+    await gang.heard({ action: 'userLeft', userId })
+    clock.move(59_000)
+  }
+  await away(ming, '1001')
+  const back = await ming.comeBack()
+  clock.move(2000)
+  expect(back.messages[0]).toMatchObject({
+    users: [{ userId: '1003' }, {}, { userId: '1001', role: 'host' }],
+  })
+  back.ask('room/setRole', { targetUserId: '1002', role: 'admin' })
+  await hong.heard({ action: 'roleChanged' })
+
+  gang.messages.length = 0
+  await away(back, '1001')
+  clock.move(1000)
+  await gang.heard({ action: 'hostTransferred', newHostId: '1002' })
+  await away(hong, '1002')
+  clock.move(1000)
+  await gang.heard({ action: 'hostTransferred', newHostId: '1003' })
+  expect(gang.messages.filter(({ action }) => action === 'hostTransferred')).toHaveLength(2)
 })
 
 it('lets those who lead it hand it over, and forgets a call when the last has left', async () => {

@@ -37,7 +37,7 @@ export const signalling = liveLink(
       tellAsAll: (message) => deliver(`/topic/room/${roomId}`, message),
     })
 
-    const ask = (destination: string, text: string) => {
+    const ask = (destination: string, text: string, stayId: string) => {
       const body: unknown = JSON.parse(text)
       const { roomId, userId, senderId } = z.parse(Sender, body)
       if ((userId ?? senderId ?? user.id) !== user.id) throw new Error('Somebody speaks for another')
@@ -47,7 +47,7 @@ export const signalling = liveLink(
         const { nickname = user.nickName, faceUrl } = z.parse(Joining, body)
         return rooms
           .open(roomId)
-          .join({ userId: user.id, nickname, faceUrl: faceUrl ?? user.avatarUrl, seat })
+          .join({ userId: user.id, nickname, faceUrl: faceUrl ?? user.avatarUrl, seat, stayId })
       }
       const room = rooms.find(roomId)
       if (room?.seats(user.id, seats.get(roomId))) commandAt(destination)?.(room, user.id, body)
@@ -59,12 +59,12 @@ export const signalling = liveLink(
 
     return (text) => {
       for (const { command, headers, body } of framesIn(text)) {
-        const { id = '', destination = '' } = headers
+        const { id = '', destination = '', 'stay-id': stayId = world.newId() } = headers
         if (command === 'CONNECT') send(frame('CONNECTED', { version: '1.2', 'heart-beat': '0,0' }))
         if (command === 'SUBSCRIBE') subscriptions.set(destination, id)
         if (command === 'UNSUBSCRIBE')
           for (const [known, name] of subscriptions) if (name === id) subscriptions.delete(known)
-        if (command === 'SEND') ask(destination, body)
+        if (command === 'SEND') ask(destination, body, stayId)
       }
     }
   },

@@ -2,7 +2,9 @@ import { MuteOnEntryMode } from '@/api/records/meeting/NewMeeting'
 import type { World } from '../World'
 import type { MediaPacket } from './MediaPacket'
 import { isOver, type Meeting } from './Meetings'
+import { Muting } from './Muting'
 import { Recording } from './Recording'
+import { Sharing } from './Sharing'
 import { Transcription } from './Transcription'
 
 export type Role = 'host' | 'admin' | 'guest'
@@ -27,6 +29,11 @@ interface Person {
   nickname?: string
   faceUrl?: string
   seat: Seat
+  /**
+   * The phone's name for this stay, from the tap that enters until it leaves: it stays the same over new links and
+   * reloads.
+   */
+  stayId: string
 }
 
 interface ChatLine {
@@ -40,12 +47,19 @@ const CHAT_HISTORY = 100
 const LARGE = 6
 /** Somebody still counts as speaking so many ms after his last word. */
 const SPEAKING_MS = 2000
+/** So long a room waits for its host. Then somebody else leads it. */
+const HOST_AWAY_MS = 60_000
 
 /** The room of a call or a meeting: it checks what each person may do, and tells everybody in it what happens. */
 export class Room {
   private readonly people = new Map<string, Person>()
-  /** Everybody who has ever been here. */
-  private readonly visitors = new Set<string>()
+  /** The last stays of all who have ever been here, by their users. Who came first stands first. */
+  private readonly visitors = new Map<string, string>()
+  /**
+   * Stays that were ended from here, and why. The phone may not have heard it, and would come back by itself as soon as
+   * it has a network again.
+   */
+  private readonly endedStays = new Map<string, string>()
   private readonly streams = new Map<string, Stream>()
   private readonly admins = new Set<string>()
   private readonly banned = new Set<string>()
@@ -53,12 +67,12 @@ export class Room {
   private readonly chat: object[] = []
   /** The moment at which each person was last heard to speak; 0 for somebody who hasn't spoken yet. */
   private readonly spokeAt = new Map<string, number>()
-  private sharerId?: string
-  private isAllMuted = false
-  /** People who may speak although the host has muted everybody. */
-  private readonly unmuted = new Set<string>()
+  private readonly muting = new Muting()
+  private readonly sharing = new Sharing()
   /** The host's id. In a call the host is the first person who comes. */
   private hostId?: string
+  /** Runs while the host is away: its undo. */
+  private succession?: () => void
   /** The room's meeting; undefined in a call. */
   private meeting?: Meeting
   transcription?: Transcription
@@ -109,7 +123,7 @@ export class Room {
 
   /** The person whom everybody sees. */
   get focusId(): string | undefined {
-    return this.sharerId ?? this.hostId
+    return this.sharing.sharerId ?? this.hostId
   }
 
   /**
@@ -137,16 +151,20 @@ export class Room {
   }
 
   join(person: Person) {
-    const { userId, seat } = person
-    const reason = this.refusalOf(userId)
+    const { userId, seat, stayId } = person
+    const reason = this.endedStays.get(stayId) ?? this.refusalOf(userId)
     if (reason) return this.reject(userId, seat, reason)
-    const former = this.people.get(userId)?.seat
-    // The person has entered with another phone. Both would send under his name and cut each other off.
-    if (former && former !== seat) this.reject(userId, former, 'elsewhere')
+    const former = this.people.get(userId)
+    // The person has entered with another phone. Both would send under one name and cut each other off.
+    if (former && former.stayId !== stayId) {
+      this.endedStays.set(former.stayId, 'elsewhere')
+      this.reject(userId, former.seat, 'elsewhere')
+    }
     this.hostId ??= userId
     this.people.set(userId, person)
     this.muteNewcomer(userId, seat)
-    this.visitors.add(userId)
+    this.visitors.set(userId, stayId)
+    this.watchHost()
     this.meeting?.guests.add(userId)
     seat.tell({
       action: 'roomUsers',
@@ -168,27 +186,31 @@ export class Room {
     this.spokeAt.delete(userId)
     this.tellAll({ action: 'userLeft', ...view })
     this.followShare(userId)
+    this.watchHost()
     if (!this.meeting && !this.people.size) this.world.rooms.forget(this.roomId)
   }
 
-  /** Removes a person whose link has broken. If he has come back over another link, he stays. */
+  /** Drops a person whose link has broken, unless another link has taken its place. */
   lose(userId: string, seat: Seat) {
-    if (this.seats(userId, seat)) this.leave(userId)
+    if (!this.seats(userId, seat)) return
+    this.sharing.breakOff(userId)
+    this.leave(userId)
   }
 
-  /** Whether this is where he sits: the phone that came last speaks for him. */
+  /** Whether this is where the person sits: the phone that came last speaks for its user. */
   seats(userId: string, seat?: Seat): boolean {
     return seat !== undefined && this.people.get(userId)?.seat === seat
   }
 
   publish(userId: string, stream: Stream) {
-    this.streams.set(userId, stream)
+    this.streams.set(userId, this.allowed(userId, stream))
     this.tellAll({ action: 'streamPublished', ...this.view(userId) })
     this.followShare(userId)
   }
 
   unpublish(userId: string) {
     if (!this.streams.delete(userId)) return
+    this.sharing.breakOff(userId)
     this.tellAll({ action: 'streamUnpublished', ...this.view(userId) })
     this.followShare(userId)
   }
@@ -197,18 +219,16 @@ export class Room {
     const person = this.people.get(userId)!
     person.nickname = nickname ?? person.nickname
     const known = this.streams.get(userId)
-    if (known) Object.assign(known, stream)
+    if (known) Object.assign(known, this.allowed(userId, stream))
     this.tellAll({ action: 'streamUpdate', ...this.view(userId) })
     this.followShare(userId)
   }
 
   /** `targetUserId` names the muted one: phones take a `userId` for him. */
   mute(muted: boolean, targetUserId?: string) {
-    if (!targetUserId) {
-      this.isAllMuted = muted
-      this.unmuted.clear()
-    } else if (muted) this.unmuted.delete(targetUserId)
-    else this.unmuted.add(targetUserId)
+    const isSpeaking = (userId: string) => this.streams.get(userId)?.hasAudio === true
+    if (targetUserId) this.muting.mute(targetUserId, muted, isSpeaking(targetUserId))
+    else this.muting.muteAll(muted, [...this.people.keys()].filter(isSpeaking))
     this.tellAll({ action: 'muteUser', muteType: targetUserId ? 'single' : 'all', muted, targetUserId })
   }
 
@@ -225,6 +245,8 @@ export class Room {
   }
 
   remove(targetUserId: string) {
+    const stayId = this.visitors.get(targetUserId)
+    if (stayId) this.endedStays.set(stayId, 'removed')
     this.tellAll({ action: 'userRemoved', targetUserId })
     this.leave(targetUserId)
   }
@@ -239,11 +261,12 @@ export class Room {
     this.hostId = newHostId
     this.admins.delete(newHostId)
     this.tellAll({ action: 'hostTransferred', newHostId })
+    this.watchHost()
   }
 
   stopShare(userId: string) {
-    if (this.sharerId !== userId) return
-    this.sharerId = undefined
+    if (this.sharing.sharerId !== userId) return
+    this.sharing.end()
     const stream = this.streams.get(userId)
     if (stream) stream.streamType = 'camera'
     this.tellAll({ action: 'screenShareForceStop', forcedStopUserId: userId })
@@ -271,6 +294,7 @@ export class Room {
     if (this.meeting) this.world.meetings.end(this.meeting)
     this.tellAll({ action: 'roomDestroyed' })
     this.people.clear()
+    this.watchHost()
   }
 
   /** Why somebody may not come in; phones know some of these words. */
@@ -286,28 +310,61 @@ export class Room {
     seat.tell({ action: 'joinRejected', roomId: this.roomId, userId, reason })
   }
 
-  /** Whoever comes back after a cut keeps his microphone as it was, unless all have been muted since. */
+  /** Whoever comes back after a cut keeps the microphone as it was, unless it was to be closed meanwhile. */
   private muteNewcomer(userId: string, seat: Seat) {
-    if (this.roleOf(userId) !== 'guest') return
+    const isLeader = this.roleOf(userId) !== 'guest'
     const { muteOnEntryMode = MuteOnEntryMode.disabled } = this.meeting ?? {}
-    const isMuted =
+    const mutesNew =
       muteOnEntryMode === MuteOnEntryMode.enabled ||
       (muteOnEntryMode === MuteOnEntryMode.autoWhenLarge && this.people.size > LARGE)
-    const muteType = this.isAllMuted && !this.unmuted.has(userId) ? 'all' : 'single'
-    if (muteType === 'all' || (isMuted && !this.visitors.has(userId)))
+    const held = this.muting.heldAgainst(userId, isLeader)
+    if (!held.length && mutesNew && !isLeader && !this.visitors.has(userId)) held.push('single')
+    for (const muteType of held)
       seat.tell({ action: 'muteUser', roomId: this.roomId, muteType, muted: true, targetUserId: userId })
   }
 
-  /** Only one person can share his screen: a new share ends the former one. */
+  /**
+   * Once the host has been away for a minute, an administrator leads, or else whoever came first. Otherwise nobody could
+   * ever speak again after a muting of all. A host who hasn't come yet is waited for.
+   */
+  private watchHost() {
+    const { hostId, people, visitors } = this
+    const isAway = hostId !== undefined && visitors.has(hostId) && !people.has(hostId)
+    if (!isAway || !people.size) {
+      this.succession?.()
+      this.succession = undefined
+      return
+    }
+    this.succession ??= this.world.clock.after(HOST_AWAY_MS, () => {
+      const present = [...visitors.keys()].filter((userId) => people.has(userId))
+      this.transferHost(present.find((userId) => this.admins.has(userId)) ?? present[0]!)
+    })
+  }
+
+  /** What a phone says that it sends, as far as it may. */
+  private allowed<S extends Stream>(userId: string, stream: S): S {
+    if (stream.hasAudio === false) this.muting.forget(userId)
+    if (!stream.streamType) return stream
+    const wantsToShare = stream.streamType === 'screen'
+    if (this.sharing.allows(userId, wantsToShare) || !wantsToShare) return stream
+    const { sharerId: screenSharerId } = this.sharing
+    const { roomId } = this
+    this.people
+      .get(userId)
+      ?.seat.tell({ action: 'screenShareForceStop', roomId, screenSharerId, forcedStopUserId: userId })
+    return { ...stream, streamType: 'camera' }
+  }
+
+  /** Only one person can share a screen: a new share ends the former one. */
   private followShare(userId: string) {
+    const { sharing } = this
     const isSharing = this.has(userId) && this.streams.get(userId)?.streamType === 'screen'
-    const former = this.sharerId
-    if (isSharing === (former === userId)) return
+    if (isSharing === (sharing.sharerId === userId)) return
     if (!isSharing) {
-      this.sharerId = undefined
+      sharing.stop()
       return this.tellAll({ action: 'screenShareStopped', screenSharerId: userId })
     }
-    this.sharerId = userId
+    const former = sharing.begin(userId)
     if (former) {
       this.streams.get(former)!.streamType = 'camera'
       this.tellAll({ action: 'screenShareForceStop', screenSharerId: userId, forcedStopUserId: former })

@@ -54,8 +54,8 @@ export class SignalLink {
   }
 
   /** Fails if the link is cut. */
-  send(destination: string, message: object) {
-    this.write('SEND', { destination }, JSON.stringify(message))
+  send(destination: string, message: object, headers: StompHeaders = {}) {
+    this.write('SEND', { destination, ...headers }, JSON.stringify(message))
   }
 
   close() {
