@@ -27,6 +27,8 @@ const VIBRATE_EVERY_MS = 2500
 /** The phone rings until the user takes or refuses the call, or the call is over. */
 export class IncomingCallController implements Lifecycle {
   @observable accessor isAnswering = false
+  /** The call has a page of its own now. */
+  private isTaken = false
   private readonly page = find(OpenPage)
   private readonly call = find(Calls).latest
 
@@ -51,7 +53,7 @@ export class IncomingCallController implements Lifecycle {
 
   /** Leaving the page in any way refuses the call. `hangUp` does nothing if the call is already over. */
   onClose() {
-    if (!this.isAnswering) this.call?.hangUp()
+    if (!this.isTaken) this.call?.hangUp()
     if (this.call?.state) this.notify(callResultText(this.call.state)!)
   }
 
@@ -61,6 +63,7 @@ export class IncomingCallController implements Lifecycle {
     this.isAnswering = true
     await nav.preload('/call')
     if (this.page.isClosed) return
+    this.isTaken = true
     const { callerUserId, callerName, callerAvatar, callType } = this.args
     void nav.to('/call', {
       targetUserId: callerUserId,
