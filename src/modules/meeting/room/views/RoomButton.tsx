@@ -1,7 +1,10 @@
 import type { LucideIcon } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { Icon } from '@/design/icon/Icon'
 import styles from './RoomButton.module.css'
+
+/** A button that changes so soon after a tap has changed because of it. */
+const OWN_CHANGE_MS = 300
 
 interface Props {
   icon: LucideIcon
@@ -19,12 +22,30 @@ interface Props {
 }
 
 /** A round button of the meeting's page, with its label below. */
-export const RoomButton = ({ icon, label, look, needsLook, badge, onPress }: Props) => (
-  <div className={styles.button} data-look={look}>
-    <button type="button" aria-label={label} data-needs-look={needsLook ? '' : undefined} onClick={onPress}>
-      <Icon of={icon} size={26} />
-      {badge && <span className={styles.badge}>{badge}</span>}
-    </button>
-    <span aria-hidden="true">{label}</span>
-  </div>
-)
+export function RoomButton({ icon, label, look, needsLook, badge, onPress }: Props) {
+  const button = useRef<HTMLButtonElement>(null)
+  const tappedAt = useRef(Number.NEGATIVE_INFINITY)
+  // Whoever mutes the microphone for a cough wants to go on speaking at once, and knows what the tap has changed.
+  useLayoutEffect(() => {
+    if (!needsLook || performance.now() > tappedAt.current + OWN_CHANGE_MS) return
+    for (const animation of button.current!.getAnimations()) animation.finish()
+  }, [needsLook])
+  return (
+    <div className={styles.button} data-look={look}>
+      <button
+        ref={button}
+        type="button"
+        aria-label={label}
+        data-needs-look={needsLook ? '' : undefined}
+        onClick={() => {
+          tappedAt.current = performance.now()
+          onPress()
+        }}
+      >
+        <Icon of={icon} size={26} />
+        {badge && <span className={styles.badge}>{badge}</span>}
+      </button>
+      <span aria-hidden="true">{label}</span>
+    </div>
+  )
+}
