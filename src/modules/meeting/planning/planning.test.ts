@@ -6,6 +6,7 @@ import { signInPhone } from '@tests/signInPhone'
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import type { ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 import { feedback } from '@/design/overlay/feedback'
+import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { SelectParticipantsController } from '../participants/SelectParticipantsController'
@@ -45,6 +46,14 @@ it('plans a meeting once, invites those who were chosen, and leads to its page',
   expect(invitations).toHaveLength(1)
   const { data } = (invitations[0]!.record as Message).customElem!
   expect(data).toMatch(/^{"customType":205,"data":{"id":"\d+","meetingName":.*,"creatorAvatar":"[^"]*"}}$/)
+})
+
+it('lets a meeting begin now by the server’s time, whatever the phone’s clock says', async () => {
+  const clock = vi.spyOn(imEngine, 'now', 'get').mockReturnValue(Date.now() - 70 * MINUTE_MS)
+  onTestFinished(() => void clock.mockRestore())
+  const controller = await newMeeting()
+  await controller.createAndJoin()
+  expect(planned().startTime).toBe(imEngine.now)
 })
 
 it('leads to the meeting’s page also while nobody can be reached', async () => {

@@ -23,7 +23,7 @@ interface Room {
 
 /** An invitation to a running meeting. `participants` are all chosen people, also those who are in the room already. */
 export function invitationFromRoom(room: Room, participants: ParticipantInfo[]): MeetingInvitation {
-  const startTime = Date.now()
+  const startTime = imEngine.now
   return {
     meetingId: room.meetingId,
     meetingName: room.roomTitle,

@@ -2,6 +2,7 @@ import { Apis } from '@/api/Apis'
 import { endTimeOf, fromControllerData, type ParticipantInfo } from '@/api/records/meeting/NewMeeting'
 import { tellFailure } from '@/core/failures/tellFailure'
 import { LoginSession } from '@/core/session/LoginSession'
+import { imEngine } from '@/platform/im_engine'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
@@ -42,7 +43,7 @@ export class CreateMeetingController {
   private async create() {
     const { form } = this
     // The user may have left the form open for hours. A meeting that would be over already starts now.
-    if (endTimeOf(form.startTime, form.duration) <= Date.now()) form.startTime = Date.now()
+    if (endTimeOf(form.startTime, form.duration) <= imEngine.now) form.startTime = imEngine.now
     const { chosen } = form
     const plan = fromControllerData({
       ...chosen,

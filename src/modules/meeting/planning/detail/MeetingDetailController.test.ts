@@ -3,9 +3,10 @@ import { openPage } from '@tests/openPage'
 import { scriptedMeeting } from '@tests/scriptedMeeting'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import type { NewMeeting } from '@/api/records/meeting/NewMeeting'
 import { feedback, toast } from '@/design/overlay/feedback'
+import { imEngine } from '@/platform/im_engine'
 import { nav } from '@/platform/navigation'
 import { MeetingDetailController } from './MeetingDetailController'
 
@@ -62,6 +63,15 @@ it('lets nobody into a meeting that has ended since it was shown, but into one t
   server.world.meetings.end(meeting)
   await controller.joinMeeting()
   expect([feedback.shown?.text, nav.top!.name]).toEqual(['会议已结束，无法进入', '/meeting/detail'])
+})
+
+it('lets a user in whose phone has the wrong time', async () => {
+  const startTime = Date.now() - 2 * HOUR_MS
+  const clock = vi.spyOn(imEngine, 'now', 'get').mockReturnValue(startTime)
+  onTestFinished(() => void clock.mockRestore())
+  const controller = await open(plan({ startTime, endTime: startTime + HOUR_MS }))
+  await controller.joinMeeting()
+  expect(nav.top!.name).toBe('/meeting/room')
 })
 
 it('says when pulling it down has brought nothing', async () => {

@@ -8,6 +8,7 @@ import { MessagingQuestion } from '@/design/dialog/MessagingQuestion'
 import { toast } from '@/design/overlay/feedback'
 import { Loaded } from '@/design/refresh/Loaded'
 import { clipboard } from '@/platform/clipboard'
+import { imEngine } from '@/platform/im_engine'
 import { eachView, nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
@@ -158,7 +159,7 @@ export class MeetingDetailController {
     const { meetingId: id } = this
     const { endTime, meetingStatus, requirePassword } = this.meeting!
     const isOver = meetingStatus === MeetingStatus.ended || meetingStatus === MeetingStatus.cancelled
-    if (isOver || endTime < Date.now()) {
+    if (isOver || endTime < imEngine.now) {
       toast('会议已结束，无法进入')
       return false
     }

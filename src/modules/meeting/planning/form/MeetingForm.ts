@@ -37,7 +37,7 @@ const MUTE_TEXTS: Record<number, string> = {
 /** The user's choices for a new meeting, or for one that he changes. */
 export class MeetingForm {
   @observable accessor meetingName = ''
-  @observable accessor startTime = Date.now()
+  @observable accessor startTime = imEngine.now
   /** The length in minutes; 0 means that the meeting has no planned end. */
   @observable accessor duration = LEAST_MINUTES
   @observable accessor requirePassword = false
