@@ -78,9 +78,11 @@ const enter = (page: Page, userId: string, stayMs?: number) =>
         userId: id,
         displayName: id,
         avatarUrl: null,
+        stayId: id,
         audioMuted: false,
         videoMuted: false,
         handlers: {},
+        onDeviceLost: () => {},
         signal: life.signal,
       })
       Object.assign(globalThis, { stay })

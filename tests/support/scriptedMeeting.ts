@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { onTestFinished, vi } from 'vitest'
 import type { FormerStay } from '@/live/media/keptStay'
+import type { DeviceSetting } from '@/live/media/LocalMedia'
 import { type Joining, RoomStay } from '@/live/media/RoomStay'
 import type { SignalHandlers } from '@/live/signalling/signals'
 import { enterRoom } from '@/modules/meeting/room/enterRoom'
@@ -11,6 +12,9 @@ import { permissions } from '@/platform/permissions'
 class Switches {
   @observable accessor hasAudio = false
   @observable accessor hasVideo = false
+  get setting(): DeviceSetting {
+    return { hasAudio: this.hasAudio, hasVideo: this.hasVideo, cameraSide: 'front' }
+  }
   setAudioMuted = vi.fn(async (muted: boolean) => {
     this.hasAudio = !muted
   })

@@ -1,4 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { cameraPages } from '@/platform/lifecycle/cameraPages'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { CameraController } from '@/platform/pickers/camera/CameraController'
 import { Recording } from '@/platform/recorder/Recording'
 import { CodeCamera } from '@/platform/scanner/CodeCamera'
@@ -85,4 +87,42 @@ it('leaves no camera open that nobody wanted any more while it was opening', asy
   const camera = new CameraController({})
   await leaveEarly(camera.start(), () => camera.close())
   expect(opened.map((stream) => stream.getTracks()[0]!.readyState)).toEqual(['ended', 'ended', 'ended'])
+})
+
+const sendToBack = () => {
+  lifecycle.isInFront = false
+  return () => {
+    lifecycle.isInFront = true
+  }
+}
+
+const openCameraPage = () => {
+  const page = new AbortController()
+  cameraPages.occupy(page.signal)
+  return () => page.abort()
+}
+
+it.each([
+  ['the application is in the background', sendToBack],
+  ['another page films', openCameraPage],
+])('lets the camera rest while %s', async (_, leave) => {
+  const media = new LocalMedia(new AbortController().signal, async () => {})
+  await media.setVideoMuted(false)
+  leave()()
+  const comeBack = leave()
+  expect([media.hasVideo, media.setting.hasVideo]).toEqual([false, true])
+  comeBack()
+  await vi.waitUntil(() => media.hasVideo)
+  await media.setVideoMuted(true)
+  leave()()
+  expect(media.setting.hasVideo).toBe(false)
+})
+
+it('tells of a microphone that has been unplugged', async () => {
+  const onLost = vi.fn()
+  const media = new LocalMedia(new AbortController().signal, async () => {}, onLost)
+  await media.setAudioMuted(false)
+  media.audio!.stop()
+  media.audio!.dispatchEvent(new Event('ended'))
+  expect([media.hasAudio, onLost.mock.calls]).toEqual([false, [['audio']]])
 })

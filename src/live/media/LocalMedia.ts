@@ -1,15 +1,35 @@
 import { observable, reaction, runInAction } from 'mobx'
+import { cameraPages } from '@/platform/lifecycle/cameraPages'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { Recording } from '@/platform/recorder/Recording'
+import { pause } from '@/platform/time/pause'
 import { type CameraSide, findCamera } from '@/platform/webrtc/findCamera'
 import { openTrack } from '@/platform/webrtc/openTrack'
 import type { MediaKind } from '@/platform/webrtc/Publication'
 
 const MICROPHONE = { echoCancellation: true, noiseSuppression: true, autoGainControl: true }
 const PICTURE = { width: 640, height: 480, frameRate: { ideal: 20, max: 20 } }
+const FACING: Record<CameraSide, string> = { front: 'user', back: 'environment' }
+/** When the application returns to the front, the phone needs this long until the camera can be used again. */
+const CAMERA_BACK_AFTER_MS = 350
+
+export interface DeviceSetting {
+  /** Whether the user's microphone is open. */
+  hasAudio: boolean
+  hasVideo: boolean
+  /** The side alone: the browser may give a camera another id after a reload. */
+  cameraSide: CameraSide
+}
+
+/** Runs when the phone has taken a device away, or with the reason when the camera can't be opened again after a rest. */
+export type DeviceLost = (kind: MediaKind, reason?: unknown) => void
 
 /**
  * This phone's microphone and camera during one stay in a room. Both close when `signal` aborts. `hasAudio` and
  * `hasVideo` follow the real tracks, so they also turn false when the phone takes a device away.
+ *
+ * The camera rests while the application is in the background, where nobody expects to be seen, and while another page
+ * films. Then it goes on by itself.
  */
 export class LocalMedia {
   /** Whether the others can hear the user: his microphone is open and not muted. */
@@ -21,15 +41,24 @@ export class LocalMedia {
   readonly preview = new MediaStream()
   private readonly tracks: Partial<Record<MediaKind, MediaStreamTrack>> = {}
   private readonly wanted = { audio: false, video: false }
-  private camera: MediaTrackConstraints = { facingMode: 'user' }
+  private camera: MediaTrackConstraints
   private switching?: Promise<void>
 
   constructor(
     private readonly signal: AbortSignal,
     /** Runs when a track has been opened or closed. */
     private readonly onTrack: (kind: MediaKind) => Promise<void>,
+    private readonly onLost: DeviceLost = () => {},
+    cameraSide: CameraSide = 'front',
   ) {
+    this.cameraSide = cameraSide
+    this.camera = { facingMode: FACING[cameraSide] }
     signal.addEventListener('abort', () => this.read())
+    reaction(
+      () => this.mayFilm,
+      (mayFilm) => void (mayFilm ? this.wakeCamera() : this.close('video')),
+      { signal },
+    )
     reaction(
       () => Recording.isRunning,
       () => this.tuneAudio(),
@@ -42,6 +71,12 @@ export class LocalMedia {
   }
   get video() {
     return this.tracks.video
+  }
+
+  /** What has to be as before after a reload. A camera that rests counts as open. */
+  get setting(): DeviceSetting {
+    const { hasAudio, cameraSide } = this
+    return { hasAudio, hasVideo: this.wanted.video, cameraSide }
   }
 
   /** A muted microphone stays open, so that one tap is enough to speak again. */
@@ -60,6 +95,9 @@ export class LocalMedia {
     try {
       if (muted) await this.close('video')
       else if (!this.video) await this.open('video')
+    } catch (error) {
+      this.wanted.video = false
+      throw error
     } finally {
       this.read()
     }
@@ -72,6 +110,20 @@ export class LocalMedia {
       this.switching = undefined
     })
     return this.switching
+  }
+
+  private get mayFilm(): boolean {
+    return lifecycle.isInFront && !cameraPages.busy
+  }
+
+  private async wakeCamera() {
+    await pause(CAMERA_BACK_AFTER_MS, this.signal)
+    if (this.signal.aborted || !this.mayFilm || !this.wanted.video || this.video) return
+    try {
+      await this.setVideoMuted(false)
+    } catch (error) {
+      if (!this.signal.aborted) this.onLost('video', error)
+    }
   }
 
   private async turnCamera(side: CameraSide) {
@@ -102,13 +154,19 @@ export class LocalMedia {
   private async open(kind: MediaKind) {
     const constraints = kind === 'audio' ? MICROPHONE : { ...PICTURE, ...this.camera }
     const track = await openTrack(kind, constraints, this.signal)
-    // While the track was opening, the user may have switched it off, or another tap may have opened one.
-    if (!this.wanted[kind] || this.tracks[kind]) return track.stop()
+    // While the track was opening, the user may have switched it off or left the application, or another tap may have
+    // opened one.
+    const isAway = kind === 'video' && !lifecycle.isInFront
+    if (!this.wanted[kind] || this.tracks[kind] || isAway) return track.stop()
     this.tracks[kind] = track
     if (kind === 'video') this.preview.addTrack(track)
     else this.tuneAudio()
     track.addEventListener('ended', () => {
-      if (this.tracks[kind] === track) void this.close(kind)
+      if (this.tracks[kind] !== track) return
+      const wasWanted = this.wanted[kind]
+      this.wanted[kind] = false
+      void this.close(kind)
+      if (wasWanted) this.onLost(kind)
     })
     await this.onTrack(kind)
   }

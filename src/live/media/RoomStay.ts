@@ -1,4 +1,5 @@
 import { autorun, observable, observableRef, reaction } from 'mobx'
+import type { CameraSide } from '@/platform/webrtc/findCamera'
 import { type MediaKind, Publication } from '@/platform/webrtc/Publication'
 import { settings } from '@/settings'
 import { MeetingLog } from '../log/MeetingLog'
@@ -6,7 +7,7 @@ import { phoneLine } from '../phoneLine'
 import { MeetingSignalService } from '../signalling/MeetingSignalService'
 import type { SignalHandlers } from '../signalling/signals'
 import { audioLevel } from './audioLevel'
-import { LocalMedia } from './LocalMedia'
+import { type DeviceLost, LocalMedia } from './LocalMedia'
 import { MediaServer } from './MediaServer'
 import { persist } from './persist'
 import { pollLevels, type Voice } from './pollLevels'
@@ -21,10 +22,15 @@ export interface Joining {
   userId: string
   displayName: string
   avatarUrl: string | null
+  /** The stay's name, which it keeps over a reload. */
+  stayId: string
+  cameraSide?: CameraSide
   audioMuted: boolean
   videoMuted: boolean
   /** Run when signals of the room arrive. */
   handlers: SignalHandlers
+  /** Runs when a device has gone while it was in use: see `LocalMedia`. */
+  onDeviceLost: DeviceLost
   /** Aborting it ends the stay, even one that is still beginning. */
   signal: AbortSignal
 }
@@ -84,16 +90,17 @@ export class RoomStay {
     }
   }
 
-  private constructor({ roomId, userId, displayName, avatarUrl, handlers }: Joining) {
+  private constructor(joining: Joining) {
+    const { roomId, userId, stayId, displayName, avatarUrl, handlers, onDeviceLost, cameraSide } = joining
     const { signal } = this.life
     phoneLine.occupy(signal)
-    this.local = new LocalMedia(signal, (kind) => this.send(kind))
+    this.local = new LocalMedia(signal, (kind) => this.send(kind), onDeviceLost, cameraSide)
     this.screen = new ScreenShare(signal, async () => {
       // If nothing has been sent yet, sending begins with the screen.
       if (this.screen.isOn) await this.startPublish()
       await this.send('audio', 'video')
     })
-    const member = { roomId, userId, nickname: displayName, faceUrl: avatarUrl }
+    const member = { roomId, userId, stayId, nickname: displayName, faceUrl: avatarUrl }
     this.signalling = new MeetingSignalService(
       member,
       {

@@ -1,14 +1,20 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { tabNotes } from '@/platform/preferences/tabNotes'
 import { account } from '@/platform/registry'
-import { keptStay } from './keptStay'
+import { type FormerStay, keptStay } from './keptStay'
 
 afterEach(() => {
   vi.useRealTimers()
   tabNotes.clear()
 })
 
-const stay = { args: { roomId: '8812' }, hasAudio: true, hasVideo: false }
+const stay: FormerStay = {
+  args: { roomId: '8812' },
+  stayId: 's1',
+  hasAudio: true,
+  hasVideo: false,
+  cameraSide: 'back',
+}
 
 /** 小明 is in a meeting, and his page closes. */
 function leaveDocument(signal = new AbortController().signal) {

@@ -1,6 +1,7 @@
 import * as z from 'zod/mini'
 import { tabNotes } from '@/platform/preferences/tabNotes'
 import { account } from '@/platform/registry'
+import type { DeviceSetting } from './LocalMedia'
 
 const NOTE = 'stay'
 /** How long a stay can be resumed. A reload takes seconds; who comes back later doesn't expect to be seen. */
@@ -15,18 +16,22 @@ const Note = z.object({
   /** When the page was left, in ms since 1970. */
   leftAt: z.number(),
   args: z.unknown(),
+  stayId: z.string(),
   hasAudio: z.boolean(),
   hasVideo: z.boolean(),
+  cameraSide: z.enum(['front', 'back']),
+  isHushed: z.optional(z.boolean()),
 })
 export type RoomKind = z.infer<typeof Note>['kind']
 
 /** How a user took part in a room before a reload. */
-export interface FormerStay<Args = unknown> {
+export interface FormerStay<Args = unknown> extends DeviceSetting {
   /** The arguments of the page that belongs to the room. */
   args: Args
-  /** Whether his microphone was open. */
-  hasAudio: boolean
-  hasVideo: boolean
+  /** The stay's name. The server has to know that it is the same one. */
+  stayId: string
+  /** Whether a muting of everybody has closed the microphone. It opens again with the end of that muting. */
+  isHushed?: boolean
 }
 
 /**

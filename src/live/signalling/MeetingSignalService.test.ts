@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { roomPhone } from '@tests/roomPhone'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
@@ -19,7 +20,7 @@ async function enter() {
     ]),
   ) as SignalHandlers
   const life = new AbortController()
-  const member = { roomId: ROOM, userId: '1001', nickname: '小明', faceUrl: null }
+  const member = { roomId: ROOM, userId: '1001', stayId: randomUUID(), nickname: '小明', faceUrl: null }
   const room = new MeetingSignalService(member, handlers, life.signal)
   await room.join()
   await vi.waitFor(() => expect(heard).toContain('roomUsers'))

@@ -21,6 +21,11 @@ const TOLD_WITHIN_MS = 5000
 export interface Member {
   roomId: string
   userId: string
+  /**
+   * The name of this stay. By it the server knows a phone that comes back by itself from a user who enters anew: who was
+   * removed meanwhile hears of it. Servers that don't know this name lose nothing.
+   */
+  stayId: string
   nickname: string
   faceUrl: string | null
 }
@@ -182,8 +187,8 @@ export class MeetingSignalService {
 
   private ask(path: string, action: string, body: object = {}) {
     if (!this.link) throw new SignalLost('Not in the room')
-    const { roomId, userId } = this.member
-    this.link.send(`/app/${path}`, { action, roomId, userId, ...body })
+    const { roomId, userId, stayId } = this.member
+    this.link.send(`/app/${path}`, { action, roomId, userId, ...body }, { 'stay-id': stayId })
     log(`${action} sent - roomId=${roomId}`)
   }
 

@@ -12,6 +12,7 @@ import { callRoomId } from '@/live/calls/callRoomId'
 import { type FormerStay, keptStay } from '@/live/media/keptStay'
 import { RoomStay, type StayOver } from '@/live/media/RoomStay'
 import { floatSoundHint } from '@/live/views/SoundHint'
+import { uuid } from '@/platform/device/uuid'
 import { OpenPage } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 import { lengthText } from '@/platform/time/lengthText'
@@ -51,8 +52,10 @@ export class CallController implements Lifecycle {
   private readonly line: CallLine
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
+  private readonly stayId: string
 
   constructor(readonly args: CallArgs) {
+    this.stayId = args.back?.stayId ?? uuid()
     const live = find(Calls)
     this.call = (args.isTaken && live.latest) || live.begin(args.targetUserId, args.callType)
     this.line = new CallLine(this.call)
@@ -162,7 +165,7 @@ export class CallController implements Lifecycle {
   /** Opens microphone and camera. null if neither can be used, which ends the call. */
   private async openDevices(): Promise<RoomStay | null> {
     const { call, isVideo, session } = this
-    const { hasAudio, hasVideo } = this.args.back ?? { hasAudio: true, hasVideo: isVideo }
+    const { hasAudio, hasVideo, cameraSide } = this.args.back ?? { hasAudio: true, hasVideo: isVideo }
     const { id, nickName, avatarUrl } = session.userInfo!
     try {
       const stay = await RoomStay.open({
@@ -170,9 +173,12 @@ export class CallController implements Lifecycle {
         userId: id,
         displayName: nickName,
         avatarUrl,
+        stayId: this.stayId,
+        cameraSide,
         audioMuted: !hasAudio,
         videoMuted: !hasVideo,
         handlers: this.line.handlers,
+        onDeviceLost: (kind) => toast(unusable(DEVICES[kind])),
         signal: call.signal,
       })
       // A video call works with one of the two devices, but the user has to know which one is missing.
@@ -188,10 +194,10 @@ export class CallController implements Lifecycle {
   }
 
   private keepOverReload() {
-    const { args, call } = this
+    const { args, call, stayId } = this
     const read = () => {
-      const { hasAudio, hasVideo } = (this.stay?.local ?? args.back)!
-      return { args: { ...args, running: call.running! } satisfies KeptCallArgs, hasAudio, hasVideo }
+      const kept: KeptCallArgs = { ...args, running: call.running! }
+      return { ...(this.stay?.local.setting ?? args.back!), args: kept, stayId }
     }
     keptStay.keep('call', read, call.signal)
   }
@@ -203,7 +209,8 @@ export class CallController implements Lifecycle {
   }
 }
 
-type Device = 'microphone' | 'camera'
+const DEVICES = { audio: 'microphone', video: 'camera' } as const
+type Device = (typeof DEVICES)[keyof typeof DEVICES]
 
 const unusable = (device: Device) => `无法使用${StrRes[device]}`
 

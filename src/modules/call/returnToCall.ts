@@ -10,8 +10,8 @@ export async function returnToCall() {
   await find(Messaging).ready()
   const former = keptStay.take<KeptCallArgs>('call')
   if (!former) return
-  const { args, hasAudio, hasVideo } = former
+  const { args, ...back } = former
   const { running, ...page } = args
   find(Calls).resume(running)
-  void nav.to('/call', { ...page, isTaken: true, back: { hasAudio, hasVideo } })
+  void nav.to('/call', { ...page, isTaken: true, back })
 }

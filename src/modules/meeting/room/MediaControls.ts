@@ -3,31 +3,26 @@ import { toast } from '@/design/overlay/feedback'
 import type { FormerStay } from '@/live/media/keptStay'
 import type { RoomStay } from '@/live/media/RoomStay'
 import type { SignalHandlers } from '@/live/signalling/signals'
-import { cameraPages } from '@/platform/lifecycle/cameraPages'
-import { lifecycle } from '@/platform/lifecycle/lifecycle'
-import { pause } from '@/platform/time/pause'
+import type { MediaKind } from '@/platform/webrtc/Publication'
 import type { MeetingRoomController } from './MeetingRoomController'
 import type { RoomPart } from './RoomPart'
 import { RoomPermissions } from './RoomPermissions'
-
-/** When the application returns to the front, the phone needs this long until the camera can be used again. */
-const CAMERA_BACK_AFTER_MS = 350
 
 /** The user's own microphone, camera and screen share: what he switches, and what the host allows. */
 export class MediaControls implements RoomPart {
   readonly handlers: SignalHandlers = {
     // The server sends this whenever the phone (re)enters the room. Sending may have failed before, so it is tried
     // again.
-    roomUsers: () => void this.publish(),
+    roomUsers: () => {
+      // The muting of everybody has ended while the phone was away: the server tells of it before the list if it holds.
+      if (!this.room.state.isAllMuted && this.closedBy === 'all') this.closedBy = null
+      void this.publish()
+    },
     muteUser: ({ userId, muteType, muted }) => {
       const { state } = this.room
       if (muteType === 'all') state.isAllMuted = muted
-      if (muteType === 'all' || userId === state.me.userId) void this.obey(muted)
-    },
-    userChatMuted: ({ targetUserId, chatMuted }) => {
-      if (targetUserId !== this.room.state.me.userId) return
-      if (chatMuted) void this.obey(true)
-      toast(chatMuted ? '您已被禁言，麦克风已锁定' : '您已被解除禁言')
+      if (muteType === 'all') void (muted ? this.close('all') : this.closedBy === 'all' && this.reopen())
+      else if (userId === state.me.userId) void (muted ? this.close('one') : this.reopen())
     },
     screenShareForceStop: ({ forcedStopUserId }) => {
       const { state, stay } = this.room
@@ -39,17 +34,27 @@ export class MediaControls implements RoomPart {
   private isComing = true
   private isStarting = false
   /**
-   * True if the camera was switched off because the application or page lost it. It is switched on again when they come
-   * back.
+   * Which muting has closed the microphone, if one has: the one of everybody or one of this user alone. What the user has
+   * closed stays closed when everybody may speak again.
    */
-  private isVideoAsleep = false
+  private closedBy: 'all' | 'one' | null
 
   constructor(private readonly room: MeetingRoomController) {
-    const { signal, state } = room
-    // Only the host may show his camera, so it is switched off when somebody else becomes the host.
+    const { signal, state, former } = room
+    this.closedBy = former?.isHushed ? 'all' : null
+    // Only the host may be seen, so the camera is switched off when somebody else becomes the host, also while it rests.
     reaction(
-      () => state.me.hasVideo && !state.isHost,
-      (isOver) => isOver && void room.stay?.local.setVideoMuted(true),
+      () => state.isHost,
+      (isHost) => isHost || void room.stay?.local.setVideoMuted(true),
+      { signal },
+    )
+    // The phone hears of it by a signal, or by the list of people if it was away at that moment.
+    reaction(
+      () => state.me.isChatMuted,
+      (isChatMuted) => {
+        if (isChatMuted) void this.close('one')
+        toast(isChatMuted ? '您已被禁言，麦克风已锁定' : '您已被解除禁言')
+      },
       { signal },
     )
     // While the phone isn't connected it wouldn't hear that the host has lifted the muting. If it still holds, the
@@ -61,23 +66,27 @@ export class MediaControls implements RoomPart {
       },
       { signal },
     )
-    reaction(
-      () => this.mayFilm,
-      (mayFilm) => void (mayFilm ? this.wakeVideo() : this.sleepVideo()),
-      { signal },
-    )
   }
 
   /**
    * Whether the user's microphone and camera are open, or will be when he has entered. A host enters with his
    * microphone open. A user who comes back after a reload has both as they were.
    */
-  get current(): Pick<FormerStay, 'hasAudio' | 'hasVideo'> {
-    const { former, state } = this.room
-    if (!this.isComing)
-      return { hasAudio: state.me.hasAudio, hasVideo: state.me.hasVideo || this.isVideoAsleep }
-    if (former === undefined) return { hasAudio: state.isHost, hasVideo: false }
-    return former ?? { hasAudio: false, hasVideo: false }
+  get current(): Omit<FormerStay, 'args' | 'stayId'> {
+    const { former, state, stay } = this.room
+    const { closedBy } = this
+    const isHushed = closedBy === 'all'
+    if (stay && !this.isComing) return { ...stay.local.setting, isHushed }
+    const wasOpen = former === undefined ? state.isHost : former?.hasAudio
+    const { hasVideo = false, cameraSide = 'front' } = former ?? {}
+    return { hasAudio: !closedBy && wasOpen === true, hasVideo, cameraSide, isHushed }
+  }
+
+  /** Tells a user who may be on another page that nobody hears or sees him any more. */
+  tellOfLoss(kind: MediaKind, reason?: unknown) {
+    if (reason) console.warn('In a meeting:', reason)
+    if (kind === 'audio') toast('无法使用麦克风')
+    else toast(reason ? '摄像头权限未授予，保持语音模式' : '无法使用摄像头')
   }
 
   /** Asks a guest for the microphone when he first enters, so that he can speak at once when the host lets him. */
@@ -99,6 +108,7 @@ export class MediaControls implements RoomPart {
     if (state.me.hasAudio) return stay.local.setAudioMuted(true)
     const refusal = this.whyMuted()
     if (refusal) return toast(refusal)
+    this.closedBy = null
     const { local } = stay
     const open = () => local.setAudioMuted(false)
     const isOpen = await this.permissions.use('microphone', '您可以发言', open).catch(() => false)
@@ -153,7 +163,8 @@ export class MediaControls implements RoomPart {
       this.isComing = false
       await stay.startPublish()
     } catch (error) {
-      if (!signal.aborted) toast(`推流失败：${(error as Error).message}`)
+      console.warn('In a meeting:', error)
+      if (!signal.aborted) toast('无法获取摄像头或麦克风权限，推流失败')
     } finally {
       this.isStarting = false
       this.isComing = false
@@ -168,14 +179,20 @@ export class MediaControls implements RoomPart {
     return !hasAudio || this.permissions.use('microphone', '推流', () => local.setAudioMuted(false))
   }
 
-  /**
-   * Closes or opens the microphone because the host has muted or unmuted the user. If it can't be opened, it stays
-   * closed.
-   */
-  private async obey(muted: boolean) {
+  /** Closes the microphone because of a muting, also one that is about to open. */
+  private async close(by: 'all' | 'one') {
+    if (by === 'one' || this.current.hasAudio) this.closedBy = by
+    await this.room.stay?.local.setAudioMuted(true)
+  }
+
+  /** Opens the microphone because a muting is over. If it can't be opened, it stays closed. */
+  private async reopen() {
     const { stay, state } = this.room
-    if (muted) this.isComing = false
-    if (muted || !state.me.isChatMuted) await stay?.local.setAudioMuted(muted).catch(() => {})
+    this.closedBy = null
+    if (!stay || state.me.isChatMuted || state.me.hasAudio) return
+    await stay.local.setAudioMuted(false).catch(() => {})
+    // The user may be on another page, or have put the phone down.
+    if (stay.local.hasAudio) toast('主持人已打开您的麦克风')
   }
 
   /** The reason why the user may not speak; null if he may. */
@@ -184,28 +201,5 @@ export class MediaControls implements RoomPart {
     if (isHostOrAdmin) return null
     if (me.isChatMuted) return '您已被禁言，不能打开麦克风'
     return isAllMuted ? '主持人已开启全体静音，请等待主持人解除' : null
-  }
-
-  /** The camera is free only while this application is in front, and while no other page uses the camera. */
-  private get mayFilm(): boolean {
-    return lifecycle.isInFront && !cameraPages.busy
-  }
-
-  private async sleepVideo() {
-    const { stay, state } = this.room
-    if (!state.isHost || !state.me.hasVideo) return
-    this.isVideoAsleep = true
-    await stay?.local.setVideoMuted(true)
-  }
-
-  private async wakeVideo() {
-    const { stay, state, signal } = this.room
-    await pause(CAMERA_BACK_AFTER_MS, signal)
-    if (!this.isVideoAsleep || !stay || signal.aborted || !this.mayFilm) return
-    this.isVideoAsleep = false
-    if (!state.isHost) return
-    const open = () => stay.local.setVideoMuted(false)
-    const isOn = await this.permissions.use('camera', '自动恢复视频模式', open).catch(() => false)
-    if (!isOn && !signal.aborted) toast('摄像头权限未授予，保持语音模式')
   }
 }

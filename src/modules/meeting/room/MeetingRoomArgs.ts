@@ -10,4 +10,6 @@ export interface MeetingRoomArgs {
   meetingId?: string
   /** The planned beginning, in ms since 1970. */
   meetingStartTime?: number
+  /** When the user has entered, in ms since 1970, if that was before a reload. */
+  firstJoinedAt?: number | null
 }

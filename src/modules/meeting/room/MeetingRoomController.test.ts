@@ -5,7 +5,6 @@ import { expect, it, onTestFinished, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
 import { MeetingLog } from '@/live/log/MeetingLog'
 import { RoomStay } from '@/live/media/RoomStay'
-import { cameraPages } from '@/platform/lifecycle/cameraPages'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { MeetingRoomController } from './MeetingRoomController'
@@ -15,7 +14,13 @@ import '@tests/application'
 const toast = () => feedback.shown?.text
 const asGuest = { creatorId: '1002' }
 
-const before = (hasAudio: boolean, hasVideo = false) => ({ args: {}, hasAudio, hasVideo })
+const before = (hasAudio: boolean, hasVideo = false) => ({
+  args: {},
+  stayId: 's1',
+  hasAudio,
+  hasVideo,
+  cameraSide: 'front' as const,
+})
 
 it.each([
   ['the host', {}, undefined, '声'],
@@ -47,6 +52,25 @@ it.each(['/meeting/room', '/meeting/transcription'] as const)(
     restored.finish()
   },
 )
+
+it('knows after a reload the name that the user has taken in the meeting, and since when they are in it', async () => {
+  const document = new EventTarget()
+  vi.stubGlobal('addEventListener', document.addEventListener.bind(document))
+  vi.spyOn(RoomStay, 'join').mockReturnValue(new Promise(() => {}))
+  await signIn()
+  const args = { roomId: '88120', roomTitle: '周会', userId: '1001', userName: '小明' }
+  const { state } = await openPage(MeetingRoomController, '/meeting/room', args)
+  state.me.learn({ nickname: '明明' })
+  state.joinedAt = Date.now() - 60_000
+  document.dispatchEvent(new Event('pagehide'))
+  vi.unstubAllGlobals()
+  const saved = nav.top!.saved!
+  find(RunningMeeting).room!.finish()
+  nav.restore([{ name: '/' }, saved])
+  const restored = await topPage(MeetingRoomController)
+  expect([restored.state.me.nickname, restored.state.firstJoinedAt]).toEqual(['明明', state.joinedAt])
+  restored.finish()
+})
 
 it.each(['isPublishing', 'isConnected'] as const)(
   'tells whoever speaks that nobody hears him any more, once %s is over',
@@ -109,20 +133,46 @@ it('leaves the camera to the host alone, and darkens who hands the meeting over'
   expect(toast()).toBe('只有主持人才能开启视频')
 })
 
-it('lends the camera to a page that films, and has it back afterwards', async () => {
-  const { room, state } = await scriptedMeeting()
-  await room.media.toggleVideo()
-  const film = () => {
-    const page = new AbortController()
-    cameraPages.occupy(page.signal)
-    return () => page.abort()
-  }
-  const turnCamera = film()
-  expect(state.me.hasVideo).toBe(false)
-  turnCamera()
-  const close = film()
-  close()
-  await vi.waitUntil(() => state.me.hasVideo)
+type Meeting = Awaited<ReturnType<typeof scriptedMeeting>>
+
+it.each<[string, (meeting: Meeting) => unknown, isOpened: boolean]>([
+  ['had muted himself', ({ room }) => room.media.toggleMute(), false],
+  ['was speaking', () => {}, true],
+  [
+    'was muted alone before',
+    ({ tell }) => tell('muteUser', { userId: '1001', muteType: 'single', muted: true }),
+    false,
+  ],
+  [
+    'may not speak any more',
+    ({ tell }) => tell('userChatMuted', { targetUserId: '1001', chatMuted: true }),
+    false,
+  ],
+])('gives a user who %s the microphone as it was, once all may speak again', async (_, act, isOpened) => {
+  const meeting = await scriptedMeeting(asGuest, before(true))
+  const { state, tell } = meeting
+  await act(meeting)
+  tell('muteUser', { muteType: 'all', muted: true })
+  expect(state.me.hasAudio).toBe(false)
+  tell('muteUser', { muteType: 'all', muted: false })
+  await new Promise(setImmediate)
+  expect([state.me.hasAudio, toast() === '主持人已打开您的麦克风']).toEqual([isOpened, isOpened])
+})
+
+it('says in the user’s language that the microphone can’t be opened', async () => {
+  const { stay, tell } = await scriptedMeeting()
+  stay.startPublish.mockRejectedValueOnce(
+    new DOMException('Could not start audio source', 'NotReadableError'),
+  )
+  tell('roomUsers', { users: [], publishingUserIds: [] })
+  await vi.waitUntil(toast)
+  expect(toast()).toBe('无法获取摄像头或麦克风权限，推流失败')
+})
+
+it('locks the microphone of a user who hears only after a silence that they may not speak', async () => {
+  const { state, tell } = await scriptedMeeting(asGuest, before(true))
+  tell('roomUsers', { users: [{ ...somebody('1001', '小明'), chatMuted: true }], publishingUserIds: [] })
+  expect([state.me.hasAudio, toast()]).toEqual([false, '您已被禁言，麦克风已锁定'])
 })
 
 it('fetches the picture that is seen, and only sound of everybody else', async () => {

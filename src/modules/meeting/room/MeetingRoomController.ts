@@ -7,6 +7,7 @@ import type { MeetingSignalService } from '@/live/signalling/MeetingSignalServic
 import { SignalLost } from '@/live/signalling/SignalLink'
 import { floatSoundHint } from '@/live/views/SoundHint'
 import { connectivity } from '@/platform/connectivity/connectivity'
+import { uuid } from '@/platform/device/uuid'
 import { nav } from '@/platform/navigation'
 import { MeetingChat } from './chat/MeetingChat'
 import { findRoomPage } from './findRoomPage'
@@ -53,6 +54,7 @@ export class MeetingRoomController {
   readonly state: RoomState
   /** The connection to the room; null until the user has entered. */
   @observableRef accessor stay: RoomStay | null = null
+  private readonly stayId: string
   private readonly life = new AbortController()
   readonly media: MediaControls
   readonly moderation: Moderation
@@ -70,6 +72,7 @@ export class MeetingRoomController {
     readonly former?: FormerStay | null,
   ) {
     this.state = new RoomState(args)
+    this.stayId = former?.stayId ?? uuid()
     this.media = new MediaControls(this)
     this.moderation = new Moderation(this)
     this.leaving = new Leaving(this)
@@ -98,7 +101,7 @@ export class MeetingRoomController {
   }
 
   async enter() {
-    const { signal, state, args, media, moderation, leaving, chat, recording, transcription } = this
+    const { signal, state, args, stayId, media, moderation, leaving, chat, recording, transcription } = this
     // `RoomLog` comes first, because it writes down the state before the signal changes it.
     const parts = [
       new RoomLog(this),
@@ -114,7 +117,12 @@ export class MeetingRoomController {
     // out there.
     if (this.former === null && (await keptStay.isElsewhere())) return this.finish()
     if (signal.aborted) return
-    keptStay.keep('meeting', () => ({ args, ...media.current }), signal)
+    const keep = () => {
+      // The user may have taken another name in the meeting.
+      const kept = { ...args, userName: state.me.nickname, firstJoinedAt: state.firstJoinedAt }
+      return { args: kept, stayId, ...media.current }
+    }
+    keptStay.keep('meeting', keep, signal)
     await media.askToSpeak()
     if (signal.aborted) return
     try {
@@ -123,10 +131,13 @@ export class MeetingRoomController {
         userId: args.userId,
         displayName: args.userName,
         avatarUrl: args.avatarUrl ?? null,
+        stayId,
+        cameraSide: media.current.cameraSide,
         // `MediaControls` opens microphone and camera later, as far as the host allows it.
         audioMuted: true,
         videoMuted: true,
         handlers: joined(parts),
+        onDeviceLost: (kind, reason) => media.tellOfLoss(kind, reason),
         signal,
       })
       this.follow(stay)

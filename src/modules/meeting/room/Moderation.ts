@@ -6,6 +6,7 @@ import type { RoomPart } from './RoomPart'
 /** The server's reasons for refusing a user, and how the meeting ends for him. */
 const REFUSALS: Record<string, Farewell> = {
   blacklisted: 'refused',
+  removed: 'removed',
   会议已结束: 'over',
   elsewhere: 'elsewhere',
 }

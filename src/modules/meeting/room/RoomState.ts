@@ -29,8 +29,9 @@ export class RoomState {
   @observable accessor isScreenSharing = false
   /** Whether the host has muted everybody. Then guests can't open their microphones. */
   @observable accessor isAllMuted = false
-  /** The time when the user entered, in ms since 1970; null until then. */
+  /** The time when this phone entered, in ms since 1970; null until then. */
   @observable accessor joinedAt: number | null = null
+  private readonly formerlyJoinedAt?: number | null
   /** Whether the others can hear the user when his microphone is open. */
   @observable accessor isConnected = false
   /** Whether the meeting goes on in a small card above other pages. */
@@ -54,11 +55,12 @@ export class RoomState {
   @observableShallow accessor transcriptionSegments: TranscriptionSegment[] = []
   @observableRef accessor meetingSummary: MeetingSummary | null = null
 
-  constructor({ userId, userName, avatarUrl, creatorId }: MeetingRoomArgs) {
+  constructor({ userId, userName, avatarUrl, creatorId, firstJoinedAt }: MeetingRoomArgs) {
     this.me = new Participant(userId)
     this.me.learn({ nickname: userName, faceUrl: avatarUrl ?? null })
     this.onlineUsers = [this.me]
     this.currentHostId = creatorId || userId
+    this.formerlyJoinedAt = firstJoinedAt
   }
 
   find(userId: string | null): Participant | undefined {
@@ -89,7 +91,12 @@ export class RoomState {
     return this.host?.hasVideo ? { user: this.host, kind: 'camera' } : null
   }
 
+  /** As `joinedAt`, but a reload doesn't count. */
+  get firstJoinedAt(): number | null {
+    return this.formerlyJoinedAt ?? this.joinedAt
+  }
+
   get elapsedSeconds(): number {
-    return this.joinedAt === null ? 0 : Math.max(0, Math.floor((clock.now - this.joinedAt) / 1000))
+    return this.firstJoinedAt === null ? 0 : Math.max(0, Math.floor((clock.now - this.firstJoinedAt) / 1000))
   }
 }

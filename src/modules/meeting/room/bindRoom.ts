@@ -10,6 +10,6 @@ import { MeetingRoomController } from './MeetingRoomController'
  * his meeting.
  */
 export function bindRoom(args: MeetingRoomArgs) {
-  const former = find(OpenPage).isRestored ? keptStay.take('meeting') : undefined
-  put(MeetingRoomController, enterRoom(args, former))
+  const former = find(OpenPage).isRestored ? keptStay.take<MeetingRoomArgs>('meeting') : undefined
+  put(MeetingRoomController, enterRoom(former?.args ?? args, former))
 }
