@@ -253,7 +253,10 @@ it('writes down what is said, and what it came to', async () => {
   expect(second!.timestamp).toBeGreaterThan(first!.timestamp)
   clock.move(5000)
   await gang.heard({ action: 'summaryReady', summary: left.summary })
-  expect(left.summary).toMatchObject({ participants: ['1001', '1002'], decisions: ['周六早上七点出发'] })
+  expect(left.summary).toMatchObject({
+    participants: ['1001', '1002', '1003'],
+    decisions: ['周六早上七点出发'],
+  })
 })
 
 it('records for those who lead, and says so when nothing came of it', async () => {

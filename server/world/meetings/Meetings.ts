@@ -30,6 +30,8 @@ export interface Meeting extends Plan {
   readonly creatorId: string
   /** People who have been in the meeting's room or have entered its password. */
   readonly guests: Set<string>
+  /** The names that those who have been in the room had there, by their ids. */
+  readonly attendees: Map<string, string>
   readonly left: Left
 }
 
@@ -48,7 +50,14 @@ export class Meetings {
     { left = { transcript: [] }, ...plan }: Plan & { left?: Left },
   ): Meeting {
     if (this.inRoom(plan.roomId)) throw new Refusal('会议号已被使用')
-    const meeting = { ...plan, id: this.world.newId(), creatorId, guests: new Set<string>(), left }
+    const meeting = {
+      ...plan,
+      id: this.world.newId(),
+      creatorId,
+      guests: new Set<string>(),
+      attendees: new Map(),
+      left,
+    }
     this.meetings.set(meeting.id, meeting)
     this.watch(meeting)
     this.world.rooms.find(plan.roomId)?.obey(meeting)
@@ -159,11 +168,11 @@ export class Meetings {
   }
 
   /** Writes the summary a moment after the meeting's end. Without a spoken word there is none. */
-  summarise({ left }: Meeting, onReady = () => {}) {
+  summarise({ left, attendees }: Meeting, onReady = () => {}) {
     const { clock } = this.world
     clock.after(SUMMARY_TAKES_MS, () => {
       if (!left.transcript.length) return
-      left.summary = summaryOf(left.transcript, clock.now())
+      left.summary = summaryOf(left.transcript, attendees, clock.now())
       onReady()
     })
   }

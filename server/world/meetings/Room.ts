@@ -100,7 +100,10 @@ export class Room {
       this.leave(userId)
     }
     if (!this.people.size) return
-    for (const userId of this.people.keys()) meeting.guests.add(userId)
+    for (const person of this.people.values()) {
+      meeting.guests.add(person.userId)
+      this.noteName(person)
+    }
     this.tellAll({ action: 'hostTransferred', newHostId: meeting.creatorId })
     this.world.meetings.start(meeting)
   }
@@ -166,6 +169,7 @@ export class Room {
     this.visitors.set(userId, stayId)
     this.watchHost()
     this.meeting?.guests.add(userId)
+    this.noteName(person)
     seat.tell({
       action: 'roomUsers',
       roomId: this.roomId,
@@ -218,6 +222,7 @@ export class Room {
   update(userId: string, { nickname, ...stream }: Stream & { nickname?: string }) {
     const person = this.people.get(userId)!
     person.nickname = nickname ?? person.nickname
+    this.noteName(person)
     const known = this.streams.get(userId)
     if (known) Object.assign(known, this.allowed(userId, stream))
     this.tellAll({ action: 'streamUpdate', ...this.view(userId) })
@@ -295,6 +300,10 @@ export class Room {
     this.tellAll({ action: 'roomDestroyed' })
     this.people.clear()
     this.watchHost()
+  }
+
+  private noteName({ userId, nickname = '' }: Person) {
+    this.meeting?.attendees.set(userId, nickname)
   }
 
   /** Why somebody may not come in; phones know some of these words. */

@@ -42,9 +42,11 @@ export const sentences: readonly Sentence[] = [
 /** What a meeting came to, by all that was said in it. */
 export function summaryOf(
   transcript: readonly TranscriptionSegment[],
+  attendees: ReadonlyMap<string, string>,
   generatedAt: number,
 ): Omit<MeetingSummary, 'meetingId'> {
-  const participants = [...new Set(transcript.map(({ nickname }) => nickname))]
+  const speakers = transcript.map(({ userId, nickname }) => [userId, nickname] as const)
+  const participants = [...new Map([...attendees, ...speakers]).values()]
   const said = sentences.flatMap((sentence) => {
     const segment = transcript.find(({ text }) => text === sentence.text)
     return segment ? [{ ...sentence, speaker: segment.nickname }] : []

@@ -25,7 +25,7 @@ function Summary({ summary }: { summary: MeetingSummary }) {
   const { overview, participants, topics, decisions, actionItems, transcriptSummary } = summary
   const fields = [
     ['会议主题', overview],
-    ['发言人', participants.join('、')],
+    ['参会人', participants.join('、')],
     ['会议摘要', topics.map(({ title, detail }) => (detail ? `${title}：${detail}` : title)).join('\n')],
     ['决议', decisions.map((decision) => `• ${decision}`).join('\n')],
     ['待办事项', actionItems.map(actionItemText).join('\n')],
