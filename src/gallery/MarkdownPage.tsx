@@ -39,7 +39,7 @@ function Growing() {
     return () => clearInterval(timer)
   }, [])
   return (
-    <GrowingMarkdown isGrowing={length < TEXT.length} picture={() => null}>
+    <GrowingMarkdown end={length < TEXT.length ? 'growing' : 'whole'} picture={() => null}>
       {TEXT.slice(0, length)}
     </GrowingMarkdown>
   )

@@ -19,6 +19,8 @@ export interface StoredMessage {
   type: 'user' | 'assistant' | 'tool_result'
   content: string
   contentBlocks: StoredBlock[]
+  /** Why an answer has ended before it was whole. */
+  stopReason?: string
 }
 
 interface Question {
@@ -82,6 +84,7 @@ export class Turn {
     if (this.isOver) return
     this.isOver = true
     this.open.clear()
+    if (event.type === 'cancelled') this.message.stopReason = event.type
     this.tell(event)
   }
 

@@ -1,37 +1,45 @@
 import { type ComponentType, createElement, memo, type ReactNode, useState } from 'react'
-import { decidedText } from './decidedText'
+import { decidedText, withoutLooseMarks } from './decidedText'
 import { GrowingBlocks } from './GrowingBlocks'
 import styles from './HtmlView.module.css'
-import { isCutOff } from './isCutOff'
 import { blockTokens, finished, linksOf, unfinished } from './parsers'
 import { type Node, treeOf } from './treeOf'
 
 /** Shows a picture of the text, whose address comes from outside. */
 export type PictureView = ComponentType<{ src: string; alt: string }>
 
+/** More text may arrive, or would have if nobody had stopped it, or all of it is there. */
+export type TextEnd = 'growing' | 'stopped' | 'whole'
+
 interface Props {
   children: string
-  /** True while more text may arrive. */
-  isGrowing: boolean
+  /** Whoever brings the text knows it. The text itself doesn't tell: "[0, 1)" is no link that was stopped. */
+  end: TextEnd
   picture: PictureView
+}
+
+const shownEnd: Record<TextEnd, (text: string) => string> = {
+  growing: decidedText,
+  stopped: withoutLooseMarks,
+  whole: (text) => text,
 }
 
 /**
  * A Markdown text from outside that is shown while it arrives. What stands stays as it is; only the end is drawn anew,
  * and no mark shows that is still open, nor one that stayed open because the text was stopped. Links lead nowhere.
  */
-export function GrowingMarkdown({ children: text, isGrowing, picture }: Props) {
+export function GrowingMarkdown({ children: text, end, picture }: Props) {
   const [blocks] = useState(() => new GrowingBlocks())
   const parts = blocks.split(text)
-  const isOpen = isGrowing || isCutOff(parts.at(-1)!)
+  const last = parts.length - 1
   const addresses = parts.filter((part) => ADDRESS.test(part)).join('')
   return (
     <div data-selectable className={styles.text}>
       {parts.map((part, at) => (
         <Block
           key={at}
-          text={part}
-          isOpen={isOpen && at === parts.length - 1}
+          text={at === last ? shownEnd[end](part) : part}
+          isOpen={at === last && end !== 'whole'}
           picture={picture}
           addresses={part.includes('[') ? addresses : ''}
         />
@@ -52,8 +60,7 @@ interface PartProps {
 }
 
 const Block = memo(function Block({ text, ...part }: PartProps & { text: string }) {
-  const shown = part.isOpen ? decidedText(text) : text
-  return elementsOf(treeOf(blockTokens(shown)), part)
+  return elementsOf(treeOf(blockTokens(text)), part)
 })
 
 const Element = memo(
@@ -68,18 +75,25 @@ const Element = memo(
           <code>{piecesOf(token.content)}</code>
         </pre>
       )
-    const align = /text-align:(\w+)/.exec(String(token.attrGet('style')))?.[1]
-    return createElement(
-      token.tag,
-      {
-        ...(token.attrGet('start') && { start: Number(token.attrGet('start')) }),
-        ...(align && { style: { textAlign: align } }),
-      },
-      ...(children.length ? elementsOf(children, part) : []),
-    )
+    const content = children.length ? elementsOf(children, part) : []
+    if (/^t[hd]$/.test(token.tag)) return createElement(token.tag, attributesOf(node), <div>{content}</div>)
+    return createElement(token.tag, attributesOf(node), ...content)
   },
   (a, b) => a.node.signature === b.node.signature && a.isOpen === b.isOpen && a.addresses === b.addresses,
 )
+
+function attributesOf({ token, children }: Node) {
+  const numberOf = (name: string) => token.attrGet(name) && { [name]: Number(token.attrGet(name)) }
+  const align = /text-align:(\w+)/.exec(String(token.attrGet('style')))?.[1]
+  const digits = token.tag === 'ol' ? Math.max(...children.map(({ token }) => token.info.length)) : 0
+  return {
+    ...numberOf('start'),
+    ...numberOf('value'),
+    ...(align && { style: { textAlign: align } }),
+    // A year before an item would be cut off at the edge of the text.
+    ...(digits > 2 && { style: { paddingLeft: `${digits + 1.5}ch` } }),
+  }
+}
 
 /** Only the last of them can still be open. */
 const elementsOf = (nodes: Node[], { isOpen, ...part }: PartProps) =>

@@ -1,19 +1,25 @@
 import { renderToStaticMarkup } from 'react-dom/server'
 import { expect, it } from 'vitest'
 import { GrowingBlocks } from './GrowingBlocks'
-import { GrowingMarkdown } from './GrowingMarkdown'
+import { GrowingMarkdown, type TextEnd } from './GrowingMarkdown'
 
 const Picture = ({ src, alt }: { src: string; alt: string }) => <img src={src} alt={alt} />
-const html = (text: string, isGrowing = false) =>
+const html = (text: string, end: TextEnd = 'whole') =>
   renderToStaticMarkup(
-    <GrowingMarkdown isGrowing={isGrowing} picture={Picture}>
+    <GrowingMarkdown end={end} picture={Picture}>
       {text}
     </GrowingMarkdown>,
   ).replace(/^.*?<div[^>]*>|<\/div>$/g, '')
 
 it.each([
   ['一行\n二行', '<p>一行<br/>二行</p>'],
-  ['# 题\n\n3. 三', '<h1>题</h1><ol start="3"><li><p>三</p></li></ol>'],
+  ['# 题\n\n3. 三', '<h1>题</h1><ol start="3"><li value="3"><p>三</p></li></ol>'],
+  [
+    '2026. 今年\n2025. 去年',
+    '<ol start="2026" style="padding-left:5.5ch"><li value="2026"><p>今年</p></li><li value="2025"><p>去年</p></li></ol>',
+  ],
+  ['1. 甲\n1. 乙', '<ol><li value="1"><p>甲</p></li><li><p>乙</p></li></ol>'],
+  ['- [ ] 牛奶\n- [x] 蛋', '<ul><li><p>☐ 牛奶</p></li><li><p>☑\uFE0E 蛋</p></li></ul>'],
   ['他说**“你好”**然后`a<b`', '<p>他说<strong>“你好”</strong>然后<code>a&lt;b</code></p>'],
   ['<img src=x onerror=alert(1)>', '<p>&lt;img src=x onerror=alert(1)&gt;</p>'],
   [
@@ -30,11 +36,11 @@ it.each([
   ],
   [
     '| a<br>b |\n| - |\n| 1<br/>2 |',
-    '<table><thead><tr><th>a<br/>b</th></tr></thead><tbody><tr><td>1<br/>2</td></tr></tbody></table>',
+    '<table><thead><tr><th><div>a<br/>b</div></th></tr></thead><tbody><tr><td><div>1<br/>2</div></td></tr></tbody></table>',
   ],
   [
     '| a |\n| -: |\n| 1 |',
-    '<table><thead><tr><th style="text-align:right">a</th></tr></thead><tbody><tr><td style="text-align:right">1</td></tr></tbody></table>',
+    '<table><thead><tr><th style="text-align:right"><div>a</div></th></tr></thead><tbody><tr><td style="text-align:right"><div>1</div></td></tr></tbody></table>',
   ],
 ])('shows %j', (text, expected) => expect(html(text)).toBe(expected))
 
@@ -49,26 +55,42 @@ it.each([
   ['正文\n\n| 甲 | 乙 |\n| --', '<p>正文</p>'],
   [
     '| 甲 |\n| --- |\n| 一',
-    '<table><thead><tr><th>甲</th></tr></thead><tbody><tr><td>一</td></tr></tbody></table>',
+    '<table><thead><tr><th><div>甲</div></th></tr></thead><tbody><tr><td><div>一</div></td></tr></tbody></table>',
   ],
+  [
+    '| 甲 | 乙 |\n| - | - |\n| 1 | 2 |',
+    '<table><thead><tr><th><div>甲</div></th><th><div>乙</div></th></tr></thead><tbody><tr><td><div>1</div></td><td><div>2</div></td></tr></tbody></table>',
+  ],
+  ['共\n\n1280', '<p>共</p><p>1280</p>'],
   ['```js\nconst a = **', '<pre data-own-gesture="true"><code>const a = </code></pre>'],
   ['积3*4', '<p>积3*4</p>'],
-])('shows no open mark while %j grows', (text, expected) => expect(html(text, true)).toBe(expected))
+])('shows no open mark while %j grows', (text, expected) => expect(html(text, 'growing')).toBe(expected))
 
 it.each([
   ['这很**重', '<p>这很<strong>重</strong></p>'],
   ['第一段\n\n这很**', '<p>第一段</p><p>这很</p>'],
   ['正文\n-', '<p>正文</p>'],
-  ['正文\n\n| 甲 | 乙 |\n| --', '<p>正文</p>'],
   ['看[这里](ht', '<p>看这里</p>'],
-  // These are whole.
-  ['42', '<p>42</p>'],
-  ['2**10 = 1024', '<p>2**10 = 1024</p>'],
-  ['**全部**', '<p><strong>全部</strong></p>'],
-  ['评分5*', '<p>评分5*</p>'],
-])('shows of %j, which was stopped or is whole, no open mark', (text, expected) =>
-  expect(html(text)).toBe(expected),
+  ['一共\n\n42', '<p>一共</p><p>42</p>'],
+])('shows no open mark of %j, which was stopped', (text, expected) =>
+  expect(html(text, 'stopped')).toBe(expected),
 )
+
+it.each([
+  '42',
+  '身份证 430***********1234',
+  '138****1234，备用 139****5678',
+  '卡号****1234和****5678',
+  '张*明和李*华，王**、赵**',
+  '2**10 = 1024，3*4*5 = 60',
+  '评分5*',
+  '区间 [0, +∞)',
+  '约 3~~5 天，或 7~~9 天',
+  '勾股 \\( a^2 + b_1 \\, * c \\) 与 \\[ x \\] 与 $$ \\{ y \\} $$',
+  '[答案]: B，a[0](10:30)',
+  '这很**重',
+  '用`npm ru',
+])('shows %j as it was written', (text) => expect(html(text)).toBe(`<p>${text}</p>`))
 
 it('splits a growing text as the whole one, and keeps the blocks that stand', () => {
   const text = '# 题\n\n一段\n第二行\n\n- 甲\n\n- 乙\n\n```\n\n# 码\n```\n| a |\n| - |\n| 1 |\n\n完'

@@ -1,9 +1,47 @@
 import MarkdownIt, { type Token } from 'markdown-it'
 import cjkFriendly from 'markdown-it-cjk-friendly'
 
+const LETTER = /[\p{L}\p{N}]/u
+/** Nothing that is emphasised begins with one of these. */
+const CLOSING = /[，。、；：！？）】》」』”’]/
+
+/**
+ * Whether marks such as stars are part of what they stand in. They hide digits and names (138****1234, 张*明, 李**、),
+ * multiply (2*3) and raise to a power (2**10); two stars between Chinese letters do make text bold.
+ */
+const isText = (before: string, marks: number, after: string) =>
+  marks > 3 ||
+  (/\w/.test(before) && /\w/.test(after)) ||
+  (marks === 1 && LETTER.test(before) && LETTER.test(after))
+
+/** A formula between "\(" and "\)", "\[" and "\]" or "$$" and "$$", or one of these marks alone. */
+const FORMULA = /\\\((?:.*?\\\))?|\\\[(?:.*?\\\])?|\\[)\]]|\$\$.+?\$\$/sy
+
+/** What else stands in an address's place would vanish: "[^1]: 据气象台", "[答案]: B", "a[0](10:30)". */
+const ADDRESS = /^(?:\.{0,2}\/|#|\d*[a-z][\w-]*[:/.])/i
+
 /** A Markdown text from outside: no HTML in it counts. Its lines stay lines, and marks count beside Chinese signs, too. */
 const newParser = () =>
-  new MarkdownIt({ breaks: true }).use(cjkFriendly).use(({ inline }) => {
+  new MarkdownIt({ breaks: true }).use(cjkFriendly).use((parser) => {
+    const { inline, validateLink } = parser
+    parser.validateLink = (address) => ADDRESS.test(address) && validateLink(address)
+    inline.State = class extends inline.State {
+      override scanDelims(start: number, canSplitWord: boolean) {
+        const marks = super.scanDelims(start, canSplitWord)
+        const before = this.src[start - 1] ?? ''
+        const after = this.src[start + marks.length] ?? ''
+        if (isText(before, marks.length, after)) return { ...marks, can_open: false, can_close: false }
+        return CLOSING.test(after) ? { ...marks, can_open: false } : marks
+      }
+    }
+    inline.ruler.before('escape', 'formula', (state, silent) => {
+      FORMULA.lastIndex = state.pos
+      const formula = FORMULA.exec(state.src)?.[0]
+      if (!formula) return false
+      if (!silent) state.push('text', '', 0).content = formula
+      state.pos += formula.length
+      return true
+    })
     // The one tag that counts: a cell of a table has no other way to begin a line.
     inline.ruler.before('autolink', 'line_break', (state, silent) => {
       const tag = /^<br ?\/?>/i.exec(state.src.slice(state.pos, state.pos + 6))?.[0]
@@ -17,13 +55,24 @@ const newParser = () =>
 export const finished = newParser()
 
 const blocks = newParser()
-// "[^1]: 据气象台" says nothing of a link: it is a note, and would vanish.
-blocks.validateLink = (address) => finished.validateLink(address) && /^[^%]+([:/]|$)/.test(address)
+
+/** An item that is done, or isn't: "- [x] Milk". */
+const TICK = /^\[([ xX])\](?=\s|$)/
 
 /** The blocks of a text; what stands in them isn't read yet. `links` learns where the text says that its links lead. */
 export function blockTokens(text: string, links = {}): Token[] {
   const tokens: Token[] = []
   blocks.block.parse(text, blocks, links, tokens)
+  let number = ''
+  for (const [at, token] of tokens.entries()) {
+    if (token.type === 'list_item_open' && token.info) {
+      // Browsers count on from the first number. That is what "1." before each item wants, and nothing else does.
+      if (token.info !== number) token.attrSet('value', token.info)
+      number = token.info
+    }
+    if (token.type === 'inline' && tokens[at - 2]?.type === 'list_item_open')
+      token.content = token.content.replace(TICK, (_, tick) => (tick === ' ' ? '☐' : '☑\uFE0E'))
+  }
   return tokens
 }
 

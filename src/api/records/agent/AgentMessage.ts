@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { flag, jsonOf, listOf, orNull, partOf, text } from '../atoms'
+import { flag, jsonOf, listOf, orNull, partOf, raw, text } from '../atoms'
 
 /** A piece of what the agent has said, thought or done. */
 export const AgentContentBlock = z.object({
@@ -27,6 +27,8 @@ export const AgentMessage = z.pipe(
     content: text,
     /** More of it may come. */
     isStreaming: flag,
+    /** "cancelled" if somebody has stopped the answer. */
+    stopReason: raw,
     /** Comes as a list, or as the JSON text of one. */
     contentBlocks: z.pipe(
       partOf(jsonOf(listOf(AgentContentBlock))),

@@ -65,6 +65,11 @@ it('stops at once, and the next question goes out and gets its own answer', asyn
   server.world.agent.pace = 0.001
   await ask(chat, '诗')
   expect(textsOf(chat)).toEqual(['长文', said, '诗', expect.stringContaining('云过春山')])
+  const ends = ({ messages }: AgentChatController) => messages.map((message) => (message as ChatBubble).end)
+  expect(ends(chat)).toEqual(['whole', 'stopped', 'whole', 'whole'])
+  const again = await open({ sessionId: chat.sessionId })
+  await when(() => again.messages.length > 0)
+  expect(ends(again)).toEqual(ends(chat))
 })
 
 it('goes on where it was after a broken connection, and says so meanwhile', async () => {

@@ -233,6 +233,7 @@ export class AgentTurn {
     this.isPlanning = false
     this.step = NO_STEP
     bubble.isStreaming = false
+    bubble.isCutOff = how === 'stopped' || how === 'lost'
     bubble.notice = how === 'lost' ? DISCONNECTED : ''
     if (how === 'stopped') bubble.content ||= '（已取消）'
     if (how === 'done' && !bubble.toolCalls.length) bubble.content ||= '（无响应）'

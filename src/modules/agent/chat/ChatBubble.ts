@@ -1,5 +1,6 @@
 import { computed, observable, observableShallow } from 'mobx'
 import type { AgentContentBlock, AgentMessage } from '@/api/records/agent/AgentMessage'
+import type { TextEnd } from '@/design/markdown/GrowingMarkdown'
 import { uuid } from '@/platform/device/uuid'
 
 export interface ChatAttachment {
@@ -46,6 +47,8 @@ export class ChatBubble {
   @observable accessor content: string
   /** True while more text may arrive. */
   @observable accessor isStreaming: boolean
+  /** Somebody has stopped the answer, or its connection broke off: its text may end in the middle. */
+  @observable accessor isCutOff = false
   /** A text that shows while the message has no content. */
   @observable accessor notice = ''
   @observable accessor thinking = ''
@@ -74,7 +77,8 @@ export class ChatBubble {
   }
 
   /** Takes over the message as the server has kept it. */
-  read({ content, contentBlocks }: AgentMessage) {
+  read({ content, contentBlocks, stopReason }: AgentMessage) {
+    this.isCutOff = stopReason === 'cancelled'
     const texts = (type: 'text' | 'thinking') =>
       contentBlocks.filter((block) => block.type === type && block[type]).map((block) => block[type])
     this.content = content || texts('text').join('\n')
@@ -93,6 +97,11 @@ export class ChatBubble {
 
   @computed get hasContent(): boolean {
     return this.content !== ''
+  }
+
+  get end(): TextEnd {
+    if (this.isStreaming) return 'growing'
+    return this.isCutOff ? 'stopped' : 'whole'
   }
 
   /** Whether a line of the text is so long that the bubble has its full width, whatever text follows. */

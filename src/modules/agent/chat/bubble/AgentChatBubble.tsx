@@ -41,14 +41,11 @@ export const AgentChatBubble = observer(function AgentChatBubble({ bubble }: { b
 })
 
 function Answer({ bubble }: { bubble: ChatBubble }) {
-  const { content, isStreaming } = useEachFrame(() => ({
-    content: bubble.content,
-    isStreaming: bubble.isStreaming,
-  }))
+  const { content, end } = useEachFrame(() => ({ content: bubble.content, end: bubble.end }))
   return (
     // If a text can't be drawn as Markdown, its source shows, and the other messages stay.
     <FaultBoundary fallback={() => <p className={styles.plain}>{content}</p>}>
-      <GrowingMarkdown isGrowing={isStreaming} picture={AgentPicture}>
+      <GrowingMarkdown end={end} picture={AgentPicture}>
         {content}
       </GrowingMarkdown>
     </FaultBoundary>
