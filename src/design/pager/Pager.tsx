@@ -94,7 +94,7 @@ export function Pager({ onChange, onRest, children, upright, isFixed, isStill, c
         if (view.current && !isHeld.current && track.approach()) draw()
         tell()
       })
-    for (let steps = 0; steps < 3; steps++) void betweenFrames().then(step)
+    for (let steps = 0; steps < 2; steps++) void betweenFrames().then(step)
   }
 
   const settle = () => {

@@ -74,17 +74,19 @@ it('draws nothing new while a finger takes it to a neighbour, but as soon as tha
   ])
 })
 
-it('comes to the next page in steps: the next flick leads on, that page is touched, its neighbours are drawn', () => {
+it('comes to the next page in steps, and may stop beyond it only once a finger holds the pages', () => {
   const feed = new Track({ count: 9, index: 4 })
   feed.follow(4.8)
-  const state = () => [feed.stops, feed.live, feed.drawn]
+  const state = () => [feed.live, feed.drawn, feed.stops]
   const states = [state()]
   while (feed.approach()) states.push(state())
+  feed.hold()
+  states.push(state())
   expect(states).toEqual([
-    [[3, 4, 5], 4, [3, 4, 5]],
-    [[4, 5, 6], 4, [3, 4, 5]],
-    [[4, 5, 6], 5, [3, 4, 5]],
-    [[4, 5, 6], 5, [4, 5, 6]],
+    [4, [3, 4, 5], [3, 4, 5]],
+    [5, [3, 4, 5], [3, 4, 5]],
+    [5, [4, 5, 6], [3, 4, 5]],
+    [5, [4, 5, 6], [4, 5, 6]],
   ])
 })
 
