@@ -53,7 +53,6 @@ it('keeps one default address, and each address to its owner', async () => {
   const [added] = await Apis.userAddressList()
   expect((await Apis.userAddressList()).filter(({ isDefault }) => isDefault)).toEqual([added])
   expect(await Apis.userAddressDefault()).toMatchObject({ contact: '小明妈妈' })
-  expect((await Apis.userMemberInfoPerson()).userAddressList).toHaveLength(3)
 
   await Apis.userAddressDelete({ ids: added!.id })
   expect(await Apis.userAddressDefault()).toBeNull()

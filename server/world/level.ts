@@ -1,5 +1,3 @@
-import { MemberLevel } from '@/api/records/user/MemberLevel'
-
 const privilege = (icon: string, privilegeName: string, illustrate: string) => ({
   rightIcon: `/media/icon/${icon}.svg`,
   privilegeName,
@@ -12,7 +10,7 @@ const privilege = (icon: string, privilegeName: string, illustrate: string) => (
 })
 
 /** What every member has, however long the membership lasts. */
-export const level = MemberLevel.parse({
+export const level = {
   id: '1',
   createTime: '2026-01-01 00:00:00',
   updateTime: '2026-01-01 00:00:00',
@@ -35,4 +33,4 @@ export const level = MemberLevel.parse({
   recommend: true,
   dailyCost: 0.32,
   level: 1,
-})
+}

@@ -1,16 +1,15 @@
 import * as z from 'zod/mini'
-import { orNull } from './atoms'
+import { amount, orNull, text, wholeAmount } from './atoms'
 
 /** The latest published version of the application. */
 export const AppVersion = z.object({
-  versionNumber: orNull(z.int()),
-  updateType: orNull(z.int()),
-  downloadUrl: orNull(z.string()),
-  publishStatus: orNull(z.int()),
-  updateContent: orNull(z.string()),
-  functionDesc: orNull(z.string()),
-  platform: orNull(z.string()),
-  versionName: orNull(z.string()),
-  fileSize: orNull(z.number()),
+  versionName: orNull(text),
+  /** 0: offered at each start. */
+  updateType: wholeAmount,
+  downloadUrl: text,
+  /** In MB. */
+  fileSize: amount,
+  functionDesc: orNull(text),
+  updateContent: orNull(text),
 })
 export type AppVersion = z.infer<typeof AppVersion>

@@ -1,6 +1,20 @@
 import { expect, it, vi } from 'vitest'
 import * as z from 'zod/mini'
-import { amount, flag, id, listOf, number, orNull, partOf, raw, text, textOf, time, whole } from './atoms'
+import {
+  amount,
+  flag,
+  id,
+  listOf,
+  number,
+  orNull,
+  ownId,
+  partOf,
+  raw,
+  text,
+  textOf,
+  time,
+  whole,
+} from './atoms'
 
 it.each([
   [amount, '12.50', 12.5],
@@ -10,20 +24,22 @@ it.each([
   [amount, '', null],
   [amount, true, null],
   [id, 1024, '1024'],
-  [id, '90071992547409931', '90071992547409931'],
+  [id, '1800000000000000001', '1800000000000000001'],
   [textOf('null'), null, 'null'],
-  [whole, 3, 3],
+  [orNull(text), 12, '12'],
+  [number, '79.9049', 79.9049],
+  [whole, 3.9, 3],
   [time, '2026-03-05 09:30:00', '2026-03-05 09:30:00'],
+  [time, 'soon', ''],
   [raw, { a: [1] }, { a: [1] }],
 ])('reads %#: %j as %j', (schema, value, expected) => expect(schema.parse(value)).toEqual(expected))
 
 it.each([
-  [text, 12],
+  [ownId, null],
   [flag, 1],
-  [whole, 2.5],
-  [number, '5'],
-  [time, 'soon'],
-  [orNull(z.string()), 5],
+  [number, '未知'],
+  [number, ''],
+  [whole, {}],
   [listOf(text), 'a'],
 ])('refuses %#: %j', (schema, value) => expect(schema.safeParse(value).success).toBe(false))
 

@@ -1,9 +1,11 @@
 import * as z from 'zod/mini'
 import { readTime } from '@/platform/time/readTime'
+import { readJson } from '../readJson'
 
 /**
- * What the server's records are made of. A missing or null value takes its default, a value of another kind fails the
- * record that holds it. Records are plain data with the server's key names: read again from their own JSON they are
+ * What the server's records are made of. A record names only what somebody reads, so that nothing else can fail it. A
+ * missing or null value takes its default; what can't be read as what it should be fails the record that holds it: an
+ * unknown balance isn't ¥0. Records are plain data with the server's key names: read again from their own JSON they are
  * the same. No DOM here: the local server imports them too.
  *
  * The builders are marked as free of side effects, so that the build drops the records that nobody uses.
@@ -23,28 +25,34 @@ export const filled = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>, missing: T
 export const orNull = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T | null> =>
   filled(z.nullable(schema), null)
 
-export const text = filled(z.string(), '')
-export const flag = filled(z.boolean(), false)
-export const whole = filled(z.int(), 0)
-/** Any number, without its fraction. */
-export const truncated = /*#__NO_SIDE_EFFECTS__*/ (missing: number): Schema<number> =>
-  z.pipe(filled(z.number(), missing), z.transform(Math.trunc))
-export const number = filled(z.number(), 0)
-export const raw = filled(z.unknown(), null)
-
-/** A value of any kind as its text: ids come as numbers and as texts. */
+/** A value of any kind as its text: names and codes come as numbers too. */
 export const textOf = /*#__NO_SIDE_EFFECTS__*/ (missing: string): Schema<string> =>
   converted((value) => {
     if (value === null || value === undefined) return missing
     return typeof value === 'object' ? JSON.stringify(value) : String(value)
   }, z.string())
-export const id = textOf('')
+export const text = textOf('')
+/** Up to 19 digits, sent as a number or as a text. A number here would lose the last of them. */
+export const id = text
+/** An id without which the record is worth nothing. */
+export const ownId = id.check(z.minLength(1))
 
-/** A number, or a text that holds one; null for anything else. */
-export const amount: Schema<number | null> = converted((value) => {
-  const number = typeof value === 'string' && value.trim() ? Number(value) : value
-  return typeof number === 'number' && Number.isFinite(number) ? number : null
-}, z.nullable(z.number()))
+export const flag = filled(z.boolean(), false)
+export const raw = filled(z.unknown(), null)
+
+/** Numbers come as texts too, from servers that want to lose no decimal. */
+const numeric = converted(
+  (value) => (typeof value === 'string' && value.trim() ? Number(value) : value),
+  z.number(),
+)
+export const number = filled(numeric, 0)
+/** Any number, without its fraction. */
+export const truncated = /*#__NO_SIDE_EFFECTS__*/ (missing: number): Schema<number> =>
+  z.pipe(filled(numeric, missing), z.transform(Math.trunc))
+export const whole = truncated(0)
+
+/** A number that a record can do without: null when it is missing or can't be read. */
+export const amount: Schema<number | null> = z.catch(orNull(numeric), null)
 
 /** An amount that is a whole number; null for any other. */
 export const wholeAmount: Schema<number | null> = /*#__PURE__*/ z.pipe(
@@ -55,10 +63,10 @@ export const wholeAmount: Schema<number | null> = /*#__PURE__*/ z.pipe(
 /** An amount that is 0 when the server leaves it out. */
 export const price: Schema<number | null> = filled(amount, 0)
 
-/** A date and time as the server wrote it, for `readTime`; empty when there is none. */
-export const time = filled(
-  z.string().check(z.refine((value) => value === '' || !Number.isNaN(readTime(value)))),
-  '',
+/** A date and time as the server wrote it, for `readTime`; empty when there is none that can be read. */
+export const time = converted(
+  (value) => (typeof value === 'string' && !Number.isNaN(readTime(value)) ? value : ''),
+  z.string(),
 )
 
 function readable<T>(schema: Schema<T>, value: unknown): { value: T } | null {
@@ -93,7 +101,7 @@ export const jsonOf = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T>
     z.transform((value, { issues }) => {
       if (typeof value !== 'string') return value
       try {
-        return JSON.parse(value) as unknown
+        return readJson(value)
       } catch {
         issues.push({ code: 'custom', message: 'no JSON', input: value })
       }

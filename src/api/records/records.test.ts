@@ -7,14 +7,12 @@ import { AfterSalesCase } from './order/AfterSalesCase'
 import { ListedOrder } from './order/ListedOrder'
 import { OrderDetail } from './order/OrderDetail'
 import { PricedOrder } from './order/PricedOrder'
-import { PriceReduction } from './order/PriceReduction'
 import { KeptCart } from './shop/KeptCart'
 import { ListedProduct } from './shop/ListedProduct'
 import { PricedCart } from './shop/PricedCart'
 import { ProductChoice } from './shop/ProductChoice'
 import { ProductDetails } from './shop/ProductDetails'
 import { SalesRanking } from './shop/SalesRanking'
-import { MemberLevel } from './user/MemberLevel'
 import { OwnedCoupons } from './user/OwnedCoupons'
 import { UserAddress } from './user/UserAddress'
 
@@ -33,7 +31,6 @@ const order = { id: 1024, status: 'SHIPPED', payAmount: 12, itemList: [{ name: '
 
 it.each<[string, z.ZodMiniType<unknown>, object]>([
   ['address', UserAddress, {}],
-  ['level', MemberLevel, { autoUpgradeConditionSetting: { subNumCondition1: {} }, memberLevelRights: [{}] }],
   ['coupons', OwnedCoupons, { couponList: [{ id: 1, preferentialAmount: '12.50', gmtStart: 5 }] }],
   ['product', ProductDetails, { exhibitionPark: {}, skuStockList: [{ specs: [{ key: '颜色' }] }] }],
   ['listed product', ListedProduct, { id: 1, albumPics: ['a'], memberPrice: '9.9' }],
@@ -53,16 +50,13 @@ it.each<[string, z.ZodMiniType<unknown>, object]>([
 })
 
 it.each<[string, z.ZodMiniType<unknown>, object]>([
-  ['an address with a number for a name', UserAddress, { contact: 5 }],
-  ['a level with its discount as text', MemberLevel, { discount: '9.5' }],
-  ['a coupon with its time as text', PriceReduction, { gmtStart: '1700000000' }],
   ['a product without its venue', ProductDetails, { name: '茶' }],
-  ['a price as text in the cart', PricedCart, { totalPrice: '9.9' }],
+  ['a cart whose price is no number', PricedCart, { totalPrice: '免费' }],
   ['a priced order without a sum', PricedOrder, { ...pricing, totalPrice: undefined }],
   [
     'a priced order with a broken line',
     PricedOrder,
-    { ...pricing, orderList: [{ orderItemList: [{ name: 5 }] }] },
+    { ...pricing, orderList: [{ orderItemList: [{ quantity: '多' }] }] },
   ],
   ['an order in an unknown state', ListedOrder, { ...order, status: '102' }],
 ])('refuses %s', (_, schema, answer) => expect(schema.safeParse(answer).success).toBe(false))
@@ -81,7 +75,7 @@ it('finds the lines of a case under either name', () => {
 
 it('keeps the home page when its invitation or a banner is broken', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
-  const page = { banners: [{ title: 5 }, { title: '春茶' }], speakConfig: '{broken' }
+  const page = { banners: ['春茶', { title: '春茶' }], speakConfig: '{broken' }
   expect(HomeContent.parse(page)).toMatchObject({ banners: [{ title: '春茶' }], speakConfig: null })
   expect(HomeContent.parse({ speakConfig: '{"groupID":7}' }).speakConfig).toMatchObject({
     groupID: '7',

@@ -62,7 +62,7 @@ it('knows the user again after a reload', async () => {
   expect(session.isLoggedIn).toBe(false)
   await when(() => startUp.isReady)
   expect(session.userInfo).toMatchObject({ id: '1001', nickName: '小明' })
-  expect(session.memberInfo).toMatchObject({ id: '1001' })
+  expect(session.memberInfo).toMatchObject({ memberLevelId: '1' })
   expect(await Apis.userInfoPerson()).toMatchObject({ id: '1001' })
 })
 
@@ -88,7 +88,7 @@ it('refreshes once, however many requests find the token expired, and repeats th
     Apis.userInfoPerson(),
     session.isTokenValid(),
   ])
-  expect(answers.map((answer) => Object(answer).id)).toEqual(['1001', '1001', '1001', undefined])
+  expect(answers).toMatchObject([{ id: '1001' }, { memberLevelId: '1' }, { id: '1001' }, true])
   expect(requestsTo(REFRESH)).toBe(1)
   expect(session.token).not.toBe(old)
   expect(openPages()).toEqual(['/', '/shopping_cart'])
@@ -218,7 +218,7 @@ it('shows nothing of the former user after a change of account', async () => {
   await session.clearLoginInfo()
   await signIn(session, '13800000002')
   expect(session.userInfo?.id).toBe('1002')
-  expect(session.memberInfo?.id).toBe('1002')
+  expect(session.memberInfo?.memberLevel).toBeNull()
 })
 
 it('keeps the login that was made while an older one was still being refreshed', async () => {

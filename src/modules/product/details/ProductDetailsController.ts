@@ -87,7 +87,7 @@ export class ProductDetailsController {
     return (this.productDetails?.serviceTags ?? []).flatMap((value) => {
       const tag = GUARANTEES.find((known) => known === value)
       const entry = entries.find((one) => one.value === value)
-      return tag && entry ? [{ tag, title: entry.name ?? '', content: entry.remark ?? '' }] : []
+      return tag && entry ? [{ tag, title: entry.name ?? '', content: entry.remark }] : []
     })
   }
 
