@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import type { Episode } from '@/api/records/drama/Episode'
+
 import type { Dramas, MarkKind } from '../world/dramas/Dramas'
 import { type Drama, filmOf } from '../world/dramas/seeds'
 import { Refusal } from '../world/Refusal'
@@ -113,7 +113,7 @@ const firstEpisodes = (dramas: Dramas, found: Drama[], userId?: string) =>
   found.map((drama) => episodeView(dramas, drama, 1, userId))
 
 /** An episode with its drama's own keys. */
-function episodeView(dramas: Dramas, drama: Drama, episode: number, userId?: string): Partial<Episode> {
+function episodeView(dramas: Dramas, drama: Drama, episode: number, userId?: string) {
   const id = `${drama.id}-${episode}`
   const film = filmOf(drama, episode)
   const [liked, collected] = (['liked', 'collected'] as const).map((kind) =>

@@ -17,8 +17,15 @@ it('finds people by phone, id and part of the name, and tells no stranger their 
     expect(await Apis.imUserSearch({ keyword })).toMatchObject([{ userID: ming, nickname: '小明' }])
   }
   expect(await Apis.imUserSearch({ keyword: '1380000000' })).toEqual([])
-  const info = await Apis.imUserInfo({ userId: ming })
-  expect(info).toMatchObject({ userID: ming, allowAddFriend: 1, gender: 1, phoneNumber: '', birth: null })
+  const told = await Http.request('GET', '/app/im/user/info', { query: { userId: ming } }, ({ data }) => data)
+  expect(Object.keys(told as object)).toEqual([
+    'userID',
+    'nickname',
+    'faceURL',
+    'allowAddFriend',
+    'gender',
+    'signature',
+  ])
 })
 
 it('keeps a thread between an applicant and who was asked, each writing as himself', async () => {

@@ -1,9 +1,5 @@
 import * as z from 'zod/mini'
-import {
-  type AfterSalesCase,
-  CaseApplication,
-  type NegotiationHistory,
-} from '@/api/records/order/AfterSalesCase'
+import { CaseApplication } from '@/api/records/order/AfterSalesCase'
 import { type Case, type Note, reasons } from '../../world/mall/AfterSales'
 import { carriers } from '../../world/mall/parcels'
 import { total } from '../../world/mall/Quote'
@@ -13,7 +9,7 @@ import { id, line, pageOf, paging } from '../inputs'
 import { nothing, openRoute, route } from '../route'
 import { goodsPicture, skuText, yuan, zonedTime } from './views'
 
-export function caseView(one: Case, { mall }: World): AfterSalesCase {
+export function caseView(one: Case, { mall }: World) {
   const refundFen = mall.afterSales.refundFen(one)
   const postageFen = refundFen - total(one.lines, 'payFen')
   const end = one.endTime ? timeText(one.endTime) : ''
@@ -49,7 +45,7 @@ export function caseView(one: Case, { mall }: World): AfterSalesCase {
   }
 }
 
-function noteView({ id, userId, time, text }: Note, { accounts }: World): NegotiationHistory {
+function noteView({ id, userId, time, text }: Note, { accounts }: World) {
   const user = userId ? accounts.get(userId) : undefined
   return {
     id,

@@ -1,6 +1,5 @@
 import * as z from 'zod/mini'
 import { KeptLine } from '@/api/records/shop/KeptCart'
-import type { PricedCart, ProductItem } from '@/api/records/shop/PricedCart'
 import { type Line, quote, total } from '../../world/mall/Quote'
 import type { World } from '../../world/World'
 import { MAX_LINES, pieces } from '../inputs'
@@ -19,7 +18,7 @@ function available(given: KeptLine, { mall, clock }: World): CartLine | undefine
   return { product, sku, quantity: given.quantity, selected: given.selected }
 }
 
-const lineView = ({ product, sku, quantity, selected }: CartLine): ProductItem => ({
+const lineView = ({ product, sku, quantity, selected }: CartLine) => ({
   productId: product.id,
   productSkuId: sku.id,
   exhibitionId: product.venue.id,
@@ -32,7 +31,7 @@ const lineView = ({ product, sku, quantity, selected }: CartLine): ProductItem =
   skuStockList: [{ id: sku.id, pic: goodsPicture(product, sku), skus: skuText(sku) }],
 })
 
-const goneView = ({ exhibitionId, productId, productSkuId, ...line }: KeptLine): ProductItem => ({
+const goneView = ({ exhibitionId, productId, productSkuId, ...line }: KeptLine) => ({
   ...line,
   productId,
   productSkuId,
@@ -45,7 +44,7 @@ const goneView = ({ exhibitionId, productId, productSkuId, ...line }: KeptLine):
 const cartInput = z.array(z.extend(KeptLine, { quantity: pieces })).check(z.maxLength(MAX_LINES))
 
 export const cartRoutes = [
-  route('POST /app/mall/order/initCart', cartInput, ({ user, input, world }): PricedCart => {
+  route('POST /app/mall/order/initCart', cartInput, ({ user, input, world }) => {
     const lines = input.map((given) => available(given, world))
     const valid = lines.filter((line) => line !== undefined)
     const selected = valid.filter((line) => line.selected)

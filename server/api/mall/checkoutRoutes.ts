@@ -1,7 +1,5 @@
 import * as z from 'zod/mini'
 import { OrderItem, OrderQuery } from '@/api/records/order/OrderQuery'
-import type { PricedItem, PricedOrder } from '@/api/records/order/PricedOrder'
-import type { OwnedCoupons } from '@/api/records/user/OwnedCoupons'
 import { type Line, overQuota, type PricedLine, quote, soldOutLine, total } from '../../world/mall/Quote'
 import { Refusal } from '../../world/Refusal'
 import type { World } from '../../world/World'
@@ -22,7 +20,7 @@ function readLine(given: OrderItem, { mall, clock }: World): Line {
   return { product, sku, quantity: given.quantity }
 }
 
-const lineView = (line: PricedLine): PricedItem => ({
+const lineView = (line: PricedLine) => ({
   productId: line.product.id,
   productSkuId: line.sku.id,
   exhibitionId: line.product.venue.id,
@@ -37,7 +35,7 @@ const lineView = (line: PricedLine): PricedItem => ({
 const couponStates = ['unused', 'used', 'expired'] as const
 
 export const checkoutRoutes = [
-  route('POST /app/mall/order/initOrder', priceInput, ({ user, input, world }): PricedOrder => {
+  route('POST /app/mall/order/initOrder', priceInput, ({ user, input, world }) => {
     const { mall, members, addresses, clock } = world
     const lines = input.orderItemList.map((given) => readLine(given, world))
     if (!lines.length) throw new Refusal('请选择需要结算的商品')
@@ -118,7 +116,7 @@ export const checkoutRoutes = [
   route(
     'GET /app/mall/coupon/available/list',
     z.object({ type: z._default(z.coerce.number().check(z.int(), z.gte(0), z.lte(2)), 0) }),
-    ({ user, input, world }): OwnedCoupons => {
+    ({ user, input, world }) => {
       const held = world.mall.coupons.heldBy(user.id)
       return {
         availableNum: held.unused.length,

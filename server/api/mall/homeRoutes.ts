@@ -1,8 +1,4 @@
 import * as z from 'zod/mini'
-import type { HomeBanner } from '@/api/records/home/HomeBanner'
-import type { HomeContent, Recommendation } from '@/api/records/home/HomeContent'
-import type { HomeProduct } from '@/api/records/home/HomeProduct'
-import { SpeakConfig } from '@/api/records/home/SpeakConfig'
 import type { Product } from '../../world/mall/Catalogue'
 import { productGroups } from '../../world/mall/productGroups'
 import type { World } from '../../world/World'
@@ -15,7 +11,7 @@ const WEB_PAGE = 1
 const ROUTE = 2
 const MINI_PROGRAM = 4
 
-const banners = (origin: string): HomeBanner[] =>
+const banners = (origin: string) =>
   [
     {
       name: 'stock-up',
@@ -60,7 +56,7 @@ const banners = (origin: string): HomeBanner[] =>
     extraParams,
   }))
 
-function homeProduct(product: Product, world: World): HomeProduct {
+function homeProduct(product: Product, world: World) {
   const { couponList, fixedPriceList } = promotions(product.venue, world)
   return {
     productId: product.id,
@@ -81,7 +77,7 @@ const recommendations: { name: string; by(product: Product): number }[] = [
 ]
 
 /** The recommended products in groups of six, each product from another category. */
-const recommendList = (world: World): Recommendation[] =>
+const recommendList = (world: World) =>
   recommendations.map(({ name, by }) => {
     const best = world.mall.catalogue.categories.map(({ id }) =>
       world.mall.catalogue.ranking(id).reduce((first, other) => (by(other) > by(first) ? other : first)),
@@ -96,29 +92,25 @@ const recommendList = (world: World): Recommendation[] =>
   })
 
 export const homeRoutes = [
-  openRoute(
-    'GET /app/mall/home/page/info',
-    z.object({ id: z.string() }),
-    ({ world, input, origin }): HomeContent => {
-      const { catalogue } = world.mall
-      const isFeatured = input.id === FEATURED
-      const category = catalogue.category(input.id)
-      const activities = catalogue.venues
-        .filter(({ seed }) => !seed.hidden && (isFeatured ? seed.featured : seed.category === category?.name))
-        .filter((venue) => venue.status(world.clock.now()) !== 4)
-      return {
-        category: {
-          children: category?.children.map(categoryView) ?? [],
-          hotExhibitionParks: activities.map((venue) => activityView(venue, world)),
-          recommendList: isFeatured ? recommendList(world) : [],
-          rankings: category ? rankingView(category.id, world) : null,
-        },
-        banners: isFeatured ? banners(origin) : [],
-        speakConfig: isFeatured ? SpeakConfig.parse(world.parameters.SPEAK_CONFIG) : null,
-        productGroups: isFeatured
-          ? productGroups.map(({ id, name, subtitle }) => ({ id, name, subtitle }))
-          : [],
-      }
-    },
-  ),
+  openRoute('GET /app/mall/home/page/info', z.object({ id: z.string() }), ({ world, input, origin }) => {
+    const { catalogue } = world.mall
+    const isFeatured = input.id === FEATURED
+    const category = catalogue.category(input.id)
+    const activities = catalogue.venues
+      .filter(({ seed }) => !seed.hidden && (isFeatured ? seed.featured : seed.category === category?.name))
+      .filter((venue) => venue.status(world.clock.now()) !== 4)
+    return {
+      category: {
+        children: category?.children.map(categoryView) ?? [],
+        hotExhibitionParks: activities.map((venue) => activityView(venue, world)),
+        recommendList: isFeatured ? recommendList(world) : [],
+        rankings: category ? rankingView(category.id, world) : null,
+      },
+      banners: isFeatured ? banners(origin) : [],
+      speakConfig: isFeatured ? JSON.stringify(world.parameters.SPEAK_CONFIG) : null,
+      productGroups: isFeatured
+        ? productGroups.map(({ id, name, subtitle }) => ({ id, name, subtitle }))
+        : [],
+    }
+  }),
 ]

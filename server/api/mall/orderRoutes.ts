@@ -1,8 +1,4 @@
 import * as z from 'zod/mini'
-import type { Delivery } from '@/api/records/order/Delivery'
-import type { ListedOrder } from '@/api/records/order/ListedOrder'
-import type { OrderDetail } from '@/api/records/order/OrderDetail'
-import type { OrderedProduct } from '@/api/records/order/OrderedProduct'
 import type { OrderState } from '@/api/records/order/OrderState'
 import type { Order, OrderLine } from '../../world/mall/Orders'
 import { channels } from '../../world/mall/Payments'
@@ -44,7 +40,7 @@ const tabs: OrderState[][] = [
   ['WAIT_FOR_COMMENT'],
 ]
 
-const lineView = (order: Order, line: OrderLine, world: World): OrderedProduct => {
+const lineView = (order: Order, line: OrderLine, world: World) => {
   const afs = world.mall.afterSales.ofLine(order, line)
   return {
     id: line.id,
@@ -64,7 +60,7 @@ const lineView = (order: Order, line: OrderLine, world: World): OrderedProduct =
   }
 }
 
-const listView = (order: Order, world: World): ListedOrder => ({
+const listView = (order: Order, world: World) => ({
   id: order.id,
   orderNo: order.orderNo,
   status: order.status,
@@ -75,12 +71,12 @@ const listView = (order: Order, world: World): ListedOrder => ({
   itemList: order.lines.map((line) => lineView(order, line, world)),
 })
 
-const deliveryView = ({ address, sentTime }: Order): Delivery => ({
+const deliveryView = ({ address, sentTime }: Order) => ({
   ...address,
   createTime: zonedTime(sentTime),
 })
 
-function detailView(order: Order, world: World): OrderDetail {
+function detailView(order: Order, world: World) {
   const [latest] = trackOf(order, world.clock.now())
   return {
     ...listView(order, world),

@@ -1,7 +1,4 @@
 import * as z from 'zod/mini'
-import type { VenueDetails } from '@/api/records/home/VenueDetails'
-import type { ProductChoice } from '@/api/records/shop/ProductChoice'
-import type { ProductDetails } from '@/api/records/shop/ProductDetails'
 import type { Product } from '../../world/mall/Catalogue'
 import { chance } from '../../world/mall/chance'
 import { productGroups } from '../../world/mall/productGroups'
@@ -125,7 +122,7 @@ export const productRoutes = [
       .map((product) => productCard(product, world)),
   ),
 
-  openRoute('GET /app/mall/product/details', idInput, ({ world, input, origin }): ProductDetails => {
+  openRoute('GET /app/mall/product/details', idInput, ({ world, input, origin }) => {
     const product = productOf(world, input.id)
     const { goods, venue } = product
     const rank = world.mall.catalogue.ranking(goods.category.id).findIndex((one) => one.goods === goods) + 1
@@ -146,7 +143,7 @@ export const productRoutes = [
     }
   }),
 
-  openRoute('GET /app/mall/product/getSku', idInput, ({ world, input }): ProductChoice => {
+  openRoute('GET /app/mall/product/getSku', idInput, ({ world, input }) => {
     const product = productOf(world, input.id)
     const { seed } = product.goods
     return {
@@ -161,7 +158,7 @@ export const productRoutes = [
   openRoute(
     'GET /app/mall/exhibition/park/details',
     z.object({ exhibitionId: z.string() }),
-    ({ world, input }): VenueDetails => {
+    ({ world, input }) => {
       const venue = world.mall.catalogue.venue(input.exhibitionId)
       if (!venue) throw new Refusal('活动不存在或已结束')
       const { couponList, fixedPriceList, venueStatus, ...view } = venueView(venue, world)

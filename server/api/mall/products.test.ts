@@ -26,7 +26,7 @@ it.each<[string, z.ZodMiniType<unknown>]>([
   ['/category/salesRanking?categoryId=100', SalesRanking],
 ])('answers %s as the application reads it', async (path, record) => {
   const data = await get(path)
-  expect(record.parse(data)).toMatchObject(data)
+  expect(() => record.parse(data)).not.toThrow()
 })
 
 it('sells enough to choose from, each with a picture of its own', async () => {

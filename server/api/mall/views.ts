@@ -1,10 +1,3 @@
-import type { BrandActivity } from '@/api/records/home/BrandActivity'
-import type { PriceReduction } from '@/api/records/order/PriceReduction'
-import type { ListedProduct } from '@/api/records/shop/ListedProduct'
-import type { ProductCategory } from '@/api/records/shop/ProductCategory'
-import type { ProductSku } from '@/api/records/shop/ProductSku'
-import type { SalesRanking } from '@/api/records/shop/SalesRanking'
-import type { Venue } from '@/api/records/shop/Venue'
 import type { Category, Product, Sku } from '../../world/mall/Catalogue'
 import type { Coupon } from '../../world/mall/Coupons'
 import type { MallVenue } from '../../world/mall/MallVenue'
@@ -28,13 +21,13 @@ export function goodsPicture({ goods }: Product, sku?: Sku, view = 1): string {
 
 export const skuText = (sku: Sku) => sku.options.map(({ option }) => option).join(' ')
 
-export const categoryView = ({ id, name }: Category): ProductCategory => ({
+export const categoryView = ({ id, name }: Category) => ({
   id,
   name,
   image: `/media/category/${id}.svg`,
 })
 
-export const couponView = (coupon: Coupon): PriceReduction => ({
+export const couponView = (coupon: Coupon) => ({
   id: coupon.id,
   name: coupon.name,
   preferentialAmount: yuan(coupon.amountFen),
@@ -45,7 +38,7 @@ export const couponView = (coupon: Coupon): PriceReduction => ({
 })
 
 /** "Any three for 99 yuan", in the form of a coupon. */
-function fixedPriceView({ id, seed, gmtStart, gmtEnd }: MallVenue): PriceReduction[] {
+function fixedPriceView({ id, seed, gmtStart, gmtEnd }: MallVenue) {
   if (!seed.fixedPrice) return []
   const text = `${seed.fixedPrice.price}元任选${seed.fixedPrice.pieces}件`
   return [
@@ -66,7 +59,7 @@ export function promotions(venue: MallVenue, { mall }: World) {
   return { couponList: coupon ? [couponView(coupon)] : [], fixedPriceList: fixedPriceView(venue) }
 }
 
-export function venueView(venue: MallVenue, world: World): Venue {
+export function venueView(venue: MallVenue, world: World) {
   const categories = world.mall.catalogue.categories
   return {
     id: venue.id,
@@ -83,7 +76,7 @@ export function venueView(venue: MallVenue, world: World): Venue {
   }
 }
 
-export const activityView = (venue: MallVenue, world: World): BrandActivity => ({
+export const activityView = (venue: MallVenue, world: World) => ({
   id: venue.id,
   name: venue.seed.name,
   description: venue.seed.slogan,
@@ -114,7 +107,7 @@ export function prices(product: Product) {
 }
 
 /** A product in a list. */
-export function productCard(product: Product, world: World): ListedProduct {
+export function productCard(product: Product, world: World) {
   const { couponList, fixedPriceList } = promotions(product.venue, world)
   return {
     id: product.id,
@@ -127,7 +120,7 @@ export function productCard(product: Product, world: World): ListedProduct {
   }
 }
 
-export const skuViews = (product: Product): ProductSku[] =>
+export const skuViews = (product: Product) =>
   dearestFirst(product).map((sku) => ({
     id: sku.id,
     productId: product.id,
@@ -140,7 +133,7 @@ export const skuViews = (product: Product): ProductSku[] =>
     memberPrivilege: sku.memberFen ? 1 : 0,
   }))
 
-export function rankingView(categoryId: string, world: World): SalesRanking {
+export function rankingView(categoryId: string, world: World) {
   const products = world.mall.catalogue.ranking(categoryId)
   return {
     totalTodaySales: products.reduce((sum, { goods }) => sum + goods.soldToday, 0),

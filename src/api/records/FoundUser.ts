@@ -1,9 +1,9 @@
 import * as z from 'zod/mini'
-import { ownId, text, wholeAmount } from './atoms'
+import { needed, text, wholeAmount } from './atoms'
 
 /** A messaging user as others see them. */
 export const FoundUser = z.object({
-  userID: ownId,
+  userID: needed,
   nickname: text,
   faceURL: text,
   signature: text,

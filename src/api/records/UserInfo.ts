@@ -1,9 +1,9 @@
 import * as z from 'zod/mini'
-import { flag, orNull, ownId, text, whole } from './atoms'
+import { flag, needed, orNull, text, whole } from './atoms'
 
 /** The current user. The id names the messaging user too. */
 export const UserInfo = z.object({
-  id: ownId,
+  id: needed,
   avatarUrl: text,
   nickName: text,
   referralCode: text,

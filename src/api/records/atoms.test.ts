@@ -5,9 +5,9 @@ import {
   flag,
   id,
   listOf,
+  needed,
   number,
   orNull,
-  ownId,
   partOf,
   raw,
   text,
@@ -35,7 +35,7 @@ it.each([
 ])('reads %#: %j as %j', (schema, value, expected) => expect(schema.parse(value)).toEqual(expected))
 
 it.each([
-  [ownId, null],
+  [needed, null],
   [flag, 1],
   [number, '未知'],
   [number, ''],

@@ -34,14 +34,14 @@ export const textOf = /*#__NO_SIDE_EFFECTS__*/ (missing: string): Schema<string>
 export const text = textOf('')
 /** Up to 19 digits, sent as a number or as a text. A number here would lose the last of them. */
 export const id = text
-/** An id without which the record is worth nothing. */
-export const ownId = id.check(z.minLength(1))
+/** A text without which the record is worth nothing. */
+export const needed = id.check(z.minLength(1))
 
 export const flag = filled(z.boolean(), false)
 export const raw = filled(z.unknown(), null)
 
-/** Numbers come as texts too, from servers that want to lose no decimal. */
-const numeric = converted(
+/** A number that must be there. Some servers send it as a text, to lose no decimal. */
+export const numeric = converted(
   (value) => (typeof value === 'string' && value.trim() ? Number(value) : value),
   z.number(),
 )

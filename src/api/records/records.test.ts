@@ -32,7 +32,7 @@ const order = { id: 1024, status: 'SHIPPED', payAmount: 12, itemList: [{ name: '
 it.each<[string, z.ZodMiniType<unknown>, object]>([
   ['address', UserAddress, {}],
   ['coupons', OwnedCoupons, { couponList: [{ id: 1, preferentialAmount: '12.50', gmtStart: 5 }] }],
-  ['product', ProductDetails, { exhibitionPark: {}, skuStockList: [{ specs: [{ key: '颜色' }] }] }],
+  ['product', ProductDetails, { skuStockList: [{ specs: [{ key: '颜色' }] }] }],
   ['listed product', ListedProduct, { id: 1, albumPics: ['a'], memberPrice: '9.9' }],
   ['purchase', ProductChoice, { perLimit: 0, skuList: [{ name: '颜色', list: ['红'] }] }],
   ['ranking', SalesRanking, { products: [{ productId: 3 }] }],
@@ -50,7 +50,6 @@ it.each<[string, z.ZodMiniType<unknown>, object]>([
 })
 
 it.each<[string, z.ZodMiniType<unknown>, object]>([
-  ['a product without its venue', ProductDetails, { name: '茶' }],
   ['a cart whose price is no number', PricedCart, { totalPrice: '免费' }],
   ['a priced order without a sum', PricedOrder, { ...pricing, totalPrice: undefined }],
   [
@@ -61,9 +60,8 @@ it.each<[string, z.ZodMiniType<unknown>, object]>([
   ['an order in an unknown state', ListedOrder, { ...order, status: '102' }],
 ])('refuses %s', (_, schema, answer) => expect(schema.safeParse(answer).success).toBe(false))
 
-it('takes points and zero payment only from plain values', () => {
-  const read = PricedOrder.parse({ ...pricing, zeroPayable: 'true', integralAmount: '5' })
-  expect(read).toMatchObject({ zeroPayable: false, integralAmount: 0 })
+it('takes only a plain yes for an order that costs no money', () => {
+  expect(PricedOrder.parse({ ...pricing, zeroPayable: 'true' })).toMatchObject({ zeroPayable: false })
 })
 
 it('finds the lines of a case under either name', () => {

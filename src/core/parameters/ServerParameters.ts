@@ -9,7 +9,7 @@ export class ServerParameters {
   @observableRef accessor speakConfig: SpeakConfig & { dailyCount?: number } = {
     enable: false,
     userChatNum: 0,
-    lastSendDate: null,
+    lastSendDate: '',
     limitWordCount: 0,
     groupID: '',
   }

@@ -1,24 +1,21 @@
 import * as z from 'zod/mini'
-import { filled, flag, orNull, text, whole } from '../atoms'
+import { flag, listOf, needed, orNull, text, textOf, whole } from '../atoms'
 
 /** One episode of a short drama. Lists of dramas hold an episode of each, with the drama's own counts and title. */
 export const Episode = z.object({
-  id: z.string(),
-  dramaId: filled(z.string(), '0'),
-  title: z.string(),
-  coverUrl: z.string(),
-  introduction: orNull(z.string()),
+  id: needed,
+  dramaId: textOf('0'),
+  title: text,
+  coverUrl: text,
+  introduction: orNull(text),
   videoUrl: text,
-  size: whole,
   /** How many episodes the drama has. */
   dramaCount: whole,
-  topics: orNull(z.array(z.string())),
-  viewCount: z.int(),
-  shareCount: z.int(),
-  likeCount: z.int(),
-  collectCount: z.int(),
-  commentCount: z.int(),
-  recommended: flag,
+  topics: orNull(listOf(text)),
+  viewCount: whole,
+  shareCount: whole,
+  likeCount: whole,
+  collectCount: whole,
   /** By the user. */
   liked: flag,
   collected: flag,
@@ -27,7 +24,7 @@ export const Episode = z.object({
   /** The number of the last one. */
   maxSort: whole,
   /** A badge, and its colours as "#RRGGBB". */
-  tagName: orNull(z.string()),
-  tagColors: orNull(z.array(z.string())),
+  tagName: orNull(text),
+  tagColors: orNull(listOf(text)),
 })
 export type Episode = z.infer<typeof Episode>

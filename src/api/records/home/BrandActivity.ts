@@ -1,11 +1,11 @@
 import * as z from 'zod/mini'
-import { amount, id, listOf, number } from '../atoms'
+import { amount, id, listOf, number, text } from '../atoms'
 
 /** An exhibition venue with a few of its products. */
 export const BrandActivity = z.object({
   id,
-  name: id,
-  description: id,
-  products: listOf(z.object({ albumPics: listOf(id), maxPrice: amount, memberPrice: number })),
+  name: text,
+  description: text,
+  products: listOf(z.object({ albumPics: listOf(text), maxPrice: amount, memberPrice: number })),
 })
 export type BrandActivity = z.infer<typeof BrandActivity>

@@ -1,11 +1,11 @@
 import * as z from 'zod/mini'
-import { filled, orNull, text } from '../atoms'
+import { filled, text, wholeAmount } from '../atoms'
 
 export const HomeBanner = z.object({
   thumbnailUrl: text,
   title: text,
   /** 1 a web page, 2 a page of the application, 4 a mini-program. */
-  linkType: orNull(z.int()),
+  linkType: wholeAmount,
   linkUrl: text,
   /** The page's arguments, or the mini-program's `appId` and `query`. */
   extraParams: filled(z.record(z.string(), z.unknown()), {}),

@@ -7,7 +7,7 @@ import { HomeBanner } from './HomeBanner'
 import { HomeProduct } from './HomeProduct'
 import { SpeakConfig } from './SpeakConfig'
 
-const Recommendation = z.object({ name: id, data: listOf(HomeProduct) })
+const Recommendation = z.object({ name: text, data: listOf(HomeProduct) })
 export type Recommendation = z.infer<typeof Recommendation>
 
 const ProductGroup = z.object({ id, name: text, subtitle: text })

@@ -1,14 +1,14 @@
 import * as z from 'zod/mini'
-import { id, listOf, price, whole } from '../atoms'
+import { id, listOf, price, text, whole } from '../atoms'
 import { PriceReduction } from '../order/PriceReduction'
 
 /** A recommended product, as one activity offers it. */
 export const HomeProduct = z.object({
   productId: id,
-  productName: id,
-  albumPics: listOf(id),
+  productName: text,
+  albumPics: listOf(text),
   /** Stands in for missing `albumPics`. */
-  widePic: id,
+  widePic: text,
   sale: whole,
   originalPrice: price,
   maxPrice: price,

@@ -15,6 +15,6 @@ export const VenueDetails = z.object({
   venueStatus: whole,
   couponActivityNames: text,
   fixedPriceActivityName: text,
-  brandInfo: orEmpty(z.object({ name: text, description: text, logos: listOf(z.string()) })),
+  brandInfo: orEmpty(z.object({ name: text, description: text, logos: listOf(text) })),
 })
 export type VenueDetails = z.infer<typeof VenueDetails>

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { filled, id, listOf, number, orEmpty, text, time, whole } from '../atoms'
+import { filled, id, listOf, needed, number, orEmpty, text, time, whole } from '../atoms'
 import { ParcelNews } from './ParcelNews'
 
 /** Where a refund or return stands. */
@@ -49,8 +49,8 @@ const Case = z.object({
   /** The end of the present wait. */
   deadline: time,
   /** Shown as the server sends them. */
-  successTime: id,
-  closeTime: id,
+  successTime: text,
+  closeTime: text,
   /** What was refunded in all. */
   applyOperateAmount: number,
   /** Whom the goods go back to. */
@@ -76,7 +76,7 @@ export const AfterSalesCase: z.ZodMiniType<z.infer<typeof Case>> = z.pipe(
 export type AfterSalesCase = z.infer<typeof AfterSalesCase>
 
 /** A code with its label: a reason for a return, or a logistics company. */
-export const CaseReason = z.object({ value: z.string(), desc: z.string() })
+export const CaseReason = z.object({ value: needed, desc: text })
 export type CaseReason = z.infer<typeof CaseReason>
 
 /** Applies for a refund or return. */
@@ -95,10 +95,10 @@ export type CaseApplication = z.infer<typeof CaseApplication>
 
 /** What buyer, merchant or platform said about the returns of an order. */
 export const NegotiationHistory = z.object({
-  id: z.string(),
+  id,
   userName: text,
   userAvatarUrl: text,
   createTime: time,
-  info: z.string(),
+  info: text,
 })
 export type NegotiationHistory = z.infer<typeof NegotiationHistory>

@@ -8,7 +8,6 @@ export const Delivery = z.object({
   /** Province, city and district. */
   region: text,
   address: text,
-  addressId: text,
   /** When it was sent. */
   createTime: time,
 })

@@ -1,18 +1,17 @@
 import * as z from 'zod/mini'
-import { filled, id, number, partOf, text, whole } from '../atoms'
+import { id, number, partOf, text, truncated, whole } from '../atoms'
 import { AfterSalesCase } from './AfterSalesCase'
 
 /** One SKU of an order. */
 export const OrderedProduct = z.object({
   id,
-  orderId: id,
   /** The number that the line is paid under. */
   orderNo: id,
   productId: id,
   productSkuId: id,
   exhibitionId: id,
   /** 2: virtual goods, which are never refunded. */
-  productType: filled(z.int(), 1),
+  productType: truncated(1),
   image: text,
   name: text,
   specs: text,

@@ -4,10 +4,10 @@ import { flag, id, listOf, orNull, text } from '../atoms'
 /** A way to pay that the operator offers. */
 export const PaymentChannel = z.object({
   channelId: id,
-  channelLogo: id,
-  channelName: id,
+  channelLogo: text,
+  channelName: text,
   /** The types of payment that the channel takes. The application asks for the first one. */
-  payTypes: listOf(z.string()),
+  payTypes: listOf(text),
 })
 export type PaymentChannel = z.infer<typeof PaymentChannel>
 
@@ -19,4 +19,4 @@ export const PaymentData = z.object({
 export type PaymentData = z.infer<typeof PaymentData>
 
 /** What the server knows about a payment. */
-export const PaymentState = z.object({ paid: flag, status: id })
+export const PaymentState = z.object({ paid: flag, status: text })

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { amount, id, orNull, text } from '../atoms'
+import { amount, id, text, wholeAmount } from '../atoms'
 
 /** A coupon, or another reduction in the same form. */
 export const PriceReduction = z.object({
@@ -12,7 +12,7 @@ export const PriceReduction = z.object({
   /** The rules of its use. */
   constraintNote: text,
   /** Valid from and to, in seconds since 1970. */
-  gmtStart: orNull(z.int()),
-  gmtEnd: orNull(z.int()),
+  gmtStart: wholeAmount,
+  gmtEnd: wholeAmount,
 })
 export type PriceReduction = z.infer<typeof PriceReduction>

@@ -1,8 +1,7 @@
 import * as z from 'zod/mini'
-import { filled, flag, id, listOf, text, textOf, time, whole } from '../atoms'
+import { filled, flag, id, listOf, number, numeric, text, textOf, time, whole } from '../atoms'
 import { PriceReduction } from './PriceReduction'
 
-const numberOr0 = z.catch(z.number(), 0)
 /** Anything but a plain `true` counts as false: these fields decide whether an order is paid without money. */
 const onlyTrue = z.catch(z.boolean(), false)
 
@@ -15,9 +14,9 @@ const PricedItem = z.object({
   /** The chosen specification. */
   skus: text,
   quantity: whole,
-  salesPrice: numberOr0,
+  salesPrice: number,
   /** What is paid for the line. */
-  realAmount: numberOr0,
+  realAmount: number,
 })
 export type PricedItem = z.infer<typeof PricedItem>
 
@@ -36,26 +35,26 @@ export type PricedGroup = z.infer<typeof PricedGroup>
  * order that was priced.
  */
 export const PricedOrder = z.object({
-  productPrice: z.number(),
+  productPrice: numeric,
   /** The postage, which `totalPrice` doesn't include. */
-  totalPostage: z.number(),
-  activityPrice: z.number(),
-  couponPrice: z.number(),
-  memberPrice: z.number(),
-  totalPrice: z.number(),
-  disabledPay: z.boolean(),
+  totalPostage: numeric,
+  activityPrice: number,
+  couponPrice: number,
+  memberPrice: number,
+  totalPrice: numeric,
+  disabledPay: flag,
   /** The coupons that the server has applied. */
-  couponIdList: z.array(id),
+  couponIdList: filled(z.array(id), []),
   userCouponList: listOf(PriceReduction),
   orderList: z.array(PricedGroup),
   createTime: time,
   /** Yuan taken off by points now, and the points for it. */
-  integralAmount: numberOr0,
-  useIntegration: numberOr0,
-  availableIntegral: numberOr0,
+  integralAmount: number,
+  useIntegration: number,
+  availableIntegral: number,
   /** The most that points could take off, and the points for it. */
-  maxDeductAmount: numberOr0,
-  maxUseIntegral: numberOr0,
+  maxDeductAmount: number,
+  maxUseIntegral: number,
   /** Nothing is left to pay in money, now or if points are used. */
   zeroPayable: onlyTrue,
   zeroPayableIfUseIntegral: onlyTrue,

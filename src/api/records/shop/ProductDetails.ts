@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { amount, listOf, orNull, partOf, text, textOf, whole } from '../atoms'
+import { amount, listOf, orEmpty, partOf, text, textOf, whole, wholeAmount } from '../atoms'
 import { ProductSku } from './ProductSku'
 import { Venue } from './Venue'
 
@@ -8,8 +8,8 @@ export const ProductDetails = z.object({
   id: textOf('null'),
   name: text,
   subTitle: text,
-  albumPics: listOf(z.string()),
-  detailPics: listOf(z.string()),
+  albumPics: listOf(text),
+  detailPics: listOf(text),
   /** HTML, or the address of an HTML page. */
   richDesc: text,
   inventory: whole,
@@ -17,10 +17,10 @@ export const ProductDetails = z.object({
   minPrice: amount,
   maxPrice: amount,
   /** Values of the dictionary "mallServiceTag". */
-  serviceTags: listOf(z.int()),
-  exhibitionPark: Venue,
+  serviceTags: listOf(whole),
+  exhibitionPark: orEmpty(Venue),
   skuStockList: listOf(ProductSku),
   /** Its place in the sales ranking of its category. */
-  rankingInfo: partOf(z.object({ categoryName: text, rank: orNull(z.int()) })),
+  rankingInfo: partOf(z.object({ categoryName: text, rank: wholeAmount })),
 })
 export type ProductDetails = z.infer<typeof ProductDetails>

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { amount, listOf, orNull, text, textOf, whole } from '../atoms'
+import { amount, listOf, text, textOf, whole, wholeAmount } from '../atoms'
 
 /** One variant of a product, with its stock. */
 export const ProductSku = z.object({
@@ -13,6 +13,6 @@ export const ProductSku = z.object({
   price: amount,
   memberPrice: amount,
   /** 0: no member price. */
-  memberPrivilege: orNull(z.int()),
+  memberPrivilege: wholeAmount,
 })
 export type ProductSku = z.infer<typeof ProductSku>

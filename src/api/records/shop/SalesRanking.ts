@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { listOf, orNull, text, textOf, whole } from '../atoms'
+import { amount, listOf, orNull, text, textOf, whole } from '../atoms'
 
 /** A product in a sales ranking. */
 export const SalesProduct = z.object({
@@ -7,11 +7,10 @@ export const SalesProduct = z.object({
   name: text,
   /** One picture. */
   albumPics: text,
-  todaySales: orNull(z.int()),
   sales: whole,
-  originalPrice: orNull(z.number()),
-  maxPrice: orNull(z.number()),
-  memberPrice: orNull(z.number()),
+  originalPrice: amount,
+  maxPrice: amount,
+  memberPrice: amount,
 })
 export type SalesProduct = z.infer<typeof SalesProduct>
 

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { flag, id, listOf, orNull, partOf, text, whole } from '../atoms'
+import { flag, id, listOf, partOf, text, whole, wholeAmount } from '../atoms'
 import { PriceReduction } from '../order/PriceReduction'
 import { saleWindow } from './SaleWindow'
 
@@ -12,7 +12,7 @@ export const Venue = z.object({
   forever: flag,
   ...saleWindow,
   /** A `SaleStatus`, as the server's clock has it. */
-  venueStatus: orNull(z.int()),
+  venueStatus: wholeAmount,
   /** How many pieces one buyer may have; 0: any number. */
   exhibitionParkLimit: partOf(z.object({ exhibitionParkQuota: whole })),
   couponList: listOf(PriceReduction),

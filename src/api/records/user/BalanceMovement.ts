@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { orNull, text } from '../atoms'
+import { amount, text } from '../atoms'
 
 /** One change of the balance. */
 export const BalanceMovement = z.object({
@@ -7,7 +7,7 @@ export const BalanceMovement = z.object({
   gainBalanceType: text,
   /** ADD for money in, anything else for money out. */
   changeDirection: text,
-  balanceValue: orNull(z.number()),
+  balanceValue: amount,
   createTime: text,
 })
 export type BalanceMovement = z.infer<typeof BalanceMovement>

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { filled, id, text } from '../atoms'
+import { id, listOf, text } from '../atoms'
 
 const Privilege = z.object({ rightIcon: text, privilegeName: text, illustrate: text })
 export type Privilege = z.infer<typeof Privilege>
@@ -12,6 +12,6 @@ export const MemberRights = z.object({
   levelId: id,
   /** The end of the membership. */
   expireTime: text,
-  privileges: filled(z.array(Privilege), []),
+  privileges: listOf(Privilege),
 })
 export type MemberRights = z.infer<typeof MemberRights>

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { orNull, text } from '../atoms'
+import { amount, text } from '../atoms'
 
 /** One change of the user's points. */
 export const PointsMovement = z.object({
@@ -7,7 +7,7 @@ export const PointsMovement = z.object({
   changeDirection: text,
   /** What it was for. */
   detailName: text,
-  integralValue: orNull(z.number()),
+  integralValue: amount,
   createTime: text,
 })
 export type PointsMovement = z.infer<typeof PointsMovement>

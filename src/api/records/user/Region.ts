@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
-import { text } from '../atoms'
+import { needed, text } from '../atoms'
 
 /** A province, city or district. */
-export const Region = z.object({ regionName: z.string(), regionCode: text })
+export const Region = z.object({ regionName: needed, regionCode: text })
 export type Region = z.infer<typeof Region>

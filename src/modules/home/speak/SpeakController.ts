@@ -60,7 +60,7 @@ export class SpeakController implements Lifecycle {
     const { userChatNum, lastSendDate, dailyCount = 0 } = speakConfig
     if (!userChatNum) return true
     const today = new Date(clock.now).setHours(0, 0, 0, 0)
-    const count = Date.parse(lastSendDate ?? '') >= today ? dailyCount : 0
+    const count = Date.parse(lastSendDate) >= today ? dailyCount : 0
     if (count >= userChatNum) return false
     this.parameters.speakConfig = {
       ...speakConfig,

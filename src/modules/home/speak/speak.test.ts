@@ -53,7 +53,7 @@ it('takes short messages, and only so many a day', async () => {
     ...parameters.speakConfig,
     userChatNum: 2,
     limitWordCount: 5,
-    lastSendDate: null,
+    lastSendDate: '',
   }
   const speak = await openPage(SpeakController, '/speak')
   speak.write('你好你好😂')
