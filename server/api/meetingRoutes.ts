@@ -1,18 +1,34 @@
 import * as z from 'zod/mini'
-import { NewMeeting } from '@/api/records/meeting/NewMeeting'
 import type { Meeting } from '../world/meetings/Meetings'
 import { onFilmTime } from '../world/meetings/Recording'
 import { Refusal } from '../world/Refusal'
 import type { World } from '../world/World'
-import { id, pageOf, paging, text } from './inputs'
+import { id, line, pageOf, paging, text } from './inputs'
 import { nothing, route } from './route'
 
-const plan = z.omit(NewMeeting, {
-  id: true,
-  onlineUsers: true,
-  creatorId: true,
-  creatorName: true,
-  creatorAvatar: true,
+const moment = z.int().check(z.gte(0))
+const plan = z.object({
+  meetingName: line,
+  roomId: line.check(z.minLength(1)),
+  startTime: moment,
+  endTime: moment,
+  duration: z.int().check(z.gte(0)),
+  meetingStatus: z.int(),
+  requirePassword: z.boolean(),
+  password: z.nullable(line),
+  muteOnEntryMode: z.int(),
+  allowAddParticipants: z.boolean(),
+  participants: z.array(
+    z.object({
+      userId: line,
+      faceUrl: line,
+      nickname: line,
+      memberCount: z.int(),
+      isGroup: z.boolean(),
+    }),
+  ),
+  subject: z.nullable(text),
+  meetingType: z.int(),
 })
 
 export const meetingRoutes = [

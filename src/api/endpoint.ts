@@ -26,8 +26,8 @@ interface Row<Args, Data> extends Asks<Args> {
   loading?: true
   /** False for a GET that changes something, pays or polls: it must reach the server each time. */
   cache?: false
-  /** The call succeeds only if `data` is true. Otherwise it fails with the answer's message. */
-  confirms?: true
+  /** Reads from `data` whether it was done. If it wasn't, the call fails with the answer's message. */
+  confirms?: (data: unknown) => boolean
 }
 
 /** The id comes first if the path has a place for it, then the row's arguments if it has any. */
@@ -90,7 +90,7 @@ function endpoint<Path extends string, Args, Data>(
   const { data: schema, answer: wholeSchema, open, loading, cache, confirms } = row
   return (...given: Given<Path, Args, CallOptions>): Promise<Data> =>
     Http.request(method, path, { loading, renew: !open, cache, ...requestOf(path, row, given) }, (answer) => {
-      if (confirms && answer.data !== true) throw HttpFailure.refused(answer)
+      if (confirms?.(answer.data) === false) throw HttpFailure.refused(answer)
       if (wholeSchema) return z.parse(wholeSchema, answer)
       return schema ? z.parse(schema, answer.data) : (answer.data as Data)
     })

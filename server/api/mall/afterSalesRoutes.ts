@@ -68,7 +68,6 @@ export const afterSalesRoutes = [
 
   route('GET /app/afs/info/quick', z.object({ orderId: id }), ({ user, input, world: { mall } }) => {
     mall.orders.refund(mall.orders.get(user.id, input.orderId))
-    return true
   }),
 
   route('GET /app/afs/info/details', caseInput, ({ user, input, world }) =>

@@ -21,7 +21,7 @@ type Plan = Omit<NewMeeting, 'id' | 'onlineUsers' | 'creatorId' | 'creatorName' 
 /** What remains of a meeting after its end: the recording, the transcript, the summary. */
 export interface Left {
   recording?: Recorded
-  summary?: Omit<MeetingSummary, 'meetingId'>
+  summary?: MeetingSummary
   transcript: TranscriptionSegment[]
 }
 

@@ -1,11 +1,14 @@
-import type { MeetingRecording, RecordingStatus } from '@/api/records/meeting/MeetingRecording'
+import type { RecordingStatus, RecordingViewMode } from '@/api/records/meeting/MeetingRecording'
 import type { World } from '../World'
 import type { Film } from './film/Film'
 import type { MediaPacket } from './MediaPacket'
 import type { Meeting } from './Meetings'
 import type { Room } from './Room'
 
-type Wanted = Pick<MeetingRecording, 'viewMode' | 'multiStream'>
+interface Wanted {
+  viewMode: RecordingViewMode
+  multiStream: boolean
+}
 
 /** What is known of a meeting's film. */
 export interface Recorded extends Partial<Wanted> {

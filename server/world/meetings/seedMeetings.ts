@@ -59,8 +59,6 @@ export function seedMeetings(world: World) {
     ],
     participants: ['小明', '小红'],
     generatedAt: startTime + HOUR_MS,
-    skillId: null,
-    skillVersion: null,
   }
   const past: [name: string, left: Left][] = [
     ['周末爬山准备会', { recording: film, summary, transcript: transcriptOf(SAID, startTime) }],

@@ -44,7 +44,7 @@ export function summaryOf(
   transcript: readonly TranscriptionSegment[],
   attendees: ReadonlyMap<string, string>,
   generatedAt: number,
-): Omit<MeetingSummary, 'meetingId'> {
+): MeetingSummary {
   const speakers = transcript.map(({ userId, nickname }) => [userId, nickname] as const)
   const participants = [...new Map([...attendees, ...speakers]).values()]
   const said = sentences.flatMap((sentence) => {
@@ -63,7 +63,5 @@ export function summaryOf(
     actionItems: said.flatMap(({ task, speaker }) => (task ? { ...task, assignee: speaker } : [])),
     participants,
     generatedAt,
-    skillId: null,
-    skillVersion: null,
   }
 }

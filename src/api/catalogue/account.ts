@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
 import { AppVersion } from '../records/AppVersion'
-import { listOf, orEmpty, orNull, partOf, text } from '../records/atoms'
+import { filled, listOf, orEmpty, orNull, partOf, text } from '../records/atoms'
 import { Dictionary } from '../records/Dictionary'
 import { LoginInfo } from '../records/LoginInfo'
 import { Member } from '../records/Member'
@@ -14,13 +14,16 @@ import { PointsMovement } from '../records/user/PointsMovement'
 import { Region } from '../records/user/Region'
 import { UserAddress } from '../records/user/UserAddress'
 
+/** Whether it went well: without a word it did. */
+const unlessDenied = filled(z.boolean(), true)
+
 // Base services and application
 
 /** A parameter of the operator by its key: JSON written as text, or the text of a page. */
 export const baseCommParam = get('/app/base/comm/param', {
   open: true,
   query: of<{ key: string }>(),
-  data: orNull(z.string()),
+  data: orNull(text),
 })
 /** The regions inside the region `id`: `type` is 1 for provinces (`id` 0), 2 for cities, 3 for districts. */
 export const baseCommArea = get('/app/base/comm/area', {
@@ -60,7 +63,7 @@ export const userLoginSmsCode = post('/app/user/login/smsCode', {
   open: true,
   loading: true,
   body: of<{ phone: string }>(),
-  data: z.boolean(),
+  data: unlessDenied,
 })
 export const userLoginPhone = post('/app/user/login/phone', {
   open: true,
@@ -87,12 +90,12 @@ export const userInfoLogoff = post('/app/user/info/logoff', { loading: true })
 export const userFeedback = post('/app/user/feedback', { loading: true, body: of<{ content: string }>() })
 export const userInfoSendOriginalPhoneCode = post('/app/user/info/sendOriginalPhoneCode', {
   loading: true,
-  data: z.boolean(),
+  data: unlessDenied,
 })
 export const userInfoVerifyOriginalPhoneCode = post('/app/user/info/verifyOriginalPhoneCode', {
   loading: true,
   query: of<{ code: string }>(),
-  data: z.boolean(),
+  data: unlessDenied,
 })
 /** `code` is the code that was sent to the new phone number. */
 export const userInfoBindPhone = post('/app/user/info/bindPhone', {

@@ -3,11 +3,12 @@ import { get, of, post } from '../endpoint'
 import { listOf } from '../records/atoms'
 import { DramaInfoCategory } from '../records/drama/DramaInfoCategory'
 import { Episode } from '../records/drama/Episode'
+import { listUnder } from '../records/listUnder'
 import { pagerOf } from '../records/PageOf'
 
 export const dramaInfoCategoryV1 = get('/app/drama/info/categoryV1', {
   open: true,
-  data: z.array(DramaInfoCategory),
+  data: listOf(DramaInfoCategory),
 })
 /** `userId` is null for whoever isn't signed in. */
 export const dramaInfoPage = get('/app/drama/info/page', {
@@ -23,13 +24,7 @@ export const dramaInfoPageDramaV4 = get('/app/drama/info/pageDramaV4', {
 export const dramaInfoRank = get('/app/drama/info/rank', {
   open: true,
   query: of<{ page: number; size: number; rankType: number; categoryId?: string }>(),
-  data: z.union([
-    listOf(Episode),
-    z.pipe(
-      pagerOf(Episode),
-      z.transform(({ list }) => list),
-    ),
-  ]),
+  data: listUnder(['list'], Episode),
 })
 /** `channel`: the chosen conditions, joined by ",". */
 export const dramaInfoNewDramaListV1 = get('/app/drama/info/newDramaListV1', {

@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
-import { orNull, partOf } from '../records/atoms'
+import { needed, orNull, partOf } from '../records/atoms'
 import { listUnder } from '../records/listUnder'
 import { MeetingRecord, MeetingRecording } from '../records/meeting/MeetingRecording'
 import { MeetingSummary } from '../records/meeting/MeetingSummary'
@@ -9,7 +9,7 @@ import { TranscriptionSegment } from '../records/meeting/TranscriptionSegment'
 
 export const meetingAdd = post('/app/meeting/add', {
   body: of<MeetingPlan>(),
-  data: z.object({ id: z.string() }),
+  data: z.object({ id: needed }),
 })
 export const meetingUpdate = post('/app/meeting/update', {
   body: of<MeetingPlan>(),

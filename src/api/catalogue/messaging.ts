@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
-import { jsonOf, listOf, text } from '../records/atoms'
+import { flag, jsonOf, listOf, needed, text } from '../records/atoms'
 import { FoundUser } from '../records/FoundUser'
 import { listUnder } from '../records/listUnder'
 import { StickerItem } from '../records/StickerItem'
@@ -43,7 +43,7 @@ export const imAddFriendMsgRecord = post('/app/im/addFriendMsgRecord', {
 export const imGroupInBlack = get('/app/im/group/inBlack', {
   cache: false,
   query: of<{ groupID: string; userID: string }>(),
-  data: z.boolean(),
+  data: flag,
 })
 export const imGroupSetGroupBlack = post('/app/im/group/setGroupBlack', {
   body: of<{ groupID: string; userIDList: string[] }>(),
@@ -111,7 +111,7 @@ export const imStickerUpload = post('/app/im/sticker/upload', {
 export const imSubmitTask = get('/app/im/submitTask', {
   cache: false,
   query: of<{ fileLink: string }>(),
-  data: z.string(),
+  data: needed,
 })
 export const imGetTaskResult = get('/app/im/getTaskResult', {
   cache: false,

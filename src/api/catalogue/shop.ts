@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
-import { id, listOf, text } from '../records/atoms'
+import { id, listOf, needed, numeric, text } from '../records/atoms'
 import { HomeContent } from '../records/home/HomeContent'
 import { VenueDetails } from '../records/home/VenueDetails'
 import {
@@ -25,6 +25,8 @@ import { ProductChoice } from '../records/shop/ProductChoice'
 import { ProductDetails } from '../records/shop/ProductDetails'
 import { SalesRanking } from '../records/shop/SalesRanking'
 import { OwnedCoupons } from '../records/user/OwnedCoupons'
+
+const isTrue = (data: unknown) => data === true
 
 // Home, categories and products
 
@@ -123,31 +125,31 @@ export const orderInfoDetails = get('/app/order/info/details', {
 /** Answers the trade number to pay with. */
 export const orderInfoCreate = post('/app/order/info/create', {
   body: of<{ orderNoList: string[]; rePay: boolean }>(),
-  data: z.string().check(z.minLength(1)),
+  data: needed,
 })
 /** `data`: 0 not ready yet, 1 ready, 2 failed for the reason in `message`, -1 sold out. */
 export const orderInfoCreateResult = get('/app/order/info/createResult', {
   cache: false,
   query: of<{ tradeNo: string }>(),
-  answer: z.object({ data: z.int(), message: text }),
+  answer: z.object({ data: numeric, message: text }),
 })
 export const orderInfoCancel = get('/app/order/info/cancel', {
-  confirms: true,
+  confirms: isTrue,
   cache: false,
   query: of<{ id: string }>(),
 })
 export const orderInfoDelete = get('/app/order/info/delete', {
-  confirms: true,
+  confirms: isTrue,
   cache: false,
   query: of<{ id: string }>(),
 })
 export const orderInfoReceipt = get('/app/order/info/receipt', {
-  confirms: true,
+  confirms: isTrue,
   cache: false,
   query: of<{ id: string }>(),
 })
 export const orderInfoPromptDelivery = get('/app/order/info/promptDelivery', {
-  confirms: true,
+  confirms: isTrue,
   cache: false,
   query: of<{ id: string }>(),
 })
@@ -185,14 +187,14 @@ export const afsInfoReturn = post('/app/afs/info/return', {
   body: of<{ afsId: string; logisticsCompany: string; logisticsCode: string; mobile: string }>(),
 })
 export const afsInfoCancel = get('/app/afs/info/cancel', {
-  confirms: true,
+  confirms: isTrue,
   loading: true,
   cache: false,
   query: of<{ afsId: string }>(),
 })
-/** Refunds an order that hasn't been sent yet. */
+/** Refunds an order that hasn't been sent yet. The money is on its way with any answer that doesn't deny it. */
 export const afsInfoQuick = get('/app/afs/info/quick', {
-  confirms: true,
+  confirms: (data) => data !== false,
   cache: false,
   query: of<{ orderId: string }>(),
 })

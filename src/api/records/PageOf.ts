@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { listOf } from './atoms'
+import { listOf, numeric, partOf } from './atoms'
 
 /** One page of a long list, as a `PagedList` takes it. */
 export interface PageOf<T> {
@@ -7,12 +7,23 @@ export interface PageOf<T> {
   hasMore: boolean
 }
 
-/** Whether more follow is for the server to say: some of the page's items may have been left out. */
+const Pagination = z.object({ page: numeric, size: numeric, total: numeric })
+
+/**
+ * Whether more follow is for the server to say: some of the page's items may have been left out. Where it doesn't say,
+ * only an empty page is the last one.
+ */
 export const pagerOf = /*#__NO_SIDE_EFFECTS__*/ <T>(item: z.ZodMiniType<T>): z.ZodMiniType<PageOf<T>> =>
   z.pipe(
-    z.object({
-      list: listOf(item),
-      pagination: z.object({ page: z.int(), size: z.int(), total: z.int() }),
+    z.transform((value) => {
+      const { list, pagination } = Object(value)
+      return { list, pagination, isEmpty: !list?.length }
     }),
-    z.transform(({ list, pagination: { page, size, total } }) => ({ list, hasMore: page * size < total })),
+    z.pipe(
+      z.object({ list: listOf(item), pagination: partOf(Pagination), isEmpty: z.boolean() }),
+      z.transform(({ list, pagination, isEmpty }) => ({
+        list,
+        hasMore: !isEmpty && (!pagination || pagination.page * pagination.size < pagination.total),
+      })),
+    ),
   )

@@ -1,19 +1,19 @@
 import * as z from 'zod/mini'
-import { id, orNull, textOf, whole } from './atoms'
+import { id, orNull, text, whole, wholeAmount } from './atoms'
 
-const address = orNull(textOf(''))
+const address = orNull(text)
 
 /** A sticker that somebody keeps, to send it again. */
 export const StickerItem = z.object({
   stickerId: id,
   packId: id,
-  name: id,
+  name: text,
   thumbnailUrl: address,
   originalUrl: address,
   /** Of a picture that comes with the application. */
   localPath: address,
   /** One of the faces that every phone has, counted from 😀. */
-  builtinIndex: orNull(z.int()),
+  builtinIndex: wholeAmount,
   /** What a message carries to show it: the address of its picture. */
   remoteData: address,
   width: whole,

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { flag, jsonOf, listOf, orNull, partOf, raw, text } from '../atoms'
+import { flag, id, jsonOf, listOf, orNull, partOf, raw, text } from '../atoms'
 
 /** A piece of what the agent has said, thought or done. */
 export const AgentContentBlock = z.object({
@@ -8,7 +8,7 @@ export const AgentContentBlock = z.object({
   text,
   thinking: text,
   /** Of the call, or of the one that a result answers. */
-  id: text,
+  id,
   /** The tool's. */
   name: text,
   input: orNull(z.record(z.string(), z.unknown())),

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { orNull, truncated } from '../atoms'
+import { wholeAmount } from '../atoms'
 import { listUnder } from '../listUnder'
 
 /** One page of a list of the agent's. */
@@ -15,7 +15,7 @@ export const agentPageOf = /*#__NO_SIDE_EFFECTS__*/ <T>(
   z.pipe(
     z.transform((data) => ({ items: data, total: Object(data).total })),
     z.pipe(
-      z.object({ items: listUnder(['list', 'records', 'rows'], item), total: orNull(truncated(0)) }),
+      z.object({ items: listUnder(['list', 'records', 'rows'], item), total: wholeAmount }),
       z.transform(({ items, total }) => ({ items, total: total ?? items.length })),
     ),
   )

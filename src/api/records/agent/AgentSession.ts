@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
-import { text } from '../atoms'
+import { id } from '../atoms'
 
 /** One conversation with the agent. */
-export const AgentSession = z.object({ sessionId: text })
+export const AgentSession = z.object({ sessionId: id })
 export type AgentSession = z.infer<typeof AgentSession>

@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import { readJson } from '../../readJson'
 import type { ServerEvent } from '../../serverEvents'
 import { filled, jsonOf, listOf, orNull, partOf, text, truncated } from '../atoms'
 import { AskQuestion } from './AskQuestion'
@@ -47,7 +48,7 @@ export function readAgentEvent({ name, data, id }: ServerEvent): AgentSseEvent {
 
 function objectIn(data: string, name: string): unknown {
   try {
-    const value: unknown = JSON.parse(data)
+    const value = readJson(data)
     if (Array.isArray(value)) return null
     const type = Object(value).type
     return { ...Object(value), type: type === null ? 'unknown' : type === undefined ? name : type || name }

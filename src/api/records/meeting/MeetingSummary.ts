@@ -1,9 +1,9 @@
 import * as z from 'zod/mini'
 import { readTime } from '@/platform/time/readTime'
-import { id, listOf, orNull, text, textOf } from '../atoms'
+import { listOf, orNull, text } from '../atoms'
 
 const SummaryTopic = z.object({ title: text, detail: text })
-const SummaryActionItem = z.object({ task: text, assignee: orNull(z.string()), deadline: orNull(z.string()) })
+const SummaryActionItem = z.object({ task: text, assignee: orNull(text), deadline: orNull(text) })
 
 /** A list, or a text that holds one; empty for anything else. */
 const looseList = /*#__NO_SIDE_EFFECTS__*/ <T>(item: z.ZodMiniType<T>) =>
@@ -45,18 +45,15 @@ export const MeetingSummary = /*#__PURE__*/ z.pipe(
     }
   }),
   /*#__PURE__*/ z.object({
-    meetingId: id,
     overview: text,
     transcriptSummary: text,
     topics: looseList(SummaryTopic),
-    decisions: looseList(textOf('')),
+    decisions: looseList(text),
     actionItems: looseList(SummaryActionItem),
     /** Names. */
-    participants: looseList(textOf('')),
+    participants: looseList(text),
     /** 0 when it isn't known. */
     generatedAt,
-    skillId: orNull(textOf('')),
-    skillVersion: orNull(textOf('')),
   }),
 )
 export type MeetingSummary = z.infer<typeof MeetingSummary>

@@ -1,13 +1,13 @@
 import * as z from 'zod/mini'
-import { filled, flag, orNull, text } from '../atoms'
+import { flag, id, listOf, needed, numeric, orNull, text, truncated, whole } from '../atoms'
 
 /** Somebody who is invited, or a whole group. */
 export const ParticipantInfo = z.object({
-  userId: z.string(),
-  faceUrl: z.string(),
-  nickname: z.string(),
+  userId: needed,
+  faceUrl: text,
+  nickname: text,
   /** 1 for a person. */
-  memberCount: z.int(),
+  memberCount: truncated(1),
   isGroup: flag,
 })
 export type ParticipantInfo = z.infer<typeof ParticipantInfo>
@@ -23,26 +23,26 @@ export const MuteOnEntryMode = { disabled: 0, enabled: 1, autoWhenLarge: 2 } as 
 /** A meeting as the server keeps it and as invitations carry it. */
 export const NewMeeting = z.object({
   /** null until the server has it. */
-  id: orNull(z.string()),
-  meetingName: z.string(),
-  roomId: z.string(),
-  startTime: z.int(),
-  endTime: z.int(),
+  id: orNull(id),
+  meetingName: text,
+  roomId: needed,
+  startTime: numeric,
+  endTime: numeric,
   /** In minutes; 0 has no end. */
-  duration: z.int(),
-  meetingStatus: z.int(),
-  requirePassword: z.boolean(),
-  password: orNull(z.string()),
-  muteOnEntryMode: z.int(),
-  allowAddParticipants: z.boolean(),
-  participants: filled(z.array(ParticipantInfo), []),
+  duration: whole,
+  meetingStatus: whole,
+  requirePassword: flag,
+  password: orNull(text),
+  muteOnEntryMode: whole,
+  allowAddParticipants: flag,
+  participants: listOf(ParticipantInfo),
   /** Who is there now; only the server says it. */
-  onlineUsers: filled(z.array(ParticipantInfo), []),
-  subject: orNull(z.string()),
-  meetingType: z.int(),
-  creatorId: text,
-  creatorName: orNull(z.string()),
-  creatorAvatar: orNull(z.string()),
+  onlineUsers: listOf(ParticipantInfo),
+  subject: orNull(text),
+  meetingType: whole,
+  creatorId: id,
+  creatorName: orNull(text),
+  creatorAvatar: orNull(text),
 })
 export type NewMeeting = z.infer<typeof NewMeeting>
 

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { text, whole } from '../atoms'
+import { id, text, whole } from '../atoms'
 
 /** The server writes this flag as a boolean, a number or a text. A missing flag counts as true. */
 const isTrue = /*#__PURE__*/ z.transform((value: unknown) => {
@@ -9,8 +9,8 @@ const isTrue = /*#__PURE__*/ z.transform((value: unknown) => {
 
 /** Something that somebody said. */
 export const TranscriptionSegment = z.object({
-  segmentId: text,
-  userId: text,
+  segmentId: id,
+  userId: id,
   nickname: text,
   avatarUrl: text,
   text,

@@ -1,10 +1,10 @@
 import * as z from 'zod/mini'
-import { orNull, text } from '../atoms'
+import { amount, flag, id, orNull, text } from '../atoms'
 
 /** A shipping address. One whose `id` is empty stands for no address. */
 export const UserAddress = z.object({
-  id: text,
-  userId: text,
+  id,
+  userId: id,
   contact: text,
   phone: text,
   province: text,
@@ -12,9 +12,9 @@ export const UserAddress = z.object({
   district: text,
   /** Street and house. */
   address: text,
-  isDefault: orNull(z.boolean()),
-  latitude: orNull(z.number()),
-  longitude: orNull(z.number()),
+  isDefault: orNull(flag),
+  latitude: amount,
+  longitude: amount,
   /** The codes of province, city and district, joined by ",". */
   regionCode: text,
 })
