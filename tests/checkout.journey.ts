@@ -7,7 +7,7 @@ import type { LocalServer } from '../server/startServer'
 /** A product that is sold in a venue with a coupon. */
 const nutsOf = ({ world }: LocalServer) =>
   world.mall.catalogue.products.find(
-    ({ goods, venue }) => goods.seed.name === '每日坚果混合装' && venue.id === '1017',
+    ({ goods, venue }) => goods.seed.name === '每日坚果混合装' && venue.seed.id === '1017',
   )!
 
 /** Goes from a product's page to its checkout. */

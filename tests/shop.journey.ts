@@ -3,6 +3,7 @@ import { journey } from '@tests/journey'
 import { readToast } from '@tests/toasts'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
+import { longId } from '../server/world/longId'
 
 /**
  * Waits for a button and tells whether it ignores taps at first. That protects users who tap twice from buying by
@@ -21,7 +22,7 @@ const takesNoTapAtFirst = (page: Page, text: string) =>
 journey(
   'a T-shirt: size and colour, into the cart, counted, kept through reload and sign-out, bought',
   async ({ server, openApp, moveClock }) => {
-    const page = await openApp('小明', '/product?id=5001')
+    const page = await openApp('小明', `/product?id=${longId(5001)}`)
     await doubleTap(page.getByRole('button', { name: '加入购物车' }))
     for (const option of ['炭黑', 'L']) await page.getByRole('button', { name: option, exact: true }).tap()
     await page.getByRole('button', { name: '增加' }).tap()
@@ -66,7 +67,7 @@ journey(
 )
 
 journey('a cup changes its colour in the cart, leaves it, and is bought at once', async ({ openApp }) => {
-  const page = await openApp('小明', '/product?id=5609')
+  const page = await openApp('小明', `/product?id=${longId(5609)}`)
   await page.getByRole('button', { name: '加入购物车' }).tap()
   await page.getByRole('button', { name: '添加购物车' }).tap()
   await readToast(page, '添加购物车成功')
@@ -81,7 +82,7 @@ journey('a cup changes its colour in the cart, leaves it, and is bought at once'
   await page.getByRole('button', { name: '删除' }).tap()
   await page.getByText('暂无商品').waitFor()
 
-  await page.goto('/product?id=5609')
+  await page.goto(`/product?id=${longId(5609)}`)
   await page.getByRole('button', { name: '会员价' }).tap()
   await page.getByRole('button', { name: '立即购买' }).tap()
   await page.getByText('应付').waitFor()
@@ -89,9 +90,9 @@ journey('a cup changes its colour in the cart, leaves it, and is bought at once'
 })
 
 journey('what checkout finds sold out leads back to a cart that knows it', async ({ server, openApp }) => {
-  const page = await openApp('小明', '/product?id=5609')
+  const page = await openApp('小明', `/product?id=${longId(5609)}`)
   const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap()
-  for (const id of ['5609', '5610']) {
+  for (const id of [5609, 5610].map(longId)) {
     await page.goto(`/product?id=${id}`)
     await tap('加入购物车')
     await tap('添加购物车')
@@ -101,7 +102,7 @@ journey('what checkout finds sold out leads back to a cart that knows it', async
   await tap('全选')
   // The ticks show at once, the sum only after the server has priced the cart.
   await page.getByText(/合计：¥[1-9]/).waitFor()
-  server.world.mall.catalogue.get('5609')!.goods.skus[0]!.stock = 0
+  server.world.mall.catalogue.get(longId(5609))!.goods.skus[0]!.stock = 0
   await tap('结算(2)')
   await page.getByText('「手作粗陶马克杯」库存不足').waitFor()
   await tap('返回购物车')

@@ -107,6 +107,6 @@ const agentPage = <T>(all: T[], { page, size }: { page: number; size: number }) 
 /** A file of the agent's memory in the API's form, which has numbers as ids. */
 const memoryView = ({ id, userId: _, createTime, ...file }: AgentMemory) => ({
   ...file,
-  id: Number(id),
+  id: BigInt(id),
   createTime: timeText(createTime),
 })

@@ -27,7 +27,7 @@ export const memberRoutes = [
       expireTime: membership ? timeText(membership.end) : null,
       isPayPassword: user.payPassword !== '',
       userAddressList: addresses.of(user.id).map((address) => ({
-        id: Number(address.id),
+        id: BigInt(address.id),
         contact: address.contact,
         city: address.city,
         district: address.district,

@@ -10,6 +10,7 @@ import { FeaturedMessages } from './im/FeaturedMessages'
 import { Messaging } from './im/Messaging'
 import { seedChats } from './im/seedChats'
 import type { KeptMessage } from './keptMessage'
+import { longId } from './longId'
 import { Members } from './Members'
 import { Mall } from './mall/Mall'
 import { seedMall } from './mall/seedMall'
@@ -82,6 +83,6 @@ export class World {
   }
 
   newId(): string {
-    return String(++this.lastId)
+    return longId(++this.lastId)
   }
 }

@@ -3,6 +3,8 @@ import WebSocket from 'ws'
 import { settings } from '@/settings'
 import { startServer } from '../../server/startServer'
 
+export { longId } from '../../server/world/longId'
+
 /**
  * Starts the real local server for the tests of one file: importing this module is enough. It runs in the same process,
  * the application's settings point to it, and each test gets fresh data.

@@ -15,7 +15,7 @@ export function caseView(one: Case, { mall }: World) {
   const end = one.endTime ? timeText(one.endTime) : ''
   return {
     id: one.id,
-    orderId: one.order.id,
+    orderId: BigInt(one.order.id),
     orderNo: one.order.orderNo,
     type: one.type,
     reason: one.reason,

@@ -19,16 +19,16 @@ function available(given: KeptLine, { mall, clock }: World): CartLine | undefine
 }
 
 const lineView = ({ product, sku, quantity, selected }: CartLine) => ({
-  productId: product.id,
-  productSkuId: sku.id,
-  exhibitionId: product.venue.id,
+  productId: BigInt(product.id),
+  productSkuId: BigInt(sku.id),
+  exhibitionId: BigInt(product.venue.id),
   name: product.goods.seed.name,
   image: goodsPicture(product, sku),
   salesPrice: yuan(sku.priceFen),
   inventory: sku.stock,
   quantity,
   selected,
-  skuStockList: [{ id: sku.id, pic: goodsPicture(product, sku), skus: skuText(sku) }],
+  skuStockList: [{ id: BigInt(sku.id), pic: goodsPicture(product, sku), skus: skuText(sku) }],
 })
 
 const goneView = ({ exhibitionId, productId, productSkuId, ...line }: KeptLine) => ({
@@ -71,11 +71,11 @@ export const cartRoutes = [
           (offered && coupons.isUnused(user.id, offered) ? offered : undefined)
         const [fixedPrice] = promotions(venue, world).fixedPriceList
         return {
-          id: venue.id,
+          id: BigInt(venue.id),
           name: venue.seed.name,
           selected: own.every((line) => line.selected),
           couponActivity: coupon
-            ? { id: coupon.id, name: '优惠券', desc: couponView(coupon).descForClient }
+            ? { id: BigInt(coupon.id), name: '优惠券', desc: couponView(coupon).descForClient }
             : null,
           fixedPriceActivity: fixedPrice
             ? { id: fixedPrice.id, name: '一口价', desc: fixedPrice.descForClient }

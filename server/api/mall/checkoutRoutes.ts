@@ -21,9 +21,9 @@ function readLine(given: OrderItem, { mall, clock }: World): Line {
 }
 
 const lineView = (line: PricedLine) => ({
-  productId: line.product.id,
-  productSkuId: line.sku.id,
-  exhibitionId: line.product.venue.id,
+  productId: BigInt(line.product.id),
+  productSkuId: BigInt(line.sku.id),
+  exhibitionId: BigInt(line.product.venue.id),
   image: goodsPicture(line.product, line.sku),
   name: line.product.goods.seed.name,
   skus: skuText(line.sku),
@@ -79,7 +79,7 @@ export const checkoutRoutes = [
       memberPrice: yuan(total(priced, 'memberFen')),
       totalPrice: yuan(payFen),
       disabledPay: isOver.includes(true),
-      couponIdList: coupons.map(({ id }) => id),
+      couponIdList: coupons.map(({ id }) => BigInt(id)),
       userCouponList: coupons.map(couponView),
       orderList: groups.map((group, index) => ({
         orderNo: orderNos[index]!,

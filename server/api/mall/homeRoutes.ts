@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import { longId } from '../../world/longId'
 import type { Product } from '../../world/mall/Catalogue'
 import { productGroups } from '../../world/mall/productGroups'
 import type { World } from '../../world/World'
@@ -18,7 +19,7 @@ const banners = (origin: string) =>
       title: '年中囤货节',
       linkType: ROUTE,
       linkUrl: '/activity/detail',
-      extraParams: { id: '1017' },
+      extraParams: { id: longId(1017) },
     },
     { name: 'episodes', title: '刷短剧', linkType: ROUTE, linkUrl: '/drama/list' },
     { name: 'dramas', title: '短剧剧场', linkType: ROUTE, linkUrl: '/dramas/index' },
@@ -29,7 +30,7 @@ const banners = (origin: string) =>
       title: '拾月初秋衣橱',
       linkType: ROUTE,
       linkUrl: '/activity/detail',
-      extraParams: { id: '1002' },
+      extraParams: { id: longId(1002) },
     },
     { name: 'care', title: '换季护肤指南', linkType: WEB_PAGE, linkUrl: `${origin}/mall/article/care` },
     {
@@ -44,7 +45,7 @@ const banners = (origin: string) =>
       title: '会员月卡和年卡',
       linkType: ROUTE,
       linkUrl: '/activity/detail',
-      extraParams: { id: '1099' },
+      extraParams: { id: longId(1099) },
     },
     { name: 'points', title: '灵气明细', linkType: ROUTE, linkUrl: '/user/integral' },
     { name: 'speak', title: '言叙叙', linkType: ROUTE, linkUrl: '/speak' },
@@ -59,7 +60,7 @@ const banners = (origin: string) =>
 function homeProduct(product: Product, world: World) {
   const { couponList, fixedPriceList } = promotions(product.venue, world)
   return {
-    productId: product.id,
+    productId: BigInt(product.id),
     productName: product.goods.seed.name,
     albumPics: [goodsPicture(product)],
     widePic: '',

@@ -43,12 +43,12 @@ const tabs: OrderState[][] = [
 const lineView = (order: Order, line: OrderLine, world: World) => {
   const afs = world.mall.afterSales.ofLine(order, line)
   return {
-    id: line.id,
-    orderId: order.id,
+    id: BigInt(line.id),
+    orderId: BigInt(order.id),
     orderNo: order.orderNo,
-    productId: line.product.id,
-    productSkuId: line.sku.id,
-    exhibitionId: line.product.venue.id,
+    productId: BigInt(line.product.id),
+    productSkuId: BigInt(line.sku.id),
+    exhibitionId: BigInt(line.product.venue.id),
     productType: line.product.goods.seed.membershipDays ? 2 : 1,
     image: goodsPicture(line.product, line.sku),
     name: line.product.goods.seed.name,
@@ -61,7 +61,7 @@ const lineView = (order: Order, line: OrderLine, world: World) => {
 }
 
 const listView = (order: Order, world: World) => ({
-  id: order.id,
+  id: BigInt(order.id),
   orderNo: order.orderNo,
   status: order.status,
   payAmount: yuan(order.payFen),

@@ -1,4 +1,4 @@
-import { server } from '@tests/server'
+import { longId, server } from '@tests/server'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Http } from '@/api/Http'
@@ -34,7 +34,7 @@ type Wanted = [name: string, quantity: number, venueId?: string]
 function lineOf([name, quantity, venueId]: Wanted) {
   const { products } = server.world.mall.catalogue
   const product = products.find(
-    ({ goods, venue }) => goods.seed.name === name && venue.id === (venueId ?? venue.id),
+    ({ goods, venue }) => goods.seed.name === name && venue.seed.id === (venueId ?? venue.seed.id),
   )!
   const [sku] = product.goods.skus
   return { productId: product.id, productSkuId: sku!.id, exhibitionId: product.venue.id, quantity }
@@ -248,12 +248,12 @@ it('prices the cart as the checkout will, and sets aside what has gone', async (
     couponPrice: 30,
     selected: false,
     exhibitionParkProductList: [
-      { id: '1017', selected: true, couponActivity: { desc: '满159减30' } },
-      { id: '1007', selected: false, fixedPriceActivity: { desc: '99元任选3件' } },
+      { id: longId(1017), selected: true, couponActivity: { desc: '满159减30' } },
+      { id: longId(1007), selected: false, fixedPriceActivity: { desc: '99元任选3件' } },
     ],
     invalidProductList: [{ name: '手作粗陶马克杯' }],
   })
-  const checkout = await price([['每日坚果混合装', 2, '1017']], { couponIds: ['21017'] })
+  const checkout = await price([['每日坚果混合装', 2, '1017']], { couponIds: [longId(21017)] })
   expect(cart.totalPrice).toBe(checkout.totalPrice)
   expect(await Apis.mallOrderInitCart([])).toMatchObject({ totalPrice: 0, selected: false })
 })
@@ -264,7 +264,7 @@ it('names each coupon for one venue of the cart only', async () => {
   const cart = await Apis.mallOrderInitCart(
     venues.map((venue) => {
       const { name } = products.find((product) => product.venue === venue)!.goods.seed
-      return { ...lineOf([name, 3, venue.id]), name, image: '', selected: true }
+      return { ...lineOf([name, 3, venue.seed.id]), name, image: '', selected: true }
     }),
   )
   const coupons = cart.exhibitionParkProductList.flatMap(({ couponActivity }) => couponActivity?.id ?? [])

@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import { shortId } from '../../world/longId'
 import type { Product } from '../../world/mall/Catalogue'
 import { chance } from '../../world/mall/chance'
 import { productGroups } from '../../world/mall/productGroups'
@@ -62,7 +63,7 @@ function findProducts(
   // A feed of everything reads better than one shelf after the other, and begins with what can be bought.
   const now = clock.now()
   const place = ({ id, goods, venue }: Product) =>
-    chance(id) + (venue.isOpen(now) && goods.skus.some(({ stock }) => stock) ? 0 : 1)
+    chance(shortId(id)) + (venue.isOpen(now) && goods.skus.some(({ stock }) => stock) ? 0 : 1)
   return found.sort((a, b) => place(a) - place(b))
 }
 
@@ -127,7 +128,7 @@ export const productRoutes = [
     const { goods, venue } = product
     const rank = world.mall.catalogue.ranking(goods.category.id).findIndex((one) => one.goods === goods) + 1
     return {
-      id: product.id,
+      id: BigInt(product.id),
       name: goods.seed.name,
       subTitle: goods.seed.subTitle,
       albumPics: [1, 2, 3, 4].map((view) => goodsPicture(product, undefined, view)),
@@ -166,8 +167,8 @@ export const productRoutes = [
         id: view.id,
         name: view.name,
         description: venue.seed.description,
-        iconImageUrl: `/media/park/${venue.id}-logo.svg`,
-        headImageUrl: `/media/park/${venue.id}-head.svg`,
+        iconImageUrl: `/media/park/${venue.seed.id}-logo.svg`,
+        headImageUrl: `/media/park/${venue.seed.id}-head.svg`,
         gmtStart: view.gmtStart,
         gmtEnd: view.gmtEnd,
         onlineGmtStart: view.onlineGmtStart,
@@ -179,7 +180,7 @@ export const productRoutes = [
         brandInfo: {
           name: venue.seed.brand,
           description: venue.seed.story,
-          logos: [`/media/park/${venue.id}-logo.svg`],
+          logos: [`/media/park/${venue.seed.id}-logo.svg`],
         },
       }
     },

@@ -1,4 +1,4 @@
-import { server } from '@tests/server'
+import { longId, server } from '@tests/server'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type * as z from 'zod/mini'
 import { HomeContent } from '@/api/records/home/HomeContent'
@@ -20,9 +20,9 @@ afterEach(() => expect(warn).not.toHaveBeenCalled())
 it.each<[string, z.ZodMiniType<unknown>]>([
   ['/home/page/info?id=999', HomeContent],
   ['/home/page/info?id=400', HomeContent],
-  ['/product/details?id=5001', ProductDetails],
-  ['/product/getSku?id=5404', ProductChoice],
-  ['/exhibition/park/details?exhibitionId=1007', VenueDetails],
+  [`/product/details?id=${longId(5001)}`, ProductDetails],
+  [`/product/getSku?id=${longId(5404)}`, ProductChoice],
+  [`/exhibition/park/details?exhibitionId=${longId(1007)}`, VenueDetails],
   ['/category/salesRanking?categoryId=100', SalesRanking],
 ])('answers %s as the application reads it', async (path, record) => {
   const data = await get(path)
@@ -46,7 +46,7 @@ it('finds products by words, category, group and venue', async () => {
     (await get(`/product/page?page=1&size=10&${query}`)).list.map(({ name }: { name: string }) => name)
   expect(await names(`nameLike=${encodeURIComponent('极昼 键盘')}`)).toEqual(['客制化机械键盘'])
   expect(await names('category2LevelId=401')).toContain('每日坚果混合装')
-  expect(await names('exhibitionParkId=1017&exhibitionParkType=50')).toContain('高钙纯牛奶')
+  expect(await names(`exhibitionParkId=${longId(1017)}&exhibitionParkType=50`)).toContain('高钙纯牛奶')
   expect(await names('productGroupId=none')).toEqual([])
   expect(await names('category1LevelId=100&productGroupId=')).toHaveLength(10)
 })

@@ -1,3 +1,4 @@
+import { longId } from '../../world/longId'
 import type { Category, Product, Sku } from '../../world/mall/Catalogue'
 import type { Coupon } from '../../world/mall/Coupons'
 import type { MallVenue } from '../../world/mall/MallVenue'
@@ -22,13 +23,13 @@ export function goodsPicture({ goods }: Product, sku?: Sku, view = 1): string {
 export const skuText = (sku: Sku) => sku.options.map(({ option }) => option).join(' ')
 
 export const categoryView = ({ id, name }: Category) => ({
-  id,
+  id: Number(id),
   name,
   image: `/media/category/${id}.svg`,
 })
 
 export const couponView = (coupon: Coupon) => ({
-  id: coupon.id,
+  id: BigInt(coupon.id),
   name: coupon.name,
   preferentialAmount: yuan(coupon.amountFen),
   descForClient: `满${yuan(coupon.fromFen)}减${yuan(coupon.amountFen)}`,
@@ -38,12 +39,12 @@ export const couponView = (coupon: Coupon) => ({
 })
 
 /** "Any three for 99 yuan", in the form of a coupon. */
-function fixedPriceView({ id, seed, gmtStart, gmtEnd }: MallVenue) {
+function fixedPriceView({ seed, gmtStart, gmtEnd }: MallVenue) {
   if (!seed.fixedPrice) return []
   const text = `${seed.fixedPrice.price}元任选${seed.fixedPrice.pieces}件`
   return [
     {
-      id: `3${id}`,
+      id: BigInt(longId(`3${seed.id}`)),
       name: text,
       preferentialAmount: seed.fixedPrice.price,
       descForClient: text,
@@ -62,7 +63,7 @@ export function promotions(venue: MallVenue, { mall }: World) {
 export function venueView(venue: MallVenue, world: World) {
   const categories = world.mall.catalogue.categories
   return {
-    id: venue.id,
+    id: BigInt(venue.id),
     name: venue.seed.name,
     categoryId: categories.find(({ name }) => name === venue.seed.category)?.id ?? '',
     forever: venue.forever,
@@ -77,7 +78,7 @@ export function venueView(venue: MallVenue, world: World) {
 }
 
 export const activityView = (venue: MallVenue, world: World) => ({
-  id: venue.id,
+  id: BigInt(venue.id),
   name: venue.seed.name,
   description: venue.seed.slogan,
   products: world.mall.catalogue
@@ -110,7 +111,7 @@ export function prices(product: Product) {
 export function productCard(product: Product, world: World) {
   const { couponList, fixedPriceList } = promotions(product.venue, world)
   return {
-    id: product.id,
+    id: BigInt(product.id),
     name: product.goods.seed.name,
     albumPics: [goodsPicture(product)],
     sale: product.goods.sold,
@@ -122,8 +123,8 @@ export function productCard(product: Product, world: World) {
 
 export const skuViews = (product: Product) =>
   dearestFirst(product).map((sku) => ({
-    id: sku.id,
-    productId: product.id,
+    id: BigInt(sku.id),
+    productId: BigInt(product.id),
     productName: product.goods.seed.name,
     pic: goodsPicture(product, sku),
     specs: sku.options.map(({ spec, option }) => ({ key: spec, value: option })),
@@ -139,7 +140,7 @@ export function rankingView(categoryId: string, world: World) {
     totalTodaySales: products.reduce((sum, { goods }) => sum + goods.soldToday, 0),
     products: products.slice(0, 20).map((product) => ({
       ...prices(product),
-      productId: product.id,
+      productId: BigInt(product.id),
       name: product.goods.seed.name,
       albumPics: goodsPicture(product),
       todaySales: product.goods.soldToday,

@@ -1,3 +1,4 @@
+import { longId } from '../longId'
 import type { World } from '../World'
 import { between, chance } from './chance'
 import { MallVenue } from './MallVenue'
@@ -70,7 +71,7 @@ export class Catalogue {
     for (const venue of this.venues) {
       for (const [index, name] of (venue.seed.alsoSells ?? []).entries()) {
         const shared = goods.find(({ seed }) => seed.name === name)!
-        this.add({ id: `${Number(venue.id) * 10 + index}`, goods: shared, venue })
+        this.add({ id: longId(Number(venue.seed.id) * 10 + index), goods: shared, venue })
       }
     }
   }
@@ -131,7 +132,7 @@ export class Catalogue {
   }
 
   private homeOf({ venueId, brand }: GoodsSeed): MallVenue {
-    return this.venues.find(({ id, seed }) => (venueId ? id === venueId : seed.brand === brand))!
+    return this.venues.find(({ seed }) => (venueId ? seed.id === venueId : seed.brand === brand))!
   }
 
   private add(product: Product) {
@@ -139,7 +140,7 @@ export class Catalogue {
     this.byId.set(product.id, product)
   }
 
-  private stock(seed: GoodsSeed, now: number, id = seed.id): Goods {
+  private stock(seed: GoodsSeed, now: number, number = seed.id): Goods {
     const category = this.categories.find(({ name }) => name === seed.category) ?? this.categories[0]!
     const choices = seed.specs.reduce<{ options: Sku['options']; extraFen: number }[]>(
       (all, { name, options }) =>
@@ -152,21 +153,22 @@ export class Catalogue {
       [{ options: [], extraFen: 0 }],
     )
     const skus = choices.map(({ options, extraFen }, index): Sku => {
-      const skuId = `${id}${String(index + 1).padStart(2, '0')}`
+      const skuNumber = `${number}${String(index + 1).padStart(2, '0')}`
       const priceFen = seed.priceFen + extraFen
       return {
-        id: skuId,
+        id: longId(skuNumber),
         options,
         priceFen,
         memberFen: chance(`member ${seed.id}`) < 0.7 ? Math.round((priceFen * 0.95) / 10) * 10 : 0,
         // Some SKUs are sold out, but never a product's first one.
-        stock: seed.soldOut || (index && chance(`gone ${skuId}`) < 0.08) ? 0 : between(12, 380, skuId),
-        sold: between(20, 900, `sold ${skuId}`),
+        stock:
+          seed.soldOut || (index && chance(`gone ${skuNumber}`) < 0.08) ? 0 : between(12, 380, skuNumber),
+        sold: between(20, 900, `sold ${skuNumber}`),
       }
     })
     const sold = skus.reduce((sum, sku) => sum + sku.sold, 0)
     return {
-      id,
+      id: longId(number),
       seed,
       category,
       subCategory: category.children.find(({ name }) => name === seed.subCategory) ?? category,

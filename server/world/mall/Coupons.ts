@@ -1,3 +1,4 @@
+import { longId } from '../longId'
 import { Refusal } from '../Refusal'
 import type { World } from '../World'
 import type { MallVenue } from './MallVenue'
@@ -31,7 +32,7 @@ export class Coupons {
       const { coupon } = venue.seed
       if (!coupon) continue
       this.add({
-        id: `2${venue.id}`,
+        id: longId(`2${venue.seed.id}`),
         name: coupon.name,
         amountFen: yuanToFen(coupon.amount),
         fromFen: yuanToFen(coupon.from),
@@ -47,7 +48,7 @@ export class Coupons {
   }
 
   ofVenue(venue: MallVenue): Coupon | undefined {
-    return this.all.get(`2${venue.id}`)
+    return this.all.get(longId(`2${venue.seed.id}`))
   }
 
   /** Refuses coupons that this person doesn't have. */

@@ -1,4 +1,5 @@
 import { isSelling, type SaleStatus, saleStatusOf } from '@/api/records/shop/saleStatusOf'
+import { longId } from '../longId'
 import type { VenueSeed } from './seeds/venues'
 
 /** A brand activity: goods are always sold in one, under its window, limits and promotions. */
@@ -16,7 +17,7 @@ export class MallVenue {
   ) {
     const [start, end] = seed.window?.map((after) => begin + after) ?? [0, 0]
     const [onlineStart, onlineEnd] = seed.online?.map((after) => begin + after) ?? [0, 0]
-    this.id = seed.id
+    this.id = longId(seed.id)
     this.forever = !seed.window
     this.gmtStart = start!
     this.gmtEnd = end!

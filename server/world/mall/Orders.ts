@@ -419,7 +419,6 @@ export class Orders {
     if (!statuses.includes(order.status)) throw new Refusal(whyOver[order.status] ?? refusal)
   }
 
-  /** The day and a running number, as operators like them. */
   /** No number is given out again after a restart: phones remember those of their paid orders. */
   private newNumber(): string {
     const moment = new Date(this.world.clock.now()).toISOString().replaceAll(/\D/g, '')

@@ -1,3 +1,4 @@
+import { shortId } from '../longId'
 import type { Order } from './Orders'
 
 const HOUR = 3600_000
@@ -21,8 +22,8 @@ interface TrackPoint {
 /** Which carrier takes an order, and under which number. */
 export function waybillOf({ id, sentTime }: Order) {
   if (!sentTime) return
-  const carrier = carriers[Number(id) % 4]!
-  return { carrier, number: `${carrier.value.slice(0, 2).toUpperCase()}${id.padStart(13, '8')}` }
+  const carrier = carriers[Number(shortId(id)) % 4]!
+  return { carrier, number: `${carrier.value.slice(0, 2).toUpperCase()}${shortId(id).padStart(13, '8')}` }
 }
 
 /** What is known of an order's parcel by now, the latest first. */

@@ -24,7 +24,7 @@ afterEach(() => world.clock.stop())
 function price() {
   const lines = ['每日坚果混合装', '加厚纯棉浴巾'].map((name) => {
     const product = world.mall.catalogue.products.find(
-      ({ goods, venue }) => goods.seed.name === name && venue.id === '1017',
+      ({ goods, venue }) => goods.seed.name === name && venue.seed.id === '1017',
     )!
     return { product, sku: product.goods.skus[0]!, quantity: 2 }
   })

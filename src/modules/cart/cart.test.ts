@@ -24,7 +24,7 @@ beforeEach(async () => {
 
 const productOf = (name: string, venueId?: string) =>
   server.world.mall.catalogue.products.find(
-    ({ goods, venue }) => goods.seed.name === name && venue.id === (venueId ?? venue.id),
+    ({ goods, venue }) => goods.seed.name === name && venue.seed.id === (venueId ?? venue.seed.id),
   )!
 
 /** Opens the page of a cart with these products, each as [name, quantity, ticked, venue]. */

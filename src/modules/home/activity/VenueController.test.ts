@@ -1,5 +1,5 @@
 import { openPage } from '@tests/openPage'
-import { server } from '@tests/server'
+import { longId, server } from '@tests/server'
 import { when } from '@tests/when'
 import { expect, it } from 'vitest'
 import { VenueController } from './VenueController'
@@ -23,12 +23,12 @@ it.each([
 
 it('sells the goods of the activity only, page by page, and loads again after a failure', async () => {
   server.switches.fail('/api/app/mall/exhibition/park/details', { times: 1 })
-  const activity = await open('1017')
+  const activity = await open(longId(1017))
   await when(() => activity.record.failure !== null)
   expect(await activity.initData()).toBe(true)
   const { productList } = activity
   while (await productList.loadMore());
-  const venue = server.world.mall.catalogue.venue('1017')!
+  const venue = server.world.mall.catalogue.venue(longId(1017))!
   const sold = server.world.mall.catalogue.productsOf(venue).map(({ id }) => id)
   expect(productList.items.map(({ id }) => id).toSorted()).toEqual(sold.toSorted())
 })

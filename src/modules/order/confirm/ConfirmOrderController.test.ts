@@ -27,7 +27,7 @@ beforeEach(async () => {
 const mall = () => server.world.mall
 const productOf = (name: string, venueId?: string) =>
   mall().catalogue.products.find(
-    ({ goods, venue }) => goods.seed.name === name && venue.id === (venueId ?? venue.id),
+    ({ goods, venue }) => goods.seed.name === name && venue.seed.id === (venueId ?? venue.seed.id),
   )!
 
 interface Choice {

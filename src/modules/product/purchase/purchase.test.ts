@@ -1,4 +1,4 @@
-import { server } from '@tests/server'
+import { longId, server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
@@ -24,7 +24,7 @@ beforeEach(async () => {
 
 const productOf = (name: string, venueId?: string) =>
   server.world.mall.catalogue.products.find(
-    ({ goods, venue }) => goods.seed.name === name && venue.id === (venueId ?? venue.id),
+    ({ goods, venue }) => goods.seed.name === name && venue.seed.id === (venueId ?? venue.seed.id),
   )!
 
 async function choose(name: string, options: PurchaseOptions = {}, venueId?: string) {
@@ -108,7 +108,7 @@ it('adds to the line of the same SKU in the same venue', async () => {
   }
   for (const venueId of ['1007', '1017', '1007']) await add(venueId)
   const [, large] = productOf('每日坚果混合装').goods.skus
-  expect(cartLines()).toEqual([`1007 ${large!.id} ×4`, `1017 ${large!.id} ×2`])
+  expect(cartLines()).toEqual([`${longId(1007)} ${large!.id} ×4`, `${longId(1017)} ${large!.id} ×2`])
   expect(cart.count).toBe(6)
   expect(feedback.shown?.text).toBe('添加购物车成功')
 })
@@ -130,11 +130,14 @@ it('changes a line in its place, and joins it with one that is there already', a
     await purchase.carryOut()
   }
   await editTo(blue, 3)
-  expect(cartLines()).toEqual([`1014 ${blue!.id} ×3 ✓`, `1013 ${towel!.productSkuId} ×1`])
+  expect(cartLines()).toEqual([
+    `${longId(1014)} ${blue!.id} ×3 ✓`,
+    `${longId(1013)} ${towel!.productSkuId} ×1`,
+  ])
 
   await (await choose('手作粗陶马克杯')).carryOut()
   await editTo(red, 2)
-  expect(cartLines()).toEqual([`1013 ${towel!.productSkuId} ×1`, `1014 ${red!.id} ×2`])
+  expect(cartLines()).toEqual([`${longId(1013)} ${towel!.productSkuId} ×1`, `${longId(1014)} ${red!.id} ×2`])
 })
 
 it('buys at once: one line, the venue’s coupons, the chosen address; the cart stays as it is', async () => {
@@ -151,7 +154,7 @@ it('buys at once: one line, the venue’s coupons, the chosen address; the cart 
     args: {
       address: office,
       couponIds: skuData.exhibitionPark.couponList.map(({ id }) => id),
-      orderItemList: [{ exhibitionId: '1014', productSkuId: purchase.selectedSku!.id, quantity: 1 }],
+      orderItemList: [{ exhibitionId: longId(1014), productSkuId: purchase.selectedSku!.id, quantity: 1 }],
       orderTypeEnum: 'MALL',
     },
   })
