@@ -8,6 +8,9 @@ interface Fault {
   act: (request: FastifyRequest) => Promise<number | void>
   end?: () => void
 }
+/** Gives what is answered in place of `data`. */
+type Change = (data: unknown) => unknown
+
 interface Often {
   /** How many requests are concerned. Without it all are, until the switch is undone. */
   times?: number
@@ -16,6 +19,7 @@ interface Often {
 /** What tests do to the server's connections. Nothing of it can be reached over the network. */
 export class Switches {
   private readonly faults = new Set<Fault>()
+  private readonly changes = new Map<Change, string>()
   private readonly busy = new Set<Socket>()
 
   /** Keeps requests whose address begins with `path` waiting until the function given back is called. */
@@ -45,6 +49,18 @@ export class Switches {
     return this.add({ path, times, act })
   }
 
+  /** Changes the `data` of the API's answers: another operator's server tells less, or in another way. */
+  change(path: string, change: Change): () => void {
+    this.changes.set(change, path)
+    return () => void this.changes.delete(change)
+  }
+
+  /** Runs for each answer of the API. */
+  changed(url: string, data: unknown): unknown {
+    for (const [change, path] of this.changes) if (url.startsWith(path)) data = change(data)
+    return data
+  }
+
   /** Cuts off everything under way: requests, event streams and WebSockets. */
   dropConnections() {
     for (const socket of this.busy) socket.destroy()
@@ -52,6 +68,7 @@ export class Switches {
 
   clear() {
     for (const fault of this.faults) this.remove(fault)
+    this.changes.clear()
   }
 
   /** Runs for each request: applies the switches that concern it. */

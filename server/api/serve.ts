@@ -25,7 +25,7 @@ export const serve =
       app.route({
         method,
         url: `/api${path}`,
-        async handler({ headers, query, body, params, protocol, host }, reply) {
+        async handler({ url, headers, query, body, params, protocol, host }, reply) {
           const { authorization: token = '', 'idempotency-key': id } = headers
           const work = () =>
             run({
@@ -41,9 +41,8 @@ export const serve =
             reply.raw.once('close', () => caller.abort())
             return reply.type('text/event-stream').send(await begun(data(caller.signal), caller.signal))
           }
-          return data instanceof Answer
-            ? envelope(1000, data.message, data.data)
-            : envelope(1000, '成功', data)
+          const answer = data instanceof Answer ? data : new Answer(data, '成功')
+          return envelope(1000, answer.message, local.switches.changed(url, answer.data))
         },
       })
     }

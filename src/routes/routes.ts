@@ -491,7 +491,8 @@ export const routes = {
     () => import('../modules/meeting/planning/create/CreateMeetingPage'),
     { address: nothing },
   ),
-  '/meeting/detail': route<{ meetingId: string }>(
+  /** `isInvited`: opened by an invitation, which lets the user in without the meeting's password. */
+  '/meeting/detail': route<{ meetingId: string; isInvited?: boolean }>(
     () => import('../modules/meeting/planning/detail/MeetingDetailPage'),
     { isPersonal: true, address: z.object({ meetingId: text }) },
   ),

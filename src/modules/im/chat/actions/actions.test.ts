@@ -166,12 +166,12 @@ it.each([
   [
     'a meeting',
     custom({ customType: 205, data: { meetingId: '7' } }),
-    ['/meeting/detail', { meetingId: '7' }],
+    ['/meeting/detail', { meetingId: '7', isInvited: true }],
   ],
   [
     'a meeting that was planned',
     custom({ customType: 205, data: { id: '7', password: '0412' } }),
-    ['/meeting/detail', { meetingId: '7' }],
+    ['/meeting/detail', { meetingId: '7', isInvited: true }],
   ],
   ['a meeting without its record', custom({ customType: 905 }), undefined],
   ['a meeting under no id', custom({ customType: 205, data: { meetingId: 7 } }), undefined],

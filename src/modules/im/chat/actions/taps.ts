@@ -60,7 +60,8 @@ function openMeeting(message: Message) {
   // Invitations call the meeting's id `meetingId`, shared meetings call it `id`.
   const { meetingId, id } = Object(payload?.data)
   const named = meetingId ?? id
-  if (typeof named === 'string') return nav.to('/meeting/detail', { meetingId: named })
+  const isInvited = payload?.customType === CustomType.meetingInvitation
+  if (typeof named === 'string') return nav.to('/meeting/detail', { meetingId: named, isInvited })
 }
 
 function openSticker({ faceElem }: Message) {

@@ -18,8 +18,8 @@ beforeEach(() => signIn())
 const plan = (given: Partial<NewMeeting> = {}, id = '1002') =>
   server.world.meetings.add({ id }, { ...meetingPlan(server.world), ...given })
 
-async function open({ id }: { id: string }) {
-  const controller = await openPage(MeetingDetailController, '/meeting/detail', { meetingId: id })
+async function open({ id }: { id: string }, isInvited = false) {
+  const controller = await openPage(MeetingDetailController, '/meeting/detail', { meetingId: id, isInvited })
   await vi.waitUntil(() => controller.meeting)
   return controller
 }
@@ -36,7 +36,11 @@ it('leads into the room once, however often it is tapped', async () => {
   })
 })
 
-it('asks who wasn’t invited for the password', async () => {
+it.each([
+  ['keeps the password', null],
+  ['tells it', '0412'],
+])('asks who wasn’t invited for the password, where the server %s', async (_, told) => {
+  server.switches.change('/api/app/meeting/info', (meeting) => ({ ...Object(meeting), password: told }))
   const controller = await open(plan({ requirePassword: true, password: '0412' }))
   const page = nav.top
   toast('-')
@@ -51,6 +55,23 @@ it('asks who wasn’t invited for the password', async () => {
     await joining
     expect([feedback.shown?.text, nav.top!.name]).toEqual([toast, top])
   }
+})
+
+it.each([
+  ['who made it', { id: '1001' }, false],
+  ['who was invited', { participants: [{ userId: '1001' }] }, false],
+  ['who came by an invitation', {}, true],
+])('lets %s in without it', async (_, given, isInvited) => {
+  const { id, ...told } = { id: '1002', ...given }
+  const meeting = plan({ requirePassword: true, password: '0412' }, id)
+  server.switches.change('/api/app/meeting/info', (record) => ({
+    ...Object(record),
+    password: '0412',
+    ...told,
+  }))
+  const controller = await open(meeting, isInvited)
+  await controller.joinMeeting()
+  expect(nav.top!.name).toBe('/meeting/room')
 })
 
 it('lets nobody into a meeting that has ended since it was shown, but into one that was extended', async () => {

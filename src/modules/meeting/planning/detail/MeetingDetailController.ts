@@ -41,7 +41,11 @@ export class MeetingDetailController {
   readonly recording = leftOf(this, Apis.meetingRecordDetail, this.page.signal)
   readonly summary = leftOf(this, Apis.meetingSummary, this.page.signal)
 
-  constructor(readonly meetingId: string) {}
+  /** `isInvited`: the user came through an invitation. */
+  constructor(
+    readonly meetingId: string,
+    private readonly isInvited = false,
+  ) {}
 
   onInit() {
     const { signal } = this.page
@@ -156,7 +160,6 @@ export class MeetingDetailController {
   }
 
   private async mayEnter(): Promise<boolean> {
-    const { meetingId: id } = this
     const { endTime, meetingStatus, requirePassword } = this.meeting!
     const isOver = meetingStatus === MeetingStatus.ended || meetingStatus === MeetingStatus.cancelled
     if (isOver || endTime < imEngine.now) {
@@ -164,12 +167,21 @@ export class MeetingDetailController {
       return false
     }
     // Invited users get in without the password.
-    if (!requirePassword || (await Apis.meetingAdmit({ id, password: '' }))) return true
+    if (!requirePassword || (await this.isAdmitted())) return true
     const password = await InputDialog.show({ title: '会议密码', hint: '请输入会议密码' })
     if (password === undefined) return false
-    const isRight = await Apis.meetingAdmit({ id, password: password.trim() })
+    const isRight = await this.isAdmitted(password.trim())
     if (!isRight) toast('会议密码错误')
     return isRight
+  }
+
+  /** A server that tells the password leaves it to the phones to ask for it; any other is asked itself. */
+  private async isAdmitted(password = ''): Promise<boolean> {
+    const { password: told, participants } = this.meeting!
+    if (told === null) return Apis.meetingAdmit({ id: this.meetingId, password })
+    const isKnown =
+      this.isInvited || this.isCreator || participants.some(({ userId }) => userId === this.userId)
+    return isKnown || password === told
   }
 
   private enter() {

@@ -89,6 +89,7 @@ async function showMoreOptions(controller: MeetingDetailController) {
 }
 
 export default definePage<'/meeting/detail'>({
-  bind: ({ meetingId }) => lazyPut(MeetingDetailController, () => new MeetingDetailController(meetingId)),
+  bind: ({ meetingId, isInvited }) =>
+    lazyPut(MeetingDetailController, () => new MeetingDetailController(meetingId, isInvited)),
   view: MeetingDetailPage,
 })
