@@ -59,6 +59,15 @@ it('knows the conversation that has just begun', async () => {
   ])
 })
 
+it('goes on with the first conversation although it began on another phone, after the tab was drawn', async () => {
+  await signIn('1002')
+  await when(() => home().recentSessions.value?.length === 0)
+  const to = vi.spyOn(nav, 'to').mockResolvedValue(undefined)
+  const { id: sessionId } = server.world.agent.newSession('1002')
+  await home().startChat()
+  expect(to).toHaveBeenCalledWith('/agent/chat', { sessionId })
+})
+
 it('shows the old quota again when a new one does not come', async () => {
   await signIn()
   await when(() => home().quota.value !== null && !home().isLoadingQuota)

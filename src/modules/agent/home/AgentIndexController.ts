@@ -42,7 +42,10 @@ export class AgentIndexController {
    * begins.
    */
   async startChat(skill?: AgentSkill) {
-    const sessions = this.recentSessions.value ?? (await Apis.agentSessions(RECENT, { loading: true })).items
+    // That there was none may be long ago: the tab is drawn before it is opened, and the first one may have begun on
+    // another phone since. A second one would hide it for good.
+    const known = this.recentSessions.value
+    const sessions = known?.length ? known : (await Apis.agentSessions(RECENT, { loading: true })).items
     const closed = nav.to('/agent/chat', {
       sessionId: sessions[0]?.sessionId,
       skillName: skill?.name,
