@@ -46,7 +46,7 @@ export const agentRoutes = [
   }),
   route(
     'POST /app/agent/chat',
-    z.object({ sessionId: z.optional(id), message: z.string().check(z.maxLength(20_000)) }),
+    z.object({ sessionId: z.optional(id), message: z.string() }),
     ({ user, input, world }) => wholly(world.agent.chat(user.id, input.sessionId, input.message)),
   ),
   route('GET /app/agent/reconnect/:sessionId', session, ({ user, input, world, lastEventId }) => {

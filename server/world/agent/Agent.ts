@@ -22,6 +22,7 @@ interface Usage {
   leaves: Map<string, boolean>
 }
 
+const LONGEST_QUESTION = 20_000
 const TOKENS_PER_CHARACTER = 20
 const TOKENS_PER_FEN = 400
 
@@ -49,6 +50,7 @@ export class Agent {
   }
 
   chat(userId: string, sessionId: string | undefined, asked: string): Turn {
+    if (asked.length > LONGEST_QUESTION) throw new Refusal(`内容太长，最多 ${LONGEST_QUESTION} 字`)
     const { id, messages } = sessionId ? this.sessions.get(userId, sessionId) : this.newSession(userId)
     messages.push({
       uuid: this.world.newId(),

@@ -5,6 +5,7 @@ import { when } from '@tests/when'
 import { reaction } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
+import * as snackbar from '@/design/overlay/showSnackbar'
 import { nav } from '@/platform/navigation'
 import type { Turn } from '../../../../server/world/agent/Turn'
 import type { StreamEvent } from '../../../../server/world/StreamEvent'
@@ -70,6 +71,18 @@ it('stops at once, and the next question goes out and gets its own answer', asyn
   const again = await open({ sessionId: chat.sessionId })
   await when(() => again.messages.length > 0)
   expect(ends(again)).toEqual(ends(chat))
+})
+
+it('gives a question back that the server does not take, and says why', async () => {
+  const chat = await open()
+  await ask(chat, '诗')
+  const tell = vi.spyOn(snackbar, 'showSnackbar')
+  const long = '长'.repeat(20_001)
+  await ask(chat, long)
+  expect([textsOf(chat).length, chat.text]).toEqual([2, long])
+  expect(tell).toHaveBeenCalledExactlyOnceWith('提示', '内容太长，最多 20000 字')
+  await ask(chat, '诗')
+  expect(textsOf(chat)).toHaveLength(4)
 })
 
 it('goes on where it was after a broken connection, and says so meanwhile', async () => {

@@ -147,14 +147,26 @@ export class AgentChatController {
     return message instanceof ChatBubble ? message.content : ''
   }
 
-  // Keeps the conversation's id, which the first answer brings. Called by `AgentTurn`.
+  // Called by `AgentTurn`.
 
+  /** Keeps the conversation's id, which the first answer brings. */
   learnSession(id: string | null) {
     this.sessionId ||= id ?? ''
   }
 
   show(bubble: ChatBubble) {
     if (!this.messages.includes(bubble)) this.messages.push(bubble)
+  }
+
+  /** Puts the question of an answer back into the field, unless the user is already writing the next one there. */
+  takeBack(answer: ChatBubble): boolean {
+    const at = this.messages.indexOf(answer) - 1
+    const question = this.messages[at]
+    if (this.text || !(question instanceof ChatBubble) || question.speaker !== 'user') return false
+    this.messages.splice(at, 2)
+    this.text = question.content
+    this.attachments.pending = question.attachments
+    return true
   }
 
   /** Adds a plan to the conversation. It replaces the answer that brought it, if that one is otherwise empty. */

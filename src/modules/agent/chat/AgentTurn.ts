@@ -2,6 +2,7 @@ import { observable, observableRef, when } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { HttpFailure } from '@/api/HttpFailure'
 import type { AgentSseEvent } from '@/api/records/agent/AgentSseEvent'
+import { showSnackbar } from '@/design/overlay/showSnackbar'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { pause } from '@/platform/time/pause'
 import type { AgentChatController } from './AgentChatController'
@@ -101,7 +102,7 @@ export class AgentTurn {
         if (signal.aborted) return
         if (this.state === 'waiting') return this.stop()
         console.warn('An answer broke off:', error)
-        if (error instanceof HttpFailure && error.kind === 'refused') return this.fail(error.message)
+        if (error instanceof HttpFailure && error.kind === 'refused') return this.refuse(error.message)
         if (failures === MAX_RETRIES || !this.chat.sessionId) return this.end('lost')
         this.bubble.notice = `${DISCONNECTED}，正在重连(${++failures}/${MAX_RETRIES})...`
         await pause(failures * RETRY_MS)
@@ -218,6 +219,14 @@ export class AgentTurn {
       description: (isCurrent && stepDescription) || step.description,
       total: totalSteps ?? step.total,
     }
+  }
+
+  /** A question that the server doesn't take, since it is too long for example, goes back to the user. */
+  private refuse(reason: string) {
+    const isAsking = this.ask && !this.plan && !this.hasHeard
+    if (!isAsking || !this.chat.takeBack(this.bubble)) return this.fail(reason)
+    showSnackbar('提示', reason)
+    this.end('failed')
   }
 
   private fail(reason: string | null) {
