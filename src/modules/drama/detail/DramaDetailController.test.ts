@@ -11,6 +11,7 @@ import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { DramaDetailController } from './DramaDetailController'
+import { DramaProgress } from './DramaProgress'
 
 beforeEach(async () => {
   FakeVideo.made = []
@@ -81,6 +82,17 @@ it('begins for each user where he was himself, also on a phone that somebody els
   nav.back()
   drama = await open('d6-1')
   expect([drama.episode.id, drama.watched]).toEqual(['d6-2', [1]])
+})
+
+it('remembers the last 200 dramas', () => {
+  const places = () =>
+    Array.from({ length: 202 }, (_, at) => preferences.get(`drama_progress_many-${at}`) !== undefined)
+  for (let at = 0; at < 202; at++) {
+    // The very first one is watched now and then.
+    new DramaProgress('many-0').leave('1', 0)
+    new DramaProgress(`many-${at}`).leave('1', 0)
+  }
+  expect(places().flatMap((isKept, at) => (isKept ? [] : at))).toEqual([1, 2])
 })
 
 it('keeps the former place when an episode never begins', async () => {
