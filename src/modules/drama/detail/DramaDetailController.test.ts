@@ -127,6 +127,15 @@ it('has three films at hand however many were seen, and none while nobody watche
   }
 })
 
+it('stays silent when somebody taps a paused film and leaves at once', async () => {
+  const drama = await open('d6-1')
+  drama.reel.current!.pause()
+  const { onTap } = drama.touchesOf(drama.episode, {} as HTMLElement)
+  nav.back()
+  onTap?.({ x: 0, y: 0 })
+  expect(FakeVideo.playing).toBeUndefined()
+})
+
 it('starts silently where the application has gone to the background meanwhile', async () => {
   const release = server.switches.hold('/api/app/drama/info/listV2')
   const videoInfo = Episode.parse({ ...bare, id: 'd7-2', dramaId: 'd7' })

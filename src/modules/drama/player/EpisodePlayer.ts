@@ -33,7 +33,8 @@ export abstract class EpisodePlayer {
   /** The gestures on the picture of an episode. */
   touchesOf(episode: Episode, _surface: HTMLElement): Touch {
     return {
-      onTap: () => this.togglePlay(),
+      // The user may have left within the time in which a second tap could have followed.
+      onTap: () => this.isWatched && this.togglePlay(),
       onDoubleTap: (place) => {
         this.stars.show(place)
         void this.marks.toggle(episode, 'liked')

@@ -34,6 +34,10 @@ export function watchTouch(element: HTMLElement, touch: Touch): () => void {
     const { left, top } = element.getBoundingClientRect()
     return { x: x - left, y: y - top }
   }
+  const follow = ({ changedTouches, timeStamp }: TouchEvent) => {
+    const { clientX: x, clientY: y } = changedTouches[0]!
+    trail.add({ x, y }, timeStamp)
+  }
   const forgetTap = () => {
     clearTimeout(firstTap?.timer)
     firstTap = null
@@ -83,10 +87,12 @@ export function watchTouch(element: HTMLElement, touch: Touch): () => void {
     { signal },
   )
 
+  // A slow phone may tell of no move between the finger's first and last place.
   element.addEventListener(
     'touchstart',
-    () => {
+    (event) => {
       trail = new Trail()
+      follow(event)
     },
     { signal, passive: true },
   )
@@ -95,15 +101,15 @@ export function watchTouch(element: HTMLElement, touch: Touch): () => void {
     'touchmove',
     (event) => {
       if (held && event.cancelable) event.preventDefault()
-      const { clientX: x, clientY: y } = event.touches[0]!
-      trail.add({ x, y }, event.timeStamp)
+      follow(event)
     },
     { signal, passive: false },
   )
   element.addEventListener(
     'touchend',
-    ({ timeStamp }) => {
-      const { x, y } = trail.speed(timeStamp)
+    (event) => {
+      follow(event)
+      const { x, y } = trail.speed(event.timeStamp)
       if (!held && Math.abs(y) > FLICK_SPEED && Math.abs(y) > Math.abs(x)) touch.onFlick?.(y > 0 ? 1 : -1)
     },
     { signal },
