@@ -2,7 +2,7 @@ import { when } from 'mobx'
 import { Messaging } from '@/core/messaging/Messaging'
 import { LoginSession } from '@/core/session/LoginSession'
 import { connectivity } from '@/platform/connectivity/connectivity'
-import { watchRest } from '@/platform/gestures/watchRest'
+import { rest } from '@/platform/gestures/rest'
 import { nav, type OpenPage } from '@/platform/navigation'
 import { fetchAhead } from '@/platform/offline/fetchAhead'
 import { find } from '@/platform/registry'
@@ -28,7 +28,6 @@ export async function prepareTabs(page: OpenPage, draw: (index: number) => void)
   if (!modules.every(Boolean) || !hasMessages) return
   // What a tab shows is loaded with it.
   if (connectivity.savesData) return
-  const rest = watchRest(page.signal)
   await pause(SETTLED_MS)
   for (const index of bottomNavItems.keys()) {
     await when(() => nav.top === page)

@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 import { connectivity } from '../connectivity/connectivity'
-import { watchRest } from '../gestures/watchRest'
+import { rest } from '../gestures/rest'
 import { nav } from '../navigation'
 import { fetchAhead } from './fetchAhead'
 
@@ -13,8 +13,6 @@ const fetchRecorder = () => fetchAhead(() => import('../recorder/writeWav'))
  */
 export async function fetchPages() {
   if (connectivity.savesData) return
-  const life = new AbortController()
-  const rest = watchRest(life.signal)
   for (const fetch of [...nav.pagesToFetch.map((name) => () => nav.preload(name)), fetchRecorder]) {
     await when(() => connectivity.isOnline)
     // The styles of a new page make the browser lay out all pages again, which takes a frame or more. While a finger
@@ -22,5 +20,4 @@ export async function fetchPages() {
     await rest()
     await fetch()
   }
-  life.abort()
 }

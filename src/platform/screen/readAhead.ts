@@ -1,12 +1,12 @@
-import { idle } from '../time/idle'
+import { rest } from '../gestures/rest'
 
 /** They stay read as long as somebody holds them. */
 const held: HTMLImageElement[] = []
 
-/** Drawings that a page shows all at once are read before, while nothing else happens: each takes a slow phone 10 ms. */
+/** Drawings that a page shows all at once are read before, while nothing moves: each takes a slow phone 10 ms. */
 export async function readAhead(pictures: string[]) {
   for (const src of pictures) {
-    await idle()
+    await rest()
     held.push(Object.assign(new Image(), { src }))
   }
 }
