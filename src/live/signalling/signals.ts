@@ -18,7 +18,10 @@ const user = {
 export const MeetingSignalUser = z.object({ ...user, chatMuted: flag })
 export type MeetingSignalUser = z.infer<typeof MeetingSignalUser>
 
-const aboutUser = z.object(user)
+const aboutUser = z.object({ ...user, chatMuted: orNull(z.boolean()) })
+/** What a signal says of a person. What it leaves out is null. */
+export type ToldUser = z.infer<typeof aboutUser>
+
 const nothing = z.object({})
 const target = { userId: orNull(z.string()), targetUserId: orNull(z.string()) }
 const segments = filled(z.array(TranscriptionSegment), [])

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import type { MeetingSignalUser } from '@/live/signalling/signals'
+import type { ToldUser } from '@/live/signalling/signals'
 import { participantName } from '../participants/participantName'
 
 /** A person in the room. Every field can be observed by itself, so that a change draws only what shows that field. */
@@ -28,7 +28,7 @@ export class Participant {
   }
 
   /** Takes over the fields that a signal contains. The other ones stay. */
-  learn(told: Partial<MeetingSignalUser>) {
+  learn(told: Partial<ToldUser>) {
     this.nickname = told.nickname ?? this.nickname
     this.avatarUrl = told.faceUrl ?? this.avatarUrl
     if (told.role) this.isAdmin = told.role === 'admin'

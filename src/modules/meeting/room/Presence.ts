@@ -1,9 +1,9 @@
-import type { MeetingSignalUser, SignalHandlers } from '@/live/signalling/signals'
+import type { MeetingSignalUser, SignalHandlers, ToldUser } from '@/live/signalling/signals'
 import { Participant } from './Participant'
 import type { RoomPart } from './RoomPart'
 import type { RoomState } from './RoomState'
 
-type Told = Partial<MeetingSignalUser> & { userId: string }
+type Told = Partial<ToldUser> & { userId: string }
 
 /**
  * Who is in the room, and whether each of them sends sound and a picture. For the user's own sound and picture this
