@@ -51,7 +51,11 @@ const commands: Record<string, Command> = {
     }),
     (room, userId, line) => room.say(userId, line),
   ),
-  '/app/room/chat/history': command(all, z.unknown(), (room, userId) => room.tellChat(userId)),
+  '/app/room/chat/history': command(
+    all,
+    z.object({ limit: z._default(z.int().check(z.positive()), 100) }),
+    (room, userId, { limit }) => room.tellChat(userId, limit),
+  ),
   '/app/room/mute': command(
     leaders,
     z.object({ muted: z.boolean(), targetUserId: z.optional(id) }),

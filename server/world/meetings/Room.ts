@@ -285,10 +285,10 @@ export class Room {
     this.tellAll({ action: 'chatMessage', ...said })
   }
 
-  tellChat(userId: string) {
+  tellChat(userId: string, limit: number) {
     this.people
       .get(userId)
-      ?.seat.tell({ action: 'chatHistory', roomId: this.roomId, chatMessages: this.chat })
+      ?.seat.tell({ action: 'chatHistory', roomId: this.roomId, chatMessages: this.chat.slice(-limit) })
   }
 
   end() {

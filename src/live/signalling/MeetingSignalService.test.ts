@@ -86,6 +86,24 @@ it('takes nothing for done that a dead link has swallowed, and finds another lin
   leave()
 })
 
+it('finds out by itself that it was dropped while nothing came through', async () => {
+  await signIn()
+  const { room, heard, leave } = await enter()
+  room.getChatHistory()
+  await vi.waitFor(() => expect(heard).toContain('chatHistory'))
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  server.switches.dropConnections()
+  await vi.waitUntil(() => !room.isConnected)
+  await vi.waitUntil(() => room.isConnected)
+  const swallowed = vi.spyOn(SignalLink.prototype, 'send').mockImplementation(() => {})
+  await vi.advanceTimersByTimeAsync(25_000)
+  const isConnected = room.isConnected
+  swallowed.mockRestore()
+  vi.useRealTimers()
+  leave()
+  expect(isConnected).toBe(false)
+})
+
 it('is back in the room as soon as it can send again after a silence', async () => {
   await signIn()
   const { room, leave } = await enter()

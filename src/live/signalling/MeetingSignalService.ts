@@ -17,6 +17,8 @@ const RETRY_AFTER_S = [1, 2, 4, 8, 15, 20, 30, 45, 60, 90, 120]
 const SUBSCRIBED_AFTER_MS = 200
 /** How long to wait for the signal that a command has been carried out. */
 const TOLD_WITHIN_MS = 5000
+/** After such a silence the phone asks something, to hear whether the link still lives. */
+const QUIET_MS = 10_000
 
 export interface Member {
   roomId: string
@@ -56,6 +58,10 @@ export class MeetingSignalService {
   private stream: OwnStream | null = null
   /** Ends the wait before the next attempt to connect. */
   private connectNow = () => {}
+  /** How many signals have arrived. */
+  private heard = 0
+  /** Whether the server answers questions for the chat's history, as it should. */
+  private answersChat = false
   /** Called for every signal that arrives. */
   private readonly listeners = new Set<(action: string, signal: object) => void>()
 
@@ -215,6 +221,22 @@ export class MeetingSignalService {
     throw new SignalLost(`The server hasn’t said that it has done it: ${action}`)
   }
 
+  /**
+   * A link can die without a word, also where sound and picture go on by other ways. The server then takes the phone out
+   * of the room, and its user would stand outside without knowing it. So what always has an answer is asked now and then.
+   */
+  private async watch(link: SignalLink) {
+    while (link === this.link && !this.signal.aborted) {
+      const { heard } = this
+      await pause(QUIET_MS, this.signal)
+      if (link !== this.link || this.signal.aborted || heard !== this.heard || !this.answersChat) continue
+      const question = { userId: undefined, limit: 1 }
+      await this.command('room/chat/history', 'getChatHistory', question, { chatHistory: {} }).catch(
+        passOverLoss,
+      )
+    }
+  }
+
   private async stay(onTried: () => void) {
     const { signal } = this
     for (let attempt = 0; !signal.aborted; attempt++) {
@@ -254,6 +276,7 @@ export class MeetingSignalService {
       this.ask('room/join', 'joinRoom', { nickname: member.nickname, faceUrl: member.faceUrl ?? undefined })
       // The server doesn't know this phone's stream: it forgets streams when their link ends.
       if (this.stream) this.ask('stream/publish', 'streamPublished', this.stream)
+      void this.watch(link)
     } catch (error) {
       this.link = undefined
       link.close()
@@ -300,6 +323,8 @@ export class MeetingSignalService {
       const message = z.parse(Envelope, JSON.parse(text))
       log(`Received message - action: ${message.action}`)
       const { action } = message
+      this.heard++
+      this.answersChat ||= action === 'chatHistory'
       if (!isKnown(action)) return
       const read = z.parse<z.ZodMiniType<object>>(signals[action], message)
       for (const listen of this.listeners) listen(action, read)
