@@ -299,6 +299,7 @@ it('obeys nobody who may not: a guest ends nothing, nobody removes the host, who
   for (const userId of ['1001', '1002', '1003'])
     room.join({
       userId,
+      stayId: userId,
       seat: { tell() {}, tellAsAll: (message) => told.push(Reflect.get(message, 'action')) },
     })
   room.setRole('1001', '1002', 'admin')
