@@ -126,3 +126,12 @@ it('tells of a microphone that has been unplugged', async () => {
   media.audio!.dispatchEvent(new Event('ended'))
   expect([media.hasAudio, onLost.mock.calls]).toEqual([false, [['audio']]])
 })
+
+it('films to the side that was chosen before a reload', async () => {
+  const getUserMedia = vi.fn(async (_: MediaStreamConstraints) => new Stream())
+  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia } })
+  const media = new LocalMedia(new AbortController().signal, async () => {}, undefined, 'back')
+  await media.setVideoMuted(false)
+  expect(getUserMedia.mock.calls[0]![0].video).toMatchObject({ facingMode: 'environment' })
+  expect(media.cameraSide).toBe('back')
+})
