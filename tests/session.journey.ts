@@ -79,6 +79,41 @@ journey('a foreign step in the browser’s history doesn’t hold anybody on a p
 })
 
 journey(
+  'the back key leads out of the application, whatever else has written in the history',
+  async ({ openApp, moveClock }) => {
+    const page = await openApp('小明')
+    const reload = async () => {
+      await page.reload()
+      await moveClock(1000)
+    }
+    const push = () => page.evaluate(() => history.pushState(null, ''))
+    await page.getByRole('button', { name: '我的', exact: true }).tap()
+    await push()
+    await page.getByText('用户设置', { exact: true }).tap()
+    await page.getByText('通知设置', { exact: true }).waitFor()
+    await push()
+    await reload()
+    await page.getByText('通知设置', { exact: true }).waitFor()
+    await page.goBack()
+    await page.getByRole('navigation').waitFor()
+    await moveClock(400)
+    await push()
+    await reload()
+    await page.getByRole('navigation').waitFor()
+    expect(await page.goBack()).not.toBe(null)
+
+    // Also where that happened before the application had begun.
+    await page.addInitScript(() => history.pushState(null, ''))
+    await page.goto('/')
+    await moveClock(1000)
+    await page.getByRole('navigation').waitFor()
+    await page.goBack()
+    await moveClock(400)
+    expect(await page.goBack()).not.toBe(null)
+  },
+)
+
+journey(
   'a login ends over a half-written address, somebody else signs in, then its owner again',
   async ({ server, openApp, moveClock }) => {
     const page = await openApp('小明', '/user/address')

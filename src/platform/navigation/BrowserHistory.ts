@@ -49,43 +49,52 @@ export class BrowserHistory {
 
   private readStart(): [pages: SavedPage[], waiting?: WaitingPage[]] {
     const { home } = this.navigator.options
-    const current = window.navigation.currentEntry!
+    const here = window.navigation.currentEntry!
     const marks: (Mark & { key: string })[] = []
-    for (const entry of window.navigation
-      .entries()
-      .slice(0, current.index + 1)
-      .reverse()) {
+    let current: Mark['current']
+    for (const entry of this.isNew(here) ? [] : passedEntries().reverse()) {
       const mark = entry.getState() as Mark | undefined
-      if (!mark) break
+      current ??= mark?.current
+      // Steps that aren't ours may lie between ours, and over them.
+      if (!mark?.id) continue
+      // A step within a page has the page's mark, too: the first one counts.
+      if (mark.id === marks[0]?.id) marks.shift()
       marks.unshift({ ...mark, key: entry.key })
       if (mark.name === home) break
     }
     if (marks[0]?.name === home) {
       const lost = marks.findIndex((mark) => mark.lost)
       this.placed = marks.map(({ id, key }) => ({ id, key }))
-      const { kept = {}, waiting = [] } = marks.at(-1)!.current ?? {}
+      this.astray = marks.at(-1)!.key !== here.key
+      const { kept = {}, waiting = [] } = current ?? {}
       const pages = marks.slice(0, lost < 0 ? undefined : lost)
       return [pages.map((mark) => ({ ...mark, kept: kept[mark.id] })), waiting]
     }
-    this.placed = [{ id: '', key: current.key }]
+    this.placed = [{ id: '', key: here.key }]
     const named = this.navigator.pageOfAddress(location.pathname, location.search)
     return [named && named.name !== home ? [{ name: home }, named] : [{ name: home }]]
+  }
+
+  /** Whether the application was opened here by a link or an address. What lies below is another visit of it. */
+  private isNew(here: NavigationHistoryEntry): boolean {
+    const [start] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
+    return start?.type === 'navigate' && !here.getState()
   }
 
   private onMoved() {
     if (this.moving) return
     const current = window.navigation.currentEntry!
     const mark = current.getState() as Mark | undefined
-    const passed = window.navigation.entries().slice(0, current.index + 1)
+    const passed = passedEntries()
     // The entry may not be ours, or be one of a page that has closed. Then the last one of ours before it counts.
     const at = this.placed.findLastIndex(({ key }) => passed.some((entry) => entry.key === key))
-    this.astray = at < 0 || this.placed[at]!.id !== mark?.id
+    const left = this.placed.length - 1 - Math.max(at, 0)
+    this.astray = at >= 0 && this.placed[at]!.id !== mark?.id
     // One movement may lead over several entries. The history follows the stack only after all of them are closed.
     runInAction(() => {
-      for (let steps = this.placed.length - 1 - at; at >= 0 && steps > 0; steps--) {
-        if (!this.navigator.userBack()) break
-      }
-      if (at >= 0) this.placed.length = at + 1
+      for (let steps = left; steps > 0; steps--) if (!this.navigator.userBack()) break
+      // Below the first of ours the bottom page stands from now on, so that the next step leads further back.
+      this.placed = at < 0 ? [{ id: '', key: current.key }] : this.placed.slice(0, at + 1)
     })
     this.sync()
   }
@@ -155,6 +164,9 @@ export class BrowserHistory {
     window.navigation.updateCurrentEntry({ state: markOf(step) })
   }
 }
+
+/** The browser's history up to the present place. */
+const passedEntries = () => window.navigation.entries().slice(0, window.navigation.currentEntry!.index + 1)
 
 const markOf = (step: Step): Mark => {
   const { id, name } = step
