@@ -47,3 +47,13 @@ journey('a poster is saved where the browser has no share sheet', async ({ openA
   expect(poster.suggestedFilename()).toMatch(/^poster_\d+\.png$/)
   await page.getByText('图片已保存到相册').waitFor()
 })
+
+journey('a poster without its pictures is told as failed', async ({ server, openApp }) => {
+  // A host that shows its pictures, and lets no other one read them.
+  const elsewhere = server.url.replace('127.0.0.1', 'localhost')
+  server.world.accounts.get('1001')!.avatarUrl = `${elsewhere}/media/avatar/1001.svg`
+  const page = await openApp('小明', `/product?id=${server.world.mall.catalogue.products[0]!.id}`)
+  await page.getByRole('button', { name: '分享' }).tap()
+  await page.getByRole('button', { name: '保存并分享图片' }).tap()
+  await page.getByText('海报生成失败').waitFor()
+})
