@@ -7,6 +7,7 @@ import { holdBeforeCameras } from './cameraFilm'
 import { openBrowser } from './openBrowser'
 import { openPhone, prepare } from './phones'
 import { setPhoneTime } from './phoneTime'
+import { setRoom } from './setRoom'
 import { rememberTouches, touchesOf } from './touches'
 
 const SCREENSHOTS = 'test-results'
@@ -22,9 +23,10 @@ export interface Journey {
   server: LocalServer
   /**
    * Opens the application on a new phone, after the splash screen and the first start's dialog. If `person` is given,
-   * for example "小明", he is signed in.
+   * for example "小明", he is signed in. The phone has room for no more than `room` bytes,
+   * which `setRoom` can change.
    */
-  openApp(person?: string, address?: string): Promise<Page>
+  openApp(person?: string, address?: string, room?: number): Promise<Page>
   /** Moves the time of the server and of all phones. Timers of 0.6 s or longer run only by this. */
   moveClock(ms: number): Promise<void>
 }
@@ -51,7 +53,7 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
       await page.locator('[data-route]').first().waitFor({ state: 'attached' })
       await page.locator('[data-route="/splash"]').waitFor({ state: 'detached' })
     }
-    const openApp = async (person?: string, address = '/') => {
+    const openApp = async (person?: string, address = '/', room?: number) => {
       const phone = await openPhone(browser, server)
       phones.push(phone)
       await setTime(phone)
@@ -60,6 +62,7 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
       await rememberTouches(phone)
       phone.on('weberror', (error) => errors.push(error.error()))
       const page = await phone.newPage()
+      if (room) await setRoom(page, server.url, room)
       await prepare(page, server, person)
       asPerson(page, passSplash)
       await page.goto(address)

@@ -7,6 +7,8 @@ import { ImError } from '@/platform/im_engine/ImError'
 import { find, type Type } from '@/platform/registry'
 import { LoginSession } from '../session/LoginSession'
 
+const NO_STORE: string[] = [ErrorCode.store, ErrorCode.full]
+
 /** How long a page waits for the stored messages. A phone that can't store messages will never have them. */
 const OPENING_MS = 10_000
 
@@ -123,7 +125,7 @@ export class Messaging {
       if (userID !== session.userInfo?.id || (await module.login({ userID, imToken: userToken }))) return
     } catch (error) {
       if (userID !== session.userInfo?.id) return
-      this.hasNoStore = error instanceof ImError && error.code === ErrorCode.store
+      this.hasNoStore = error instanceof ImError && NO_STORE.includes(error.code)
       if (!this.hasNoStore) this.leftOut = userID
       console.warn('Signing in to messaging:', error)
       return

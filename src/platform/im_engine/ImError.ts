@@ -25,6 +25,7 @@ const texts: Record<ErrorCode, string> = {
   [ErrorCode.notLoggedIn]: 'not logged in',
   [ErrorCode.store]: 'the message store cannot be read or written',
   [ErrorCode.tooLarge]: 'the file is too large',
+  [ErrorCode.full]: 'the phone has no room for the message store',
 }
 
 /** Every failure of the messaging engine, on both ends of the link. */

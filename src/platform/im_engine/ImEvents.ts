@@ -23,6 +23,8 @@ export interface ImEvents {
   syncProgress: number
   syncFinish: { reInstall: boolean }
   syncFailed: { reInstall: boolean }
+  /** The phone has no room for what arrives. The next `syncFinish` tells that it has, and that nothing is missing. */
+  storeFull: void
   /** The server ended this device's session: no new link before the next login. So do the two below. */
   kickedOffline: void
   userTokenExpired: void

@@ -85,7 +85,12 @@ export class Session {
     })
     this.stopWaking = reaction(
       () => lifecycle.isInFront && connectivity.isOnline,
-      (isAwake) => isAwake && this.link.wake(),
+      (isAwake) => {
+        if (!isAwake) return
+        this.link.wake()
+        // Perhaps the user was away to make some.
+        void this.sync.lookForRoom()
+      },
     )
   }
 
@@ -166,14 +171,14 @@ export class Session {
 
   /** Changes the store, then tells what came of it. */
   async change<T>(work: (update: Update) => Promise<T>): Promise<T> {
-    const news = new News(this.events)
-    const result = await this.store.write(tableNames, async (tx) => {
+    const { news, made } = await this.store.write(tableNames, async (tx) => {
+      const news = new News(this.events)
       const update = new Update(tx, news, this.userID)
       const made = await work(update)
       await update.finish()
-      return made
+      return { news, made }
     })
     news.raise()
-    return result
+    return made
   }
 }

@@ -83,6 +83,7 @@ export const ErrorCode = {
   notLoggedIn: '10001',
   store: '10005',
   tooLarge: '10006',
+  full: '10007',
 } as const
 export type ErrorCode = (typeof ErrorCode)[keyof typeof ErrorCode]
 

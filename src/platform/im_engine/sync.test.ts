@@ -200,15 +200,15 @@ it('starts without a network from what it has', async () => {
   expect(await texts(phone, withHong, 1)).toEqual(['我知道一家新开的杭帮菜'])
 })
 
-it('asks less and less often while the phone has no room, and catches up once it has', async () => {
+it('asks less and less often while the phone’s database fails, and catches up once it works', async () => {
   const phone = await imDevice()
   await phone.enter('1001')
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
-  const full = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
-    throw new DOMException('No room', 'QuotaExceededError')
+  const failure = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new DOMException('Internal error', 'UnknownError')
   })
   let isBroken = phone.next('connecting')
-  write('1002', '有空间吗', { userID: '1001' })
+  write('1002', '听得见吗', { userID: '1001' })
   const waits: number[] = []
   for (let no = 0; no < 4; no++) {
     await isBroken
@@ -219,11 +219,11 @@ it('asks less and less often while the phone has no room, and catches up once it
   }
   expect(waits).toEqual([1000, 2000, 4000, 8000])
   await isBroken
-  full.mockRestore()
+  failure.mockRestore()
   const synced = phone.next('syncFinish')
   await vi.advanceTimersToNextTimerAsync()
   await synced
-  expect(await texts(phone, withHong, 1)).toEqual(['有空间吗'])
+  expect(await texts(phone, withHong, 1)).toEqual(['听得见吗'])
 })
 
 it('connects once it knows its user, even if he looks at the phone while his store is being opened', async () => {

@@ -33,6 +33,7 @@ const STATUSES: { [E in keyof ImEvents]?: IMSdkStatus } = {
   syncProgress: 'syncProgress',
   syncFinish: 'syncEnded',
   syncFailed: 'syncFailed',
+  storeFull: 'syncFailed',
 }
 
 const REFUSALS: string[] = [
@@ -48,6 +49,8 @@ export class MessagingSession implements MessagingModule, Lifecycle {
   /** The present state of the connection and the sync. */
   @observableRef accessor imSdkStatus: IMSdkStatus = 'connecting'
   @observable accessor unreadMsgCount = 0
+  /** The phone has no room for new messages. They wait at the server. */
+  @observable accessor isFull = false
 
   readonly friendApplications = new UnseenApplications<FriendApplicationInfo>({
     load: () => imEngine.getFriendApplicationListAsRecipient(COUNTED_APPLICATIONS),
@@ -86,6 +89,9 @@ export class MessagingSession implements MessagingModule, Lifecycle {
       })
     }
     on('connecting', () => this.onStoreOpen())
+    on('storeFull', () => {
+      this.isFull = true
+    })
     on('totalUnreadMsgCountChanged', (total) => {
       this.unreadMsgCount = total
     })
@@ -96,6 +102,7 @@ export class MessagingSession implements MessagingModule, Lifecycle {
     followFriendRequests(() => this.friendApplications.refresh(), signal)
     followGroupRequests(() => this.groupApplications.refresh(), signal)
     on('syncFinish', () => {
+      this.isFull = false
       void this.friendApplications.refresh()
       void this.groupApplications.refresh()
       // What messaging was asked for may have failed with its connection, while the phone never was offline.

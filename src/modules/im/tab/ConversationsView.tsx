@@ -25,6 +25,7 @@ import { definePage, nav } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
 import { startCreateGroup } from '../choosing/create_group/startCreateGroup'
 import { ConversationController } from '../records/conversations/ConversationController'
+import { MessagingSession } from '../records/MessagingSession'
 import { MessageAlerts } from './alerts/MessageAlerts'
 import { ConversationItem } from './ConversationItem'
 import styles from './ConversationsView.module.css'
@@ -32,6 +33,7 @@ import styles from './ConversationsView.module.css'
 /** The messages tab of a signed-in user. */
 const ConversationsView = observer(function ConversationsView() {
   const { conversationList, isSettled } = useController(ConversationController)
+  const { isFull } = useController(MessagingSession)
   return (
     <PageFrame
       background="#fff"
@@ -46,6 +48,11 @@ const ConversationsView = observer(function ConversationsView() {
         />
       }
     >
+      {isFull && (
+        <p className={styles.full} role="alert">
+          手机存储已满，收不到新消息，请清理空间
+        </p>
+      )}
       {conversationList.length > 0 ? (
         <LongList items={conversationList}>
           {(row) => <ConversationItem key={row.info.conversationID} row={row} />}

@@ -1,7 +1,8 @@
 import { Turns } from '../../state/Turns'
 import { applyChange, type Doings } from '../applyChange'
 import { type Change, type Changes, changeSchemas, signalSchemas } from '../changes'
-import { MessageStatus } from '../codes'
+import { ErrorCode, MessageStatus } from '../codes'
+import { ImError } from '../ImError'
 import { userInfoSchema } from '../records'
 import type { Session } from '../Session'
 import { News } from '../store/News'
@@ -12,6 +13,10 @@ import type { Frame, Welcome } from './Link'
 
 /** Changes in one transaction: reading stays possible in between. */
 const BATCH_SIZE = 500
+
+/** How often a full phone looks whether there is room again, and for how much. */
+const ROOM_EVERY_MS = 30_000
+const ROOM_WANTED = 100_000
 
 /** The link is gone: it comes back by itself, or only with a new token. */
 type Break = 'broken' | 'refused'
@@ -36,6 +41,11 @@ export class Sync {
   private cursor = 0
   /** How often in a row the store or the log has let this phone down. */
   private failures = 0
+  /**
+   * Set while the phone has no room for changes. They pass by, and a later link brings them again; signals and answers need
+   * no room, so calls ring all the same.
+   */
+  private roomTimer?: ReturnType<typeof setTimeout>
 
   constructor(private readonly session: Session) {}
 
@@ -54,6 +64,23 @@ export class Sync {
     )
   }
 
+  /** Looks whether a full phone has room again. A new link then brings what has passed by. */
+  async lookForRoom() {
+    const { store, link, isOver } = this.session
+    if (!this.roomTimer || isOver) return
+    clearTimeout(this.roomTimer)
+    this.roomTimer = setTimeout(() => this.lookForRoom(), ROOM_EVERY_MS)
+    try {
+      await store.write(['facts'], async (tx) => {
+        tx.setFact('roomWanted', ' '.repeat(ROOM_WANTED))
+        tx.delete('facts', 'roomWanted')
+      })
+      link.restart(0)
+    } catch (error) {
+      this.session.log('Looking for room', error)
+    }
+  }
+
   private async work() {
     try {
       while (this.frames.length > 0 && !this.session.isOver) {
@@ -64,7 +91,9 @@ export class Sync {
           if (frame === 'broken') this.session.events.raise('connecting', undefined)
         } else if (frame && 'welcome' in frame) {
           this.frames.shift()
-          await this.begin(frame.welcome)
+          clearTimeout(this.roomTimer)
+          this.roomTimer = undefined
+          await this.unlessFull(() => this.begin(frame.welcome))
         } else {
           await this.apply(this.nextBatch())
         }
@@ -79,6 +108,7 @@ export class Sync {
 
   private async begin({ epoch, last, self }: Welcome) {
     const own = userInfoSchema.parse(self)
+    this.session.onWelcome(own)
     const reInstall = await this.session.store.write(tableNames, async (tx) => {
       if ((await tx.fact('epoch')) !== epoch) {
         await this.startOver(tx)
@@ -88,12 +118,23 @@ export class Sync {
       this.cursor = (await tx.fact('cursor')) ?? 0
       return !(await tx.fact('isComplete'))
     })
-    this.session.onWelcome(own)
     const { events } = this.session
     events.raise('connectSuccess', undefined)
     events.raise('syncStart', { reInstall })
     this.catchUp = { first: this.cursor, last, reInstall, news: new News(events) }
     if (this.cursor >= last) await this.finish(this.catchUp)
+  }
+
+  private async unlessFull(store: () => Promise<void>) {
+    try {
+      await store()
+    } catch (error) {
+      if (!(error instanceof ImError && error.code === ErrorCode.full)) throw error
+      this.session.log('Storing changes', error)
+      this.fail()
+      this.session.events.raise('storeFull', undefined)
+      this.roomTimer = setTimeout(() => this.lookForRoom(), ROOM_EVERY_MS)
+    }
   }
 
   /** Empties the store, except for what only this phone has: unsent messages with their files, and drafts. */
@@ -134,10 +175,10 @@ export class Sync {
 
   private async apply(batch: LaterFrame[]) {
     const changes = batch.flatMap((frame) => ('changes' in frame ? (frame.changes as Change[]) : []))
-    const fresh = changes.filter(({ no }) => no > this.cursor)
+    const fresh = this.roomTimer ? [] : changes.filter(({ no }) => no > this.cursor)
     if (fresh[0]) {
       if (fresh[0].no > this.cursor + 1) throw new Error(`Gap after ${this.cursor}`)
-      await this.store(fresh)
+      await this.unlessFull(() => this.store(fresh))
     }
     for (const frame of batch) {
       if ('answer' in frame) this.session.link.settle(frame.answer)
@@ -147,15 +188,16 @@ export class Sync {
 
   private async store(changes: Change[]) {
     const { session, catchUp } = this
-    const news = new News(session.events)
     const doings = session.doings(!catchUp)
     const cursor = changes.at(-1)!.no
-    await session.store.write(tableNames, async (tx) => {
+    const news = await session.store.write(tableNames, async (tx) => {
+      const news = new News(session.events)
       const update = new Update(tx, news, session.userID)
       if (catchUp) await update.expectMany()
       for (const { kind, record } of changes) await this.applyOne(update, kind, record, doings)
       await update.finish()
       tx.setFact('cursor', cursor)
+      return news
     })
     this.cursor = cursor
     if (!catchUp) return news.raise()
@@ -178,8 +220,9 @@ export class Sync {
 
   private async finish({ reInstall, news }: CatchUp) {
     const { session } = this
-    const unread = await session.store.write(tableNames, async (tx) => {
-      const update = new Update(tx, news, session.userID)
+    const { later, unread } = await session.store.write(tableNames, async (tx) => {
+      const later = new News(session.events)
+      const update = new Update(tx, later, session.userID)
       for (const stored of await tx.unsentMessages()) {
         const { status, clientMsgID } = stored.message
         if (status !== MessageStatus.sending || session.sends.isRunning(clientMsgID)) continue
@@ -187,13 +230,14 @@ export class Sync {
         const failed = { ...stored.message, status: MessageStatus.failed }
         await update.replace(stored, failed)
         await session.paths.recall(tx, stored.conversationID, [failed])
-        news.tellMissed(session.paths.asShown(failed))
+        later.tellMissed(session.paths.asShown(failed))
       }
       await update.finish()
       await news.refresh(tx)
       tx.setFact('isComplete', true)
-      return (await tx.fact('unread')) ?? 0
+      return { later, unread: (await tx.fact('unread')) ?? 0 }
     })
+    news.add(later)
     this.catchUp = undefined
     this.failures = 0
     if (reInstall) session.events.raise('totalUnreadMsgCountChanged', unread)

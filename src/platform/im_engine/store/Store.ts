@@ -1,3 +1,5 @@
+import { withRoom } from '../../files/withRoom'
+import { isWantOfRoom } from '../../state/isWantOfRoom'
 import { ErrorCode } from '../codes'
 import { ImError } from '../ImError'
 import { Transaction } from './Transaction'
@@ -27,7 +29,10 @@ export class Store {
     return this.run(tables, 'readonly', work)
   }
 
-  /** All of it is stored, or nothing. */
+  /**
+   * All of it is stored, or nothing. On a full phone `work` runs once more when some room was made, so it tells nobody
+   * anything itself.
+   */
   write<T>(tables: TableName[], work: (tx: Transaction) => Promise<T>): Promise<T> {
     return this.run(tables, 'readwrite', work)
   }
@@ -54,42 +59,50 @@ export class Store {
   private async run<T>(tables: TableName[], mode: IDBTransactionMode, work: (tx: Transaction) => Promise<T>) {
     if (this.isClosed) throw new ImError(ErrorCode.notLoggedIn)
     try {
-      // Changes that a power cut destroys come back with the next sync, since the position in the log is lost with
-      // them.
-      const begin = () => this.database.transaction(tables, mode, { durability: 'relaxed' })
-      let transaction: IDBTransaction
-      try {
-        transaction = begin()
-      } catch {
-        await this.reconnect()
-        transaction = begin()
-      }
-      const end = new Promise<void>((resolve, reject) => {
-        transaction.oncomplete = () => resolve()
-        transaction.onabort = () => reject(transaction.error ?? new Error('aborted'))
-      })
-      end.catch(() => {})
-      try {
-        const tx = new Transaction(transaction)
-        const result = await work(tx)
-        const { changes } = tx.words
-        if (mode === 'readwrite') {
-          if (changes.length > 0) tx.put('words', { changes })
-          finish(transaction)
-          await end
-        }
-        if (changes.length > 0) this.follower?.(changes)
-        return result
-      } catch (error) {
-        try {
-          transaction.abort()
-        } catch {
-          // It ended by itself.
-        }
-        throw error
-      }
+      return await withRoom(() => this.attempt(tables, mode, work))
     } catch (error) {
       throw error instanceof ImError ? error : storeError(error)
+    }
+  }
+
+  private async attempt<T>(
+    tables: TableName[],
+    mode: IDBTransactionMode,
+    work: (tx: Transaction) => Promise<T>,
+  ) {
+    // Changes that a power cut destroys come back with the next sync, since the position in the log is lost with them.
+    const begin = () => this.database.transaction(tables, mode, { durability: 'relaxed' })
+    let transaction: IDBTransaction
+    try {
+      transaction = begin()
+    } catch {
+      await this.reconnect()
+      transaction = begin()
+    }
+    const end = new Promise<void>((resolve, reject) => {
+      transaction.oncomplete = () => resolve()
+      transaction.onabort = () => reject(transaction.error ?? new Error('aborted'))
+    })
+    end.catch(() => {})
+    try {
+      const tx = new Transaction(transaction)
+      const result = await work(tx)
+      const { changes } = tx.words
+      if (mode === 'readwrite') {
+        if (changes.length > 0) tx.put('words', { changes })
+        finish(transaction)
+        await end
+      }
+      if (changes.length > 0) this.follower?.(changes)
+      return result
+    } catch (error) {
+      try {
+        transaction.abort()
+      } catch {
+        // It ended by itself.
+      }
+      // `work` may only have noticed that the transaction was over, not why.
+      throw transaction.error ?? error
     }
   }
 }
@@ -120,4 +133,5 @@ function openIn(factory: IDBFactory, name: string): IDBOpenDBRequest {
   }
 }
 
-const storeError = (error: unknown) => new ImError(ErrorCode.store, String(error))
+const storeError = (error: unknown) =>
+  new ImError(isWantOfRoom(error) ? ErrorCode.full : ErrorCode.store, String(error))

@@ -77,6 +77,8 @@ export interface Facts {
   unread: number
   /** Messages that were deleted here before they counted as sent. */
   dropped: string[]
+  /** Never kept: it is written and taken away again to see whether the phone has room for more. */
+  roomWanted: string
 }
 
 export interface Tables {

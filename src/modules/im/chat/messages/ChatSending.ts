@@ -30,6 +30,12 @@ interface Options extends Target, Media {
 
 export const TOO_LARGE = `文件不能超过${MAX_FILE_BYTES / 1024 / 1024}MB`
 
+/** What a toast says of other failures, which aren't the receiver's. */
+const WORDS: Record<string, string> = {
+  [ErrorCode.tooLarge]: TOO_LARGE,
+  [ErrorCode.full]: '手机存储已满，消息未发送，请清理空间',
+}
+
 /** Sends messages from an open chat, into it or to others. */
 export class ChatSending {
   constructor(private readonly chat: ChatController) {}
@@ -82,7 +88,8 @@ export class ChatSending {
       // The engine couldn't store the message. While the page is open, the user can still send it again.
       else this.show({ ...message, status }, target)
       if (!(error instanceof ImError)) throw error
-      if (error.code === ErrorCode.tooLarge) toast(TOO_LARGE)
+      const words = WORDS[error.code]
+      if (words) toast(words)
       const hint = HINTS[error.code]
       if (hint) await this.tellFailure(hint, target)
       return false

@@ -25,8 +25,8 @@ export async function previewFile({ fileElem, clientMsgID }: Message): Promise<v
 async function open(fileElem: NonNullable<Message['fileElem']>, clientMsgID: string): Promise<void> {
   const { filePath, fileName, fileSize, sourceUrl } = fileElem
   const isWhole = (file: File | undefined) => file?.size === fileSize
-  const copy = `downloads/${localName(fileName, clientMsgID)}`
-  const kept = [await localFiles.at(filePath), await storedFiles.read(copy)].find(isWhole)
+  const copy = localName(fileName, clientMsgID)
+  const kept = [await localFiles.at(filePath), await storedFiles.readCopy(copy)].find(isWhole)
   const bytes = kept ?? (await fetchFile(resourceUrls.buildAbsoluteUrl(sourceUrl), copy))
   if (!bytes) return toast('下载失败')
 
@@ -46,7 +46,7 @@ export function localName(fileName: string, clientMsgID: string): string {
   return `${fileNamePart(first)}_${fileNamePart(clientMsgID)}.${fileNamePart(ending)}`
 }
 
-async function fetchFile(url: string, copy: string): Promise<File | undefined> {
+async function fetchFile(url: string, copy: string): Promise<Blob | undefined> {
   const show = (received: number, total: number) => {
     const part = total > 0 ? received / total : 0
     showProgress(part, `下载中：${(part * 100).toFixed(1)}%`)
@@ -55,7 +55,8 @@ async function fetchFile(url: string, copy: string): Promise<File | undefined> {
   try {
     const bytes = await download(url, { onProgress: show })
     // If the phone has no room for the copy, the file is opened without one.
-    return await storedFiles.write(copy, bytes).catch(() => new File([bytes], copy, { type: bytes.type }))
+    await storedFiles.writeCopy(copy, bytes).catch((error) => console.warn('Keeping a copy:', error))
+    return bytes
   } catch (error) {
     console.warn('Downloading a file:', error)
   } finally {

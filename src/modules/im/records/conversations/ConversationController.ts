@@ -58,6 +58,7 @@ export class ConversationController implements Lifecycle {
     imEngine.on('conversationDeleted', (ids) => this.onDeleted(ids), signal)
     imEngine.on('syncFinish', ({ reInstall }) => this.settle(reInstall), signal)
     imEngine.on('syncFailed', ({ reInstall }) => this.settle(reInstall), signal)
+    imEngine.on('storeFull', () => this.settle(false), signal)
     imEngine.on('connectFailed', () => this.settle(false), signal)
     when(
       () => this.im.userID !== '',

@@ -1,0 +1,67 @@
+import { fillPhone } from '@tests/fillPhone'
+import { type ImDevice, imDevice, imSwitches, wakePhones } from '@tests/imDevice'
+import { beforeEach, expect, it } from 'vitest'
+import { storedFiles } from '../files/storedFiles'
+import { ErrorCode } from './codes'
+
+const withHong = { conversationID: 'si_1001_1002', count: 3 }
+const toMing = { userID: '1001' }
+
+let ming: ImDevice
+let hong: ImDevice
+beforeEach(async () => {
+  ming = await imDevice('ming')
+  hong = await imDevice('hong')
+  await ming.enter('1001')
+  await hong.enter('1002')
+})
+
+const say = async (text: string) =>
+  hong.sendMessage({ message: await hong.createTextMessage(text), ...toMing })
+const lastTexts = async () => {
+  const { messageList } = await ming.getAdvancedHistoryMessageList(withHong)
+  return messageList.map(({ textElem }) => textElem?.content)
+}
+
+it('makes room for messages with the copies of opened files, and tells each once', async () => {
+  await storedFiles.writeCopy('report.pdf', new Blob(['much']))
+  let hasCopies = true
+  fillPhone('ming', () => hasCopies)
+  const dropCopies = storedFiles.dropCopies.bind(storedFiles)
+  storedFiles.dropCopies = async () => {
+    const dropped = await dropCopies()
+    hasCopies = false
+    return dropped
+  }
+  const [heard, full] = [ming.hear('recvNewMessage'), ming.hear('storeFull')]
+  await Promise.all([ming.next('recvNewMessage'), say('有地方吗')])
+  expect([heard.length, full, await lastTexts()]).toEqual([1, [], expect.arrayContaining(['有地方吗'])])
+  expect(await storedFiles.readCopy('report.pdf')).toBeUndefined()
+})
+
+it('says that the phone is full, lets calls through, and misses nothing once there is room', async () => {
+  let isFull = true
+  fillPhone('ming', () => isFull)
+  const heard = ming.hear('recvNewMessage')
+  await Promise.all([ming.next('storeFull'), say('一'), say('二')])
+
+  const message = await hong.createCustomMessage({ data: 'ring', description: '' })
+  const ring = ming.next('recvOnlineOnlyMessage')
+  await hong.sendMessage({ message, ...toMing, isOnlineOnly: true })
+  expect(await ring).toMatchObject({ customElem: { data: 'ring' } })
+  const own = await ming.createTextMessage('听得见吗')
+  await expect(ming.sendMessage({ message: own, userID: '1002' })).rejects.toMatchObject({
+    code: ErrorCode.full,
+  })
+  await ming.goOffline()
+  const stillFull = ming.next('storeFull')
+  imSwitches.link('1001', true)
+  wakePhones()
+  await stillFull
+
+  isFull = false
+  const synced = ming.next('syncFinish')
+  wakePhones()
+  await synced
+  expect([heard, (await lastTexts()).slice(-2)]).toEqual([[], ['一', '二']])
+})
