@@ -1,4 +1,5 @@
 import 'fake-indexeddb/auto'
+import { fillPhone } from '@tests/fillPhone'
 import { createStore, entries } from 'idb-keyval'
 import { afterEach, expect, it, vi } from 'vitest'
 import { secureStore } from './secureStore'
@@ -16,6 +17,29 @@ it('keeps secrets that only it can read', async () => {
   expect(new TextDecoder().decode(data)).not.toContain('secret')
   const key = stored.map(([, value]) => value).find((value) => value instanceof CryptoKey)!
   await expect(crypto.subtle.exportKey('raw', key)).rejects.toThrow()
+})
+
+it('keeps the newest secrets where the phone has no room, sealed as well', async () => {
+  const storage = new Map<string, string>()
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => storage.get(key) ?? null,
+    setItem: (key: string, text: string) => storage.set(key, text),
+    removeItem: (key: string) => storage.delete(key),
+  })
+  await secureStore.write({ auth_token: 'secret-1' })
+  let isFull = true
+  fillPhone('secure_store', () => isFull)
+  await secureStore.write({ auth_token: 'secret-2' })
+  const start = async () => {
+    vi.resetModules()
+    return (await import('./secureStore')).secureStore
+  }
+  const second = await start()
+  expect(await second.read('auth_token')).toBe('secret-2')
+  expect([...storage.values()].join()).not.toContain('secret')
+  isFull = false
+  await second.write({ auth_token: 'secret-3' })
+  expect([await (await start()).read('auth_token'), storage.size]).toEqual(['secret-3', 0])
 })
 
 it('goes on over a new connection where the phone has cut the old one', async () => {

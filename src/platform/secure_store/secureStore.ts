@@ -1,4 +1,7 @@
 import { get, promisifyRequest, update } from 'idb-keyval'
+import { withRoom } from '../files/withRoom'
+import { preferences } from '../preferences/preferences'
+import { isWantOfRoom } from '../state/isWantOfRoom'
 import { steadyStore } from '../state/steadyStore'
 
 /** The name under which the store's own key lies. No caller may use it for a value. */
@@ -7,6 +10,20 @@ const SECRET = 'the key of the store'
 interface Sealed {
   iv: Uint8Array<ArrayBuffer>
   data: ArrayBuffer
+}
+
+/** Sealed values that the database has no room for. Browsers have other room for such short texts. */
+const overflow = {
+  get(key: string): Sealed | undefined {
+    const kept = preferences.get<{ iv: number[]; data: number[] }>(`sealed.${key}`)
+    return kept && { iv: Uint8Array.from(kept.iv), data: Uint8Array.from(kept.data).buffer }
+  },
+  set(key: string, { iv, data }: Sealed) {
+    preferences.set(`sealed.${key}`, { iv: [...iv], data: [...new Uint8Array(data)] })
+  },
+  remove(key: string) {
+    preferences.remove(`sealed.${key}`)
+  },
 }
 
 /**
@@ -62,20 +79,35 @@ class SecureStore {
     for (const [key, value] of entries) this.memory.set(key, value)
     if (!canSeal()) return
     try {
-      const sealed = await Promise.all(entries.map(([, value]) => (value === null ? null : this.seal(value))))
-      await this.store('readwrite', (table) => {
-        for (const [at, [key]] of entries.entries()) {
-          if (sealed[at]) table.put(sealed[at], key)
-          else table.delete(key)
-        }
-        return promisifyRequest(table.transaction)
-      })
+      await this.put(
+        await Promise.all(
+          entries.map(async ([key, value]) => [key, value === null ? null : await this.seal(value)] as const),
+        ),
+      )
       for (const [key, value] of entries) {
         this.seen.set(key, value)
         if (this.memory.get(key) === value) this.memory.delete(key)
       }
     } catch (error) {
       console.warn('This change of secrets lasts only as long as the page:', error)
+    }
+  }
+
+  private async put(values: (readonly [string, Sealed | null])[]) {
+    const write = () =>
+      this.store('readwrite', (table) => {
+        for (const [key, value] of values) {
+          if (value) table.put(value, key)
+          else table.delete(key)
+        }
+        return promisifyRequest(table.transaction)
+      })
+    try {
+      await withRoom(write)
+      for (const [key] of values) overflow.remove(key)
+    } catch (error) {
+      if (!isWantOfRoom(error)) throw error
+      for (const [key, value] of values) if (value) overflow.set(key, value)
     }
   }
 
@@ -87,7 +119,7 @@ class SecureStore {
   }
 
   private async unseal(key: string): Promise<string | null> {
-    const value = await get<Sealed>(key, this.store)
+    const value = overflow.get(key) ?? (await get<Sealed>(key, this.store))
     if (!value) return null
     const secret = await this.getSecret()
     const { iv, data } = value
