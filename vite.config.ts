@@ -123,7 +123,15 @@ export default defineConfig({
           propList: ['*', '!font*', '!letter-spacing', '!--font*', '!--text*'],
           valueBlackList: [/^0\.5px/],
         }),
-        // The styles that the plugin above adds have no source file. Without one, the addresses of pictures in them
+        // On an iPhone the keyboard lies over the page, and no unit of CSS knows it: see `keyboardRoom`.
+        {
+          postcssPlugin: 'height-above-the-keyboard',
+          Declaration(declaration) {
+            if (declaration.prop === '--vh') return
+            declaration.value = declaration.value.replace(/(?<![\w.])([\d.]+)vh\b/g, 'calc($1 * var(--vh))')
+          },
+        },
+        // The styles that the first plugin adds have no source file. Without one, the addresses of pictures in them
         // couldn't be resolved.
         {
           postcssPlugin: 'origin-of-added-styles',

@@ -34,7 +34,10 @@ export const SheetFrame = ({
   height,
   onClose,
 }: Props) => (
-  <section className={styles.sheet} style={height ? { height: `${height * 100}vh` } : undefined}>
+  <section
+    className={styles.sheet}
+    style={height ? { height: `calc(${height * 100} * var(--vh))` } : undefined}
+  >
     {handle && <i className={styles.handle} />}
     <header>
       {leading}

@@ -1,9 +1,15 @@
 import { observable } from 'mobx'
 
-/** A change of the page's height by less than this comes from the browser's own bars. */
-const LEAST_HEIGHT_PX = 120
+/** A change of the height by less than this comes from the browser's own bars. */
+export const LEAST_HEIGHT_PX = 120
 
-/** The phone's keyboard on the screen, known by the room that it takes from the page. */
+/** The height above the keyboard, whether or not the page is enlarged. */
+export const seenHeight = () => {
+  const { visualViewport: seen, innerHeight } = globalThis
+  return seen ? Math.round(seen.height * seen.scale) : innerHeight
+}
+
+/** The phone's keyboard on the screen, known by the room that it takes. */
 class SoftKeyboard {
   /** In real pixels; 0 while there is none. */
   @observable accessor height = 0
@@ -12,7 +18,8 @@ class SoftKeyboard {
   private screen = size()
 
   constructor() {
-    globalThis.addEventListener?.('resize', () => this.look())
+    for (const view of [globalThis, globalThis.visualViewport])
+      view?.addEventListener?.('resize', () => this.look())
   }
 
   private look() {
@@ -26,6 +33,6 @@ class SoftKeyboard {
   }
 }
 
-const size = () => ({ width: globalThis.innerWidth, height: globalThis.innerHeight })
+const size = () => ({ width: globalThis.innerWidth, height: seenHeight() })
 
 export const softKeyboard = new SoftKeyboard()

@@ -7,7 +7,7 @@ import type { MeetingChatMessage } from '@/live/signalling/signals'
 import { ChatInputBox } from '@/modules/im/composer/ChatInputBox'
 import { InputPanels } from '@/modules/im/composer/InputPanels'
 import { px } from '@/platform/screen/px'
-import { softKeyboard } from '@/platform/screen/softKeyboard'
+import { seenHeight, softKeyboard } from '@/platform/screen/softKeyboard'
 import { formatTime } from '@/platform/time/formatTime'
 import { Face } from '../../participants/Face'
 import type { MeetingRoomController } from '../MeetingRoomController'
@@ -74,7 +74,7 @@ export const MeetingChatSheet = observer(function MeetingChatSheet({ room, onClo
  * sheet in its place.
  */
 function heightOf(keyboard: number): number {
-  const screen = innerHeight
+  const screen = seenHeight()
   return Math.max(0.75 * (screen + keyboard) - keyboard, px(LEAST_HEIGHT)) / screen
 }
 

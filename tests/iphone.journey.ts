@@ -1,6 +1,7 @@
 import { journey } from '@tests/journey'
 import { swipeAside } from '@tests/swipe'
 import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
 
 /** Takes from the browser what Safari got with iOS 26.2 only. */
 async function makeOlder(page: Page) {
@@ -48,3 +49,35 @@ journey('a row that was swiped all the way comes to rest on an older iPhone', as
   await swipeAside(page.getByRole('button', { name: /^口味/ }))
   await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
 })
+
+journey(
+  'the keyboard of an iPhone lies over the page, and leaves what one writes in view',
+  async ({ openApp }) => {
+    const page = await openApp('小明')
+    await page.addInitScript(() => {
+      Reflect.deleteProperty(Navigator.prototype, 'virtualKeyboard')
+      Object.defineProperty(VisualViewport.prototype, 'height', {
+        get: () => innerHeight - (document.activeElement?.matches('input, textarea') ? 336 : 0),
+      })
+      for (const type of ['focusin', 'focusout'])
+        addEventListener(type, () => setTimeout(() => visualViewport!.dispatchEvent(new Event('resize'))))
+    })
+    await page.reload()
+    await page.getByRole('button', { name: '消息' }).tap()
+    await page.getByText('周末爬山').tap()
+    const field = page.getByRole('textbox')
+    const bottom = async () => {
+      const { y, height } = (await field.boundingBox())!
+      return y + height
+    }
+    const before = await bottom()
+    await field.tap()
+    await expect.poll(bottom).toBeCloseTo(before - 336, 0)
+    // The emojis take the keyboard's place.
+    await page.getByRole('button', { name: '表情' }).tap()
+    await page.getByRole('button', { name: '键盘' }).waitFor()
+    await expect.poll(bottom).toBeCloseTo(before - 336, 0)
+    await page.goBack()
+    await expect.poll(bottom).toBeCloseTo(before, 0)
+  },
+)
