@@ -1,3 +1,4 @@
+import { enterChat } from '@tests/chatWalk'
 import { journey } from '@tests/journey'
 import { swipeAside } from '@tests/swipe'
 import type { Page } from 'playwright-core'
@@ -79,5 +80,34 @@ journey(
     await expect.poll(bottom).toBeCloseTo(before - 336, 0)
     await page.goBack()
     await expect.poll(bottom).toBeCloseTo(before, 0)
+  },
+)
+
+journey(
+  'a film from the album of an iPhone, which reads only what plays, can be sent',
+  async ({ openApp }) => {
+    const page = await openApp('小明')
+    await page.addInitScript(() => {
+      const { play, addEventListener: listen } = HTMLMediaElement.prototype
+      const played = new WeakSet<HTMLMediaElement>()
+      Object.assign(HTMLMediaElement.prototype, {
+        play(this: HTMLMediaElement) {
+          played.add(this)
+          return play.call(this)
+        },
+        addEventListener(this: HTMLMediaElement, type: string, act: () => void, options?: object) {
+          const isLate = ['loadeddata', 'seeked'].includes(type)
+          listen.call(this, type, isLate ? () => played.has(this) && act() : act, options)
+        },
+      })
+    })
+    await page.reload()
+    await enterChat(page, '小红')
+    await page.getByRole('button', { name: '更多' }).tap()
+    const chooser = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: '相册' }).tap()
+    await (await chooser).setFiles('server/media/samples/city.mp4')
+    await page.getByText('确认(1/9)').tap()
+    await page.getByText('00:08').waitFor()
   },
 )

@@ -20,6 +20,9 @@ export async function videoInfo(file: File): Promise<VideoInfo | undefined> {
 /** A frame near the start, not the often black first one. */
 export async function videoThumbnail(file: File): Promise<File | undefined> {
   return withVideo(file, async (video) => {
+    // An iPhone reads no more than a film's head before it plays.
+    await video.play().catch(() => {})
+    video.pause()
     await seek(video, Math.min(0.1, video.duration / 2 || 0))
     const canvas = document.createElement('canvas')
     canvas.width = video.videoWidth
@@ -40,7 +43,7 @@ async function withVideo<T>(file: File, read: (video: HTMLVideoElement) => Promi
   video.playsInline = true
   video.preload = 'auto'
   try {
-    const loaded = event(video, 'loadeddata')
+    const loaded = event(video, 'loadedmetadata')
     video.src = address
     await loaded
     return await read(video)
