@@ -107,7 +107,10 @@ class SecureStore {
       for (const [key] of values) overflow.remove(key)
     } catch (error) {
       if (!isWantOfRoom(error)) throw error
-      for (const [key, value] of values) if (value) overflow.set(key, value)
+      for (const [key, value] of values) {
+        if (value) overflow.set(key, value)
+        else overflow.remove(key)
+      }
     }
   }
 
