@@ -61,7 +61,12 @@ interface Options {
 
 export async function startServer(options: Options = {}): Promise<LocalServer> {
   const { port = 0, host = '127.0.0.1', dist, pages = dist && builtApplication(dist) } = options
-  const app = fastify({ forceCloseConnections: true, bodyLimit: MAX_REQUEST_BYTES })
+  const app = fastify({
+    forceCloseConnections: true,
+    bodyLimit: MAX_REQUEST_BYTES,
+    // A proxy on this machine knows by which address the phone came, and that it came encrypted.
+    trustProxy: 'loopback',
+  })
   const switches = new Switches()
   let world = new World()
   const local: LocalServer = {

@@ -83,6 +83,12 @@ it('asks by every verb, with an id in the path that leads nowhere else', async (
   await expect(remove('..')).rejects.toMatchObject({ code: 400, message: '请求有误' })
 })
 
+it('names encrypted addresses behind a proxy that encrypts', async () => {
+  const headers = { 'x-forwarded-proto': 'https' }
+  const answer = await fetch(`${server.url}/api/app/app/version/info`, { headers })
+  expect((await answer.json()).data.downloadUrl).toMatch(/^https:/)
+})
+
 it('tells events as they happen, until nobody listens', async () => {
   const page = new AbortController()
   const events = TestApis.count({ to: 2 }, { signal: page.signal })
