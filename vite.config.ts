@@ -57,58 +57,29 @@ const compressed: Plugin = {
   },
 }
 
-/**
- * The files whose imports a phone has to keep. They include calls, because a call can't wait for a newer version to
- * load.
- */
-const START = within(
-  'modules/shell/SplashPage.tsx',
-  'modules/shell/ShellPage.tsx',
-  'modules/shell/ShellController.ts',
-  'modules/shell/tabs.ts',
-  'modules/im/tab/startMessaging.ts',
-  'modules/call/CallPage.tsx',
-  'modules/call/IncomingCallPage.tsx',
-  'platform/stand_ins/fetchStandIns.ts',
-)
+/** Loaded when it is needed: the code reader's program and the long list of emojis. */
+const LARGE = /\.(wasm|json)$/
 
 /**
- * Writes a list beside the main script, with the same name: all files that the splash screen and the tabs need. Phones
- * keep these files, so that the application starts without a network.
+ * Writes a list beside the main script, with the same name: all files of this version. Phones keep them, so that the
+ * application starts without a network, and misses nothing when the servers have a newer version.
  */
-const startFiles: Plugin = {
-  name: 'start-files',
+const versionFiles: Plugin = {
+  name: 'version-files',
   generateBundle: {
     order: 'post',
     handler(_, bundle) {
-      const files = new Set<string>()
-      const take = (name = '') => {
-        const chunk = bundle[name]
-        if (chunk?.type !== 'chunk' || files.has(name)) return
-        const { importedCss, importedAssets } = chunk.viteMetadata!
-        // The long list of emojis isn't needed at the start. It loads with the emoji panel.
-        const pictures = [...importedAssets].filter((file) => !file.endsWith('.json'))
-        for (const file of [name, ...importedCss, ...pictures]) files.add(file)
-        for (const other of chunk.imports) take(other)
-      }
-      const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
-      const entry = chunks.find(({ isEntry }) => isEntry)!
-      take(entry.fileName)
-      const places = new Map(
-        chunks.flatMap(({ moduleIds, fileName }) => moduleIds.map((id) => [id, fileName])),
-      )
-      for (const id of places.keys()) {
-        if (!START(id)) continue
-        for (const module of [id, ...this.getModuleInfo(id)!.dynamicallyImportedIds]) take(places.get(module))
-      }
-      const source = JSON.stringify([...files].map((name) => `/${name}`))
+      const files = Object.values(bundle)
+      const entry = files.find((file) => file.type === 'chunk' && file.isEntry)!
+      const names = files.map(({ fileName }) => `/${fileName}`)
+      const source = JSON.stringify(names.filter((name) => name.startsWith('/assets/') && !LARGE.test(name)))
       this.emitFile({ type: 'asset', fileName: entry.fileName.replace(/js$/, 'json'), source })
     },
   },
 }
 
 export default defineConfig({
-  plugins: [react(), compressed, startFiles],
+  plugins: [react(), compressed, versionFiles],
   resolve: { alias },
   css: {
     postcss: {

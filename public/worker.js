@@ -1,15 +1,15 @@
-// Stands beside the page: starts the application whatever the network does, and shows its notifications, which Android's
-// pages can't do.
+// Stands beside the page: starts the application whatever the network and the servers do, and shows its notifications,
+// which Android's pages can't do.
 
 /**
- * One version of the application: its document, what the splash and the tabs need, and the list of these files. Beside it
- * the files of the version before, which may still run.
+ * One whole version of the application: its document, the list of its files, and these. Beside it the files of the version
+ * before, which may still run. It is replaced only by another whole one.
  */
 const KEPT = 'version'
-/** Where former workers kept the document alone: without its files it would open nothing. */
-const FORMER = 'application'
 /** So long the network has time to bring a newer version. */
 const PATIENCE_MS = 2500
+/** So many files are fetched at a time while a page is waited for, and while one is in use, whose requests come first. */
+const LANES = { opening: 50, open: 3 }
 
 self.addEventListener('install', (event) => {
   self.skipWaiting()
@@ -23,7 +23,11 @@ self.addEventListener('install', (event) => {
 })
 
 self.addEventListener('activate', (event) => {
-  event.waitUntil(Promise.all([self.registration.navigationPreload?.enable(), caches.delete(FORMER)]))
+  const { navigationPreload: preload } = self.registration
+  // Elsewhere a preload that fails ends the whole opening, whatever this worker answers. Only Chromium has this field.
+  const preparing = navigator.userAgentData ? preload?.enable() : preload?.disable()
+  // The page that has brought this worker takes its files from here too.
+  event.waitUntil(Promise.all([preparing, self.clients.claim()]))
 })
 
 self.addEventListener('fetch', (event) => {
@@ -32,8 +36,17 @@ self.addEventListener('fetch', (event) => {
   else if (new URL(request.url).pathname.startsWith('/assets/')) event.respondWith(keptOrFetched(request))
 })
 
+/** A page wants the newest version to be kept. It hears "kept", "full" (the phone has no room) or "missing". */
 self.addEventListener('message', (event) => {
-  if (event.data === 'keep') event.waitUntil(fetch('/').then(keep))
+  if (event.data !== 'keep') return
+  // The browser may have stored an older document, and take it for fresh.
+  const kept = fetch('/', { cache: 'no-cache' }).then((document) => keep(document, LANES.open))
+  event.waitUntil(
+    kept.then(
+      (isKept) => event.ports[0].postMessage(isKept ? 'kept' : 'full'),
+      () => event.ports[0].postMessage('missing'),
+    ),
+  )
 })
 
 const keptOrFetched = async (request) => (await findKept(request)) ?? fetch(request)
@@ -41,7 +54,7 @@ const keptOrFetched = async (request) => (await findKept(request)) ?? fetch(requ
 /** Nothing where the phone can't read what it keeps: the network may still have it. */
 const findKept = (request) => caches.match(request, { cacheName: KEPT }).catch(() => {})
 
-/** A newer version opens once all that it starts with is here; until then the kept one does. */
+/** A newer version opens once all of it is here; until then the kept one does. */
 async function openPage(event) {
   const arriving = arrivalOf(event)
   const kept = await findKept('/')
@@ -49,7 +62,7 @@ async function openPage(event) {
   const opening = arriving.then(async (answer) => {
     // Also 404: every address of a whole server opens the application.
     if (answer.status >= 400) return kept
-    await keep(answer.clone())
+    await keep(answer.clone(), LANES.opening)
     return answer
   })
   // What comes too late for this start is there for the next one.
@@ -62,40 +75,74 @@ async function openPage(event) {
 
 const arrivalOf = async ({ request, preloadResponse }) => (await preloadResponse) ?? fetch(request)
 
+let keeping = Promise.resolve()
+/** One after the other: quick starts would fetch the same version several times, and delete each other's files. */
+function keep(document, lanes) {
+  keeping = keeping.catch(() => {}).then(() => replaceKept(document, lanes))
+  return keeping
+}
+
 /**
- * Puts this document's version in the place of the one that was kept. Fails if the network breaks off, or the server has
- * yet to get what the document begins with; what else it doesn't have, or the phone has no room for, leaves the former
- * version kept.
+ * Puts this document's version in the place of the one that was kept. Fails if some of its files can't be had: the network
+ * breaks off, or the version has yet to reach the server, or one of several servers. Answers false if nothing was kept
+ * because the phone has no room, or because this isn't the application.
  */
-async function keep(document) {
+async function replaceKept(document, lanes) {
   // What isn't the application may be large: nobody waits for its end.
-  if (!document.ok || !document.headers.get('content-type')?.startsWith('text/html')) return
-  const text = await document.clone().text()
+  if (!document.ok || !isPage(document)) return false
+  const text = await document.text()
   const list = listOf(text)
-  if (!list) return
+  if (!list) return false
   const cache = await caches.open(KEPT)
   const former = (await (await cache.match('/'))?.text()) ?? ''
-  if (former === text) return
-  const first = [...text.matchAll(/"(\/assets\/[^"]+\.(?:js|css))"/g)].map(([, file]) => fetch(file))
-  if (!(await Promise.all(first)).every(({ ok }) => ok)) throw new Error('The newer version has yet to arrive')
-  const listed = await fetch(list)
-  if (!listed.headers.get('content-type')?.includes('json')) return
-  const files = [list, ...(await listed.json())]
+  if (former === text) return true
+  const listed = await fetchFile(list)
+  const files = await listed.clone().json()
   const running = (await (await cache.match(listOf(former) ?? ''))?.json()) ?? []
   const here = (await cache.keys()).map(({ url }) => new URL(url).pathname)
   const missing = files.filter((file) => !here.includes(file))
-  const answers = await Promise.all(missing.map((file) => fetch(file)))
-  if (!answers.every(({ ok }) => ok)) return
-  const bodies = await Promise.all(answers.map((answer) => answer.blob()))
+  const arrived = await fetchFiles(missing, lanes)
   try {
-    for (const [at, file] of missing.entries()) await cache.put(file, new Response(bodies[at], answers[at]))
-    await cache.put('/', document)
+    await Promise.all(missing.map((file, at) => cache.put(file, arrived[at])))
+    await cache.put(list, listed)
+    // A new answer, since browsers open no page with one that has come by way of another address.
+    await cache.put('/', new Response(text, document))
   } catch {
     for (const file of missing) await cache.delete(file)
-    return
+    return false
   }
-  for (const file of here) if (!['/', ...files, ...running].includes(file)) await cache.delete(file)
+  const needed = ['/', list, ...files, ...running]
+  for (const file of here) if (!needed.includes(file)) await cache.delete(file)
+  return true
 }
+
+async function fetchFiles(files, lanes) {
+  const arrived = []
+  const waiting = files.entries()
+  const fetchInTurn = async () => {
+    for (const [at, file] of waiting) {
+      const answer = await fetchFile(file)
+      arrived[at] = new Response(await answer.blob(), answer)
+    }
+  }
+  await Promise.all(Array.from({ length: lanes }, fetchInTurn))
+  return arrived
+}
+
+/**
+ * Many servers answer what they don't have with the application's document. The browser may have stored that in the place
+ * of the file, so it is asked for once more.
+ */
+async function fetchFile(file) {
+  for (const cache of ['default', 'reload']) {
+    // Whatever the user does meanwhile comes first.
+    const answer = await fetch(file, { cache, priority: 'low' })
+    if (answer.ok && !isPage(answer)) return answer
+  }
+  throw new Error(`The server doesn't have ${file}`)
+}
+
+const isPage = ({ headers }) => headers.get('content-type')?.startsWith('text/html')
 
 /** Where a version's document has the list of its files: beside its main script. */
 const listOf = (document) => /src="(\/assets\/[^"]+\.js)"/.exec(document)?.[1].replace(/js$/, 'json')

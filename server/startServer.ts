@@ -53,8 +53,8 @@ interface Options {
   /** The port to listen on. With 0, or without one, the system chooses it. */
   port?: number
   host?: string
-  /** The folder of the built application. */
-  dist?: string
+  /** The folder of the built application: see `builtApplication`. */
+  dist?: string | (() => string)
   /** Answers whatever no door does: the built application, or the build tool during development. */
   pages?: Door
 }

@@ -9,14 +9,14 @@ import { Messaging } from '@/core/messaging/Messaging'
 import { registerCore } from '@/core/registerCore'
 import { StartUp } from '@/core/StartUp'
 import { requireLogin } from '@/core/session/requireLogin'
-import { followNewVersions } from '@/core/version/followNewVersions'
+import { bringMissingCode } from '@/core/version/bringMissingCode'
 import { FeedbackOverlay } from '@/design/overlay/FeedbackOverlay'
 import { PendingPage } from '@/design/page/PendingPage'
 import { ThemeService } from '@/design/theme/ThemeService'
 import { expectMouse } from '@/platform/gestures/expectMouse'
 import { NavigatorView, nav } from '@/platform/navigation'
 import { fetchAhead } from '@/platform/offline/fetchAhead'
-import { keepForOffline } from '@/platform/offline/keepForOffline'
+import { keepVersion } from '@/platform/offline/keptVersion'
 import { find, lazyPut, processScope, put } from '@/platform/registry'
 import { routes } from '@/routes/routes'
 
@@ -48,19 +48,19 @@ processScope.ready()
 find(Messaging).follow(async () => (await import('@/modules/im/tab/startMessaging')).startMessaging())
 if (import.meta.env.PROD) {
   // What can't be fetched any more hasn't begun here.
-  followNewVersions(() =>
+  bringMissingCode(() =>
     import('@/live/phoneLine').then(
       ({ phoneLine }) => phoneLine.busy,
       () => false,
     ),
   )
   // Nothing is fetched ahead, or a second time, while the first screen and the messages are still on their way.
-  const isCalm = settled
+  settled
     .then(() => find(Messaging).settled())
     .then(() => when(() => nav.topPage?.name !== '/splash'))
-  isCalm.then(keepForOffline).catch((error) => console.warn('Keeping the application:', error))
-  isCalm
-    .then(() => fetchAhead(() => import('@/platform/offline/fetchPages')))
+    .then(keepVersion)
+    // The pages of a version that has been replaced are nowhere.
+    .then((isHere) => (isHere ? fetchAhead(() => import('@/platform/offline/fetchPages')) : undefined))
     .then((module) => module?.fetchPages())
     .catch((error) => console.warn('Fetching the pages ahead:', error))
 }

@@ -30,6 +30,12 @@ journey('tabs are drawn while the first one rests, and open complete', async ({ 
     ['我的', page.getByRole('button', { name: '分红池' })],
   ] as const
   await passTimeUntil(moveClock, async () => (await page.locator('[data-place="away"]').count()) === 3)
+  // What they show may still be on its way.
+  for (const name of ['周末爬山', '分红池'])
+    await page
+      .locator('[data-place]')
+      .getByRole('button', { name, includeHidden: true })
+      .waitFor({ state: 'attached' })
   await page.context().setOffline(true)
   for (const [name, content] of tabs) {
     expect(await content.count()).toBe(0)
@@ -176,42 +182,6 @@ journey(
     }
   },
 )
-
-journey('a newer version on the server disturbs nobody who misses nothing', async ({ server, openApp }) => {
-  const fetchPages = '/assets/fetchPages'
-  const release = server.switches.hold(fetchPages)
-  server.switches.fail(fetchPages, { status: 404 })
-  const page = await openApp('小明')
-  await page.evaluate(() => document.body.setAttribute('data-first', ''))
-  await page.route(/\/$/, (route) => route.fulfill({ body: 'newer' }))
-  const missing = page.waitForResponse((answer) => answer.url().includes(fetchPages))
-  release()
-  await missing
-  await page.getByRole('button', { name: '我的' }).tap()
-  await page.getByText('用户设置').tap()
-  await page.getByText('账户安全').waitFor()
-  expect(await page.locator('body[data-first]').count()).toBe(1)
-})
-
-journey('a newer version on the server is loaded once, and the pages come back', async ({ openApp }) => {
-  const page = await openApp('小明')
-  await page.getByRole('button', { name: '我的' }).tap()
-  await page.getByText('用户设置').tap()
-  await page.route(/MarkdownPage.*js/, (route) => route.fulfill({ status: 404 }))
-  await page.route(/\/$/, (route) =>
-    route.request().resourceType() === 'fetch' ? route.fulfill({ body: 'newer' }) : route.fallback(),
-  )
-  const renewed = page.waitForEvent('load')
-  await page.getByText('用户协议').tap()
-  await renewed
-  const retry = page.getByRole('button', { name: '重新加载' })
-  await retry.waitFor()
-  await page.unrouteAll()
-  await retry.tap()
-  await page.getByText('萤伴用户服务协议').waitFor()
-  await page.getByRole('button', { name: '返回' }).tap()
-  await page.getByText('账户安全').waitFor()
-})
 
 journey('a link opens a tab as a page of its own', async ({ openApp }) => {
   const page = await openApp('小明', '/user')

@@ -15,8 +15,13 @@ const SPLASH_MS = 1000
 /** Films play this much slower, so that even the shortest one of a drama lasts longer than any wait. */
 const SLOWNESS = 4
 
+const dist = inject('dist')
+/** The folders of the application on the servers that answer by turns. */
+let deployed = [dist]
+let turn = 0
+
 // All journeys of a worker share one server and one browser, because starting them takes longer than a journey.
-const server = await startServer({ dist: inject('dist') })
+const server = await startServer({ dist: () => deployed[turn++ % deployed.length]! })
 const browser = await openBrowser()
 
 export interface Journey {
@@ -27,6 +32,11 @@ export interface Journey {
    * which `setRoom` can change.
    */
   openApp(person?: string, address?: string, room?: number): Promise<Page>
+  /**
+   * Puts versions of the application on the servers: with several, each request may meet another one. Without any, it is the
+   * version that was built.
+   */
+  deploy(...versions: string[]): void
   /** Moves the time of the server and of all phones. Timers of 0.6 s or longer run only by this. */
   moveClock(ms: number): Promise<void>
 }
@@ -38,6 +48,10 @@ export interface Journey {
 export function journey(name: string, walk: (journey: Journey) => Promise<void>) {
   it(name, async () => {
     server.reset()
+    const deploy = (...versions: string[]) => {
+      deployed = versions.length ? versions : [dist]
+    }
+    deploy()
     server.world.clock.waitToBeMoved()
     holdBeforeCameras()
     const phones: BrowserContext[] = []
@@ -70,7 +84,7 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
     }
 
     try {
-      await walk({ server, openApp, moveClock })
+      await walk({ server, openApp, deploy, moveClock })
       if (errors.length) throw errors[0]
     } catch (error) {
       await takePictures(name, phones)

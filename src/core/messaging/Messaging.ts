@@ -4,6 +4,7 @@ import { retries } from '@/design/refresh/retries'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import { ImError } from '@/platform/im_engine/ImError'
+import { fetchAhead } from '@/platform/offline/fetchAhead'
 import { find, type Type } from '@/platform/registry'
 import { LoginSession } from '../session/LoginSession'
 
@@ -64,7 +65,7 @@ export class Messaging {
     reaction(
       // If the module didn't arrive over the last network, another network may bring it.
       () => this.session.isLoggedIn && connectivity.type,
-      (isWanted) => isWanted && this.load().catch((error) => console.warn('Loading messaging:', error)),
+      (isWanted) => isWanted && fetchAhead(() => this.load()),
       { fireImmediately: true },
     )
   }

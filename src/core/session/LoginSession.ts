@@ -8,6 +8,7 @@ import { retries } from '@/design/refresh/retries'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
+import { fetchAhead } from '@/platform/offline/fetchAhead'
 import { account } from '@/platform/registry'
 import { clock } from '@/platform/time/clock'
 import { pause } from '@/platform/time/pause'
@@ -134,8 +135,8 @@ export class LoginSession {
     await this.tell('onLogin', info.imToken)
     if (isNewcomer && this.userInfo) {
       const { id } = this.userInfo
-      import('./reportDevice')
-        .then(({ reportDevice }) => reportDevice(id))
+      fetchAhead(() => import('./reportDevice'))
+        .then((module) => module?.reportDevice(id))
         .catch((error) => console.warn('Reporting the device:', error))
     }
   }

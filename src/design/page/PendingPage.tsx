@@ -1,8 +1,8 @@
-import { reaction } from 'mobx'
-import { useEffect } from 'react'
-import { connectivity } from '@/platform/connectivity/connectivity'
+import { useEffect, useRef } from 'react'
+import { pause } from '@/platform/time/pause'
 import { BackButton } from '../bar/BackButton'
 import { GradientButton } from '../button/GradientButton'
+import { retries } from '../refresh/retries'
 import styles from './PendingPage.module.css'
 
 /** Shows while a page's module is loading, or a button to try again if it hasn't arrived. */
@@ -26,16 +26,19 @@ function WayBack() {
 }
 
 function FailedPage({ onRetry }: { onRetry: () => void }) {
+  const frame = useRef<HTMLDivElement>(null)
   useEffect(
     () =>
-      reaction(
-        () => connectivity.isOnline,
-        (isBack) => isBack && onRetry(),
-      ),
+      retries.follow(async () => {
+        // Another tab may be about to show.
+        await pause(0)
+        // A page that nobody sees isn't worth what it may take to bring it, such as a reload.
+        if (frame.current && !frame.current.closest('[inert], [aria-hidden]')) onRetry()
+      }),
     [onRetry],
   )
   return (
-    <div className={`${styles.page} ${styles.failed}`}>
+    <div ref={frame} className={`${styles.page} ${styles.failed}`}>
       <WayBack />
       <p>页面加载失败，请检查网络</p>
       <GradientButton width={120} onPress={onRetry}>

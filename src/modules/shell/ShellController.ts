@@ -47,8 +47,8 @@ export class ShellController {
     const { signal } = this.page
     // Imported only after the login, because it loads the messaging code, which a guest doesn't need.
     when(() => this.session.isLoggedIn, { signal })
-      .then(() => import('./returnToRoom'))
-      .then(({ returnToRoom }) => returnToRoom(signal))
+      .then(() => fetchAhead(() => import('./returnToRoom')))
+      .then((module) => module?.returnToRoom(signal))
       .catch(() => {})
     await this.start.settled
     if (this.page.isClosed) return
@@ -101,8 +101,8 @@ export class ShellController {
   private async inviteToDividend() {
     await this.messaging.settled()
     if (!this.session.isLoggedIn) return
-    const { inviteToDividend } = await import('../home/dividend/inviteToDividend')
-    await inviteToDividend(() => this.uncovered())
+    const module = await fetchAhead(() => import('../home/dividend/inviteToDividend'))
+    await module?.inviteToDividend(() => this.uncovered())
   }
 
   private async tellOfVersions() {
@@ -121,9 +121,10 @@ export class ShellController {
   /** Shows what is new, once after each installation or update. */
   private async showReleaseNotes() {
     if (preferences.get(LAST_SHOWN_VERSION) === settings.appVersion) return
-    const { VersionPromptDialog } = await import('./VersionPromptDialog')
+    const module = await fetchAhead(() => import('./VersionPromptDialog'))
+    if (!module) return
     await this.uncovered()
     preferences.set(LAST_SHOWN_VERSION, settings.appVersion)
-    await VersionPromptDialog.show(this.version.appVersion?.updateContent)
+    await module.VersionPromptDialog.show(this.version.appVersion?.updateContent)
   }
 }

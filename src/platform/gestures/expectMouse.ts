@@ -1,3 +1,5 @@
+import { fetchAhead } from '../offline/fetchAhead'
+
 /**
  * Loads the module that lets a mouse drag as a finger does. It is loaded when the first mouse moves: a phone never
  * needs it.
@@ -9,10 +11,7 @@ export function expectMouse() {
     ({ pointerType }) => {
       if (pointerType !== 'mouse') return
       first.abort()
-      import('./mouse/followMouse').then(
-        ({ followMouse }) => followMouse(),
-        (error) => console.warn('Following the mouse:', error),
-      )
+      void fetchAhead(() => import('./mouse/followMouse')).then((module) => module?.followMouse())
     },
     { signal: first.signal, passive: true },
   )

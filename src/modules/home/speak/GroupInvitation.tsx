@@ -6,6 +6,7 @@ import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { toast } from '@/design/overlay/feedback'
 import { whileLoading } from '@/design/overlay/whileLoading'
 import { nav } from '@/platform/navigation'
+import { fetchAhead } from '@/platform/offline/fetchAhead'
 import { find, useController } from '@/platform/registry'
 import styles from './GroupInvitation.module.css'
 import { sampleMessages } from './sampleMessages'
@@ -14,7 +15,7 @@ import { sampleMessages } from './sampleMessages'
 export const GroupInvitation = observer(function GroupInvitation() {
   const { isLoggedIn } = useController(LoginSession)
   useEffect(() => {
-    if (isLoggedIn) fetchAhead()
+    if (isLoggedIn) void loadAhead()
   }, [isLoggedIn])
   return (
     <section className={styles.card}>
@@ -47,11 +48,11 @@ export const GroupInvitation = observer(function GroupInvitation() {
 const load = () => import('./enterSpeakGroup')
 
 /** Loads the module once messaging is there, so that the group opens without a network too. */
-const fetchAhead = () =>
-  find(Messaging)
-    .ready()
-    .then(load)
-    .catch(() => {})
+const loadAhead = () =>
+  fetchAhead(async () => {
+    await find(Messaging).ready()
+    return load()
+  })
 
 let isEntering = false
 

@@ -3,6 +3,7 @@ import { getPlatform } from '@/core/messaging/getPlatform'
 import { Messaging } from '@/core/messaging/Messaging'
 import { Calls } from '@/live/calls/Calls'
 import { imEngine } from '@/platform/im_engine'
+import { fetchAhead } from '@/platform/offline/fetchAhead'
 import { account, find } from '@/platform/registry'
 import { settings } from '@/settings'
 import { ConversationController } from '../records/conversations/ConversationController'
@@ -30,5 +31,5 @@ export async function startMessaging() {
   showSync()
   find(Messaging).fill(MessagingSession)
   // Loads the list's code now, so that it opens at once, even without a network.
-  import('./ConversationsView').catch(() => {})
+  void fetchAhead(() => import('./ConversationsView'))
 }

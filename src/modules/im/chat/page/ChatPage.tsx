@@ -15,7 +15,8 @@ import styles from './ChatPage.module.css'
 function ChatPage() {
   const chat = useController(ChatController)
   return (
-    <div className={styles.page}>
+    // What is written here is kept as a draft.
+    <div className={styles.page} data-kept>
       <ChatHeader chat={chat} />
       <Banners chat={chat} />
       <ChatListView chat={chat} />
