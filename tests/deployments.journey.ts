@@ -2,20 +2,13 @@ import { enterChat } from '@tests/chatWalk'
 import { type Journey, journey } from '@tests/journey'
 import { newerVersion } from '@tests/newerVersion'
 import { passTimeUntil } from '@tests/passTime'
+import { untilKept } from '@tests/untilKept'
 import type { Page } from 'playwright-core'
 import { expect, inject } from 'vitest'
 
 const first = inject('dist')
 const second = newerVersion(first, '2')
 const third = newerVersion(first, '3')
-
-/** The version that the phone keeps: "" for the first one, null for none. */
-const keptVersion = (page: Page) =>
-  page.evaluate(async () => {
-    const document = await (await caches.match('/'))?.text()
-    return document === undefined ? null : (/data-version="(.)"/.exec(document)?.[1] ?? '')
-  })
-const untilKept = (page: Page, version: string) => expect.poll(() => keptVersion(page)).toBe(version)
 
 /** Gives a function that tells whether the document has been loaded anew since. */
 async function markDocument(page: Page) {
@@ -34,7 +27,7 @@ journey(
   'new versions on the servers take nothing from whoever goes on, and open whole with the next start',
   async ({ openApp, deploy }) => {
     const page = await openApp('小明')
-    await untilKept(page, '')
+    await untilKept(page)
     const isRenewed = await markDocument(page)
     for (const versions of [[first, second], [second], [third, second], [third]]) {
       deploy(...versions)
@@ -66,7 +59,7 @@ journey(
   'while one of two servers is still old, each start opens a whole version',
   async ({ openApp, deploy }) => {
     const page = await openApp('小明')
-    await untilKept(page, '')
+    await untilKept(page)
     deploy(first, second)
     for (let start = 0; start < 4; start++) {
       await page.reload()

@@ -3,6 +3,7 @@ import { enterChat, write } from '@tests/chatWalk'
 import { journey } from '@tests/journey'
 import { setRoom } from '@tests/setRoom'
 import { readToast } from '@tests/toasts'
+import { untilKept } from '@tests/untilKept'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { LocalServer } from '../server/startServer'
@@ -12,6 +13,8 @@ const FULL = '手机存储已满，收不到新消息，请清理空间'
 
 /** Something else takes the room that the phone has left, and `excess` bytes more. */
 async function fill(page: Page, { url }: LocalServer, excess: number) {
+  // It would give its room back if it didn't find enough.
+  await untilKept(page)
   const usage = await page.evaluate(async () => {
     const opening = indexedDB.open('others', 1)
     opening.onupgradeneeded = () => opening.result.createObjectStore('things', { autoIncrement: true })

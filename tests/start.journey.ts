@@ -1,11 +1,9 @@
 import { enterChat } from '@tests/chatWalk'
 import { journey } from '@tests/journey'
 import { passTimeUntil } from '@tests/passTime'
+import { untilKept } from '@tests/untilKept'
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-
-const untilKept = (page: Page) =>
-  expect.poll(() => page.evaluate(async () => (await caches.match('/')) !== undefined)).toBe(true)
 
 journey(
   'the application opens on its tabs, and its icon isn’t fetched with each step',
