@@ -111,3 +111,19 @@ journey(
     await page.getByText('00:08').waitFor()
   },
 )
+
+journey('the back swipe of an iPhone moves the pages, and they don’t move once more', async ({ openApp }) => {
+  const page = await openApp('小明')
+  await page.getByRole('button', { name: '我的', exact: true }).tap()
+  await page.getByText('用户设置').tap()
+  await page.getByText('账户安全').waitFor()
+  const moving = await page.evaluate(async () => {
+    Object.defineProperty(PopStateEvent.prototype, 'hasUAVisualTransition', { value: true })
+    history.back()
+    await new Promise((moved) => addEventListener('popstate', moved))
+    await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
+    return document.getAnimations().filter((one) => one instanceof CSSTransition).length
+  })
+  expect(moving).toBe(0)
+  await page.getByRole('navigation').waitFor()
+})

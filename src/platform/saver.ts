@@ -1,12 +1,24 @@
-interface SaveResult {
-  isSuccess: boolean
-  /** What the file is called where it was saved. */
-  filePath: string
-}
+import { share } from './share'
+
+/** `offered`: the phone has asked what to do with the file, and nobody is told what the user chose. */
+type SaveResult = 'saved' | 'offered' | 'failed'
+
+/**
+ * Only iPhones tell whether the application was opened from the home screen. There it has no browser around it, which
+ * could show or save a file.
+ */
+export const standsAlone = () => (navigator as { standalone?: boolean }).standalone
 
 /** Saves pictures, videos and other files to the phone: they appear in its gallery and downloads. */
-export async function saveToPhone(file: Blob, name: string): Promise<SaveResult> {
-  if (!file.size) return { isSuccess: false, filePath: name }
+export async function saveToPhone(bytes: Blob, name: string): Promise<SaveResult> {
+  if (!bytes.size) return 'failed'
+  const file = new File([bytes], name, { type: bytes.type })
+  // What an iPhone downloads lies among its files. Only its share sheet leads to the gallery.
+  const isForSheet = standsAlone() || (standsAlone() === false && /^(image|video)\//.test(file.type))
+  if (isForSheet && navigator.canShare?.({ files: [file] })) {
+    // It doesn't open when the file came long after the tap. The next tap has it at once.
+    return (await share({ files: [file] })) === 'unavailable' ? 'failed' : 'offered'
+  }
   const address = URL.createObjectURL(file)
   const link = document.createElement('a')
   link.href = address
@@ -14,5 +26,5 @@ export async function saveToPhone(file: Blob, name: string): Promise<SaveResult>
   link.click()
   // The browser reads the file a moment after the click.
   setTimeout(() => URL.revokeObjectURL(address), 60_000)
-  return { isSuccess: true, filePath: name }
+  return 'saved'
 }

@@ -3,6 +3,6 @@ import { saveToPhone } from '@/platform/saver'
 
 /** Saves a picture to the phone and says how it went. */
 export async function savePicture(picture: Blob, name: string) {
-  const { isSuccess } = await saveToPhone(picture, name)
-  toast(isSuccess ? '图片已保存到相册' : '保存失败')
+  const result = await saveToPhone(picture, name)
+  if (result !== 'offered') toast(result === 'saved' ? '图片已保存到相册' : '保存失败')
 }

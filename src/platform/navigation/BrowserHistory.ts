@@ -1,6 +1,6 @@
 import { compareShallow, reaction, runInAction } from 'mobx'
 import type { BackHold, Navigator, WaitingPage } from './Navigator'
-import type { Kept, OpenPage, SavedPage } from './OpenPage'
+import { type Kept, type OpenPage, type SavedPage, TRANSITION_MS } from './OpenPage'
 
 interface Placed {
   id: string
@@ -34,7 +34,10 @@ export class BrowserHistory {
   /** Opens what stood open before a reload, or the page that the address names. From then on the two agree. */
   begin() {
     this.navigator.restore(...this.readStart())
-    addEventListener('popstate', () => this.onMoved())
+    addEventListener('popstate', ({ hasUAVisualTransition }) => {
+      if (hasUAVisualTransition) standStill()
+      this.onMoved()
+    })
     reaction(
       () => this.steps.map((step) => step.id).join(),
       () => this.sync(),
@@ -167,6 +170,13 @@ export class BrowserHistory {
 
 /** The browser's history up to the present place. */
 const passedEntries = () => window.navigation.entries().slice(0, window.navigation.currentEntry!.index + 1)
+
+/** The phone's own back swipe has moved the pages already: they don't slide once more. */
+function standStill() {
+  const { dataset } = document.documentElement
+  dataset.swiped = ''
+  setTimeout(() => delete dataset.swiped, TRANSITION_MS)
+}
 
 const markOf = (step: Step): Mark => {
   const { id, name } = step

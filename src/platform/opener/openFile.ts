@@ -1,4 +1,4 @@
-import { saveToPhone } from '../saver'
+import { saveToPhone, standsAlone } from '../saver'
 
 export type OpenResult = 'done' | 'noApp' | 'denied' | 'notFound'
 
@@ -11,7 +11,7 @@ const SHOWN = /^(application\/pdf|text\/plain|image\/(png|jpeg|gif|webp|bmp)|(au
 /** Hands a file to an application that can show it. What the browser can't show, it hands to the phone. */
 export async function openFile(file: File | undefined): Promise<OpenResult> {
   if (!file) return 'notFound'
-  if (SHOWN.test(file.type)) {
+  if (SHOWN.test(file.type) && !standsAlone()) {
     const address = URL.createObjectURL(file)
     const opened = window.open(address, '_blank')
     setTimeout(() => URL.revokeObjectURL(address), 60_000)
@@ -20,6 +20,5 @@ export async function openFile(file: File | undefined): Promise<OpenResult> {
       return 'done'
     }
   }
-  const { isSuccess } = await saveToPhone(file, file.name)
-  return isSuccess ? 'done' : 'noApp'
+  return (await saveToPhone(file, file.name)) === 'failed' ? 'noApp' : 'done'
 }

@@ -27,8 +27,8 @@ export async function saveMedia(message: Message) {
     return saveToPhone(file, `萤伴_${Date.now()}.${endingOf(file.type) ?? ''}`)
   }
   try {
-    const { isSuccess } = await whileLoading(save, { text: `${name}保存中...` })
-    toast(`${name}保存${isSuccess ? '成功' : '失败'}！`)
+    const result = await whileLoading(save, { text: `${name}保存中...` })
+    if (result !== 'offered') toast(`${name}保存${result === 'saved' ? '成功' : '失败'}！`)
   } catch (error) {
     console.warn('Saving what a message shows:', error)
     toast(`${name}保存失败！`)

@@ -9,11 +9,12 @@ export async function saveToGallery(source: File | string, status?: string) {
   const save = async () => {
     const file = typeof source === 'string' ? await download(source) : source
     const name = typeof source === 'string' ? source.split('?')[0]!.split('/').at(-1)! : source.name
-    return saveToPhone(file, name)
+    return { name, result: await saveToPhone(file, name) }
   }
   try {
-    const { isSuccess, filePath } = await whileLoading(save, { text: status })
-    toast(isSuccess ? `${StrRes.saveSuccessfully}:${filePath}` : StrRes.saveFailed)
+    const { name, result } = await whileLoading(save, { text: status })
+    if (result !== 'offered')
+      toast(result === 'saved' ? `${StrRes.saveSuccessfully}:${name}` : StrRes.saveFailed)
   } catch (error) {
     console.warn('Saving to the gallery:', error)
     toast(StrRes.saveFailed)
