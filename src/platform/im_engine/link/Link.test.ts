@@ -1,4 +1,4 @@
-import { imDevice, imSwitches } from '@tests/imDevice'
+import { imDevice, imSwitches, wakePhones } from '@tests/imDevice'
 import { server } from '@tests/server'
 import { afterEach, expect, it, vi } from 'vitest'
 import WebSocket from 'ws'
@@ -41,6 +41,19 @@ it('has nothing done that was told as failed, and everything that is meant to wa
   await dismissal
   expect(await sending).toMatchObject({ status: 2 })
   expect(server.world.im.groups.get(hiking).info().status).toBe(0)
+})
+
+it('has a new link two seconds after the phone has woken with a dead one', async () => {
+  const ming = await imDevice(undefined, Line)
+  await ming.enter('1001')
+  const attempts = ming.hear('connecting')
+  Line.holdUp(true)
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  wakePhones()
+  await vi.advanceTimersByTimeAsync(1900)
+  expect(attempts).toHaveLength(0)
+  await vi.advanceTimersByTimeAsync(200)
+  expect(attempts).toHaveLength(1)
 })
 
 it('tells as done what is done, though the answer came over the next link after its time', async () => {

@@ -72,6 +72,8 @@ type Timer = ReturnType<typeof setTimeout>
 const RETRY_MS = [1, 2, 4, 8, 16, 30].map((seconds) => seconds * 1000)
 const PATIENCE_MS = 10_000
 const SILENCE_MS = 20_000
+/** A phone that comes out of a pocket mostly has a dead link, which still says that it is open. */
+const WAKING_MS = 2000
 /** If nothing arrives for so long after a call, the link may be dead. */
 const DOUBT_MS = 3000
 /** How long the answer to a call may take that the server has got in time. */
@@ -116,8 +118,17 @@ export class Link {
   /** Ends the wait before the next attempt: the network or the user is back. */
   wake() {
     if (this.isOver || !this.isWanted) return
-    if (this.isUp) this.askForLife()
+    if (this.isUp) this.doubt()
     else if (!this.socket) this.connect()
+  }
+
+  private doubt() {
+    const { socket } = this
+    this.askForLife()
+    this.startLifeTimer(WAKING_MS, () => {
+      this.drop(socket)
+      this.wake()
+    })
   }
 
   /**
