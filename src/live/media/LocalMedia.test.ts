@@ -9,6 +9,7 @@ import { LocalMedia } from './LocalMedia'
 class Track extends EventTarget {
   readyState = 'live'
   enabled = true
+  muted = false
   stop = () => Object.assign(this, { readyState: 'ended' })
 }
 
@@ -49,6 +50,17 @@ it('keeps from the room what somebody dictates, and what was muted muted', async
   await media.setAudioMuted(true)
   second.stop()
   expect(media.hasAudio).toBe(false)
+})
+
+it('doesn’t claim that the others hear somebody whom the phone has muted', async () => {
+  const media = new LocalMedia(new AbortController().signal, async () => {})
+  await media.setAudioMuted(false)
+  const heard: boolean[] = []
+  for (const muted of [true, false]) {
+    Object.assign(media.audio!, { muted }).dispatchEvent(new Event(muted ? 'mute' : 'unmute'))
+    heard.push(media.hasAudio)
+  }
+  expect(heard).toEqual([false, true])
 })
 
 it('counts a camera as closed before the room knows, so that a reload in that moment leaves it closed', async () => {

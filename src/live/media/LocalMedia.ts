@@ -83,6 +83,8 @@ export class LocalMedia {
   async setAudioMuted(muted: boolean) {
     this.wanted.audio = !muted
     try {
+      // One that the phone has muted may stay silent until it is opened anew.
+      if (!muted && this.audio?.muted) await this.drop('audio')
       if (!muted && !this.audio) await this.open('audio')
     } finally {
       this.tuneAudio()
@@ -161,6 +163,8 @@ export class LocalMedia {
     this.tracks[kind] = track
     if (kind === 'video') this.preview.addTrack(track)
     else this.tuneAudio()
+    // Phones mute a microphone themselves, for a call of theirs.
+    for (const type of ['mute', 'unmute']) track.addEventListener(type, () => this.read())
     track.addEventListener('ended', () => {
       if (this.tracks[kind] !== track) return
       const wasWanted = this.wanted[kind]
@@ -197,7 +201,7 @@ export class LocalMedia {
     const isOn = (track?: MediaStreamTrack) =>
       !this.signal.aborted && track?.readyState === 'live' && track.enabled
     runInAction(() => {
-      this.hasAudio = isOn(this.audio)
+      this.hasAudio = isOn(this.audio) && !this.audio?.muted
       this.hasVideo = isOn(this.video)
     })
   }
