@@ -1,4 +1,5 @@
 import { observable, when } from 'mobx'
+import { permissions } from '@/platform/permissions'
 import { px } from '@/platform/screen/px'
 import { softKeyboard } from '@/platform/screen/softKeyboard'
 import type { TextEditing } from './TextEditing'
@@ -47,8 +48,9 @@ export class InputPanels {
 
   /** Opens or closes the view for speaking. Focusing the field closes it. */
   toggleVoice() {
-    if (this.open === 'voice') this.field.focus()
-    else this.show('voice')
+    if (this.open === 'voice') return this.field.focus()
+    this.show('voice')
+    void askForMicrophone()
   }
 
   /** Closes the panel below the field. The view for speaking stays. */
@@ -71,4 +73,11 @@ export class InputPanels {
     this.open = panel
     this.field.blur()
   }
+}
+
+/**
+ * A phone that asks only when the button for speaking is held interrupts the first words. iPhones ask after every start.
+ */
+async function askForMicrophone() {
+  if ((await permissions.status('microphone')) === 'denied') await permissions.request('microphone')
 }
