@@ -4,6 +4,9 @@ import { localFiles } from '../files'
 /** `ready` is paused or playing; `ended` starts over when it plays again. */
 export type PlayerPhase = 'empty' | 'loading' | 'ready' | 'ended' | 'failed'
 
+/** No short sound lasts longer, unless the browser doesn't play it at all. */
+const BRIEF_MS = 5000
+
 /** All players that haven't been disposed of yet. */
 const players = new Set<SoundPlayer>()
 
@@ -92,6 +95,17 @@ export class SoundPlayer {
   open(source: string | File) {
     this.load(source)
     return this.play()
+  }
+
+  /** Plays a short sound over the user's music, which an iPhone would stop for any other one. */
+  async openBriefly(source: string | File) {
+    const { audioSession } = navigator as { audioSession?: { type: string } }
+    const isAlone = [...players].every(({ isPlaying }) => !isPlaying)
+    if (audioSession && isAlone) audioSession.type = 'transient'
+    void this.open(source)
+    const isOver = () => this.phase === 'ended' || this.phase === 'failed'
+    await when(isOver, { signal: this.life.signal, timeout: BRIEF_MS }).catch(() => {})
+    if (audioSession) audioSession.type = 'auto'
   }
 
   /** Plays the first of these that works: a file on this device may be gone. */

@@ -82,7 +82,7 @@ export class MessageAlerts implements Lifecycle {
     if (Recording.isRunning || phoneLine.busy) return
     this.messagePlayer ??= new SoundPlayer()
     const isQuiet = !this.messagePlayer.isPlaying && !voicePlayer.hasPlaying
-    if (this.allowBeep && isQuiet) void this.messagePlayer.open(messageRing)
+    if (this.allowBeep && isQuiet) void this.messagePlayer.openBriefly(messageRing)
     vibrate(VIBRATION_MS)
   }
 
