@@ -1,9 +1,11 @@
 import { flick } from '@tests/flick'
 import type { Page } from 'playwright-core'
-import { type Measure, median, type Row } from './Bench'
+import { type Bench, type Measure, median, type Row } from './Bench'
 
-const DRAMA = { id: 'd3', name: '宫墙外的月亮', episodes: 130 }
+const DRAMA = { id: 'd3', name: '宫墙外的月亮', episodes: 200 }
 const FLICKS = 20
+/** One run drops twice as many frames as the next. So each page is measured so many times, in turn with the bare one. */
+const RUNS = 3
 const [FEW, MANY] = [10, 100]
 /** On a fast network the next film should move within this time. */
 const GOAL_MS = 300
@@ -14,7 +16,8 @@ const FRAME_MS = 1000 / 60
 const LONGEST_MS = 3000
 
 /** A list of the same films with only the browser's own scrolling, for comparison. */
-async function simplestFeed(page: Page) {
+async function openSimplest({ openPage }: Bench): Promise<Page> {
+  const page = await openPage()
   await page.goto('/simplest')
   await page.evaluate((count) => {
     const films = ['palace', 'rain', 'lantern', 'rooftop', 'snow', 'train']
@@ -39,6 +42,25 @@ async function simplestFeed(page: Page) {
     for (const video of document.querySelectorAll('video')) observer.observe(video)
   }, FLICKS + 2)
   await page.touchscreen.tap(180, 300)
+  return page
+}
+
+async function openDrama({ openPage }: Bench): Promise<Page> {
+  const page = await openPage('小明')
+  await page.goto('/user/drama')
+  await page.getByText(DRAMA.name).tap()
+  await page.getByRole('button', { name: /选集/ }).waitFor()
+  await page.waitForFunction(isPlaying)
+  return page
+}
+
+async function openFeed({ openPage }: Bench): Promise<Page> {
+  const page = await openPage('小明')
+  await page.goto('/drama/list', { waitUntil: 'networkidle' })
+  // Without a tap the browser plays no film.
+  await page.touchscreen.tap(180, 300)
+  await page.waitForFunction(isPlaying)
+  return page
 }
 
 /** The time from the moment when the finger leaves the screen until the next film moves. */
@@ -69,7 +91,17 @@ async function untilItMoves(page: Page): Promise<number> {
   return time
 }
 
-async function flicks(page: Page) {
+interface Run {
+  first: number
+  dropped: number
+}
+
+const medianOf = (runs: Run[]): Run => ({
+  first: median(runs.map(({ first }) => first)),
+  dropped: median(runs.map(({ dropped }) => dropped)),
+})
+
+async function flicks(page: Page): Promise<Run> {
   const frames = page.evaluate(
     (ms) =>
       new Promise<number[]>((resolve) => {
@@ -105,18 +137,17 @@ async function heap(page: Page): Promise<number> {
 
 const isPlaying = () => [...document.querySelectorAll('video')].some((video) => !video.paused)
 
-const dramas: Measure = async ({ server, openPage }) => {
-  const simplest = await openPage()
-  await simplestFeed(simplest)
-  const bare = await flicks(simplest)
-
-  Object.assign(server.world.dramas.get(DRAMA.id), { episodes: DRAMA.episodes })
-  const page = await openPage('小明')
-  await page.goto('/user/drama')
-  await page.getByText(DRAMA.name).tap()
-  await page.getByRole('button', { name: /选集/ }).waitFor()
-  await page.waitForFunction(isPlaying)
-  const own = await flicks(page)
+const dramas: Measure = async (bench) => {
+  Object.assign(bench.server.world.dramas.get(DRAMA.id), { episodes: DRAMA.episodes })
+  const runs = { bare: [] as Run[], feed: [] as Run[], own: [] as Run[] }
+  let page!: Page
+  for (let run = 0; run < RUNS; run++) {
+    runs.bare.push(await flicks(await openSimplest(bench)))
+    runs.feed.push(await flicks(await openFeed(bench)))
+    page = await openDrama(bench)
+    runs.own.push(await flicks(page))
+  }
+  const [bare, feed, own] = [runs.bare, runs.feed, runs.own].map(medianOf) as [Run, Run, Run]
   const held: number[] = []
   for (let seen = FLICKS; seen < FLICKS + MANY; seen++) {
     if (seen === FLICKS + FEW) held.push(await heap(page))
@@ -125,12 +156,6 @@ const dramas: Measure = async ({ server, openPage }) => {
   }
   held.push(await heap(page))
   const [few, many] = held as [number, number]
-  const feedPage = await openPage('小明')
-  await feedPage.goto('/drama/list', { waitUntil: 'networkidle' })
-  // Without a tap the browser plays no film.
-  await feedPage.touchscreen.tap(180, 300)
-  await feedPage.waitForFunction(isPlaying)
-  const feed = await flicks(feedPage)
   const rows: Row[] = [
     {
       what: 'Flick until the next episode moves',
