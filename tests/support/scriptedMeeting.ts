@@ -9,7 +9,7 @@ import type { MeetingRoomArgs } from '@/modules/meeting/room/MeetingRoomArgs'
 import { permissions } from '@/platform/permissions'
 
 /** This phone's microphone and camera. In these tests they always work. */
-class Switches {
+export class Switches {
   @observable accessor hasAudio = false
   @observable accessor hasVideo = false
   get setting(): DeviceSetting {
@@ -23,7 +23,7 @@ class Switches {
   })
 }
 
-class Screen {
+export class Screen {
   @observable accessor isOn = false
   start = vi.fn(async () => {
     this.isOn = true
