@@ -89,12 +89,12 @@ it('takes nothing for done that a dead link has swallowed, and finds another lin
 it('finds out by itself that it was dropped while nothing came through', async () => {
   await signIn()
   const { room, heard, leave } = await enter()
-  room.getChatHistory()
-  await vi.waitFor(() => expect(heard).toContain('chatHistory'))
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   server.switches.dropConnections()
   await vi.waitUntil(() => !room.isConnected)
   await vi.waitUntil(() => room.isConnected)
+  await vi.advanceTimersByTimeAsync(20_000)
+  await vi.waitUntil(() => heard.includes('chatHistory'))
   const swallowed = vi.spyOn(SignalLink.prototype, 'send').mockImplementation(() => {})
   await vi.advanceTimersByTimeAsync(25_000)
   const isConnected = room.isConnected

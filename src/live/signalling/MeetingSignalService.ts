@@ -149,7 +149,7 @@ export class MeetingSignalService {
   }
 
   getChatHistory() {
-    this.ask('room/chat/history', 'getChatHistory', { userId: undefined, limit: 100 })
+    this.ask(...historyOf(100))
   }
 
   sendChatMessage(content: string) {
@@ -223,17 +223,20 @@ export class MeetingSignalService {
 
   /**
    * A link can die without a word, also where sound and picture go on by other ways. The server then takes the phone out
-   * of the room, and its user would stand outside without knowing it. So what always has an answer is asked now and then.
+   * of the room, and its user would stand outside without knowing it. So after each silence the phone asks for the newest
+   * message. A missing answer means something only where such a question was answered before.
    */
   private async watch(link: SignalLink) {
     while (link === this.link && !this.signal.aborted) {
       const { heard } = this
       await pause(QUIET_MS, this.signal)
-      if (link !== this.link || this.signal.aborted || heard !== this.heard || !this.answersChat) continue
-      const question = { userId: undefined, limit: 1 }
-      await this.command('room/chat/history', 'getChatHistory', question, { chatHistory: {} }).catch(
-        passOverLoss,
-      )
+      if (link !== this.link || this.signal.aborted || heard !== this.heard) continue
+      try {
+        if (this.answersChat) await this.command(...historyOf(1), { chatHistory: {} })
+        else this.ask(...historyOf(1))
+      } catch (error) {
+        passOverLoss(error)
+      }
     }
   }
 
@@ -336,6 +339,10 @@ export class MeetingSignalService {
     }
   }
 }
+
+/** The question for the chat's newest messages. It is the only one that doesn't name its sender. */
+const historyOf = (limit: number) =>
+  ['room/chat/history', 'getChatHistory', { userId: undefined, limit }] as const
 
 /** For what is told again over the next link. */
 function passOverLoss(error: unknown) {
