@@ -10,7 +10,7 @@ type Handler<Value> = (chat: ChatController, value: Value) => void
 /** What an open chat does when the engine reports something. */
 const HANDLERS: { [E in keyof ImEvents]?: Handler<ImEvents[E]> } = {
   syncFinish: ({ messageController, messageList, groupController, people }, { reInstall }) => {
-    if (reInstall) messageController.reload().catch((error) => console.warn('Reading a chat anew:', error))
+    if (reInstall) void messageController.reload()
     groupController.catchUp()
     void people.recall(messageList.all)
   },

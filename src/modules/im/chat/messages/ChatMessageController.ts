@@ -41,7 +41,7 @@ export class ChatMessageController {
   @observable accessor isHitShown = false
   view: MessageListView | null = null
 
-  /** The page of history that is being read. */
+  /** What is being read. Two readings at a time would leave a gap between their messages. */
   @observableRef private accessor loading: Promise<void> | null = null
 
   constructor(
@@ -118,17 +118,32 @@ export class ChatMessageController {
     return page
   }
 
-  /** The store was emptied and filled again. Messages that are being sent, or arrived meanwhile, stay. */
+  /** The store was emptied and filled again. */
   async reload() {
+    while (this.loading) await this.loading
+    this.loading = this.readAnew()
+      .catch((error) => console.warn('Reading a chat anew:', error))
+      .finally(() => {
+        this.loading = null
+      })
+    await this.loading
+  }
+
+  /** Messages that are being sent, or arrive meanwhile, stay; those that the user deletes meanwhile don't come back. */
+  private async readAnew() {
     const known = new Set(this.messageList.all)
     const page = await this.readHistory(Math.max(PAGE_SIZE, this.messageList.length))
     const stored = new Set(page.messageList.map(({ clientMsgID }) => clientMsgID))
+    const deleted = new Set(
+      [...known].flatMap(({ clientMsgID }) => (this.messageList.has(clientMsgID) ? [] : clientMsgID)),
+    )
     runInAction(() => {
       this.messageList.keep(
         (message) =>
           stored.has(message.clientMsgID) || message.status !== MessageStatus.sent || !known.has(message),
       )
-      for (const message of page.messageList) this.messageList.add(message)
+      for (const message of page.messageList)
+        if (!deleted.has(message.clientMsgID)) this.messageList.add(message)
       this.hasMoreOlder = !page.isEnd
       this.isFirstLoad = false
     })

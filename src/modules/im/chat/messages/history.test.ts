@@ -48,6 +48,20 @@ it('jumps to a message that lies up to 750 messages back, to one that was search
   expect(feedback.shown?.text).toBe('未找到该引用消息')
 })
 
+it('has no gap when everything is copied anew while its reader goes back', async () => {
+  const { messageController, messageList } = await openChat({ groupID })
+  const read = imEngine.getAdvancedHistoryMessageList
+  // The first half is here again, the rest is still on its way.
+  const half = (await stored()).slice(0, 500)
+  const store = vi
+    .spyOn(imEngine, 'getAdvancedHistoryMessageList')
+    .mockImplementationOnce(async (page) => ({ ...(await read(page)), messageList: half.slice(-300) }))
+  await Promise.all([messageController.loadOlder(300), messageController.reload()])
+  store.mockRestore()
+  await messageController.loadOlder(100)
+  expect(ids(messageList.all)).toEqual(ids(await stored(messageList.length)))
+})
+
 it('says that a page could not be read, or not within 15 s, and reads it when asked again', async () => {
   const { messageController, messageList } = await openChat({ groupID })
   vi.spyOn(console, 'warn').mockImplementation(() => {})
