@@ -72,6 +72,7 @@ export const applyChange: { [Kind in keyof Changes]: Apply<Kind> } = {
   async messageRevoked(update, info) {
     const known = await update.tx.messageByID(info.clientMsgID)
     if (known) await update.replace(known, revoked(known.message, info))
+    if (known?.message.atTextElem) await recountMentions(update, known.conversationID)
     update.news.tellLast('recvMessageRevoked', info)
   },
 
@@ -201,18 +202,31 @@ function conversationOf({ sessionType, groupID, sendID, recvID }: Message, me: s
 
 function raiseMention(row: StoredConversation, { contentType, atTextElem, seq }: Message) {
   const { info } = row
+  const isFirst = info.groupAtType === GroupAtType.none
   const mentioned =
     (atTextElem?.isAtSelf ? GroupAtType.me : 0) |
     (atTextElem?.atUserList.includes(AT_ALL) ? GroupAtType.everyone : 0)
   if (mentioned) {
     const before = info.groupAtType === GroupAtType.announcement ? GroupAtType.none : info.groupAtType
     info.groupAtType = (before | mentioned) as ConversationInfo['groupAtType']
-  } else if (contentType === ContentType.announcement && info.groupAtType === GroupAtType.none) {
+  } else if (contentType === ContentType.announcement && isFirst) {
     info.groupAtType = GroupAtType.announcement
   } else {
     return
   }
+  if (isFirst) row.firstMentionSeq = seq
   row.mentionSeq = seq
+}
+
+/** A message that called the user has gone. Others may still call them. */
+async function recountMentions(update: Update, conversationID: string) {
+  const row = await update.conversation(conversationID)
+  if (row.info.groupAtType === GroupAtType.none) return
+  const unread: Message[] = []
+  for await (const page of update.newest(conversationID)) unread.unshift(...page.unread)
+  const from = row.firstMentionSeq
+  row.info.groupAtType = GroupAtType.none
+  for (const message of unread) if (message.seq >= from) raiseMention(row, message)
 }
 
 function revoked(message: Message, info: RevokedInfo): Message {

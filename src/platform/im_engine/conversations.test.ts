@@ -58,15 +58,22 @@ it.each([
   [['AtAllTag'], 2, false],
   [['AtAllTag', '1001'], 3, true],
   [['1003'], 0, false],
-])('marks a group chat in which %s were mentioned', async (atUserIDList, groupAtType, isAtSelf) => {
-  const [ming, hong] = await phones('1001', '1002')
-  await ming!.resetConversationGroupAtType(hikingChat)
-  const arrival = ming!.next('recvNewMessage')
-  const message = await hong!.createTextAtMessage({ text: '@', atUserIDList, atUserInfoList: [] })
-  await hong!.sendMessage({ message, groupID: hiking })
-  expect(await arrival).toMatchObject({ atTextElem: { isAtSelf } })
-  expect(await info(ming!, hikingChat)).toMatchObject({ groupAtType })
-})
+])(
+  'marks a group chat in which %s were mentioned, until that is taken back',
+  async (atUserIDList, groupAtType, isAtSelf) => {
+    const [ming, hong] = await phones('1001', '1002')
+    await ming!.resetConversationGroupAtType(hikingChat)
+    const arrival = ming!.next('recvNewMessage')
+    const message = await hong!.createTextAtMessage({ text: '@', atUserIDList, atUserInfoList: [] })
+    const { clientMsgID } = await hong!.sendMessage({ message, groupID: hiking })
+    expect(await arrival).toMatchObject({ atTextElem: { isAtSelf } })
+    expect(await info(ming!, hikingChat)).toMatchObject({ groupAtType })
+    const revoked = ming!.next('recvMessageRevoked')
+    await hong!.revokeMessage({ conversationID: hikingChat, clientMsgID })
+    await revoked
+    expect(await info(ming!, hikingChat)).toMatchObject({ groupAtType: 0 })
+  },
+)
 
 it.each([{ groupID: hiking }, { userID: '1001' }])(
   'calls nobody again when a mention is passed on to %o',

@@ -59,6 +59,19 @@ it('tells after a cut what was missed: each conversation once, then the messages
   expect(await ming.getConversations([withHong])).toMatchObject([{ showName: '红红' }])
 })
 
+it('doesn’t bring back what the user deletes while the phone catches up', async () => {
+  const ming = await imDevice()
+  await ming.enter('1001')
+  await ming.goOffline()
+  const { clientMsgID } = write('1002', '一', { userID: '1001' })
+  write('1002', '二', { userID: '1001' })
+  const remove = () => ming.deleteMessageFromLocalStorage({ conversationID: withHong, clientMsgID })
+  ming.on('syncProgress', () => void remove())
+  const told = ming.hear('recvOfflineMessage')
+  await ming.goOnline()
+  expect(told.map(({ textElem }) => textElem?.content)).toEqual(['二'])
+})
+
 it('gives an answer before it tells of anything that the answer can’t know', async () => {
   const { groups } = server.world.im
   const ming = await imDevice()

@@ -16,7 +16,7 @@ type Tellable = Exclude<
 export class News {
   private readonly first: (() => void)[] = []
   private readonly told: (() => void)[] = []
-  private readonly missed: Message[] = []
+  private missed: Message[] = []
   private readonly last: (() => void)[] = []
   /** By id; null for a conversation that isn't listed any more. */
   private readonly changed = new Map<string, ConversationInfo | null>()
@@ -66,8 +66,10 @@ export class News {
     this.unread = later.unread ?? this.unread
   }
 
-  /** Conversations as they are now: a page may have changed one since. */
+  /** What pages have changed or deleted since isn't told as it was. */
   async refresh(tx: Transaction) {
+    const stored = await Promise.all(this.missed.map(({ clientMsgID }) => tx.messageByID(clientMsgID)))
+    this.missed = this.missed.filter((_, at) => stored[at])
     for (const conversationID of this.changed.keys()) {
       const row = await tx.get('conversations', conversationID)
       if (row) this.changed.set(conversationID, row.isListed ? row.info : null)

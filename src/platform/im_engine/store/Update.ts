@@ -104,17 +104,26 @@ export class Update {
     if (draftText) row.isListed = true
   }
 
-  /** After changes that went past the methods above. Unread messages are the newest: it reads them and no more. */
+  /** After changes that went past the methods above. */
   async recount(conversationID: string) {
+    const { info } = await this.conversation(conversationID)
+    info.latestMsg = null
+    info.unreadCount = 0
+    for await (const { messages, unread } of this.newest(conversationID)) {
+      info.latestMsg ??= messages.at(-1)!
+      info.unreadCount += unread.length
+    }
+  }
+
+  /** The newest messages, page by page: it goes back as far as there are unread ones, and no further. */
+  async *newest(conversationID: string): AsyncGenerator<{ messages: Message[]; unread: Message[] }> {
     const row = await this.conversation(conversationID)
-    row.info.latestMsg = null
-    row.info.unreadCount = 0
     for (let range = within(conversationID); ; ) {
-      const { found, isEnd } = await this.tx.lastMessages(range, RECOUNT_PAGE)
-      const oldest = found[0]?.message
+      const { found, isEnd } = await this.tx.lastMessages(range, PAGE)
+      const messages = found.map(({ message }) => message)
+      const [oldest] = messages
       if (!oldest) return
-      row.info.latestMsg ??= found.at(-1)!.message
-      row.info.unreadCount += found.filter(({ message }) => this.isUnread(row, message)).length
+      yield { messages, unread: messages.filter((message) => this.isUnread(row, message)) }
       if (isEnd || (oldest.seq > 0 && oldest.seq <= row.readSeq)) return
       range = before(placeOf(conversationID, oldest))
     }
@@ -161,7 +170,7 @@ export class Update {
   }
 }
 
-const RECOUNT_PAGE = 100
+const PAGE = 100
 
 function setLatest({ info }: StoredConversation, message: Message) {
   info.latestMsg = message
@@ -180,6 +189,7 @@ function newConversation(conversationID: string, me: string): StoredConversation
     topSeq: 0,
     readSeq: 0,
     peerReadSeq: 0,
+    firstMentionSeq: 0,
     mentionSeq: 0,
   }
 }

@@ -28,7 +28,8 @@ export interface StoredConversation {
   /** How far I have read, and the peer of a single chat. */
   readSeq: number
   peerReadSeq: number
-  /** The newest message that raised `groupAtType`. */
+  /** The first and the newest message that raised `groupAtType` since it was reset. */
+  firstMentionSeq: number
   mentionSeq: number
 }
 

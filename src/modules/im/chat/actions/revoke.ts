@@ -24,4 +24,5 @@ export function onRecvMessageRevoked(chat: ChatController, info: RevokedInfo) {
     contentType: ContentType.revoked,
     notificationElem: { detail: JSON.stringify(info) },
   })
+  if (chat.featured.firstFeaturedText) void chat.featured.refreshFirstFeaturedText()
 }

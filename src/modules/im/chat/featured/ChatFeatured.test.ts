@@ -24,7 +24,7 @@ async function open(userID = ming) {
 const last = (chat: ChatController, contentType: number) =>
   chat.messageList.all.findLast((message) => message.contentType === contentType)!
 
-it('shows the newest of today over the chat as soon as it is marked', async () => {
+it('shows the newest of today over the chat as soon as it is marked, until it is taken back', async () => {
   const chat = await open()
   expect(chat.featured.firstFeaturedText).toBe('')
   await chat.messageController.loadOlder(60)
@@ -33,6 +33,9 @@ it('shows the newest of today over the chat as soon as it is marked', async () =
   expect(chat.featured.firstFeaturedText).toBe('小刚：登山杖我有两根，谁要用')
   await chat.featured.featureOnServer(last(chat, 102))
   expect(chat.featured.firstFeaturedText).toBe('小明：[图片]')
+  const { clientMsgID } = last(chat, 102)
+  server.world.im.messages.revoke(ming, { conversationID: `gr_${groupID}`, clientMsgID })
+  await when(() => chat.featured.firstFeaturedText === '小刚：登山杖我有两根，谁要用')
   await chat.featured.featureOnServer({ ...last(chat, 101), clientMsgID: 'gone' })
   expect(feedback.shown?.text).toBe('加精失败')
 })
