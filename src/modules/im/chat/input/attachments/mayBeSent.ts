@@ -5,6 +5,8 @@ import { pictureSize, videoInfo } from '@/platform/compress'
 import { localFiles, mimeTypeOf } from '@/platform/files'
 
 const MAX_VIDEO_S = 300
+/** As many as the best cameras of phones have. To show or shrink a larger picture takes more memory than phones give. */
+const MAX_PIXELS = 200_000_000
 export const UNREADABLE_VIDEO = '无法读取该视频，请换一个'
 
 const typeOf = ({ type, name }: File) => type || mimeTypeOf(name)
@@ -20,8 +22,9 @@ export async function mayBeSent(file: File): Promise<boolean> {
 
 /** The file's type isn't enough: a picture that this phone can't show can't be sent. */
 async function refusalOfPicture(file: File) {
-  const isGood = allowImageType(typeOf(file)) && (await pictureSize(localFiles.pathOf(file))).width > 0
-  return !isGood && StrRes.supportsTypeHint
+  const { width, height } = await pictureSize(localFiles.pathOf(file))
+  if (!allowImageType(typeOf(file)) || width === 0) return StrRes.supportsTypeHint
+  return width * height > MAX_PIXELS && '图片尺寸过大，无法发送'
 }
 
 async function refusalOfVideo(file: File) {
