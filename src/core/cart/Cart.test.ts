@@ -64,6 +64,14 @@ it('loses to a payment as many pieces as were ticked and paid for, once', async 
   expect(shown(cart)).toEqual(['some×2', 'left×3', 'unticked×1'])
 })
 
+it('keeps the tick of a line that becomes one which is there already', async () => {
+  const cart = await openTab()
+  await cart.add({ ...line('red'), selected: false })
+  await cart.add(line('blue', 2))
+  await cart.replace(line('blue'), line('red', 2))
+  expect(cart.lines).toMatchObject([{ productSkuId: 'red', quantity: 2, selected: true }])
+})
+
 it('loses nothing that the device couldn’t read at first', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   await (await openTab()).add(line('red', 2))

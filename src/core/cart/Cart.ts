@@ -88,6 +88,7 @@ export class Cart {
       const same = this.lineOf(changed)
       if (same && same !== line) {
         same.quantity = changed.quantity
+        same.selected ||= line?.selected ?? false
         if (line) this.lines.splice(this.lines.indexOf(line), 1)
       } else if (line) {
         Object.assign(line, changed, { selected: line.selected })
