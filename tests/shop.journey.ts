@@ -89,6 +89,26 @@ journey('a cup changes its colour in the cart, leaves it, and is bought at once'
   await page.getByText('手作粗陶马克杯').waitFor()
 })
 
+journey('whoever taps on and on where 立即购买 was pays nothing', async ({ openApp }) => {
+  const page = await openApp('小明', `/product?id=${longId(5609)}`)
+  await page.getByRole('button', { name: '会员价' }).tap()
+  const buy = page.getByRole('button', { name: '立即购买' })
+  await buy.tap({ trial: true })
+  const { x, y, width, height } = (await buy.boundingBox())!
+  const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
+  await page.addStyleTag({ content: '[data-needs-look] { animation-duration: 1000s !important }' })
+  await tap()
+  const pay = page.getByText('立即支付')
+  await pay.waitFor()
+  // The button's wait is all but over.
+  await pay.evaluate((button) => {
+    button.getAnimations()[0]!.currentTime = 999_000
+  })
+  await tap()
+  const waited = await pay.evaluate((button) => Number(button.getAnimations()[0]!.currentTime))
+  expect(waited).toBeLessThan(900_000)
+})
+
 journey('what checkout finds sold out leads back to a cart that knows it', async ({ server, openApp }) => {
   const page = await openApp('小明', `/product?id=${longId(5609)}`)
   const tap = (name: string) => page.getByRole('button', { name, exact: true }).tap()

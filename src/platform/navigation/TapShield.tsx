@@ -11,6 +11,7 @@ const DOUBLE_TAP_REACH_PX = 60
 
 let shield: HTMLElement | null = null
 let tappedAt = Number.NEGATIVE_INFINITY
+let tapped = { clientX: Number.NEGATIVE_INFINITY, clientY: 0 }
 
 /**
  * To call when something has been brought up or set free: if a tap did it, the second tap of a double tap doesn't reach
@@ -29,13 +30,25 @@ function holdOff(ms: number, more: PropertyIndexedKeyframes = {}) {
   if (ms > 0) shield?.animate({ visibility: ['visible', 'visible'], ...more }, ms)
 }
 
+/** Buttons that wait until the user has looked at them begin their wait anew. */
+function lookAnew() {
+  const waits = [...document.querySelectorAll('[data-needs-look]')].flatMap((button) =>
+    button.getAnimations(),
+  )
+  for (const wait of waits) if (wait instanceof CSSAnimation) wait.currentTime = 0
+}
+
 /** Lies over all pages, dialogs and sheets, and takes taps only around the last one while a second is held off, or all as what covered them goes. */
 export function TapShield() {
   const element = useRef<HTMLDivElement>(null)
   useEffect(() => {
     shield = element.current
     const onTap = ({ clientX, clientY }: MouseEvent) => {
+      // Whoever taps on and on in one place taps at what was there before.
+      const way = Math.hypot(clientX - tapped.clientX, clientY - tapped.clientY)
+      if (way < DOUBLE_TAP_REACH_PX) lookAnew()
       tappedAt = performance.now()
+      tapped = { clientX, clientY }
       const { left, top } = element.current!.getBoundingClientRect()
       element.current!.style.clipPath = `circle(${DOUBLE_TAP_REACH_PX}px at ${clientX - left}px ${clientY - top}px)`
     }
