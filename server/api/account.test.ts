@@ -78,9 +78,9 @@ it('tells a balance and points that are the sums of their changes', async () => 
       (all, { changeDirection, value }) => all + (changeDirection === 'ADD' ? value! : -value!),
       0,
     )
-  const pages = [1, 2, 3].map((page) => Apis.userBalanceDetailPage({ page, size: 5 }))
+  const pages = [1, 2, 3, 4].map((page) => Apis.userBalanceDetailPage({ page, size: 5 }))
   const [first, ...more] = await Promise.all(pages)
-  expect([first!.list.length, first!.hasMore, more[1]!.hasMore]).toEqual([5, true, false])
+  expect([first!.list.length, first!.hasMore, more[2]!.hasMore]).toEqual([5, true, false])
   const balance = [first!, ...more].flatMap(({ list }) => list)
   const points = (changeDirection: 'ALL' | 'ADD' | 'SUB') => Apis.userIntegralList({ changeDirection })
 

@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { id, pageOf, paging, text } from './inputs'
+import { countedPageOf, id, paging, text } from './inputs'
 import { keptRecords } from './keptRecords'
 import { route } from './route'
 
@@ -22,7 +22,7 @@ export const bookmarkRoutes = [
         createMonth: record.createTime.slice(0, 7),
         delFlag: false,
       }))
-      return pageOf(found, input)
+      return countedPageOf(found, input)
     },
   ),
 

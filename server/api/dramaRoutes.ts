@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import type { Dramas, MarkKind } from '../world/dramas/Dramas'
 import { type Drama, filmOf } from '../world/dramas/seeds'
 import { Refusal } from '../world/Refusal'
-import { id, pageOf, paging, text } from './inputs'
+import { countedPageOf, id, paging, text } from './inputs'
 import { nothing, openRoute, route } from './route'
 
 /** The tags of new dramas, the newest first. */
@@ -22,7 +22,7 @@ const episodeId = z.object({ id })
 
 const marked = (address: `${'GET' | 'POST'} /${string}`, kind: MarkKind) =>
   route(address, z.object(paging), ({ user, input, world: { dramas } }) =>
-    pageOf(
+    countedPageOf(
       dramas[kind]
         .of(user.id)
         .map(({ dramaId, episode }) => episodeView(dramas, dramas.get(dramaId), episode, user.id)),
@@ -56,7 +56,7 @@ export const dramaRoutes = [
     const episodes = Array.from({ length: FEED_EPISODES }, (_, at) =>
       dramas.all.map((drama) => episodeView(dramas, drama, at + 1, user?.id)),
     )
-    return pageOf(episodes.flat(), input)
+    return countedPageOf(episodes.flat(), input)
   }),
   openRoute(
     'GET /app/drama/info/pageDramaV4',
@@ -65,7 +65,7 @@ export const dramaRoutes = [
       const found = dramas
         .meeting([...categoryTag(dramas, input.categoryId), ...input.targetList])
         .filter(({ title }) => title.includes(input.title))
-      return pageOf(firstEpisodes(dramas, found, user?.id), input)
+      return countedPageOf(firstEpisodes(dramas, found, user?.id), input)
     },
   ),
   openRoute(
@@ -90,7 +90,7 @@ export const dramaRoutes = [
     ({ user, input, world: { dramas } }) => {
       const released = dramas.meeting(input.channel).filter(newness)
       const newest = released.toSorted((a, b) => newness(b) - newness(a))
-      return pageOf(firstEpisodes(dramas, newest, user?.id), input)
+      return countedPageOf(firstEpisodes(dramas, newest, user?.id), input)
     },
   ),
 ]

@@ -22,6 +22,17 @@ const count = (missing: number, most: number) =>
 /** The page of a list that is asked for. */
 export const paging = { page: count(1, Number.MAX_SAFE_INTEGER), size: count(10, 100) }
 
-export function pageOf<T>(all: T[], { page, size }: { page: number; size: number }) {
-  return { list: all.slice((page - 1) * size, page * size), pagination: { page, size, total: all.length } }
+interface Paging {
+  page: number
+  size: number
 }
+
+/** Most lists don't say how long they are: after the last page comes an empty one. */
+export const pageOf = <T>(all: T[], { page, size }: Paging) => ({
+  list: all.slice((page - 1) * size, page * size),
+})
+
+export const countedPageOf = <T>(all: T[], { page, size }: Paging) => ({
+  ...pageOf(all, { page, size }),
+  pagination: { page, size, total: all.length },
+})

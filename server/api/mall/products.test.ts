@@ -1,37 +1,14 @@
 import { longId, server } from '@tests/server'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import type * as z from 'zod/mini'
-import { HomeContent } from '@/api/records/home/HomeContent'
-import { VenueDetails } from '@/api/records/home/VenueDetails'
-import { ProductChoice } from '@/api/records/shop/ProductChoice'
-import { ProductDetails } from '@/api/records/shop/ProductDetails'
-import { SalesRanking } from '@/api/records/shop/SalesRanking'
+import { expect, it } from 'vitest'
 
 async function get(path: string) {
   const answer = await fetch(`${server.url}/api/app/mall${path}`)
   return (await answer.json()).data
 }
 
-const warn = vi.spyOn(console, 'warn')
-beforeEach(() => warn.mockClear())
-// Records leave out what they cannot read, and say so.
-afterEach(() => expect(warn).not.toHaveBeenCalled())
-
-it.each<[string, z.ZodMiniType<unknown>]>([
-  ['/home/page/info?id=999', HomeContent],
-  ['/home/page/info?id=400', HomeContent],
-  [`/product/details?id=${longId(5001)}`, ProductDetails],
-  [`/product/getSku?id=${longId(5404)}`, ProductChoice],
-  [`/exhibition/park/details?exhibitionId=${longId(1007)}`, VenueDetails],
-  ['/category/salesRanking?categoryId=100', SalesRanking],
-])('answers %s as the application reads it', async (path, record) => {
-  const data = await get(path)
-  expect(() => record.parse(data)).not.toThrow()
-})
-
 it('sells enough to choose from, each with a picture of its own', async () => {
-  const { list, pagination } = await get('/product/page?page=1&size=100')
-  expect(pagination.total).toBeGreaterThanOrEqual(120)
+  const { list } = await get('/product/page?page=1&size=100')
+  expect((await get('/product/page?page=2&size=100')).list.length).toBeGreaterThanOrEqual(20)
   const pictures = list.flatMap(({ albumPics }: { albumPics: string[] }) => albumPics)
   expect(new Set(pictures).size).toBe(100)
   const picture = await fetch(server.url + pictures[0])

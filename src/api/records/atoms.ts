@@ -25,11 +25,11 @@ export const filled = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>, missing: T
 export const orNull = /*#__NO_SIDE_EFFECTS__*/ <T>(schema: Schema<T>): Schema<T | null> =>
   filled(z.nullable(schema), null)
 
-/** A value of any kind as its text: names and codes come as numbers too. */
+/** Names and codes come as numbers too. */
 export const textOf = /*#__NO_SIDE_EFFECTS__*/ (missing: string): Schema<string> =>
-  converted((value) => {
-    if (value === null || value === undefined) return missing
-    return typeof value === 'object' ? JSON.stringify(value) : String(value)
+  converted((value = null) => {
+    if (value === null) return missing
+    return typeof value === 'object' ? value : String(value)
   }, z.string())
 export const text = textOf('')
 /** Up to 19 digits, sent as a number or as a text. A number here would lose the last of them. */

@@ -74,8 +74,7 @@ it('skips nothing when a page didn’t arrive, and ends with the last', async ()
   server.switches.fail(`${API}/page`, { times: 1 })
   await products.loadMore()
   expect([products.state, products.items.length]).toEqual(['failed', 10])
-  await products.loadMore()
-  await products.loadMore()
+  while (await products.loadMore());
   expect([new Set(products.items.map(({ id }) => id)).size, products.hasMore]).toEqual([25, false])
 })
 

@@ -134,7 +134,12 @@ it('deletes one from all tabs, leaves none out behind it, and says so on its own
   nav.back(true)
   await vi.waitUntil(() => bookmarks().every(({ id }) => id !== first!.id))
   await loaded(controller)
-  while (controller.tabs[0]!.list.hasMore) await controller.tabs[0]!.list.loadMore()
+  const { list } = controller.tabs[0]!
+  // While the list is on its way anew, `loadMore` does nothing.
+  await vi.waitUntil(async () => {
+    await list.loadMore()
+    return !list.hasMore
+  })
   expect(controller.tabs[0]!.items.map(({ id }) => id)).toEqual(bookmarks().map(({ id }) => id))
 
   const [item] = controller.tabs[0]!.items

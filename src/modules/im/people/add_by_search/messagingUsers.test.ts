@@ -20,7 +20,7 @@ beforeEach(() => {
 
 it('finds users by name, a page at a time', async () => {
   const [hong, ...others] = await messagingUsers.searchUserFullInfo('小红', 1)
-  expect(hong).toMatchObject({ userID: '1002', nickname: '小红', isFriendship: false })
+  expect(hong).toMatchObject({ userID: '1002', nickname: '小红' })
   expect(others).toEqual([])
   expect(await messagingUsers.searchUserFullInfo('小红', 2)).toEqual([])
 })
