@@ -64,6 +64,8 @@ it.each([
   ['共\n\n1280', '<p>共</p><p>1280</p>'],
   ['```js\nconst a = **', '<pre data-own-gesture="true"><code>const a = </code></pre>'],
   ['积3*4', '<p>积3*4</p>'],
+  ['面（*片儿', '<p>面（<em>片儿</em></p>'],
+  ['区间 [0, 1) 之', '<p>区间 [0, 1) 之</p>'],
 ])('shows no open mark while %j grows', (text, expected) => expect(html(text, 'growing')).toBe(expected))
 
 it.each([

@@ -94,17 +94,18 @@ export const unfinished = newParser().use(({ inline }) => {
   })
   inline.ruler.before('link', 'open_link', (state, silent) => {
     if (!/^!?\[/.test(state.src.slice(state.pos, state.pos + 2))) return false
-    const open = /^(!?)\[([^\]]*)(?:\]\([^)]*)?$/.exec(state.src.slice(state.pos))
+    const open = /^(!?)\[([^\]]*)(\]\([^)]*)?$/.exec(state.src.slice(state.pos))
     if (!open) return false
-    const [, isPicture, label = ''] = open
+    const [, isPicture, label = '', address] = open
+    // Rather an interval: [0, 1)
+    if (!address && /[,，]/.test(label)) return false
     if (!silent && !isPicture) state.push('text', '', 0).content = label
     state.pos = state.posMax
     return true
   })
   inline.ruler2.after('balance_pairs', 'open_marks', (state) => {
     for (const opener of state.delimiters.toReversed()) {
-      // A single star between letters rather means a product.
-      if (!opener.open || opener.end >= 0 || (opener.length === 1 && opener.close)) continue
+      if (!opener.open || opener.end >= 0) continue
       state.push('text', '', 0)
       opener.end = state.delimiters.length
       state.delimiters.push({ ...opener, token: state.tokens.length - 1, end: -1, open: false, close: true })
