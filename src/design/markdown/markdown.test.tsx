@@ -42,6 +42,10 @@ it.each([
     '| a |\n| -: |\n| 1 |',
     '<table><thead><tr><th style="text-align:right"><div>a</div></th></tr></thead><tbody><tr><td style="text-align:right"><div>1</div></td></tr></tbody></table>',
   ],
+  [
+    '> | a | b |\n> | - | - |\n> | 1 | `x || y` |\n> | 2 |',
+    '<blockquote><table><thead><tr><th><div>a</div></th><th><div>b</div></th></tr></thead><tbody><tr><td><div>1</div></td><td><div><code>x || y</code></div></td></tr><tr><td><div>2</div></td><td><div></div></td></tr></tbody></table></blockquote>',
+  ],
 ])('shows %j', (text, expected) => expect(html(text)).toBe(expected))
 
 it.each([

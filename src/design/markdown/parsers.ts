@@ -1,5 +1,6 @@
 import MarkdownIt, { type Token } from 'markdown-it'
 import cjkFriendly from 'markdown-it-cjk-friendly'
+import { asWritten } from './asWritten'
 
 const LETTER = /[\p{L}\p{N}]/u
 /** Nothing that is emphasised begins with one of these. */
@@ -54,26 +55,11 @@ const newParser = () =>
 
 export const finished = newParser()
 
-const blocks = newParser()
-
-/** An item that is done, or isn't: "- [x] Milk". */
-const TICK = /^\[([ xX])\](?=\s|$)/
-
 /** The blocks of a text; what stands in them isn't read yet. `links` learns where the text says that its links lead. */
 export function blockTokens(text: string, links = {}): Token[] {
   const tokens: Token[] = []
-  blocks.block.parse(text, blocks, links, tokens)
-  let number = ''
-  for (const [at, token] of tokens.entries()) {
-    if (token.type === 'list_item_open' && token.info) {
-      // Browsers count on from the first number. That is what "1." before each item wants, and nothing else does.
-      if (token.info !== number) token.attrSet('value', token.info)
-      number = token.info
-    }
-    if (token.type === 'inline' && tokens[at - 2]?.type === 'list_item_open')
-      token.content = token.content.replace(TICK, (_, tick) => (tick === ' ' ? '☐' : '☑\uFE0E'))
-  }
-  return tokens
+  finished.block.parse(text, finished, links, tokens)
+  return asWritten(tokens, text)
 }
 
 /** What lines such as "[1]: https://…" say, as the parser wants it. */

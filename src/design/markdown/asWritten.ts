@@ -1,0 +1,34 @@
+import type { Token } from 'markdown-it'
+
+/** An item that is done, or isn't: "- [x] Milk". */
+const TICK = /^\[([ xX])\](?=\s|$)/
+
+/** Puts into the blocks of a text what Markdown leaves out of them: numbers of items, ticks, and cells of a table. */
+export function asWritten(tokens: Token[], text: string): Token[] {
+  const lines = text.split('\n')
+  let number = ''
+  let row = 0
+  for (const [at, token] of tokens.entries()) {
+    if (token.type === 'list_item_open' && token.info) {
+      // Browsers count on from the first number. That is what "1." before each item wants, and nothing else does.
+      if (token.info !== number) token.attrSet('value', token.info)
+      number = token.info
+    }
+    if (token.type === 'inline' && tokens[at - 2]?.type === 'list_item_open')
+      token.content = token.content.replace(TICK, (_, tick) => (tick === ' ' ? '☐' : '☑\uFE0E'))
+    if (token.type === 'tr_open') row = at
+    if (token.type === 'tr_close') {
+      const count = tokens.slice(row, at).filter(({ type }) => type === 'inline').length
+      const cells = cellsOf(lines[tokens[row]!.map![0]]!)
+      if (cells.length > count)
+        tokens[at - 2]!.content = cells
+          .slice(count - 1)
+          .join('|')
+          .trim()
+    }
+  }
+  return tokens
+}
+
+/** More than the table has columns, where a cell holds a "|" of its own. */
+const cellsOf = (line: string) => line.replace(/^[>\s]*\|?|\|?\s*$/g, '').split(/(?<!\\)\|/)
