@@ -1,20 +1,15 @@
+import { isIphone, standsAlone } from './device/standsAlone'
 import { share } from './share'
 
 /** `offered`: the phone has asked what to do with the file, and nobody is told what the user chose. */
 type SaveResult = 'saved' | 'offered' | 'failed'
-
-/**
- * Only iPhones tell whether the application was opened from the home screen. There it has no browser around it, which
- * could show or save a file.
- */
-export const standsAlone = () => (navigator as { standalone?: boolean }).standalone
 
 /** Saves pictures, videos and other files to the phone: they appear in its gallery and downloads. */
 export async function saveToPhone(bytes: Blob, name: string): Promise<SaveResult> {
   if (!bytes.size) return 'failed'
   const file = new File([bytes], name, { type: bytes.type })
   // What an iPhone downloads lies among its files. Only its share sheet leads to the gallery.
-  const isForSheet = standsAlone() || (standsAlone() === false && /^(image|video)\//.test(file.type))
+  const isForSheet = standsAlone() || (isIphone() && /^(image|video)\//.test(file.type))
   if (isForSheet && navigator.canShare?.({ files: [file] })) {
     // It doesn't open when the file came long after the tap. The next tap has it at once.
     return (await share({ files: [file] })) === 'unavailable' ? 'failed' : 'offered'

@@ -11,7 +11,10 @@ export async function compressPicture(file: File, quality = 80): Promise<File> {
   if (!WRITABLE.includes(file.type)) return file
   try {
     const blob = await encode({ file, type: file.type as PictureType, quality: quality / 100 })
-    return blob.size < file.size ? new File([blob], file.name, { type: blob.type }) : file
+    // Safari writes PNG in place of WebP.
+    return blob.size < file.size && blob.type === file.type
+      ? new File([blob], file.name, { type: blob.type })
+      : file
   } catch (error) {
     console.warn('Compressing a picture:', error)
     return file

@@ -1,4 +1,5 @@
-import { saveToPhone, standsAlone } from '../saver'
+import { standsAlone } from '../device/standsAlone'
+import { saveToPhone } from '../saver'
 
 export type OpenResult = 'done' | 'noApp' | 'denied' | 'notFound'
 

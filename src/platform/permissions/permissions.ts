@@ -1,3 +1,5 @@
+import { isIphone } from '../device/standsAlone'
+
 /** What an application asks a phone for. A browser gives files and pictures by its pickers, without a permission. */
 export type Permission =
   | 'camera'
@@ -106,6 +108,10 @@ function notificationStatus(): PermissionStatus {
 }
 
 async function requestNotification(): Promise<PermissionStatus> {
-  if (notificationStatus() === 'denied') await Notification.requestPermission()
+  if (notificationStatus() !== 'denied') return notificationStatus()
+  // An iPhone asks only after a tap, and the last one may be long over.
+  if (isIphone() && !navigator.userActivation?.isActive)
+    await new Promise((tapped) => addEventListener('click', tapped, { once: true, capture: true }))
+  await Notification.requestPermission()
   return notificationStatus()
 }

@@ -164,6 +164,7 @@ function fullPicture(track: MediaStreamTrack): Promise<Blob> {
 async function frameOf(stream: MediaStream): Promise<Blob> {
   const video = document.createElement('video')
   video.muted = true
+  video.playsInline = true
   video.srcObject = stream
   await video.play()
   const canvas = document.createElement('canvas')

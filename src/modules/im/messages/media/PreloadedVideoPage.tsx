@@ -67,8 +67,12 @@ function useIsFullScreen() {
   return isFullScreen
 }
 
+type IphoneVideo = HTMLVideoElement & { webkitEnterFullscreen?(): void }
+
 async function toggleFullScreen(page: HTMLElement, player: VideoPlayer) {
   if (document.fullscreenElement) return document.exitFullscreen()
+  // An iPhone shows nothing but a film on its whole screen, with controls of its own.
+  if (!page.requestFullscreen) return (player.element as IphoneVideo).webkitEnterFullscreen?.()
   try {
     await page.requestFullscreen()
     const orientation = screen.orientation as { lock?: (to: string) => Promise<void> }
