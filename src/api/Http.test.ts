@@ -103,6 +103,7 @@ elsewhere.post('/api/stream', ({ body }, reply) => {
     }),
   )
 })
+elsewhere.all('/api/page', (_, reply) => reply.type('text/html; charset=utf-8').send('<p>data: 1</p>'))
 elsewhere.all('/api/busy', (_, reply) => reply.code(429).send('later'))
 let address = ''
 beforeAll(async () => {
@@ -154,6 +155,7 @@ it('ends an event stream with its failure, without a toast', async () => {
   const toast = vi.spyOn(feedback, 'toast')
   await expect(collect(Http.ssePost('/busy'))).rejects.toThrow('SSE请求失败(429): later')
   await expect(collect(Http.sseGet('/busy'))).rejects.toThrow('SSE GET请求失败(429)')
+  await expect(collect(Http.ssePost('/page'))).rejects.toMatchObject({ kind: 'unreadable' })
   await expect(collect(Http.ssePost('/stream', { data: ['\xff\xff'] }))).rejects.toMatchObject({
     kind: 'unreachable',
   })

@@ -129,8 +129,11 @@ class HttpClient {
         fetch(url, { ...sent, signal: life.signal }),
       )
       if (!answer.ok) throw await streamRefusal(answer, method)
+      const type = answer.headers.get('content-type') ?? ''
+      // The page of a network that wants a login first, or the application's own from a server that knows no such path.
+      if (type.startsWith('text/html')) throw HttpFailure.of('unreadable', 0)
       // What fails before its first event is answered like any other request.
-      if (answer.headers.get('content-type')?.startsWith('application/json')) successIn(await answer.text())
+      if (type.startsWith('application/json')) successIn(await answer.text())
       else yield* serverEvents(answer.body!, waitAnew)
     } catch (error) {
       if (options.signal?.aborted) throw HttpFailure.of('cancelled', 1)

@@ -1,5 +1,14 @@
 import { describe, expect, it } from 'vitest'
-import { fixedAmount, plainAmount, pointsText, splitAmount, sumOf, totalOf, trimmedAmount } from './amounts'
+import {
+  fixedAmount,
+  plainAmount,
+  plainPoints,
+  pointsText,
+  splitAmount,
+  sumOf,
+  totalOf,
+  trimmedAmount,
+} from './amounts'
 
 const cases = new Map<unknown, [args: unknown[], text: unknown][]>([
   [
@@ -8,8 +17,17 @@ const cases = new Map<unknown, [args: unknown[], text: unknown][]>([
       [[99], '99.0'],
       [[12.5], '12.5'],
       [[59.99], '59.99'],
+      [[79.9049], '79.9'],
+      [[99.999], '100.0'],
       [[0], '0.0'],
       [[null], ''],
+    ],
+  ],
+  [
+    plainPoints,
+    [
+      [[120], '120.0'],
+      [[0.3333], '0.3333'],
     ],
   ],
   [
@@ -49,10 +67,17 @@ const cases = new Map<unknown, [args: unknown[], text: unknown][]>([
     sumOf,
     [
       [[[10.1, 20.2]], 30.3],
+      [[[33.3333, 33.3333, 33.3334]], 100],
       [[[]], 0],
     ],
   ],
-  [totalOf, [[[19.9, 3], 59.7]]],
+  [
+    totalOf,
+    [
+      [[19.9, 3], 59.7],
+      [[79.9049, 3], 239.71],
+    ],
+  ],
 ])
 
 describe.each([...cases])('%o', (write, rows) => {

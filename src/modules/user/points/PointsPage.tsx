@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { PointsMovement } from '@/api/records/user/PointsMovement'
-import { plainAmount } from '@/core/prices/amounts'
+import { plainPoints } from '@/core/prices/amounts'
 import { LoadedView } from '@/core/views/LoadedView'
 import { AppBar } from '@/design/bar/AppBar'
 import { PageFrame } from '@/design/page/PageFrame'
@@ -28,16 +28,16 @@ const PointsPage = observer(function PointsPage() {
       <header className={styles.head}>
         <h2>灵气值</h2>
         <strong>
-          <img src={icon} className={styles.icon} alt="" /> {plainAmount(integral)}
+          <img src={icon} className={styles.icon} alt="" /> {plainPoints(integral)}
         </strong>
         <div className={styles.sums}>
           <p>
             总获取灵气
-            <b>{plainAmount(totalIntegral)}</b>
+            <b>{plainPoints(totalIntegral)}</b>
           </p>
           <p>
             总支出灵气
-            <b>{plainAmount(totalExpendIntegral)}</b>
+            <b>{plainPoints(totalExpendIntegral)}</b>
           </p>
         </div>
       </header>
@@ -78,7 +78,7 @@ function PointsRecord({ of: record }: { of: PointsMovement }) {
       </div>
       <strong>
         {isGain ? '+' : '-'}
-        {plainAmount(record.integralValue)}
+        {plainPoints(record.integralValue)}
       </strong>
     </article>
   )
