@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import type { AddressFields } from '../world/Addresses'
+import type { Addresses, AddressFields } from '../world/Addresses'
 import { id, text } from './inputs'
 import { nothing, route } from './route'
 
@@ -19,14 +19,15 @@ const address = z.object({
 })
 
 export const addressRoutes = [
-  route(
-    'GET /app/user/address/default',
-    nothing,
-    ({ user, world }) => world.addresses.defaultOf(user.id) ?? null,
+  route('GET /app/user/address/default', nothing, ({ user, world }) => {
+    const address = world.addresses.defaultOf(user.id)
+    return address && addressView(address)
+  }),
+  route('POST /app/user/address/list', nothing, ({ user, world }) =>
+    world.addresses.of(user.id).map(addressView),
   ),
-  route('POST /app/user/address/list', nothing, ({ user, world }) => world.addresses.of(user.id)),
   route('GET /app/user/address/info', one, ({ user, input, world }) =>
-    world.addresses.get(user.id, input.id),
+    addressView(world.addresses.get(user.id, input.id)),
   ),
   route('POST /app/user/address/add', address, ({ user, input, world }) => {
     world.addresses.add(user.id, fieldsOf(input))
@@ -47,6 +48,8 @@ export const addressRoutes = [
     world.addresses.setDefault(user.id, input.id),
   ),
 ]
+
+const addressView = ({ createTime: _, ...address }: ReturnType<Addresses['get']>) => address
 
 const fieldsOf = (input: z.output<typeof address>): AddressFields => ({
   ...input,
