@@ -1,7 +1,5 @@
-import { installPackages, root } from './install.mjs'
+import './build.mjs'
+import { root } from './install.mjs'
 import { serve } from './serve.mjs'
 
-installPackages()
-const { build } = await import('vite')
-await build({ logLevel: 'warn' })
 await serve({ dist: `${root}dist` })
