@@ -45,6 +45,13 @@ const MESSAGING = within(
   'platform/player',
 )
 
+/** Each start waits for the document, and no phone reads its comments. */
+const uncommented: Plugin = {
+  name: 'uncommented',
+  apply: 'build',
+  transformIndexHtml: (html) => html.replace(/^\s*(\/\/.*|<!--.*-->)\n/gm, ''),
+}
+
 /** Writes a compressed copy beside each file that gets smaller by it. Servers can send the copies as they are. */
 const compressed: Plugin = {
   name: 'compressed',
@@ -79,7 +86,7 @@ const versionFiles: Plugin = {
 }
 
 export default defineConfig({
-  plugins: [react(), compressed, versionFiles],
+  plugins: [react(), uncommented, compressed, versionFiles],
   resolve: { alias },
   css: {
     postcss: {
