@@ -1,8 +1,9 @@
-import { reaction } from 'mobx'
+import { observable, reaction } from 'mobx'
 import { toast } from '@/design/overlay/feedback'
 import type { FormerStay } from '@/live/media/keptStay'
 import type { RoomStay } from '@/live/media/RoomStay'
 import type { SignalHandlers } from '@/live/signalling/signals'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import type { MediaKind } from '@/platform/webrtc/Publication'
 import type { MeetingRoomController } from './MeetingRoomController'
 import type { RoomPart } from './RoomPart'
@@ -21,8 +22,9 @@ export class MediaControls implements RoomPart {
     muteUser: ({ userId, muteType, muted }) => {
       const { state } = this.room
       if (muteType === 'all') state.isAllMuted = muted
-      if (muteType === 'all') void (muted ? this.close('all') : this.closedBy === 'all' && this.reopen())
-      else if (userId === state.me.userId) void (muted ? this.close('one') : this.reopen())
+      const isForMe = muteType !== 'all' && userId === state.me.userId
+      if (muted && (muteType === 'all' || isForMe)) void this.close(isForMe ? 'one' : 'all')
+      if (!muted && (isForMe || (muteType === 'all' && this.closedBy === 'all'))) this.mayReopen = true
     },
     screenShareForceStop: ({ forcedStopUserId }) => {
       const { state, stay } = this.room
@@ -38,6 +40,8 @@ export class MediaControls implements RoomPart {
    * closed stays closed when everybody may speak again.
    */
   private closedBy: 'all' | 'one' | null
+  /** The host has opened the microphone, but the user doesn't know it yet. */
+  @observable private accessor mayReopen = false
 
   constructor(private readonly room: MeetingRoomController) {
     const { signal, state, former } = room
@@ -55,6 +59,12 @@ export class MediaControls implements RoomPart {
         if (isChatMuted) void this.close('one')
         toast(isChatMuted ? '您已被禁言，麦克风已锁定' : '您已被解除禁言')
       },
+      { signal },
+    )
+    // A phone in a pocket stays mute: its user, who couldn't read that the microphone is open, might say anything.
+    reaction(
+      () => this.mayReopen && lifecycle.isInFront,
+      (isDue) => isDue && void this.reopen(),
       { signal },
     )
     // While the phone isn't connected it wouldn't hear that the host has lifted the muting. If it still holds, the
@@ -82,7 +92,7 @@ export class MediaControls implements RoomPart {
     return { hasAudio: !closedBy && wasOpen === true, hasVideo, cameraSide, isHushed }
   }
 
-  /** Tells a user who may be on another page that nobody hears or sees him any more. */
+  /** Tells a user who may be on another page that nobody hears or sees them any more. */
   tellOfLoss(kind: MediaKind, reason?: unknown) {
     if (reason) console.warn('In a meeting:', reason)
     if (kind === 'audio') toast('无法使用麦克风')
@@ -109,6 +119,7 @@ export class MediaControls implements RoomPart {
     const refusal = this.whyMuted()
     if (refusal) return toast(refusal)
     this.closedBy = null
+    this.mayReopen = false
     const { local } = stay
     const open = () => local.setAudioMuted(false)
     const isOpen = await this.permissions.use('microphone', '您可以发言', open).catch(() => false)
@@ -181,6 +192,7 @@ export class MediaControls implements RoomPart {
 
   /** Closes the microphone because of a muting, also one that is about to open. */
   private async close(by: 'all' | 'one') {
+    this.mayReopen = false
     if (by === 'one' || this.current.hasAudio) this.closedBy = by
     await this.room.stay?.local.setAudioMuted(true)
   }
@@ -188,10 +200,11 @@ export class MediaControls implements RoomPart {
   /** Opens the microphone because a muting is over. If it can't be opened, it stays closed. */
   private async reopen() {
     const { stay, state } = this.room
+    this.mayReopen = false
     this.closedBy = null
     if (!stay || state.me.isChatMuted || state.me.hasAudio) return
     await stay.local.setAudioMuted(false).catch(() => {})
-    // The user may be on another page, or have put the phone down.
+    // The user may be on another page.
     if (stay.local.hasAudio) toast('主持人已打开您的麦克风')
   }
 

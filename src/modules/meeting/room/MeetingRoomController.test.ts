@@ -5,6 +5,7 @@ import { expect, it, onTestFinished, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
 import { MeetingLog } from '@/live/log/MeetingLog'
 import { RoomStay } from '@/live/media/RoomStay'
+import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { MeetingRoomController } from './MeetingRoomController'
@@ -157,6 +158,21 @@ it.each<[string, (meeting: Meeting) => unknown, isOpened: boolean]>([
   tell('muteUser', { muteType: 'all', muted: false })
   await new Promise(setImmediate)
   expect([state.me.hasAudio, toast() === '主持人已打开您的麦克风']).toEqual([isOpened, isOpened])
+})
+
+it('opens no microphone in a pocket, but as soon as its user can read that it is open', async () => {
+  const { state, tell } = await scriptedMeeting(asGuest, before(true))
+  onTestFinished(() => {
+    lifecycle.isInFront = true
+  })
+  tell('muteUser', { muteType: 'all', muted: true })
+  lifecycle.isInFront = false
+  tell('muteUser', { muteType: 'all', muted: false })
+  await new Promise(setImmediate)
+  expect(state.me.hasAudio).toBe(false)
+  lifecycle.isInFront = true
+  await new Promise(setImmediate)
+  expect([state.me.hasAudio, toast()]).toEqual([true, '主持人已打开您的麦克风'])
 })
 
 it('says in the user’s language that the microphone can’t be opened', async () => {
