@@ -80,6 +80,7 @@ export class World {
     seedMeetings(this)
     this.parameters = parametersOf(this)
     this.storage.objects.set(version.objectKey, newestPackage)
+    this.im.groups.numberByTime()
   }
 
   newId(): string {

@@ -34,13 +34,15 @@ export class Accounts {
   private readonly byId = new Map<string, Account>()
   private readonly watchers = new Set<(account: Account, changed: Changed) => void>()
   private readonly farewells = new Set<(account: Account) => void>()
-  private nextId = 1001
+  /** New numbers with each start: phones keep what they had to say to the people of the former one. */
+  private nextId: number
 
-  constructor(private readonly world: World) {}
+  constructor(private readonly world: World) {
+    this.nextId = Math.floor(world.clock.now() / 1000)
+  }
 
   add(given: Partial<Account> & { phone: string }): Account {
-    const id = given.id ?? String(this.nextId)
-    this.nextId = Math.max(this.nextId, Number(id)) + 1
+    const id = given.id ?? String(this.nextId++)
     const account: Account = {
       nickName: `用户${given.phone.slice(-4)}`,
       password: '',

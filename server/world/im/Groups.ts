@@ -48,6 +48,14 @@ export class Groups {
     return this.groups.has(groupID)
   }
 
+  /**
+   * The groups that people create from now on have numbers that no earlier start of the server has given out: phones keep
+   * what was written into those groups.
+   */
+  numberByTime() {
+    this.nextID = Math.floor(this.im.now() / 1000)
+  }
+
   get(groupID: string): Group {
     const group = this.groups.get(groupID)
     if (!group) throw new ImError(ErrorCode.noSuchGroup)

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import type { Change, Changes } from '@/platform/im_engine/changes'
 import { World } from '../World'
 
@@ -34,6 +34,20 @@ const lastNotice = (userID: string) => {
   const { contentType, notificationElem } = notices.at(-1)!.record
   return [contentType, JSON.parse(notificationElem?.detail ?? '{}')]
 }
+
+it('gives nobody a number that an earlier start of the server has given out', () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const create = () => {
+    const { accounts, im } = new World()
+    const { id } = accounts.add({ phone: '13900000001' })
+    return [id, im.groups.create(id, { groupInfo: { groupName: '早起' }, memberUserIDs: [] }).groupID]
+  }
+  const before = create()
+  vi.advanceTimersByTime(1000)
+  const after = create()
+  vi.useRealTimers()
+  for (const number of after) expect(before).not.toContain(number)
+})
 
 const refusals: [string, string, () => unknown][] = [
   ['oneself as a friend', '1301', () => world.im.friends.apply(ming, { toUserID: ming, reqMsg: '' })],

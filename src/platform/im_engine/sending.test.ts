@@ -208,6 +208,24 @@ it('keeps what its user is still writing when everything is installed anew', asy
   expect(before).toMatchObject({ draftText: '周六' })
 })
 
+it('names what was meant for somebody whom the new log doesn’t know, and drops what nobody can get', async () => {
+  const [ming] = await two()
+  const [withMei, withNobody, lostGroup] = ['si_1001_1004', 'si_1001_999', 'gr_999']
+  for (const conversationID of [withMei, withNobody, lostGroup])
+    await ming.setConversationDraft({ conversationID, draftText: '周六' })
+  const message = await ming.createTextMessage('在吗')
+  await expect(ming.sendMessage({ message, groupID: '999' })).rejects.toThrow()
+  const gone = ming.next('conversationDeleted')
+  imSwitches.reinstall('1001')
+  wakePhones()
+  expect(await gone).toEqual([lostGroup, withNobody])
+  expect(await ming.getConversations([withMei, withNobody, lostGroup])).toMatchObject([
+    { showName: '小美', draftText: '周六' },
+    { draftText: '' },
+    { draftText: '', latestMsg: null },
+  ])
+})
+
 /** As a browser keeps them, for all pages of one phone. */
 function pageLocks() {
   const held = new Set<string>()

@@ -10,6 +10,7 @@ import type { Transaction } from '../store/Transaction'
 import { tableNames } from '../store/tables'
 import { Update } from '../store/Update'
 import type { Frame, Welcome } from './Link'
+import { nameLeftovers } from './leftovers'
 
 /** Changes in one transaction: reading stays possible in between. */
 const BATCH_SIZE = 500
@@ -246,6 +247,7 @@ export class Sync {
       news.raise()
     }
     session.events.raise('syncFinish', { reInstall })
+    if (reInstall) nameLeftovers(session).catch((error) => session.log('Naming what was left', error))
     session.errands.run()
     session.words.tidy().catch((error) => session.log('Tidying the words of messages', error))
   }
