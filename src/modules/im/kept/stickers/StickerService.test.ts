@@ -50,6 +50,23 @@ it('keeps each sticker once, the newest first, for its owner on all his phones',
   expect(await kept()).toEqual(['/b.gif', '/a.gif'])
 })
 
+it('shows what another phone has added, at the next start and when they are opened', async () => {
+  await signIn()
+  await keep('/a.gif')
+  const addElsewhere = (stickerId: string) => {
+    const facts = { packId: '', name: '', width: 0, height: 0, thumbnailUrl: '', originalUrl: stickerId }
+    server.world.stickers.add('1001', { stickerId, ...facts })
+  }
+  addElsewhere('/b.gif')
+  await signIn('1003')
+  await signIn()
+  expect(await kept()).toEqual(['/a.gif'])
+  await vi.waitFor(async () => expect(await kept()).toEqual(['/b.gif', '/a.gif']))
+  addElsewhere('/c.gif')
+  await find(StickerService).refresh()
+  expect(await kept()).toEqual(['/c.gif', '/b.gif', '/a.gif'])
+})
+
 it('knows them without a network once this phone has them, and tells a failure as one', async () => {
   await signIn()
   await keep('/a.gif')

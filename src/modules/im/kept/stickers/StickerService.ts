@@ -1,4 +1,4 @@
-import { when } from 'mobx'
+import { reaction, runInAction, when } from 'mobx'
 import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import { StickerItem } from '@/api/records/StickerItem'
@@ -12,15 +12,21 @@ const KEY = 'favorite_list'
 const box = new Box<unknown>('sticker_cache')
 const Stored = z.object({ owner: z.string(), stickers: z.array(StickerItem) })
 
-/** The stickers of the signed-in user. The server stores them for all his phones, and each phone has a copy. */
+/** The stickers of the signed-in user. The server stores them for all phones of theirs, and each phone has a copy. */
 export class StickerService {
   private readonly owner = account.person
   private readonly life = new AbortController()
   /** Newest first. */
-  readonly favorites = new Loaded((options) => this.read(options), this.life.signal)
+  readonly favorites = new Loaded((options) => fetchFavorites(options), this.life.signal)
+  private refreshing: Promise<void> | null = null
 
   onInit() {
-    void this.favorites.reload()
+    reaction(
+      () => this.favorites.value,
+      (stickers) => stickers && this.store(stickers),
+      { signal: this.life.signal },
+    )
+    void this.refresh()
   }
 
   onClose() {
@@ -31,10 +37,18 @@ export class StickerService {
     return (this.favorites.value?.length ?? 0) >= MAX_FAVORITES
   }
 
-  /** Resolves once the stickers are loaded, or couldn't be. */
+  /** Another phone may have changed them. Until the server has answered, this phone's copy shows. */
+  refresh(): Promise<void> {
+    this.refreshing ??= this.read().finally(() => {
+      this.refreshing = null
+    })
+    return this.refreshing
+  }
+
+  /** Resolves once there are stickers to show, or none could be had. */
   async settled() {
     const { favorites } = this
-    if (favorites.failure !== null) await favorites.reload()
+    if (favorites.value === null && favorites.failure !== null) await favorites.reload()
     await when(() => favorites.value !== null || favorites.failure !== null)
   }
 
@@ -78,22 +92,21 @@ export class StickerService {
     return true
   }
 
-  private async read(options: LoadOptions): Promise<StickerItem[]> {
+  private async read() {
     const { data: stored } = z.safeParse(Stored, await box.read(KEY).catch(() => undefined))
-    if (stored?.owner === this.owner) return stored.stickers
-    const stickers = await fetchFavorites(options)
-    this.store(stickers)
-    return stickers
+    if (stored?.owner === this.owner) this.favorites.value ??= stored.stickers
+    await this.favorites.renew()
   }
 
   private keep(stickers: StickerItem[]) {
-    this.favorites.value = stickers
-    this.store(stickers)
+    runInAction(() => {
+      // A list that is on its way doesn't know of this change.
+      this.favorites.clear()
+      this.favorites.value = stickers
+    })
   }
 
   private store(stickers: StickerItem[]) {
-    // If somebody else has signed in meanwhile, the copy on this phone belongs to him now.
-    if (this.life.signal.aborted) return
     box
       .put(KEY, { owner: this.owner, stickers } satisfies z.infer<typeof Stored>)
       .catch((error) => console.warn('Storing the stickers:', error))

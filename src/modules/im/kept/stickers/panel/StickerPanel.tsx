@@ -7,7 +7,7 @@ import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import { EmojiPicker } from '@/modules/im/composer/emoji/EmojiPicker'
 import type { TextEditing } from '@/modules/im/composer/TextEditing'
 import { nav } from '@/platform/navigation'
-import { useController } from '@/platform/registry'
+import { find, useController } from '@/platform/registry'
 import { FavoritesStickerGrid } from '../FavoritesStickerGrid'
 import { StickerService } from '../StickerService'
 import styles from './StickerPanel.module.css'
@@ -26,6 +26,10 @@ interface Props {
 /** The panel with emojis for the text, and with stickers that are sent when they are tapped. */
 export function StickerPanel({ field, onStickerTap }: Props) {
   const [open, setOpen] = useState(0)
+  const openTab = (at: number) => {
+    setOpen(at)
+    if (at === 1) void find(StickerService).refresh()
+  }
   return (
     <div className={styles.panel}>
       <div className={styles.tabs} role="tablist">
@@ -36,7 +40,7 @@ export function StickerPanel({ field, onStickerTap }: Props) {
             role="tab"
             aria-label={label}
             aria-selected={at === open}
-            onClick={() => setOpen(at)}
+            onClick={() => openTab(at)}
           >
             <Icon of={icon} size={22} weight={1.5} />
           </button>
