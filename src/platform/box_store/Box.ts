@@ -1,6 +1,16 @@
-import { del, entries, set, type UseStore } from 'idb-keyval'
+import { clear, del, entries, set, type UseStore } from 'idb-keyval'
 import { observableShallow, runInAction } from 'mobx'
 import { steadyStore } from '../state/steadyStore'
+
+const PREFIX = 'box.'
+const TABLE = 'values'
+
+/** Empties the boxes that this phone keeps, also those that the page hasn't opened. */
+export async function emptyBoxes() {
+  const all = (await indexedDB.databases?.()) ?? []
+  const names = all.flatMap(({ name }) => (name?.startsWith(PREFIX) ? name : []))
+  await Promise.all(names.map((name) => clear(steadyStore(name, TABLE))))
+}
 
 /**
  * A small named store of plain values that outlives the page. Its first use reads it into memory, so that views get a
@@ -12,7 +22,7 @@ export class Box<Value> {
   private opening?: Promise<void>
 
   constructor(name: string) {
-    this.store = steadyStore(`box.${name}`, 'values')
+    this.store = steadyStore(PREFIX + name, TABLE)
   }
 
   /** The value in memory, for views. undefined while the store is still being read. */

@@ -74,6 +74,8 @@ export interface ImEngine {
   login(a: { userID: string; token: string }): P<UserInfo>
   /** Never rejects. */
   logout(): P
+  /** Removes all that this device keeps of a user who has logged out. */
+  forget(userID: string): P
   /** Until the undo that it gives is called, or the signal ends. Nothing is replayed. */
   on<E extends keyof ImEvents>(
     event: E,

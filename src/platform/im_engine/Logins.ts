@@ -58,6 +58,15 @@ export class Logins {
     await this.turns.take(() => this.leave())
   }
 
+  forget(userID: string): Promise<void> {
+    return this.turns.take(async () => {
+      const { platform, config } = this
+      if (!config || !platform.indexedDB || this.wanted === userID) return
+      const stores = await storesOf(`${config.dataDir}/${userID}`, platform)
+      for (const name of stores) await Store.remove(platform.indexedDB, name)
+    })
+  }
+
   private async enter(userID: string, token: string): Promise<UserInfo> {
     if (this.wanted !== userID) throw new ImError(ErrorCode.notLoggedIn)
     const { current } = this
@@ -100,37 +109,39 @@ export class Logins {
       events: this.events,
       log: this.log,
     })
-    const others = (await storesOf(first, platform)).filter((other) => other !== name)
-    await fetchUnsent(session, others, platform).catch((error) =>
+    await this.clearOthers(session, first, name).catch((error) =>
       this.log('Looking for unsent messages', error),
     )
     return session
   }
-}
 
-/** The names of this user's stores: one for each page that he has had open at the same time. */
-async function storesOf(first: string, { indexedDB, locks }: Platform): Promise<string[]> {
-  if (!locks) return []
-  const known = (await indexedDB?.databases?.().catch(() => [])) ?? []
-  return known.flatMap(({ name }) => (name === first || name?.startsWith(`${first}/`) ? name : []))
-}
-
-/**
- * Fetches unsent messages and drafts from the stores of other pages that have been closed: such a store may not be
- * opened again for a long time.
- */
-async function fetchUnsent(session: Session, names: string[], { indexedDB, locks }: Platform) {
-  for (const name of names) {
-    const release = await lockIfFree(locks!, name)
-    if (!release) continue
-    const store = await Store.open(indexedDB!, name)
-    try {
-      await session.sends.takeFrom(store)
-    } finally {
-      store.close()
-      release()
+  /**
+   * Other pages of this user have left stores behind that may not be opened again for a long time. What is unsent in them
+   * comes here. Of their messages only the first store keeps a copy, for the next start.
+   */
+  private async clearOthers(session: Session, first: string, own: string) {
+    const { indexedDB, locks } = this.platform
+    if (!indexedDB || !locks) return
+    for (const name of await storesOf(first, this.platform)) {
+      const release = name !== own && (await lockIfFree(locks, name))
+      if (!release) continue
+      const store = await Store.open(indexedDB, name)
+      try {
+        await session.sends.takeFrom(store)
+        store.close()
+        if (name !== first) await Store.remove(indexedDB, name)
+      } finally {
+        store.close()
+        release()
+      }
     }
   }
+}
+
+/** The names of a user's stores: one for each page that was open at the same time. */
+async function storesOf(first: string, { indexedDB }: Platform): Promise<string[]> {
+  const known = (await indexedDB?.databases?.().catch(() => [])) ?? []
+  return known.flatMap(({ name }) => (name === first || name?.startsWith(`${first}/`) ? name : []))
 }
 
 /** Takes a lock. Answers the function that frees it; undefined if another page has the lock. */

@@ -45,6 +45,7 @@ export function createImEngine(platform: Platform): ImEngine {
     initSDK: async (config) => logins.setUp(config),
     login: ({ userID, token }) => logins.login(userID, token),
     logout: () => logins.logout(),
+    forget: (userID) => logins.forget(userID),
     on: (event, listener, signal) => events.on(event, listener, signal),
     log: ({ message, error }) => log(message, error),
     ...conversationMethods(current),

@@ -255,6 +255,8 @@ it('finds in one page what was left unsent in a second one that was closed', asy
   const again = await open()
   imSwitches.link('1001', true)
   await again.enter('1001')
+  const names = (await indexedDB.databases()).map(({ name }) => name)
+  expect(names.filter((name) => name?.startsWith('two pages'))).toEqual(['two pages/1001'])
   const [failed] = await newest(again)
   expect(failed).toMatchObject({ clientMsgID: message.clientMsgID, status: 3 })
   expect(await again.getConversations(['si_1001_1003'])).toMatchObject([{ draftText: '周六' }])

@@ -42,6 +42,11 @@ export class Preferences {
     this.inStorage((storage) => storage.removeItem(key))
   }
 
+  removeAll(prefix: string) {
+    const stored = this.inStorage((storage) => Object.keys(storage)) ?? []
+    for (const key of [...this.memory.keys(), ...stored]) if (key.startsWith(prefix)) this.remove(key)
+  }
+
   /** For tests. */
   clear() {
     this.memory.clear()

@@ -25,6 +25,14 @@ export class Store {
     return new Store(connect, await connect())
   }
 
+  /** If another page still has it open, it goes once that page has closed it. */
+  static remove(factory: IDBFactory, name: string): Promise<void> {
+    return new Promise((resolve) => {
+      const request = factory.deleteDatabase(name)
+      request.onsuccess = request.onerror = request.onblocked = () => resolve()
+    })
+  }
+
   read<T>(tables: TableName[], work: (tx: Transaction) => Promise<T>): Promise<T> {
     return this.run(tables, 'readonly', work)
   }

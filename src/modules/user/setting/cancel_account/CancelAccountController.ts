@@ -1,8 +1,9 @@
 import { Apis } from '@/api/Apis'
+import { forgetPerson } from '@/core/session/forgetPerson'
 import { signOut } from '@/core/session/signOut'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
 import { OpenPage } from '@/platform/navigation'
-import { find } from '@/platform/registry'
+import { account, find } from '@/platform/registry'
 
 /** Deletes the user's account. */
 export class CancelAccountController {
@@ -16,8 +17,10 @@ export class CancelAccountController {
     })
     if (!isMeant) return
     await this.page.occupy(async () => {
+      const { person } = account
       await Apis.userInfoLogoff()
       await signOut()
+      await forgetPerson(person).catch((error) => console.warn('Removing what the phone keeps:', error))
     })
   }
 }

@@ -1,0 +1,13 @@
+import { emptyBoxes } from '@/platform/box_store/Box'
+import { storedFiles } from '@/platform/files/storedFiles'
+import { imEngine } from '@/platform/im_engine'
+import { preferences } from '@/platform/preferences/preferences'
+
+/**
+ * Removes what this phone keeps of somebody whose account is gone: messages, drafts, and the copies of files. Copies don't
+ * say whose they are; others who use this phone get theirs again from the server.
+ */
+export async function forgetPerson(userID: string) {
+  preferences.removeAll(`${userID}_`)
+  await Promise.all([imEngine.forget(userID), storedFiles.dropCopies(), emptyBoxes()])
+}
