@@ -1,4 +1,5 @@
 import { Apis } from '@/api/Apis'
+import { Messaging } from '@/core/messaging/Messaging'
 import { forgetPerson } from '@/core/session/forgetPerson'
 import { signOut } from '@/core/session/signOut'
 import { askToConfirm } from '@/design/dialog/askToConfirm'
@@ -16,10 +17,12 @@ export class CancelAccountController {
       message: '申请注销后账号无法恢复，请确保已满足注销条件，请慎重考虑',
     })
     if (!isMeant) return
+    const { person } = account
     await this.page.occupy(async () => {
-      const { person } = account
-      await Apis.userInfoLogoff()
-      await signOut()
+      await find(Messaging).leave(async () => {
+        await Apis.userInfoLogoff()
+        await signOut()
+      })
       await forgetPerson(person).catch((error) => console.warn('Removing what the phone keeps:', error))
     })
   }
