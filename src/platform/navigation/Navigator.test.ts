@@ -70,6 +70,15 @@ it('closes the dialogs of a page with it, and the page that asked although anoth
   expect(names()).toEqual(['/', '/cart'])
 })
 
+it('takes the back key for a page that is just closing by itself, not for the one below', async () => {
+  nav.to('/cart')
+  nav.to('/login')
+  nav.top!.closeItself()
+  expect([nav.userBack(), names()]).toEqual([false, ['/', '/cart']])
+  await vi.waitUntil(() => nav.drawn.length === 2)
+  expect([nav.userBack(), names()]).toEqual([true, ['/']])
+})
+
 it('keeps a page that refuses the back key, closes dialogs first, and goes home from the last page', () => {
   nav.to('/cart')
   const release = nav.top!.guardBack(() => false)

@@ -243,6 +243,7 @@ export class Navigator {
 
   /** The phone's back key: closes the top entry unless it refuses. */
   userBack(): boolean {
+    if (this.drawn.some(({ phase, takesBack }) => phase === 'leaving' && takesBack)) return false
     const top = this.top
     const hold = this.holds.findLast(({ page }) => !page || page === top)
     if (hold) {

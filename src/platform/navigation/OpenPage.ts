@@ -76,6 +76,8 @@ export class OpenPage {
   /** The page's module; null for dialogs and sheets. */
   readonly content: PageContent | null
 
+  /** True if a press of the back key is meant for this page while it leaves the screen. */
+  takesBack = false
   private readonly life = new AbortController()
   private readonly guards = new Set<() => boolean>()
   private readonly answers = new Map<string, (answer: never) => unknown>()
@@ -121,6 +123,15 @@ export class OpenPage {
   /** Closes this very page, wherever it stands in the stack. */
   close(result?: unknown) {
     this.remove(this, result)
+  }
+
+  /**
+   * Closes the page after a wait, without a tap. Whoever presses the back key just then means this page: while it leaves
+   * the screen the key closes no other one.
+   */
+  closeItself(result?: unknown) {
+    this.takesBack = true
+    this.close(result)
   }
 
   /**

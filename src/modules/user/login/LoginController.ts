@@ -31,7 +31,7 @@ export class LoginController {
     // The login that this device remembers may succeed while the page is open. Then the page isn't needed.
     when(
       () => this.session.isLoggedIn && !this.isLoggingIn,
-      () => this.page.close(true),
+      () => this.page.closeItself(true),
       { signal: this.page.signal },
     )
   }
@@ -57,7 +57,7 @@ export class LoginController {
     } finally {
       this.isLoggingIn = false
     }
-    this.page.close(true)
+    this.page.closeItself(true)
     await this.askForRealName()
   }
 
