@@ -89,8 +89,8 @@ const COMMENT_WITHIN = 15 * DAY
 
 /** Nothing was sent yet in these states: a refund gives back the whole order, with its postage. */
 const UNSENT: OrderState[] = ['WAIT_FOR_SEND', 'PARTIAL_DELIVERY']
-/** In these states an order goes on with the remaining lines after a part of it was given back. */
-const ON_ITS_WAY: OrderState[] = [...UNSENT, 'SHIPPED', 'WAIT_FOR_PICKUP']
+/** In these states an order goes on with the remaining lines after a part of it was given back: they come, or can be reviewed. */
+const GOING_ON: OrderState[] = [...UNSENT, 'SHIPPED', 'WAIT_FOR_PICKUP', 'WAIT_FOR_COMMENT']
 
 /** Why nothing can be done with an order, whatever it was: another phone may have been faster. */
 export const whyOver: Partial<Record<OrderState, string>> = {
@@ -246,7 +246,7 @@ export class Orders {
 
   /** All that is left of an order goes back at once, before anything was sent. */
   refund(order: Order) {
-    this.expect(order, UNSENT, '订单已发货，请申请售后')
+    this.expect(order, ['WAIT_FOR_SEND'], '商品已发出，请申请售后')
     this.giveBack(order, keptOf(order))
     this.enter(order, 'REFUNDED')
   }
@@ -318,7 +318,7 @@ export class Orders {
     const stand = standOf(order)
     const kept = keptOf(order)
     if (!kept.length) return this.enter(order, 'REFUNDED')
-    if (kept.length < lines.length && !ON_ITS_WAY.includes(stand)) return this.enter(order, 'PART_REFUNDED')
+    if (kept.length < lines.length && !GOING_ON.includes(stand)) return this.enter(order, 'PART_REFUNDED')
     order.originalStatus = undefined
     this.enter(order, stand, expireTime && Math.max(0, expireTime - this.world.clock.now()))
   }

@@ -128,7 +128,7 @@ it('keeps of a parcel that was received and sent back the postage alone', () => 
   const made = receivedOrder()
   expect([price()[0]!.coupon, made.postageFen, made.reward]).toEqual([undefined, 15_00, 217])
   refund(made, 0)
-  expect([made.status, made.reward]).toEqual(['PART_REFUNDED', Math.floor(made.lines[1]!.payFen / 100)])
+  expect([made.status, made.reward]).toEqual(['WAIT_FOR_COMMENT', Math.floor(made.lines[1]!.payFen / 100)])
   refund(made, 1)
   expect(made.status).toBe('REFUNDED')
   expect(possessions()).toMatchObject({

@@ -64,7 +64,9 @@ export const orderActions = {
     act(order, { run: () => Apis.orderInfoPromptDelivery({ id: order.id }), done: '催促成功!' }),
 
   refund: async (order) => {
-    if (isPast(order.expireTime)) return openRefundForm(order, 'REFUND')
+    // What has been sent in part isn't given back at once.
+    if (order.status === 'PARTIAL_DELIVERY' || isPast(order.expireTime))
+      return openRefundForm(order, 'REFUND')
     await act(order, {
       ask: () => askToConfirm({ message: '退款成功将立即到账，是否退款？' }),
       run: () => Apis.afsInfoQuick({ orderId: order.id }),

@@ -80,7 +80,7 @@ it('does what the buyer wants once, says so, and shows it in the tabs that are l
 it.each([
   ['remind', 'WAIT_FOR_SEND', '催促成功!', undefined],
   ['receive', 'SHIPPED', '确认收货成功!', 'WAIT_FOR_COMMENT'],
-  ['refund', 'PARTIAL_DELIVERY', '退款成功', 'REFUNDED'],
+  ['refund', 'WAIT_FOR_SEND', '退款成功', 'REFUNDED'],
 ] as const)('%s, and shows what the order is where that is refused', async (button, status, text, after) => {
   const list = await openList()
   await list.services[0]!.list.loadMore()
@@ -101,6 +101,16 @@ it.each([
   await vi.waitUntil(
     () => list.services[0]!.orderList.find(({ id }) => id === order.id)!.status === 'COMPLETE',
   )
+})
+
+it('asks for the goods back, and not for all the money at once, where a part has been sent', async () => {
+  const order = orders()
+    .of('1001')
+    .find(({ status }) => status === 'PARTIAL_DELIVERY')!
+  expect(() => orders().refund(order)).toThrow('商品已发出，请申请售后')
+  const list = await openList(2)
+  void orderActions.refund(list.services[2]!.orderList.find(({ id }) => id === order.id)!)
+  expect(nav.top!.name).toBe('/order/refund_apply')
 })
 
 it('shows what has come of an order whose answer got lost', async () => {
