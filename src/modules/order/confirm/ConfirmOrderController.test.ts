@@ -95,6 +95,7 @@ it('orders what the page shows, also where a change could not be priced', async 
 
 it('follows an address that is corrected or deleted on the list', async () => {
   const [home, office] = server.world.addresses.of('1001')
+  const third = server.world.addresses.add('1001', { ...office!, isDefault: false })
   const controller = await checkout(productOf('手工咸蛋黄酥'), { address: { ...office! } })
   const leaveListAfter = async (change: Promise<unknown>) => {
     const editing = controller.editAddress()
@@ -107,6 +108,8 @@ it('follows an address that is corrected or deleted on the list', async () => {
   await leaveListAfter(Apis.userAddressDelete({ ids: office!.id }))
   expect(controller.address.id).toBe(home!.id)
   await leaveListAfter(Apis.userAddressDelete({ ids: home!.id }))
+  expect(controller.address.id).toBe(third.id)
+  await leaveListAfter(Apis.userAddressDelete({ ids: third.id }))
   expect([controller.address.id, controller.pricedOrder]).toEqual(['', null])
 })
 

@@ -206,11 +206,12 @@ export class ConfirmOrderController {
 
   /**
    * The present address as it is now: in the list of addresses the user may have changed or deleted it. If it is gone,
-   * his default address.
+   * his default address, or any that is left.
    */
   private async addressOnList(): Promise<UserAddress | undefined> {
     const addresses = await Apis.userAddressList({ loading: true })
-    return addresses.find(({ id }) => id === this.address.id) ?? addresses.find(({ isDefault }) => isDefault)
+    const isPresent = ({ id }: UserAddress) => id === this.address.id
+    return addresses.find(isPresent) ?? addresses.find(({ isDefault }) => isDefault) ?? addresses[0]
   }
 
   private async takeDefaultAddress() {
