@@ -10,10 +10,20 @@ interface Props {
   onRetry: () => void
 }
 
-/** Replaces content that failed to load, with a button to try again. */
+/**
+ * Replaces content that failed to load, with a button to try again; without it where the server has said no, as to what
+ * doesn't exist any more.
+ */
 export function FailedView({ failure, onRetry }: Props) {
+  const isRefused = failure instanceof HttpFailure && failure.kind === 'refused'
   return (
-    <EmptyState type="failed" hint={reasonOf(failure)} buttonText="重新加载" onPress={onRetry} height={420} />
+    <EmptyState
+      type="failed"
+      hint={reasonOf(failure)}
+      buttonText="重新加载"
+      onPress={isRefused ? undefined : onRetry}
+      height={420}
+    />
   )
 }
 
