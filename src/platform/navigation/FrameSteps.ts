@@ -28,7 +28,8 @@ export class FrameSteps {
     if (this.isGoingBack || !this.count) return
     this.isGoingBack = true
     this.count--
-    history.go(-2)
+    // Over our entry, then over the frame's own. Safari would leave the frame where it is if both went at once.
+    history.back()
   }
 
   private look() {
@@ -41,20 +42,27 @@ export class FrameSteps {
       this.length = history.length
       this.place = this.length - 1
     } else if (this.length !== history.length) {
-      this.count += history.length - 1 - this.place
+      // What lay over the page may have left entries behind, which the frame's new ones replace.
+      this.count += Math.max(1, history.length - 1 - this.place)
       this.cover()
     }
   }
 
   private onMoved() {
     if (this.isGoingBack) {
-      this.isGoingBack = false
+      history.back()
       this.place -= 2
-      // Two quick steps of the frame get one entry of ours together.
-      if (this.count && !this.mark?.lost) this.cover()
+      setTimeout(() => this.arrive(), LOOK_EVERY_MS)
     } else if (this.count) {
       this.page.close()
     }
+  }
+
+  /** Nobody tells when the frame has gone back. */
+  private arrive() {
+    this.isGoingBack = false
+    // Two quick steps of the frame get one entry of ours together.
+    if (this.count && this.mark?.id === this.page.id && !this.mark.lost) this.cover()
   }
 
   private cover() {
