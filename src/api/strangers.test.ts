@@ -112,6 +112,23 @@ it.each(reads)('reads %s whatever another server leaves out', async (_, ask, nee
   expect([...missed]).toEqual(needed)
 })
 
+it('takes `null` for nothing where there may be nothing', async () => {
+  server.switches.change('/api', () => null)
+  const failed: string[] = []
+  for (const [name, ask] of reads) await ask().catch(() => failed.push(name))
+  expect(failed).toEqual([
+    'the user',
+    'dictionaries',
+    'the newest version',
+    'a product',
+    'its variants',
+    'a venue',
+    'a priced order',
+    'an order',
+    'a person',
+  ])
+})
+
 const inTexts = (value: unknown): unknown =>
   JSON.parse(
     JSON.stringify(value, (_, one) => (/number|bigint/.test(typeof one) ? String(one) : one)) ?? 'null',

@@ -120,8 +120,8 @@ type ProfileChange =
 
 // Member record
 
-export const userMemberInfoPerson = get('/app/user/member/info/person', { data: Member })
-export const userMemberLevelVipInfo = get('/app/user/member/level/vipInfo', { data: MemberRights })
+export const userMemberInfoPerson = get('/app/user/member/info/person', { data: orEmpty(Member) })
+export const userMemberLevelVipInfo = get('/app/user/member/level/vipInfo', { data: orEmpty(MemberRights) })
 /** Reads an uploaded photo of an identity card; only its front says whose it is. */
 export const userMemberInfoOcr = post('/app/user/member/info/ocr', {
   loading: true,

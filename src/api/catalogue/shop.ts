@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { get, of, post } from '../endpoint'
-import { id, listOf, needed, numeric, text } from '../records/atoms'
+import { id, listOf, needed, numeric, orEmpty, text } from '../records/atoms'
 import { HomeContent } from '../records/home/HomeContent'
 import { VenueDetails } from '../records/home/VenueDetails'
 import {
@@ -33,7 +33,7 @@ const isTrue = (data: unknown) => data === true
 export const mallHomePageInfo = get('/app/mall/home/page/info', {
   open: true,
   query: of<{ id: string }>(),
-  data: HomeContent,
+  data: orEmpty(HomeContent),
 })
 export const mallProductHomepageTopCategory = get('/app/mall/product/homepage/top/category', {
   open: true,
@@ -76,12 +76,12 @@ export const mallExhibitionParkDetails = get('/app/mall/exhibition/park/details'
 export const mallCategorySalesRanking = get('/app/mall/category/salesRanking', {
   open: true,
   query: of<{ categoryId: string }>(),
-  data: SalesRanking,
+  data: orEmpty(SalesRanking),
 })
 /** `type`: 0 unused, 1 used, 2 expired. */
 export const mallCouponAvailableList = get('/app/mall/coupon/available/list', {
   query: of<{ type: number }>(),
-  data: OwnedCoupons,
+  data: orEmpty(OwnedCoupons),
 })
 
 interface ProductQuery {
@@ -100,7 +100,7 @@ interface ProductQuery {
 
 export const mallOrderInitCart = post('/app/mall/order/initCart', {
   body: of<readonly KeptLine[]>(),
-  data: PricedCart,
+  data: orEmpty(PricedCart),
 })
 export const mallOrderInitOrder = post('/app/mall/order/initOrder', {
   loading: true,
@@ -164,7 +164,7 @@ export const orderInfoUpdateDeliveryAddress = post('/app/order/info/updateDelive
 })
 export const orderInfoWaybillTrack = get('/app/order/info/waybillTrack', {
   query: of<{ orderId: string }>(),
-  data: ParcelTrack,
+  data: orEmpty(ParcelTrack),
 })
 
 interface OrderEvaluateParam {

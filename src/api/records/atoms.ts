@@ -35,7 +35,7 @@ export const text = textOf('')
 /** Up to 19 digits, sent as a number or as a text. A number here would lose the last of them. */
 export const id = text
 /** A text without which the record is worth nothing. */
-export const needed = id.check(z.minLength(1))
+export const needed = /*#__PURE__*/ id.check(/*#__PURE__*/ z.minLength(1))
 
 export const flag = filled(z.boolean(), false)
 export const raw = filled(z.unknown(), null)
@@ -52,7 +52,7 @@ export const truncated = /*#__NO_SIDE_EFFECTS__*/ (missing: number): Schema<numb
 export const whole = truncated(0)
 
 /** A number that a record can do without: null when it is missing or can't be read. */
-export const amount: Schema<number | null> = z.catch(orNull(numeric), null)
+export const amount: Schema<number | null> = /*#__PURE__*/ z.catch(orNull(numeric), null)
 
 /** An amount that is a whole number; null for any other. */
 export const wholeAmount: Schema<number | null> = /*#__PURE__*/ z.pipe(
