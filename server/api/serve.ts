@@ -1,14 +1,12 @@
-import { randomUUID } from 'node:crypto'
 import { Readable } from 'node:stream'
+import { readJson } from '@/api/readJson'
+import { writeJson } from '@/api/writeJson'
 import { ImError } from '@/platform/im_engine/ImError'
 import type { Door } from '../startServer'
 import { Refusal } from '../world/Refusal'
 import { BrokenOff, type StreamEvent } from '../world/StreamEvent'
 import { DoneRequests } from './DoneRequests'
 import { Answer, type Route, type Telling, Unauthorized } from './route'
-
-/** Marks a long number while the answer is turned into JSON. It is random, so no user's text can contain it. */
-const LONG = `${randomUUID()}:`
 
 /** Answers with the envelope, and 200 unless the token is bad; or with a stream of events. */
 export const serve =
@@ -62,7 +60,7 @@ export const envelope = (code: number, message: string, data: unknown = null) =>
 
 function readBody(body: string): unknown {
   try {
-    return body ? JSON.parse(body) : undefined
+    return body ? readJson(body) : undefined
   } catch {
     throw new Refusal('请求格式错误', 1002)
   }
@@ -92,13 +90,5 @@ function textOf({ eventId, ...event }: StreamEvent) {
   return `${place}event: ${event.type}\ndata: ${toJson(event)}\n\n`
 }
 
-/**
- * JSON that leaves empty fields out, as the operator's servers do, and in which a bigint is a plain number: ids can
- * be longer than a JavaScript number can hold.
- */
-function toJson(answer: unknown): string {
-  const text = JSON.stringify(answer, (_, value) =>
-    typeof value === 'bigint' ? `${LONG}${value}` : (value ?? undefined),
-  )
-  return text.replaceAll(new RegExp(`"${LONG}(\\d+)"`, 'g'), '$1')
-}
+/** JSON that leaves empty fields out, as the operator's servers do. */
+const toJson = (answer: unknown) => writeJson(answer, (value) => value ?? undefined)

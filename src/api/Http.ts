@@ -10,6 +10,7 @@ import { AnswerCache } from './AnswerCache'
 import { HttpFailure } from './HttpFailure'
 import { readJson } from './readJson'
 import { type ServerEvent, serverEvents } from './serverEvents'
+import { writeJson } from './writeJson'
 
 const TIMEOUT_MS = 60_000
 /** The longest silence between two pieces of an event stream. */
@@ -168,7 +169,7 @@ class HttpClient {
           // answer. By this a server knows that it has done already what is asked.
           ...((method !== 'GET' || cache === false) && { 'Idempotency-Key': uuid() }),
         },
-        body: JSON.stringify(data),
+        body: data === undefined ? data : writeJson(data),
         // Only our own cache keeps answers: the browser's doesn't know whose they are.
         cache: 'no-store',
       })

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { readJson } from './readJson'
+import { writeJson } from './writeJson'
 
 it.each([
   [
@@ -13,5 +14,8 @@ it.each([
   ],
   ['{"id": 7}', { id: 7 }],
 ])('reads %s', (text, value) => expect(readJson(text)).toEqual(value))
+
+it('writes a long id as a number with all its digits', () =>
+  expect(writeJson({ id: 1790000000000000123n, text: '1' })).toBe('{"id":1790000000000000123,"text":"1"}'))
 
 it('refuses what is no JSON', () => expect(() => readJson('<html>')).toThrow())

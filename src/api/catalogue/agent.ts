@@ -64,7 +64,10 @@ export const agentMemoryList = get('/app/agent/memory/list', {
   data: listUnder([], AgentMemoryFile),
 })
 export const agentMemoryAdd = post('/app/agent/memory/add', { body: of<Omit<AgentMemoryFile, 'id'>>() })
-export const agentMemoryUpdate = put('/app/agent/memory/update', { body: of<AgentMemoryFile>() })
+/** Here the id is a number, of up to 19 digits. */
+export const agentMemoryUpdate = put('/app/agent/memory/update', {
+  body: of<Omit<AgentMemoryFile, 'id'> & { id: bigint }>(),
+})
 export const agentMemoryDelete = del('/app/agent/memory/delete/:id')
 
 interface AgentTask {

@@ -10,7 +10,7 @@ export class AgentMemoryController {
   private readonly page = find(OpenPage)
   readonly memories = new Loaded((options) => Apis.agentMemoryList(options), this.page.signal)
   /** The ids of the memories that the server is changing. */
-  private readonly changing = new Set<AgentMemoryFile['id']>()
+  private readonly changing = new Set<string>()
 
   onInit() {
     this.page.onAnswer('/agent/memory/edit', (isSaved) => isSaved && this.loadMemories())
@@ -27,14 +27,15 @@ export class AgentMemoryController {
   }
 
   async toggleEnabled(memory: AgentMemoryFile) {
-    if (this.changing.has(memory.id)) return
-    this.changing.add(memory.id)
+    const { id } = memory
+    if (id === null || this.changing.has(id)) return
+    this.changing.add(id)
     try {
       const enabled = memory.enabled === 1 ? 0 : 1
-      await Apis.agentMemoryUpdate({ ...memory, enabled })
-      this.change((all) => all.map((one) => (one.id === memory.id ? { ...one, enabled } : one)))
+      await Apis.agentMemoryUpdate({ ...memory, id: BigInt(id), enabled })
+      this.change((all) => all.map((one) => (one.id === id ? { ...one, enabled } : one)))
     } finally {
-      this.changing.delete(memory.id)
+      this.changing.delete(id)
     }
   }
 

@@ -30,7 +30,9 @@ export class AgentMemoryEditController {
     if (!memory.title) return showSnackbar('提示', '请输入标题')
     await this.page.occupy(async () => {
       try {
-        await (id === null ? Apis.agentMemoryAdd(memory) : Apis.agentMemoryUpdate({ id, ...memory }))
+        await (id === null
+          ? Apis.agentMemoryAdd(memory)
+          : Apis.agentMemoryUpdate({ id: BigInt(id), ...memory }))
         this.page.close(true)
       } catch {
         showSnackbar('提示', this.isNew ? '创建失败' : '保存失败')
