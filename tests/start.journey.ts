@@ -158,9 +158,13 @@ journey('a call is answered although the server has a newer version meanwhile', 
 
 journey(
   'a first start whose files don’t arrive says so and goes on with the network',
-  async ({ server, openApp }) => {
+  async ({ server, openApp, moveClock }) => {
     const page = await openApp()
-    for (const file of ['script[type="module"]', 'link[rel="stylesheet"]']) {
+    const goesOn = () => page.getByRole('button', { name: '首页' }).isVisible()
+    for (const [file, goOn] of [
+      ['script[type="module"]', () => page.getByRole('button', { name: '重新加载' }).tap()],
+      ['link[rel="stylesheet"]', () => passTimeUntil(moveClock, goesOn)],
+    ] as const) {
       await untilKept(page)
       await page.evaluate(async () => {
         for (const worker of await navigator.serviceWorker.getRegistrations()) await worker.unregister()
@@ -175,7 +179,7 @@ journey(
       void page.evaluate(() => location.reload())
       await page.getByText('页面加载失败').waitFor()
       mend()
-      await page.getByRole('button', { name: '重新加载' }).tap()
+      await goOn()
       await page.getByRole('button', { name: '首页' }).waitFor()
     }
   },
