@@ -36,17 +36,12 @@ self.addEventListener('fetch', (event) => {
   else if (new URL(request.url).pathname.startsWith('/assets/')) event.respondWith(keptOrFetched(request))
 })
 
-/** A page wants the newest version to be kept. It hears "kept", "full" (the phone has no room) or "missing". */
+/** A page wants the newest version to be kept, and hears what `keep` answers. */
 self.addEventListener('message', (event) => {
   if (event.data !== 'keep') return
   // The browser may have stored an older document, and take it for fresh.
-  const kept = fetch('/', { cache: 'no-cache' }).then((document) => keep(document, LANES.open))
-  event.waitUntil(
-    kept.then(
-      (isKept) => event.ports[0].postMessage(isKept ? 'kept' : 'full'),
-      () => event.ports[0].postMessage('missing'),
-    ),
-  )
+  const keeping = fetch('/', { cache: 'no-cache' }).then((document) => keep(document, LANES.open))
+  event.waitUntil(keeping.catch(() => 'missing').then((answer) => event.ports[0].postMessage(answer)))
 })
 
 const keptOrFetched = async (request) => (await findKept(request)) ?? fetch(request)
@@ -75,27 +70,30 @@ async function openPage(event) {
 
 const arrivalOf = async ({ request, preloadResponse }) => (await preloadResponse) ?? fetch(request)
 
-let keeping = Promise.resolve()
-/** One after the other: quick starts would fetch the same version several times, and delete each other's files. */
-function keep(document, lanes) {
-  keeping = keeping.catch(() => {}).then(() => replaceKept(document, lanes))
-  return keeping
-}
+let last = Promise.resolve()
 
 /**
- * Puts this document's version in the place of the one that was kept. Fails if some of its files can't be had: the network
- * breaks off, or the version has yet to reach the server, or one of several servers. Answers false if nothing was kept
- * because the phone has no room, or because this isn't the application.
+ * Puts this document's version in the place of the one that was kept. Answers "kept", "full" if the phone has no room, or
+ * "missing" if this isn't the application. Fails if some of its files can't be had: the network breaks off, or the version
+ * has yet to reach the server, or one of several servers.
  */
-async function replaceKept(document, lanes) {
+async function keep(document, lanes) {
   // What isn't the application may be large: nobody waits for its end.
-  if (!document.ok || !isPage(document)) return false
+  if (!document.ok || !isPage(document)) return 'missing'
   const text = await document.text()
-  const list = listOf(text)
-  if (!list) return false
+  if (!listOf(text)) return 'missing'
+  // A new answer, since browsers open no page with one that has come by way of another address.
+  const kept = new Response(text, document)
+  // One after the other: quick starts would fetch the same version several times, and delete each other's files.
+  last = last.catch(() => {}).then(() => replaceKept(kept, text, lanes))
+  return last
+}
+
+async function replaceKept(document, text, lanes) {
   const cache = await caches.open(KEPT)
   const former = (await (await cache.match('/'))?.text()) ?? ''
-  if (former === text) return true
+  if (former === text) return 'kept'
+  const list = listOf(text)
   const listed = await fetchFile(list)
   const files = await listed.clone().json()
   const running = (await (await cache.match(listOf(former) ?? ''))?.json()) ?? []
@@ -105,15 +103,14 @@ async function replaceKept(document, lanes) {
   try {
     await Promise.all(missing.map((file, at) => cache.put(file, arrived[at])))
     await cache.put(list, listed)
-    // A new answer, since browsers open no page with one that has come by way of another address.
-    await cache.put('/', new Response(text, document))
+    await cache.put('/', document)
   } catch {
     for (const file of missing) await cache.delete(file)
-    return false
+    return 'full'
   }
   const needed = ['/', list, ...files, ...running]
   for (const file of here) if (!needed.includes(file)) await cache.delete(file)
-  return true
+  return 'kept'
 }
 
 async function fetchFiles(files, lanes) {
