@@ -4,6 +4,7 @@ import { LoginSession } from '@/core/session/LoginSession'
 import { requestNotifications } from '@/design/permission/requestPermission'
 import { retries } from '@/design/refresh/retries'
 import { messagingPreferences } from '@/modules/im/records/messagingPreferences'
+import { keepData } from '@/platform/files/keepData'
 import { ImError, type ImEvents, imEngine } from '@/platform/im_engine'
 import { ErrorCode } from '@/platform/im_engine/codes'
 import type { FriendApplicationInfo, GroupApplicationInfo } from '@/platform/im_engine/records'
@@ -126,7 +127,8 @@ export class MessagingSession implements MessagingModule, Lifecycle {
       this.refusedToken = imToken
       return false
     }
-    void requestNotifications()
+    // Some browsers keep the data of whoever takes notifications, and ask nothing more.
+    void requestNotifications().finally(keepData)
     return true
   }
 
