@@ -1,5 +1,6 @@
 import { autorun } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { lifecycle } from '../lifecycle/lifecycle'
 import { clock } from './clock'
 
 beforeEach(() => void vi.useFakeTimers({ now: 500_300 }))
@@ -27,6 +28,21 @@ it('runs what waits for a deadline once, and nothing for one that has passed', (
   vi.advanceTimersByTime(5000)
   expect(ran).toEqual(['soon'])
   expect(vi.getTimerCount()).toBe(0)
+})
+
+it('tells a new day at midnight, or when the phone has woken after it, and nothing before', () => {
+  const midnight = new Date(2026, 2, 19).getTime()
+  vi.setSystemTime(midnight - 1800_000)
+  const days: number[] = []
+  const stop = autorun(() => days.push(new Date(clock.today).getDate()))
+  expect(vi.getTimerCount()).toBe(1)
+  vi.advanceTimersToNextTimer()
+  expect([Date.now() - midnight, days]).toEqual([0, [18, 19]])
+  vi.setSystemTime(midnight + 30 * 3600_000)
+  lifecycle.isInFront = false
+  lifecycle.isInFront = true
+  stop()
+  expect([days, vi.getTimerCount()]).toEqual([[18, 19, 20], 0])
 })
 
 it('wakes who waits for a moment weeks ahead now and then, not every second', () => {

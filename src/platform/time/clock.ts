@@ -1,4 +1,5 @@
 import { computed, createAtom, when } from 'mobx'
+import { lifecycle } from '../lifecycle/lifecycle'
 
 /** Timers stand still while a phone sleeps, so no timer runs longer than this before the time is checked again. */
 const NAP_MS = 3600_000
@@ -19,7 +20,10 @@ class Clock {
 
   /** The start of the local day in ms, for what is worded by the day: it changes at midnight. */
   @computed get today(): number {
-    return new Date(this.now).setHours(0, 0, 0, 0)
+    const start = new Date().setHours(0, 0, 0, 0)
+    // Asked so that this is worked out anew at midnight.
+    this.hasPassed(new Date(start).setDate(new Date(start).getDate() + 1))
+    return start
   }
 
   /**
@@ -29,6 +33,8 @@ class Clock {
   hasPassed(moment: number): boolean {
     const rest = moment - Date.now()
     if (!(rest > 0)) return rest <= 0
+    // Asked because timers stand still while the phone sleeps: whoever looks at it again sees what is true by then.
+    void lifecycle.isInFront
     let timer: ReturnType<typeof setTimeout>
     const change = createAtom(
       'moment',

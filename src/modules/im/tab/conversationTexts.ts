@@ -3,15 +3,13 @@ import { messageSummary } from '@/modules/im/messages/messageSummary'
 import { chatTimeText } from '@/modules/im/messages/time/chatTimeText'
 import { FIRST_NOTICE, GroupAtType, SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo } from '@/platform/im_engine/records'
-import { clock } from '@/platform/time/clock'
 
 /** The texts in a conversation's row. */
 export const conversationTexts = {
   getShowName: ({ showName, userID }: ConversationInfo) => (showName.trim() ? showName : userID),
 
-  /** Reading `clock.today` makes the row change at midnight, when today's time becomes yesterday's. */
   getTime: ({ latestMsgSendTime }: ConversationInfo) =>
-    latestMsgSendTime && clock.today ? chatTimeText(latestMsgSendTime) : '',
+    latestMsgSendTime ? chatTimeText(latestMsgSendTime) : '',
 
   getConversationAtHint({ groupAtType }: ConversationInfo): string {
     if (groupAtType === GroupAtType.me || groupAtType === GroupAtType.both) return StrRes.convListMentionAtMe

@@ -1,17 +1,22 @@
 import { language } from '@/design/strings/language'
 import { StrRes } from '@/design/strings/StrRes'
+import { clock } from '@/platform/time/clock'
 import { formatTime } from '@/platform/time/formatTime'
 import { isSameDay } from './isSameDay'
 
 const DAY_MS = 86_400_000
 const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'] as const
 
-/** The time of a message, as chats and the list of conversations write it. Older times are written longer. */
+/**
+ * The time of a message, as chats and the list of conversations write it. Older times are written longer: views that observe
+ * write them anew at midnight.
+ */
 export function chatTimeText(moment: number, pattern = 'HH:mm'): string {
+  const { today } = clock
   const now = Date.now()
   const time = formatTime(moment, pattern)
-  if (isSameDay(moment, now)) return time
-  if (isSameDay(moment, now - DAY_MS)) return `${language.isChinese ? '昨天' : 'Yesterday'} ${time}`
+  if (isSameDay(moment, today)) return time
+  if (isSameDay(moment, today - 1)) return `${language.isChinese ? '昨天' : 'Yesterday'} ${time}`
   if (isSameWeek(moment, now)) return `${StrRes[WEEKDAYS[new Date(moment).getDay()]!]} ${time}`
   const isThisYear = new Date(moment).getFullYear() === new Date(now).getFullYear()
   if (language.isChinese) return formatTime(moment, isThisYear ? 'MM月dd HH:mm' : 'yyyy年MM月dd HH:mm')
