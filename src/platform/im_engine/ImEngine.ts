@@ -163,6 +163,8 @@ export interface ImEngine {
   }): P<HistoryPage>
   /** Whether this device has the message. What is being stored is waited for. */
   hasMessage(a: { conversationID: string; clientMsgID: string }): P<boolean>
+  /** The chat that showed these messages has closed: the paths of sent ones end. */
+  releaseFiles(messages: Message[]): void
   revokeMessage(a: { conversationID: string; clientMsgID: string }): P
   deleteMessageFromLocalStorage(a: { conversationID: string; clientMsgID: string }): P
   /** `pageIndex` counts from 1: conversations, or messages when `conversationID` is given. */

@@ -78,6 +78,9 @@ export class ChatController implements Lifecycle, OpenChat {
     // Mentions that came while the chat was open have been seen here.
     this.resetAtType()
     openChats.splice(openChats.indexOf(this), 1)
+    const { conversationID } = this.conversationInfo
+    if (!openChats.some(({ conversationInfo }) => conversationInfo.conversationID === conversationID))
+      imEngine.releaseFiles(this.messageList.all)
     voicePlayer.stopAllPlaying()
     VideoPreloadManager.disposeAll()
     this.life.abort()

@@ -28,6 +28,16 @@ export class Paths {
     )
   }
 
+  /** Nobody shows these messages any more. Files of sent ones leave the memory: they lie on the server. */
+  release(messages: Message[]) {
+    for (const { clientMsgID, status } of messages) {
+      const paths = status === MessageStatus.sent && this.known.get(clientMsgID)
+      if (!paths) continue
+      for (const path of Object.values(paths)) localFiles.release(path)
+      this.known.delete(clientMsgID)
+    }
+  }
+
   asShown(message: Message): Message {
     const paths = this.known.get(message.clientMsgID)
     return paths ? withPaths(message, paths) : message

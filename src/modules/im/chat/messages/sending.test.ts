@@ -5,6 +5,7 @@ import { when } from '@tests/when'
 import { beforeEach, expect, it } from 'vitest'
 import { CustomType } from '@/core/messaging/CustomType'
 import { parseCustomMessage } from '@/core/messaging/parseCustomMessage'
+import { localFiles } from '@/platform/files'
 import { imEngine } from '@/platform/im_engine'
 import type { ChatController } from '../ChatController'
 
@@ -68,6 +69,16 @@ it.each([
   chat.leave()
   const again = (await openChat(partner)).messageList.all.slice(-4)
   expect(again.map(({ clientMsgID }) => clientMsgID)).toEqual(end.map(({ clientMsgID }) => clientMsgID))
+})
+
+it('holds a sent picture in memory as long as its chat is open', async () => {
+  const chat = await openChat(HONG)
+  const path = localFiles.pathOf(new File(['picture'], 'a.jpg', { type: 'image/jpeg' }))
+  await chat.sendMessage(await imEngine.createImageMessageFromFullPath(path))
+  expect([last(chat)?.pictureElem?.sourcePath, await localFiles.at(path)]).toEqual([path, expect.any(File)])
+  chat.leave()
+  expect(await localFiles.at(path)).toBeUndefined()
+  expect(last(await openChat(HONG))?.pictureElem?.sourcePath).toBe('')
 })
 
 it('sends a failed message again when asked', async () => {
