@@ -1,7 +1,11 @@
 import { observable, reaction } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { Loaded } from '@/design/refresh/Loaded'
+import { tabNotes } from '@/platform/preferences/tabNotes'
 import { FEATURED, HomeService } from './tab/HomeService'
+
+/** The chosen category, for the case that the phone ends this page while a product covers it. */
+const CHOSEN = 'home_category'
 
 /** The home page's category tabs. Each tab loads its own products when it is first shown. */
 export class HomeMainController {
@@ -17,7 +21,10 @@ export class HomeMainController {
   onInit() {
     reaction(
       () => this.categories.value,
-      () => this.select(0),
+      () => {
+        const at = this.categoryList.findIndex(({ id }) => id === this.chosen)
+        this.select(Math.max(0, at))
+      },
       { signal: this.life.signal },
     )
     void this.requestData()
@@ -31,22 +38,27 @@ export class HomeMainController {
     return this.categories.value ?? []
   }
 
-  /**
-   * The featured tab is usually the first one, so its products load without waiting for the names of the other tabs.
-   */
+  /** The chosen tab's products load without waiting for the names of the tabs. */
   requestData() {
-    this.serviceOf(FEATURED).show()
+    this.serviceOf(this.chosen).show()
     return this.categories.reload()
   }
 
   select(index: number) {
     this.index = index
-    this.serviceOf(this.categoryList[index]!.id).show()
+    const { id } = this.categoryList[index]!
+    tabNotes.set(CHOSEN, id)
+    this.serviceOf(id).show()
   }
 
   serviceOf(categoryId: string): HomeService {
     const service = this.services.get(categoryId) ?? new HomeService(categoryId, this.life.signal)
     this.services.set(categoryId, service)
     return service
+  }
+
+  /** The id of the chosen category. Without a choice it is the featured one, which is usually the first. */
+  private get chosen() {
+    return tabNotes.get<string>(CHOSEN) ?? FEATURED
   }
 }

@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest'
 import { HomeProduct } from '@/api/records/home/HomeProduct'
 import { registerCore } from '@/core/registerCore'
 import { connectivity } from '@/platform/connectivity/connectivity'
+import { tabNotes } from '@/platform/preferences/tabNotes'
 import { processScope, Scope } from '@/platform/registry'
 import { HomeMainController } from './HomeMainController'
 import type { HomeService } from './tab/HomeService'
@@ -22,6 +23,7 @@ server.switches.meet = (request, reply) => {
   return meet(request, reply)
 }
 beforeEach(() => {
+  tabNotes.clear()
   asked = []
 })
 
@@ -50,6 +52,20 @@ it('loads the tabs, and each tab’s goods once, when it is first shown', async 
   home.select(1)
   const paths = asked.map((url) => url.split('?')[0])
   expect(paths.toSorted()).toEqual([PAGE, PAGE, CATEGORIES, PRODUCTS, PRODUCTS].toSorted())
+})
+
+it('shows the chosen category again after a reload, and loads no other one for it', async () => {
+  const before = openHome()
+  await when(() => before.categoryList.length > 0)
+  before.select(2)
+  await isLoaded(before.serviceOf(before.categoryList[2]!.id))
+  page.close()
+  asked = []
+  const home = openHome()
+  await when(() => home.categoryList.length > 0)
+  expect(home.index).toBe(2)
+  await isLoaded(home.serviceOf(home.categoryList[2]!.id))
+  expect(asked.filter((url) => url.startsWith(PAGE))).toHaveLength(1)
 })
 
 it('starts without a network and fills itself when the network comes', async () => {
