@@ -137,7 +137,10 @@ it('changes a line in its place, and joins it with one that is there already', a
 
   await (await choose('手作粗陶马克杯')).carryOut()
   await editTo(red, 2)
-  expect(cartLines()).toEqual([`${longId(1013)} ${towel!.productSkuId} ×1`, `${longId(1014)} ${red!.id} ×2 ✓`])
+  expect(cartLines()).toEqual([
+    `${longId(1013)} ${towel!.productSkuId} ×1`,
+    `${longId(1014)} ${red!.id} ×2 ✓`,
+  ])
 })
 
 it('buys at once: one line, the venue’s coupons, the chosen address; the cart stays as it is', async () => {
