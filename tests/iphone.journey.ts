@@ -64,6 +64,8 @@ journey(
         addEventListener(type, () => setTimeout(() => visualViewport!.dispatchEvent(new Event('resize'))))
     })
     await page.reload()
+    // A phone without a home button keeps its lower edge free.
+    await page.addStyleTag({ content: ':root:root { --safe-bottom: 34px }' })
     await page.getByRole('button', { name: '消息' }).tap()
     await page.getByText('周末爬山').tap()
     const field = page.getByRole('textbox')
@@ -73,11 +75,11 @@ journey(
     }
     const before = await bottom()
     await field.tap()
-    await expect.poll(bottom).toBeCloseTo(before - 336, 0)
+    await expect.poll(bottom).toBeCloseTo(before - 336 + 34, 0)
     // The emojis take the keyboard's place.
     await page.getByRole('button', { name: '表情' }).tap()
     await page.getByRole('button', { name: '键盘' }).waitFor()
-    await expect.poll(bottom).toBeCloseTo(before - 336, 0)
+    await expect.poll(bottom).toBeCloseTo(before - 336 + 34, 0)
     await page.goBack()
     await expect.poll(bottom).toBeCloseTo(before, 0)
   },

@@ -9,7 +9,7 @@ type Panel = 'toolbox' | 'emoji'
 const TOOLBOX_HEIGHT = 287
 const EMOJIS_HEIGHT = 250
 /** After this time the keyboard is open, or the phone has none on the screen. */
-const KEYBOARD_COMES_MS = 500
+const KEYBOARD_COMES_MS = 600
 
 /**
  * The panels of a text field: those that open below it instead of the keyboard, and the one that replaces the field for
@@ -29,11 +29,12 @@ export class InputPanels {
     return this.open === 'voice' ? null : (this.open ?? this.leaving)
   }
 
-  /** The height of the room below the field, in real pixels. A panel and an opening keyboard share it. */
-  get room(): number {
-    if (!this.shown) return 0
-    const height = this.shown === 'toolbox' ? TOOLBOX_HEIGHT : this.emojisHeight
-    return Math.max(0, Math.max(px(height), softKeyboard.lastHeight) - softKeyboard.height)
+  /** The height of the room below the field. A panel and an opening keyboard share it. */
+  get room(): string {
+    const { height, lastHeight } = softKeyboard
+    const own = px(this.shown === 'toolbox' ? TOOLBOX_HEIGHT : this.emojisHeight)
+    // The keyboard also covers the phone's lower edge, which the field leaves free.
+    return `calc(max(${own}px, ${lastHeight}px - var(--safe-bottom)) - ${height}px)`
   }
 
   toggleToolbox() {
