@@ -16,7 +16,7 @@ export class Answer {
   ) {}
 }
 
-/** Tells a caller of work as it goes on, until he has gone. */
+/** Tells a caller of work as it goes on, until they have gone. */
 export type Telling = (signal: AbortSignal) => AsyncGenerator<StreamEvent>
 
 interface Caller {
