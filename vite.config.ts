@@ -64,12 +64,15 @@ const compressed: Plugin = {
   },
 }
 
-/** Loaded when it is needed: the code reader's program and the long list of emojis. */
-const LARGE = /\.(wasm|json)$/
+/** The document comes by itself; the code reader's program and the long list of emojis when they are needed. */
+const ASIDE = /\.(html|wasm|json)$/
+/** What is larger was mostly loaded before, and stays in the browser's cache over several versions. */
+const SMALL_BYTES = 20_000
 
 /**
- * Writes a list beside the main script, with the same name: all files of this version. Phones keep them, so that the
- * application starts without a network, and misses nothing when the servers have a newer version.
+ * Writes a list beside the main script, with the same name: all files of this version, the small ones with their text.
+ * Phones keep them, so that the application starts without a network, and misses nothing when the servers have a newer
+ * version.
  */
 const versionFiles: Plugin = {
   name: 'version-files',
@@ -78,8 +81,14 @@ const versionFiles: Plugin = {
     handler(_, bundle) {
       const files = Object.values(bundle)
       const entry = files.find((file) => file.type === 'chunk' && file.isEntry)!
-      const names = files.map(({ fileName }) => `/${fileName}`)
-      const source = JSON.stringify(names.filter((name) => name.startsWith('/assets/') && !LARGE.test(name)))
+      const list = files
+        .filter(({ fileName }) => !ASIDE.test(fileName))
+        .map((file) => {
+          const content = file.type === 'chunk' ? file.code : file.source
+          const isPacked = /\.(js|css)$/.test(file.fileName) && content.length < SMALL_BYTES
+          return [`/${file.fileName}`, isPacked ? String(content) : null]
+        })
+      const source = JSON.stringify(Object.fromEntries(list))
       this.emitFile({ type: 'asset', fileName: entry.fileName.replace(/js$/, 'json'), source })
     },
   },

@@ -8,8 +8,6 @@
 const KEPT = 'version'
 /** So long the network has time to bring a newer version. */
 const PATIENCE_MS = 2500
-/** So many files are fetched at a time while a page is waited for, and while one is in use, whose requests come first. */
-const LANES = { opening: 50, open: 3 }
 
 self.addEventListener('install', (event) => {
   self.skipWaiting()
@@ -40,7 +38,7 @@ self.addEventListener('fetch', (event) => {
 self.addEventListener('message', (event) => {
   if (event.data !== 'keep') return
   // The browser may have stored an older document, and take it for fresh.
-  const keeping = fetch('/', { cache: 'no-cache' }).then((document) => keep(document, LANES.open))
+  const keeping = fetch('/', { cache: 'no-cache' }).then(keep)
   event.waitUntil(keeping.catch(() => 'missing').then((answer) => event.ports[0].postMessage(answer)))
 })
 
@@ -57,7 +55,7 @@ async function openPage(event) {
   const opening = arriving.then(async (answer) => {
     // Also 404: every address of a whole server opens the application.
     if (answer.status >= 400) return kept
-    await keep(answer.clone(), LANES.opening)
+    await keep(answer.clone())
     return answer
   })
   // What comes too late for this start is there for the next one.
@@ -77,7 +75,7 @@ let last = Promise.resolve()
  * "missing" if this isn't the application. Fails if some of its files can't be had: the network breaks off, or the version
  * has yet to reach the server, or one of several servers.
  */
-async function keep(document, lanes) {
+async function keep(document) {
   // What isn't the application may be large: nobody waits for its end.
   if (!document.ok || !isPage(document)) return 'missing'
   const text = await document.text()
@@ -85,21 +83,21 @@ async function keep(document, lanes) {
   // A new answer, since browsers open no page with one that has come by way of another address.
   const kept = new Response(text, document)
   // One after the other: quick starts would fetch the same version several times, and delete each other's files.
-  last = last.catch(() => {}).then(() => replaceKept(kept, text, lanes))
+  last = last.catch(() => {}).then(() => replaceKept(kept, text))
   return last
 }
 
-async function replaceKept(document, text, lanes) {
+async function replaceKept(document, text) {
   const cache = await caches.open(KEPT)
   const former = (await (await cache.match('/'))?.text()) ?? ''
   if (former === text) return 'kept'
   const list = listOf(text)
   const listed = await fetchFile(list)
   const files = await listed.clone().json()
-  const running = (await (await cache.match(listOf(former) ?? ''))?.json()) ?? []
+  const running = (await (await cache.match(listOf(former) ?? ''))?.json()) ?? {}
   const here = (await cache.keys()).map(({ url }) => new URL(url).pathname)
-  const missing = files.filter((file) => !here.includes(file))
-  const arrived = await fetchFiles(missing, lanes)
+  const missing = Object.keys(files).filter((file) => !here.includes(file))
+  const arrived = await Promise.all(missing.map((file) => unpacked(file, files[file]) ?? fetchWhole(file)))
   try {
     await Promise.all(missing.map((file, at) => cache.put(file, arrived[at])))
     await cache.put(list, listed)
@@ -108,22 +106,18 @@ async function replaceKept(document, text, lanes) {
     for (const file of missing) await cache.delete(file)
     return 'full'
   }
-  const needed = ['/', list, ...files, ...running]
+  const needed = ['/', list, ...Object.keys({ ...files, ...running })]
   for (const file of here) if (!needed.includes(file)) await cache.delete(file)
   return 'kept'
 }
 
-async function fetchFiles(files, lanes) {
-  const arrived = []
-  const waiting = files.entries()
-  const fetchInTurn = async () => {
-    for (const [at, file] of waiting) {
-      const answer = await fetchFile(file)
-      arrived[at] = new Response(await answer.blob(), answer)
-    }
-  }
-  await Promise.all(Array.from({ length: lanes }, fetchInTurn))
-  return arrived
+/** The list brings the small files with it: most of them are smaller than what a request of their own would take. */
+const unpacked = (file, text) =>
+  text && new Response(text, { headers: { 'content-type': file.endsWith('.css') ? 'text/css' : 'text/javascript' } })
+
+async function fetchWhole(file) {
+  const answer = await fetchFile(file)
+  return new Response(await answer.blob(), answer)
 }
 
 /**

@@ -120,7 +120,7 @@ journey(
       const text = await (await cache.match('/'))!.text()
       const former = text.replace('<html', '<!-- src="/assets/former.js" --><html data-former')
       await cache.put('/', new Response(former, { headers: { 'content-type': 'text/html' } }))
-      await cache.put('/assets/former.json', Response.json(['/assets/former.js']))
+      await cache.put('/assets/former.json', Response.json({ '/assets/former.js': null }))
       for (const file of ['former', 'older']) await cache.put(`/assets/${file}.js`, new Response())
       await cache.delete((await cache.keys()).find(({ url }) => url.includes('AgentIndexPage'))!)
     })
