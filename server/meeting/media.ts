@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { networkInterfaces } from 'node:os'
 import type { RTCPeerConnection } from 'werift'
 import * as z from 'zod/mini'
 import type { Door } from '../startServer'
@@ -114,6 +115,13 @@ async function newConnection(address: string): Promise<RTCPeerConnection> {
     iceServers: [],
     iceUseDefaultStunServer: false,
     iceUseIpv6: false,
-    iceInterfaceAddresses: { udp4: /[\d.]+$/.exec(address)?.[0] ?? '127.0.0.1' },
+    iceInterfaceAddresses: { udp4: reachable(/[\d.]+$/.exec(address)?.[0] ?? '127.0.0.1') },
   })
+}
+
+/** Firefox sends no sound and no pictures to 127.0.0.1: any other address of this machine does as well. */
+function reachable(address: string): string {
+  if (!address.startsWith('127.')) return address
+  const others = Object.values(networkInterfaces()).flatMap((addresses) => addresses ?? [])
+  return others.find(({ family, internal }) => family === 'IPv4' && !internal)?.address ?? address
 }

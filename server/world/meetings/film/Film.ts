@@ -15,6 +15,9 @@ const OPENING_MS = 2000
 /** So many pieces of a film are written before others have their turn. */
 const AT_ONCE = 100
 
+/** The sound's own description: version 1, one channel, 48,000 Hz. Firefox plays none without it. */
+const OPUS_HEAD = Buffer.from('4f707573486561640101000080bb0000000000', 'hex')
+
 /** What is said and seen in a meeting, and the file that is made of it. */
 export class Film {
   readonly picture = new PictureTrack()
@@ -37,7 +40,9 @@ export class Film {
     if (sounds.length) output.addAudioTrack(audio)
     await output.start()
     const videoConfig = { decoderConfig: { codec: 'vp8', ...(opening && sizeOf(opening)) } }
-    const audioConfig = { decoderConfig: { codec: 'opus', sampleRate: 48_000, numberOfChannels: 1 } }
+    const audioConfig = {
+      decoderConfig: { codec: 'opus', sampleRate: 48_000, numberOfChannels: 1, description: OPUS_HEAD },
+    }
     // At the same time, since the file has them in turn.
     await Promise.all([
       opening && fill(pictures, (packet) => video.add(packet, videoConfig)).then(() => video.close()),
