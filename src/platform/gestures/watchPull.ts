@@ -34,6 +34,11 @@ export function watchPull(scroller: HTMLElement, { mayStart, onMove, onEnd }: Pu
       onEnd(isMeant)
     },
   })
+  if (!CSS.supports('touch-action', 'pan-down'))
+    import('./claimPulls').then(
+      ({ claimPulls }) => claimPulls(scroller, life.signal),
+      (error) => console.warn('Pulling down:', error),
+    )
   return () => {
     life.abort()
     stopWatching()
