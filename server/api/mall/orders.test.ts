@@ -246,16 +246,15 @@ it('prices the cart as the checkout will, and sets aside what has gone', async (
   expect(cart).toMatchObject({
     productPrice: 159.8,
     couponPrice: 30,
-    selected: false,
     exhibitionParkProductList: [
-      { id: longId(1017), selected: true, couponActivity: { desc: '满159减30' } },
-      { id: longId(1007), selected: false, fixedPriceActivity: { desc: '99元任选3件' } },
+      { id: longId(1017), couponActivity: { desc: '满159减30' } },
+      { id: longId(1007), fixedPriceActivity: { desc: '99元任选3件' } },
     ],
     invalidProductList: [{ name: '手作粗陶马克杯' }],
   })
   const checkout = await price([['每日坚果混合装', 2, '1017']], { couponIds: [longId(21017)] })
   expect(cart.totalPrice).toBe(checkout.totalPrice)
-  expect(await Apis.mallOrderInitCart([])).toMatchObject({ totalPrice: 0, selected: false })
+  expect(await Apis.mallOrderInitCart([])).toMatchObject({ totalPrice: 0 })
 })
 
 it('names each coupon for one venue of the cart only', async () => {

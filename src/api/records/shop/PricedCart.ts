@@ -24,7 +24,6 @@ const products = filled(z.array(ProductItem), [])
 const CartVenueGroup = z.object({
   id: textOf('0'),
   name: text,
-  selected: flag,
   couponActivity: partOf(CouponActivity),
   fixedPriceActivity: partOf(CouponActivity),
   productList: products,
@@ -41,7 +40,6 @@ export const PricedCart = z.object({
   couponPrice: number,
   memberAmount: number,
   totalPrice: number,
-  selected: flag,
   exhibitionParkProductList: filled(z.array(CartVenueGroup), []),
   invalidProductList: products,
 })
