@@ -1,6 +1,7 @@
 import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { afterAll } from 'vitest'
 
 const NAMED = /[\w.-]+-[\w-]{8}(?=\.\w+)/g
 const TEXT = /\.(js|css|json|html)$/
@@ -11,7 +12,7 @@ const TEXT = /\.(js|css|json|html)$/
  */
 export function newerVersion(dist: string, version: string): string {
   const folder = mkdtempSync(join(tmpdir(), 'application-'))
-  process.once('exit', () => rmSync(folder, { recursive: true, force: true }))
+  afterAll(() => rmSync(folder, { recursive: true, force: true }))
   mkdirSync(join(folder, 'assets'))
   const files = readdirSync(dist, { recursive: true, encoding: 'utf8' }).filter((file) =>
     /\.(?!gz$)\w+$/.test(file),
