@@ -85,14 +85,18 @@ journey('the group on the home tab opens without a network, and says when it can
 /** Turns the banners until this one shows, then taps it. */
 async function tapBanner(page: Page, name: string) {
   const banner = page.getByRole('button').filter({ has: page.locator('img[src*="/media/banner/"]') })
-  const turnTo = async () => {
-    const shown = await banner.getAttribute('aria-label')
-    // The banners only turn again after the wheel has rested for a moment.
-    if (shown !== name) await page.mouse.wheel(300, 0)
-    return shown
-  }
+  const shown = () => banner.getAttribute('aria-label')
   await page.mouse.move(180, 160)
-  await expect.poll(turnTo, { interval: 400 }).toBe(name)
+  for (let former = await shown(); former !== name; former = await shown()) {
+    await page.mouse.wheel(300, 0)
+    // Another turn that comes late would move the banner away from the finger. While a page slides away, none comes.
+    await expect
+      .poll(shown, { timeout: 3000 })
+      .not.toBe(former)
+      .catch(() => {})
+    // The banners only turn again after the wheel has rested for a moment.
+    await page.waitForTimeout(400)
+  }
   await banner.tap()
 }
 
