@@ -12,9 +12,16 @@ const NAMES = [
 
 /** Finds the Chromium that `CHROMIUM` names, or the first one on the PATH. */
 export function findChromium() {
-  if (process.env.CHROMIUM) return process.env.CHROMIUM
+  return process.env.CHROMIUM || onPath(...NAMES)
+}
+
+/**
+ * The first of these programs that is on the PATH.
+ * @param {string[]} names
+ */
+export function onPath(...names) {
   const folders = (process.env.PATH ?? '').split(delimiter)
-  return NAMES.flatMap((name) => folders.map((folder) => join(folder, name))).find(canRun)
+  return names.flatMap((name) => folders.map((folder) => join(folder, name))).find(canRun)
 }
 
 /** @param {string} path */

@@ -2,11 +2,13 @@ import { type Browser, chromium } from 'playwright-core'
 import { findChromium } from '../../scripts/findChromium.mjs'
 import { cameraFilm } from './cameraFilm'
 
-/** Opens Chromium with a test microphone and a test camera, which need no permission. */
-export function openBrowser(): Promise<Browser> {
+/**
+ * Opens Chromium with a test microphone and a test camera, which need no permission. If there is none on the PATH,
+ * playwright uses its own.
+ */
+export function openBrowser(executablePath = findChromium()): Promise<Browser> {
   return chromium.launch({
-    // If there is no Chromium on the PATH, playwright uses its own.
-    executablePath: findChromium(),
+    executablePath,
     args: [
       '--use-fake-device-for-media-stream',
       '--use-fake-ui-for-media-stream',

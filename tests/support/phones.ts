@@ -11,7 +11,7 @@ interface Remembering {
 }
 
 /** A new phone without any stored data. */
-export async function openPhone(browser: Browser, server: LocalServer): Promise<BrowserContext> {
+export async function openPhone(browser: Browser, server: Pick<LocalServer, 'url'>): Promise<BrowserContext> {
   const phone = await browser.newContext({
     baseURL: server.url,
     viewport: { width: 375, height: 812 },
