@@ -1,6 +1,6 @@
 import { fillPhone } from '@tests/fillPhone'
 import { type ImDevice, imDevice, imSwitches, wakePhones } from '@tests/imDevice'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { storedFiles } from '../files/storedFiles'
 import { ErrorCode } from './codes'
 
@@ -23,16 +23,28 @@ const lastTexts = async () => {
   return messageList.map(({ textElem }) => textElem?.content)
 }
 
-it('makes room for messages with the copies of opened files, and tells each once', async () => {
+/** The phone is full until the copies of opened files have gone. */
+async function fillWithCopies() {
   await storedFiles.writeCopy('report.pdf', new Blob(['much']))
   let hasCopies = true
   fillPhone('ming', () => hasCopies)
-  const dropCopies = storedFiles.dropCopies.bind(storedFiles)
-  storedFiles.dropCopies = async () => {
-    const dropped = await dropCopies()
+  const { dropCopies } = storedFiles
+  vi.spyOn(storedFiles, 'dropCopies').mockImplementationOnce(async () => {
+    const hasDropped = await dropCopies.call(storedFiles)
     hasCopies = false
-    return dropped
-  }
+    return hasDropped
+  })
+}
+
+it('makes room for the messages of a new page with the copies of opened files', async () => {
+  await fillWithCopies()
+  const page = await imDevice('ming, second page')
+  await page.enter('1001')
+  expect(await page.getAllConversationList()).toEqual(await ming.getAllConversationList())
+})
+
+it('makes room for a new message with them, and tells it once', async () => {
+  await fillWithCopies()
   const [heard, full] = [ming.hear('recvNewMessage'), ming.hear('storeFull')]
   await Promise.all([ming.next('recvNewMessage'), say('有地方吗')])
   expect([heard.length, full, await lastTexts()]).toEqual([1, [], expect.arrayContaining(['有地方吗'])])

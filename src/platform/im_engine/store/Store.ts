@@ -21,7 +21,10 @@ export class Store {
   ) {}
 
   static async open(factory: IDBFactory, name: string): Promise<Store> {
-    const connect = () => connectTo(factory, name)
+    const connect = () =>
+      withRoom(() => connectTo(factory, name)).catch((error) => {
+        throw storeError(error)
+      })
     return new Store(connect, await connect())
   }
 
@@ -126,20 +129,17 @@ function finish(transaction: IDBTransaction) {
 
 const connectTo = (factory: IDBFactory, name: string) =>
   new Promise<IDBDatabase>((resolve, reject) => {
-    const request = openIn(factory, name)
-    request.onupgradeneeded = () => createTables(request.result)
+    let creation: IDBTransaction | null = null
+    // Where site data is blocked, even this call throws.
+    const request = factory.open(name, VERSION)
+    request.onupgradeneeded = () => {
+      creation = request.transaction
+      createTables(request.result)
+    }
     request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(storeError(request.error))
+    // The request itself only says that the creation has ended, not why.
+    request.onerror = () => reject(creation?.error ?? request.error)
   })
-
-/** Opens the database. Where site data is blocked, even this call throws. */
-function openIn(factory: IDBFactory, name: string): IDBOpenDBRequest {
-  try {
-    return factory.open(name, VERSION)
-  } catch (error) {
-    throw storeError(error)
-  }
-}
 
 const storeError = (error: unknown) =>
   new ImError(isWantOfRoom(error) ? ErrorCode.full : ErrorCode.store, String(error))
