@@ -1,11 +1,13 @@
 import { fillPhone } from '@tests/fillPhone'
 import { type ImDevice, imDevice, imSwitches, wakePhones } from '@tests/imDevice'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { storedFiles } from '../files/storedFiles'
 import { ErrorCode } from './codes'
 
 const withHong = { conversationID: 'si_1001_1002', count: 3 }
 const toMing = { userID: '1001' }
+
+afterEach(() => void vi.restoreAllMocks())
 
 let ming: ImDevice
 let hong: ImDevice
