@@ -43,7 +43,8 @@ export async function opensAnew(): Promise<boolean> {
   return (await fetch('/', { cache: 'no-cache' })).ok
 }
 
-const findKept = (address: string) => caches.match(address, { cacheName: KEPT })
+/** Nothing in browsers that refuse all site data. */
+const findKept = (address: string) => caches.match(address, { cacheName: KEPT }).catch(() => undefined)
 
 async function askWorker(): Promise<unknown> {
   const registration = await navigator.serviceWorker.register('/worker.js')
