@@ -132,7 +132,7 @@ export default defineConfig({
     },
   },
   build: {
-    target: ['chrome114', 'firefox140', 'safari18'],
+    target: ['chrome114', 'firefox140', 'ios18'],
     assetsInlineLimit: 2048,
     rolldownOptions: {
       output: {
