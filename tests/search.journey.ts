@@ -1,4 +1,5 @@
 import { journey } from '@tests/journey'
+import { untilKept } from '@tests/untilKept'
 
 const SAID = '对了，周六爬完山一起吃饭？'
 
@@ -8,6 +9,7 @@ journey('a word leads to what was said, without a network too', async ({ openApp
   // The home tab may still be there. Its search button finds products, and has a longer name.
   await page.getByRole('button', { name: '搜索', exact: true }).tap()
   await page.getByText('暂无内容').waitFor()
+  await untilKept(page)
   await page.context().setOffline(true)
   await page.getByPlaceholder('搜索').fill('一起吃饭')
   await page.getByRole('button', { name: '搜索' }).tap()
