@@ -1,4 +1,7 @@
-import { spawn } from 'node:child_process'
+import { execFileSync, spawn } from 'node:child_process'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { createInterface } from 'node:readline'
 import { onPath } from '../../scripts/findChromium.mjs'
 import { type Engine, type Point, SCREEN } from './Phone'
@@ -10,18 +13,22 @@ const BROWSER = '/usr/lib/x86_64-linux-gnu/webkit2gtk-4.1/MiniBrowser'
 export const webkit: Engine = {
   name: 'WebKit',
   find: () => [onPath('WebKitWebDriver')].filter((binary) => binary !== undefined),
-  howToGet: 'apt-get install webkit2gtk-driver xvfb gstreamer1.0-libav; it is the engine of iPhones',
+  howToGet: 'apt-get install webkit2gtk-driver xvfb locales gstreamer1.0-libav; it is the engine of iPhones',
   async start(binary, url) {
     // It has no mode without a window: a screen that nobody sees takes it. It says its number once it stands.
     const screen = spawn('Xvfb', ['-displayfd', '1', '-screen', '0', '800x1000x24'], {
       stdio: ['ignore', 'pipe', 'ignore'],
     })
     const display = `:${await firstLine(screen.stdout)}`
+    // It speaks the system's language, which has to be there.
+    const languages = mkdtempSync(join(tmpdir(), 'languages-'))
+    execFileSync('localedef', ['-i', 'zh_CN', '-f', 'UTF-8', join(languages, 'zh_CN.UTF-8')])
     const port = 20_000 + (process.pid % 10_000)
     const env = {
       ...process.env,
       DISPLAY: display,
       LANG: 'zh_CN.UTF-8',
+      LOCPATH: languages,
       WEBKIT_DISABLE_SANDBOX_THIS_IS_DANGEROUS: '1',
     }
     const driver = spawn(binary, [`--port=${port}`], { env, stdio: 'ignore' })
@@ -82,6 +89,7 @@ export const webkit: Engine = {
       async close() {
         await send('DELETE', session)
         for (const process of [driver, screen]) process.kill()
+        rmSync(languages, { recursive: true })
       },
     }
   },
