@@ -119,12 +119,20 @@ it.each([
   expect(anew.messages).toMatchObject([{ action: reason === 'removed' ? 'roomUsers' : 'joinRejected' }])
 })
 
-it('stays with the phone that came last when the first one is back', async () => {
-  const first = await enter('1002')
-  const second = await enter('1002')
-  expect((await first.comeBack()).messages).toMatchObject([{ action: 'joinRejected', reason: 'elsewhere' }])
-  expect((await second.comeBack()).messages).toMatchObject([{ action: 'roomUsers' }])
-})
+it.each(['counts as there', 'was dropped'])(
+  'stays with the phone that came last when the first one, which %s while it was silent, is back',
+  async (state) => {
+    const ming = await enter('1001')
+    const first = await enter('1002')
+    if (state === 'was dropped') {
+      first.close()
+      await ming.heard({ action: 'userLeft', userId: '1002' })
+    }
+    const second = await enter('1002')
+    expect((await first.comeBack()).messages).toMatchObject([{ action: 'joinRejected', reason: 'elsewhere' }])
+    expect((await second.comeBack()).messages).toMatchObject([{ action: 'roomUsers' }])
+  },
+)
 
 const SPEAKS = { hasAudio: true, streamType: 'camera' }
 

@@ -26,7 +26,7 @@ export class Muting {
     if (muted && isSpeaking) this.told.single.add(userId)
   }
 
-  /** The phone has closed its microphone, or the person has left. */
+  /** The phone says that its microphone is closed. */
   forget(userId: string) {
     this.told.single.delete(userId)
     this.told.all.delete(userId)

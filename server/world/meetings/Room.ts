@@ -157,11 +157,13 @@ export class Room {
     const { userId, seat, stayId } = person
     const reason = this.endedStays.get(stayId) ?? this.refusalOf(userId)
     if (reason) return this.reject(userId, seat, reason)
-    const former = this.people.get(userId)
-    // The person has entered with another phone. Both would send under one name and cut each other off.
-    if (former && former.stayId !== stayId) {
-      this.endedStays.set(former.stayId, 'elsewhere')
-      this.reject(userId, former.seat, 'elsewhere')
+    const formerStay = this.visitors.get(userId)
+    // The person has entered with another phone. Both would send under one name and cut each other off. The former phone
+    // may have been silent for long, and come back by itself later.
+    if (formerStay !== undefined && formerStay !== stayId) {
+      this.endedStays.set(formerStay, 'elsewhere')
+      const former = this.people.get(userId)
+      if (former) this.reject(userId, former.seat, 'elsewhere')
     }
     this.hostId ??= userId
     this.people.set(userId, person)
