@@ -87,6 +87,11 @@ journey(
       await moveClock(1000)
     }
     const push = () => page.evaluate(() => history.pushState(null, ''))
+    const leave = async () => {
+      await page.evaluate(() => document.body.setAttribute('data-marked', ''))
+      await page.goBack()
+      await page.locator('body[data-marked]').waitFor({ state: 'detached' })
+    }
     await page.getByRole('button', { name: '我的', exact: true }).tap()
     await push()
     await page.getByText('用户设置', { exact: true }).tap()
@@ -100,7 +105,7 @@ journey(
     await push()
     await reload()
     await page.getByRole('navigation').waitFor()
-    expect(await page.goBack()).not.toBe(null)
+    await leave()
 
     // Also where that happened before the application had begun.
     await page.addInitScript(() => history.pushState(null, ''))
@@ -109,7 +114,7 @@ journey(
     await page.getByRole('navigation').waitFor()
     await page.goBack()
     await moveClock(400)
-    expect(await page.goBack()).not.toBe(null)
+    await leave()
   },
 )
 
