@@ -34,7 +34,7 @@ it('lights the sentence that is heard, and lets one be heard that is tapped', as
     creatorId: '1001',
     status: 'completed',
   })
-  expect([detail.currentIndex, detail.speakerCount]).toEqual([-1, 2])
+  expect([detail.currentIndex, detail.attendeeCount]).toEqual([-1, 2])
 
   detail.seekToSegment(4)
   const video = FakeVideo.playing!
@@ -70,6 +70,14 @@ it.each([
     videoError,
     sentences,
   ])
+})
+
+it('counts also who was there and said nothing', async () => {
+  server.switches.change('/api/app/meeting/summary', (summary) => ({
+    ...Object(summary),
+    participants: ['小明', '小红', '小刚'],
+  }))
+  expect((await open('周末爬山准备会')).attendeeCount).toBe(3)
 })
 
 it('says why a film doesn’t come, and leaves the rest alone', async () => {

@@ -113,8 +113,10 @@ export class MeetingRecordDetailController {
     return (this.transcript.value?.found ?? []).map((segment) => sentenceOf(segment, start))
   }
 
-  get speakerCount(): number {
-    return new Set(this.sentences.map(({ userId }) => userId).filter(Boolean)).size
+  /** How many were there. The transcript knows only those who spoke. */
+  get attendeeCount(): number {
+    const speakers = new Set(this.sentences.map(({ userId }) => userId).filter(Boolean))
+    return Math.max(speakers.size, this.summary.value?.found?.participants.length ?? 0)
   }
 
   /** Plays the film from this sentence on. */

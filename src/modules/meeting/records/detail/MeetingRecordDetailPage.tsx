@@ -45,11 +45,11 @@ const MeetingRecordDetailPage = observer(function MeetingRecordDetailPage() {
 })
 
 const Title = observer(function Title() {
-  const { record, speakerCount, hasFilm } = useController(MeetingRecordDetailController)
+  const { record, attendeeCount, hasFilm } = useController(MeetingRecordDetailController)
   const { meetingName, startTime } = record!
   const facts = [
     startTime > 0 && formatTime(startTime, 'yyyy-MM-dd HH:mm'),
-    speakerCount > 0 && `共${speakerCount}人`,
+    attendeeCount > 0 && `共${attendeeCount}人`,
   ]
   return (
     <section className={styles.title} data-over-film={hasFilm ? '' : undefined}>
