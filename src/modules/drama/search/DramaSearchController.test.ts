@@ -1,3 +1,4 @@
+import { loadAll } from '@tests/loadAll'
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { expect, it } from 'vitest'
@@ -16,7 +17,7 @@ const titles = (search: DramaSearchController) => search.searchResults!.items.ma
 it('finds dramas by title, to the last page', async () => {
   const search = await openSearch()
   await search.search(' 的 ')
-  while (search.searchResults!.hasMore) await search.searchResults!.loadMore()
+  await loadAll(search.searchResults!)
   const found = server.world.dramas.all.filter(({ title }) => title.includes('的'))
   expect(titles(search)).toEqual(found.map(({ title }) => title))
   expect(search.searchHistory.words).toEqual(['的'])

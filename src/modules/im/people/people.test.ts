@@ -1,3 +1,4 @@
+import { loadAll } from '@tests/loadAll'
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signInPhone } from '@tests/signInPhone'
@@ -182,7 +183,7 @@ it('finds people page by page without repeating anybody, and drops hits as soon 
   controller.setText(' 登山客 ')
   await controller.search()
   expect(controller.users.items).toHaveLength(20)
-  while (controller.users.hasMore) await controller.users.loadMore()
+  await loadAll(controller.users)
   expect(new Set(controller.users.items.map(({ userID }) => userID)).size).toBe(45)
   expect(controller.users.items).toHaveLength(45)
 

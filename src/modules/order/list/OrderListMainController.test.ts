@@ -1,3 +1,4 @@
+import { loadAll } from '@tests/loadAll'
 import { openPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
@@ -57,7 +58,7 @@ it('shows every order once, also after a page that failed, beside one that canâ€
   undo()
   // A new order moves the last order of the first page to the second one.
   orders().create('1001', orders().draft('1001', [all[0]!], all[0]!.address))
-  while (paging.hasMore) await paging.loadMore()
+  await loadAll(paging)
   expect(shown(list)).toEqual(idsOf(all.filter((order) => order !== all[3])))
 })
 

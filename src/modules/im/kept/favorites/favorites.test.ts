@@ -1,4 +1,5 @@
 import { imDevice } from '@tests/imDevice'
+import { loadAll } from '@tests/loadAll'
 import { openPage, topPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
@@ -134,12 +135,7 @@ it('deletes one from all tabs, leaves none out behind it, and says so on its own
   nav.back(true)
   await vi.waitUntil(() => bookmarks().every(({ id }) => id !== first!.id))
   await loaded(controller)
-  const { list } = controller.tabs[0]!
-  // While the list is on its way anew, `loadMore` does nothing.
-  await vi.waitUntil(async () => {
-    await list.loadMore()
-    return !list.hasMore
-  })
+  await loadAll(controller.tabs[0]!.list)
   expect(controller.tabs[0]!.items.map(({ id }) => id)).toEqual(bookmarks().map(({ id }) => id))
 
   const [item] = controller.tabs[0]!.items
