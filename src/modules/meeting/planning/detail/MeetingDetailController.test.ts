@@ -38,6 +38,7 @@ it('leads into the room once, however often it is tapped', async () => {
 
 it.each([
   ['keeps the password', null],
+  ['blanks it', ''],
   ['tells it', '0412'],
 ])('asks who wasn’t invited for the password, where the server %s', async (_, told) => {
   server.switches.change('/api/app/meeting/info', (meeting) => ({ ...Object(meeting), password: told }))

@@ -178,7 +178,7 @@ export class MeetingDetailController {
   /** A server that tells the password leaves it to the phones to ask for it; any other is asked itself. */
   private async isAdmitted(password = ''): Promise<boolean> {
     const { password: told, participants } = this.meeting!
-    if (told === null) return Apis.meetingAdmit({ id: this.meetingId, password })
+    if (!told) return Apis.meetingAdmit({ id: this.meetingId, password })
     const isKnown =
       this.isInvited || this.isCreator || participants.some(({ userId }) => userId === this.userId)
     return isKnown || password === told
