@@ -86,6 +86,16 @@ it('loses nothing that the device couldn’t read at first', async () => {
   expect(shown(await openTab())).toEqual(shown(cart))
 })
 
+it('works without other tabs where the browser refuses to connect them', async () => {
+  vi.stubGlobal('BroadcastChannel', function refuse() {
+    throw new DOMException('The operation is insecure.', 'SecurityError')
+  })
+  const cart = await openTab()
+  await cart.add(line('red'))
+  expect(shown(cart)).toEqual(['red×1'])
+  vi.unstubAllGlobals()
+})
+
 it('loses nothing that another tab of the browser has put in', async () => {
   const [first, second] = [await openTab(), await openTab()]
   await first.add(line('red'))

@@ -1,6 +1,7 @@
 import { compareStructural, observable, reaction, runInAction, toJS } from 'mobx'
 import type { KeptLine } from '@/api/records/shop/KeptCart'
 import { lifecycle } from '@/platform/lifecycle/lifecycle'
+import { openTabChannel } from '@/platform/openTabChannel'
 import { preferences } from '@/platform/preferences/preferences'
 import { account } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
@@ -30,7 +31,7 @@ export class Cart {
 
   private readonly userId = account.person
   private readonly life = new AbortController()
-  private readonly otherTabs = new BroadcastChannel('cart')
+  private readonly otherTabs = openTabChannel('cart')
   private readonly newest = new Newest()
   private reading: Promise<void> | null = null
   /**

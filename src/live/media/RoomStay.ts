@@ -1,4 +1,5 @@
 import { autorun, observable, observableRef, reaction } from 'mobx'
+import { openTabChannel } from '@/platform/openTabChannel'
 import type { CameraSide } from '@/platform/webrtc/findCamera'
 import { type MediaKind, Publication } from '@/platform/webrtc/Publication'
 import { settings } from '@/settings'
@@ -215,7 +216,7 @@ export class RoomStay {
 
   /** Ends the stays of other tabs: what the user says in this room mustn't be heard in another one. */
   private leaveOtherTabs() {
-    const tabs = new BroadcastChannel('stay')
+    const tabs = openTabChannel('stay')
     this.signal.addEventListener('abort', () => tabs.close())
     // A tab in the same room needn't leave by itself: the server turns out the one that came first and tells it why.
     tabs.onmessage = ({ data }) => data === this.roomId || this.leaveRoom()
