@@ -43,6 +43,23 @@ it('keeps files by path, also when the phone cuts the connection to its database
   expect(await storedFiles.read('downloads/a.txt')).toBeUndefined()
 })
 
+it('lets the oldest copies go first, without touching their bytes', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  for (const name of ['old.pdf', 'new.pdf', 'newest.pdf']) {
+    await storedFiles.writeCopy(name, new Blob(['12345']))
+    vi.advanceTimersByTime(1)
+  }
+  vi.useRealTimers()
+  // Browsers keep the room of a file as long as a page that has read it knows it.
+  const readings = ['get', 'getAll', 'openCursor'] as const
+  const touched = readings.map((way) => vi.spyOn(IDBObjectStore.prototype, way))
+  expect(await storedFiles.dropCopies(10)).toBe(true)
+  for (const way of touched) expect(way).not.toHaveBeenCalled()
+  const kept = ['old.pdf', 'new.pdf', 'newest.pdf'].map((name) => storedFiles.readCopy(name))
+  expect((await Promise.all(kept)).map((file) => file?.name)).toEqual([undefined, 'new.pdf', 'newest.pdf'])
+  expect([await storedFiles.dropCopies(), await storedFiles.dropCopies()]).toEqual([true, false])
+})
+
 it('gives a file one path, until it is released', async () => {
   const file = new File(['bytes'], 'photo.JPG')
   const path = localFiles.pathOf(file)

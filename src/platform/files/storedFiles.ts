@@ -1,10 +1,9 @@
-import { del, delMany, entries, get, keys, set } from 'idb-keyval'
+import { del, delMany, get, keys, set } from 'idb-keyval'
 import { steadyStore } from '../state/steadyStore'
 
 interface Stored {
   bytes: Blob
   name: string
-  writtenAt: number
 }
 
 /** Copies of what lies on a server. They may go whenever the phone needs their room. */
@@ -27,8 +26,7 @@ class StoredFiles {
   /** Writes a file, and replaces any former file at this path. */
   async write(path: string, bytes: Blob): Promise<File> {
     const name = path.slice(path.lastIndexOf('/') + 1)
-    const stored: Stored = { bytes: new Blob([bytes], { type: bytes.type }), name, writtenAt: Date.now() }
-    await set(path, stored, this.store)
+    await set(path, { bytes: new Blob([bytes], { type: bytes.type }), name } satisfies Stored, this.store)
     return new File([bytes], name, { type: bytes.type })
   }
 
@@ -36,30 +34,31 @@ class StoredFiles {
     return del(path, this.store)
   }
 
-  /** The paths of all files in a folder. */
+  /** The paths of all files in a folder, sorted. */
   async list(folder: string): Promise<string[]> {
     const all = await keys<string>(this.store)
     return all.filter((path) => path.startsWith(`${folder}/`))
   }
 
-  readCopy(name: string): Promise<File | undefined> {
-    return this.read(`${COPIES}/${name}`)
+  async readCopy(name: string): Promise<File | undefined> {
+    const path = (await this.list(COPIES)).findLast((copy) => copy.endsWith(`/${name}`))
+    return path === undefined ? undefined : this.read(path)
   }
 
   /** Keeps a copy of what lies on a server, in place of the oldest ones. */
   async writeCopy(name: string, bytes: Blob): Promise<void> {
-    await this.write(`${COPIES}/${name}`, bytes)
+    await this.write(`${COPIES}/${Date.now()}/${bytes.size}/${name}`, bytes)
     await this.dropCopies(COPIES_BYTES)
   }
 
-  /** Removes the oldest copies until no more than so many bytes are left. Answers whether there were any to remove. */
+  /**
+   * Removes the oldest copies until no more than so many bytes are left. Answers whether there were any to remove. It goes by
+   * their paths, which have their time and size: bytes that a page has touched keep their room until it forgets them.
+   */
   async dropCopies(bytesLeft = 0): Promise<boolean> {
-    const all = await entries<string, Stored>(this.store)
-    const copies = all.filter(([path]) => path.startsWith(`${COPIES}/`))
+    const newestFirst = (await this.list(COPIES)).reverse()
     let size = 0
-    const old = copies
-      .toSorted(([, a], [, b]) => b.writtenAt - a.writtenAt)
-      .flatMap(([path, { bytes }]) => ((size += bytes.size) > bytesLeft ? path : []))
+    const old = newestFirst.filter((path) => (size += Number(path.split('/')[2])) > bytesLeft)
     await delMany(old, this.store)
     return old.length > 0
   }

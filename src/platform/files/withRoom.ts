@@ -1,15 +1,26 @@
 import { isWantOfRoom } from '../state/isWantOfRoom'
+import { pause } from '../time/pause'
 import { storedFiles } from './storedFiles'
+
+/** Browsers give the room of what was removed back a moment later: so long it may take, and so often it is tried. */
+const FREED_MS = 3000
+const TRY_EVERY_MS = 200
+
+let droppedAt = Number.NEGATIVE_INFINITY
 
 /**
  * Writes into one of the phone's databases. Where there is no room, the copies of files that lie on a server give way, and
- * it is written once more.
+ * it is written again.
  */
 export async function withRoom<T>(write: () => Promise<T>): Promise<T> {
-  try {
-    return await write()
-  } catch (error) {
-    if (!isWantOfRoom(error) || !(await storedFiles.dropCopies().catch(() => false))) throw error
-    return write()
+  for (;;) {
+    try {
+      return await write()
+    } catch (error) {
+      if (!isWantOfRoom(error)) throw error
+      if (await storedFiles.dropCopies().catch(() => false)) droppedAt = performance.now()
+      if (performance.now() - droppedAt > FREED_MS) throw error
+      await pause(TRY_EVERY_MS)
+    }
   }
 }

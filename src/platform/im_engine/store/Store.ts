@@ -41,7 +41,7 @@ export class Store {
   }
 
   /**
-   * All of it is stored, or nothing. On a full phone `work` runs once more when some room was made, so it tells nobody
+   * All of it is stored, or nothing. On a full phone `work` runs again when some room was made, so it tells nobody
    * anything itself.
    */
   write<T>(tables: TableName[], work: (tx: Transaction) => Promise<T>): Promise<T> {
