@@ -18,6 +18,8 @@ export interface MessageListView {
   toEnd(): void
   /** Scrolls to a message of the list, into the middle of the screen. */
   show(clientMsgID: string): void
+  /** Loads older messages if the reader is about to see the first one. */
+  look(): void
 }
 
 /** The messages of an open chat: its history, what arrives and what has been read. */
@@ -127,6 +129,8 @@ export class ChatMessageController {
         this.loading = null
       })
     await this.loading
+    // Whoever went back meanwhile stands at the first message of a store that was still being filled.
+    this.view?.look()
   }
 
   /** Messages that are being sent, or arrive meanwhile, stay; those that the user deletes meanwhile don't come back. */

@@ -34,7 +34,7 @@ it('jumps to a message that lies up to 750 messages back, to one that was search
   const all = await stored()
   const show = vi.fn()
   const { messageController, messageList } = await openChat({ groupID }, all[10])
-  messageController.view = { toEnd() {}, show }
+  messageController.view = { toEnd() {}, look() {}, show }
   await when(() => messageController.locatedID !== null)
   expect(show).toHaveBeenCalledExactlyOnceWith(all[10]!.clientMsgID)
   expect(ids(messageList.all)).toEqual(ids(all.slice(-messageList.length)))
@@ -48,8 +48,10 @@ it('jumps to a message that lies up to 750 messages back, to one that was search
   expect(feedback.shown?.text).toBe('未找到该引用消息')
 })
 
-it('has no gap when everything is copied anew while its reader goes back', async () => {
+it('has no gap when everything is copied anew while its reader goes back, and goes on', async () => {
   const { messageController, messageList } = await openChat({ groupID })
+  const look = () => void messageController.loadOlder(100)
+  messageController.view = { toEnd() {}, show() {}, look }
   const read = imEngine.getAdvancedHistoryMessageList
   // The first half is here again, the rest is still on its way.
   const half = (await stored()).slice(0, 500)
@@ -58,7 +60,8 @@ it('has no gap when everything is copied anew while its reader goes back', async
     .mockImplementationOnce(async (page) => ({ ...(await read(page)), messageList: half.slice(-300) }))
   await Promise.all([messageController.loadOlder(300), messageController.reload()])
   store.mockRestore()
-  await messageController.loadOlder(100)
+  await messageController.loadOlder()
+  expect(messageList.length).toBe(415)
   expect(ids(messageList.all)).toEqual(ids(await stored(messageList.length)))
 })
 

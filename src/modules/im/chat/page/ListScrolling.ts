@@ -95,6 +95,26 @@ export class ListScrolling implements MessageListView {
     this.look()
   }
 
+  /** Reports the visible messages, and loads older ones in time. */
+  look() {
+    const { controller, list, scroller } = this
+    if (controller.isFirstLoad) return
+    const top = scroller.scrollTop
+    if (top < LOAD_AHEAD_PX && controller.hasMoreOlder && !controller.hasLoadFailed)
+      void controller.loadOlder()
+    if (!this.isSeen) return
+    const bottom = top + scroller.clientHeight
+    const { all } = controller.messageList
+    for (let at = list.findItemIndex(top); at < all.length; at++) {
+      const start = this.topOf(at)
+      if (start >= bottom) break
+      const end = start + list.getItemSize(at)
+      const isWhole = start >= top - TOLERANCE_PX && end <= bottom + TOLERANCE_PX
+      const fillsScreen = start <= top && end >= bottom
+      if (isWhole || fillsScreen) controller.markMessageAsRead(all[at]!)
+    }
+  }
+
   private get isSeen(): boolean {
     return lifecycle.isInFront && this.isOnTop()
   }
@@ -115,25 +135,5 @@ export class ListScrolling implements MessageListView {
     if (isAtEnd && !this.target) this.controller.reachNewest()
     else if (isAtEnd === false) this.controller.atNewest = false
     this.look()
-  }
-
-  /** Reports the visible messages, and loads older ones in time. */
-  private look() {
-    const { controller, list, scroller } = this
-    if (controller.isFirstLoad) return
-    const top = scroller.scrollTop
-    if (top < LOAD_AHEAD_PX && controller.hasMoreOlder && !controller.hasLoadFailed)
-      void controller.loadOlder()
-    if (!this.isSeen) return
-    const bottom = top + scroller.clientHeight
-    const { all } = controller.messageList
-    for (let at = list.findItemIndex(top); at < all.length; at++) {
-      const start = this.topOf(at)
-      if (start >= bottom) break
-      const end = start + list.getItemSize(at)
-      const isWhole = start >= top - TOLERANCE_PX && end <= bottom + TOLERANCE_PX
-      const fillsScreen = start <= top && end >= bottom
-      if (isWhole || fillsScreen) controller.markMessageAsRead(all[at]!)
-    }
   }
 }
