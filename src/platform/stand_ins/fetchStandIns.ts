@@ -8,6 +8,7 @@ export async function fetchStandIns() {
       'navigation' in window || import('./navigation'),
       'onscrollend' in window || import('./scrollEnd'),
       'virtualKeyboard' in navigator || import('./keyboardRoom'),
+      navigator.vendor.startsWith('Apple') && import('./leavingStores'),
     ])
   } catch (error) {
     // The document shows what it shows for any part without which the application can't begin.
