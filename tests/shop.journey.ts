@@ -95,18 +95,22 @@ journey('whoever taps on and on where 立即购买 was pays nothing', async ({ o
   const buy = page.getByRole('button', { name: '立即购买' })
   await buy.tap({ trial: true })
   const { x, y, width, height } = (await buy.boundingBox())!
-  const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
-  await page.addStyleTag({ content: '[data-needs-look] { animation-duration: 1000s !important }' })
-  await tap()
-  const pay = page.getByText('立即支付')
-  await pay.waitFor()
-  // The button's wait is all but over.
-  await pay.evaluate((button) => {
-    button.getAnimations()[0]!.currentTime = 999_000
-  })
-  await tap()
-  const waited = await pay.evaluate((button) => Number(button.getAnimations()[0]!.currentTime))
-  expect(waited).toBeLessThan(900_000)
+  const touch = await page.context().newCDPSession(page)
+  // The moments of the taps are given, because a busy machine would otherwise tap too slowly.
+  const tap = async (timestamp: number) => {
+    const touchPoints = [{ x: x + width / 2, y: y + height / 2 }]
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints, timestamp })
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+  }
+  const start = Date.now() / 1000
+  await tap(start)
+  const pay = page.getByRole('button', { name: '立即支付' })
+  // Its own wait is over, as on a phone that stood still meanwhile.
+  await pay.tap({ trial: true })
+  for (const later of [0.3, 0.6, 0.9, 1.2]) await tap(start + later)
+  expect(await page.evaluate('toasts')).not.toContain('请选择支付方式')
+  await tap(Math.max(start + 2, Date.now() / 1000))
+  await readToast(page, '请选择支付方式')
 })
 
 journey('what checkout finds sold out leads back to a cart that knows it', async ({ server, openApp }) => {

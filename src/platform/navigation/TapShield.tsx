@@ -8,10 +8,11 @@ import styles from './NavigatorView.module.css'
 const DOUBLE_TAP_MS = 350
 /** The greatest distance between the two taps of a double tap. */
 const DOUBLE_TAP_REACH_PX = 60
+/** Taps that follow one another sooner belong together. Buttons that need a look wait as long. */
+const LOOK_MS = 600
 
 let shield: HTMLElement | null = null
 let tappedAt = Number.NEGATIVE_INFINITY
-let tapped = { clientX: Number.NEGATIVE_INFINITY, clientY: 0 }
 
 /**
  * To call when something has been brought up or set free: if a tap did it, the second tap of a double tap doesn't reach
@@ -30,12 +31,28 @@ function holdOff(ms: number, more: PropertyIndexedKeyframes = {}) {
   if (ms > 0) shield?.animate({ visibility: ['visible', 'visible'], ...more }, ms)
 }
 
-/** Buttons that wait until the user has looked at them begin their wait anew. */
-function lookAnew() {
-  const waits = [...document.querySelectorAll('[data-needs-look]')].flatMap((button) =>
-    button.getAnimations(),
-  )
-  for (const wait of waits) if (wait instanceof CSSAnimation) wait.currentTime = 0
+/**
+ * Whoever taps on and on in one place taps at what was there before. Answers whether a tap is such a one, at a button that
+ * came up meanwhile and costs money or lets others hear the user. Only the moments of the taps count: a busy phone hears of
+ * several at once, when the button's own wait is over.
+ */
+function watchHaste(signal: AbortSignal) {
+  const shownAt = new WeakMap<EventTarget, number>()
+  const onWait = ({ target, timeStamp }: AnimationEvent) => {
+    if (target instanceof Element && target.matches('[data-needs-look]')) shownAt.set(target, timeStamp)
+  }
+  addEventListener('animationstart', onWait, { signal })
+  let last = { clientX: 0, clientY: 0, timeStamp: Number.NEGATIVE_INFINITY, button: null as Element | null }
+  let since = 0
+  return ({ clientX, clientY, timeStamp, target }: MouseEvent): boolean => {
+    const way = Math.hypot(clientX - last.clientX, clientY - last.clientY)
+    if (way > DOUBLE_TAP_REACH_PX || timeStamp - last.timeStamp > LOOK_MS) since = timeStamp
+    const button = target instanceof Element ? target.closest('[data-needs-look], button') : null
+    // A button that the last tap has changed is the one that was there before.
+    const isHasty = button !== null && button !== last.button && (shownAt.get(button) ?? 0) > since
+    last = { clientX, clientY, timeStamp, button: isHasty ? null : button }
+    return isHasty
+  }
 }
 
 /** Lies over all pages, dialogs and sheets, and takes taps only around the last one while a second is held off, or all as what covered them goes. */
@@ -43,16 +60,16 @@ export function TapShield() {
   const element = useRef<HTMLDivElement>(null)
   useEffect(() => {
     shield = element.current
-    const onTap = ({ clientX, clientY }: MouseEvent) => {
-      // Whoever taps on and on in one place taps at what was there before.
-      const way = Math.hypot(clientX - tapped.clientX, clientY - tapped.clientY)
-      if (way < DOUBLE_TAP_REACH_PX) lookAnew()
+    const life = new AbortController()
+    const isHasty = watchHaste(life.signal)
+    const onTap = (event: MouseEvent) => {
+      if (isHasty(event)) event.stopPropagation()
+      const { clientX, clientY } = event
       tappedAt = performance.now()
-      tapped = { clientX, clientY }
       const { left, top } = element.current!.getBoundingClientRect()
       element.current!.style.clipPath = `circle(${DOUBLE_TAP_REACH_PX}px at ${clientX - left}px ${clientY - top}px)`
     }
-    addEventListener('click', onTap, { capture: true, passive: true })
+    addEventListener('click', onTap, { capture: true, passive: true, signal: life.signal })
     const stop = reaction(
       () => `${nav.top?.isBusy} ${floats.shown.length}`,
       () => holdOffSecondTap(),
@@ -70,7 +87,7 @@ export function TapShield() {
       },
     )
     return () => {
-      removeEventListener('click', onTap, { capture: true })
+      life.abort()
       stop()
       stopPages()
       stopCovers()
