@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { choose, enterChat } from '@tests/chatWalk'
 import { doubleTap } from '@tests/doubleTap'
 import { journey } from '@tests/journey'
+import { obeyPolicy } from '@tests/obeyPolicy'
 import { readToast } from '@tests/toasts'
 import type { FileChooser, Page } from 'playwright-core'
 import { expect } from 'vitest'
@@ -253,6 +254,7 @@ journey('a voice is spoken, heard and written down', async ({ openApp }) => {
   const [ming, hong] = [await openApp('小明'), await openApp('小红')]
   await enterChat(ming, '小红')
   await enterChat(hong, '小明')
+  await obeyPolicy(ming)
   await ming.getByRole('button', { name: '语音' }).tap()
   await speak(ming, { x: -100, y: -100 })
   await speak(ming)

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import tap from './tap.js?url'
+import tap from './tap.js?url&no-inline'
 
 /** What speech services understand, and other phones play. */
 const SAMPLE_RATE = 16_000
