@@ -8,6 +8,8 @@
 const KEPT = 'version'
 /** So long the network has time to bring a newer version. */
 const PATIENCE_MS = 2500
+/** So long a file may take. A connection that dies without a word would hold up all later versions. */
+const LONGEST_MS = 60_000
 
 self.addEventListener('install', (event) => {
   self.skipWaiting()
@@ -97,7 +99,9 @@ async function replaceKept(document, text) {
   const running = (await (await cache.match(listOf(former) ?? ''))?.json()) ?? {}
   const here = (await cache.keys()).map(({ url }) => new URL(url).pathname)
   const missing = Object.keys(files).filter((file) => !here.includes(file))
-  const arrived = await Promise.all(missing.map((file) => unpacked(file, files[file]) ?? fetchWhole(file)))
+  const arrived = []
+  // One after the other: together they would take all connections that the phone has to the server from its user.
+  for (const file of missing) arrived.push(unpacked(file, files[file]) ?? (await fetchWhole(file)))
   try {
     await Promise.all(missing.map((file, at) => cache.put(file, arrived[at])))
     await cache.put(list, listed)
@@ -127,7 +131,7 @@ async function fetchWhole(file) {
 async function fetchFile(file) {
   for (const cache of ['default', 'reload']) {
     // Whatever the user does meanwhile comes first.
-    const answer = await fetch(file, { cache, priority: 'low' })
+    const answer = await fetch(file, { cache, priority: 'low', signal: AbortSignal.timeout(LONGEST_MS) })
     if (answer.ok && !isPage(answer)) return answer
   }
   throw new Error(`The server doesn't have ${file}`)

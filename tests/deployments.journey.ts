@@ -1,3 +1,4 @@
+import { readdirSync } from 'node:fs'
 import { enterChat } from '@tests/chatWalk'
 import { type Journey, journey } from '@tests/journey'
 import { newerVersion } from '@tests/newerVersion'
@@ -69,6 +70,19 @@ journey(
     await page.getByText('萤伴用户服务协议').waitFor()
   },
 )
+
+journey('a newer version that is slow to arrive keeps nothing else waiting', async (walk) => {
+  const { server, openApp, deploy } = walk
+  const page = await openApp('小明', '/user/address')
+  await untilKept(page)
+  deploy(second)
+  const list = readdirSync(`${second}/assets`).find((file) => /^index.*json$/.test(file))
+  // The browser has it from now on, so the worker comes as far as the files themselves.
+  await page.evaluate(async (file) => (await fetch(`/assets/${file}`)).text(), list)
+  server.switches.hold('/assets')
+  await page.reload()
+  await page.getByText('文三路').waitFor()
+})
 
 /** A phone that could keep nothing yet, before a page whose code doesn't arrive. */
 async function missPage({ server, openApp }: Journey) {
