@@ -124,7 +124,9 @@ journey('the back swipe of an iPhone moves the pages, and they don’t move once
     history.back()
     await new Promise((moved) => addEventListener('popstate', moved))
     await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
-    return document.getAnimations().filter((one) => one instanceof CSSTransition).length
+    // What fades in or out by itself, such as the sign for loading, is no page.
+    const changes = document.getAnimations().filter((one) => one instanceof CSSTransition)
+    return changes.filter(({ transitionProperty }) => transitionProperty === 'transform').length
   })
   expect(moving).toBe(0)
   await page.getByRole('navigation').waitFor()
