@@ -25,11 +25,12 @@ const lastTexts = async () => {
   return messageList.map(({ textElem }) => textElem?.content)
 }
 
-/** The phone is full until the copies of opened files have gone. */
+/** The phone is full until the copies of opened files have gone, and a moment longer, as browsers are. */
 async function fillWithCopies() {
   await storedFiles.writeCopy('report.pdf', new Blob(['much']))
   let hasCopies = true
-  fillPhone('ming', () => hasCopies)
+  let failuresLeft = 1
+  fillPhone('ming', () => hasCopies || failuresLeft-- > 0)
   const { dropCopies } = storedFiles
   vi.spyOn(storedFiles, 'dropCopies').mockImplementationOnce(async () => {
     const hasDropped = await dropCopies.call(storedFiles)
