@@ -1,3 +1,6 @@
+/** Also any other browser on an iPhone. */
+const isSafari = globalThis.navigator?.vendor?.startsWith('Apple')
+
 /**
  * Safari before 26.2 and Firefox before 147 lack the Navigation API, and that Safari doesn't say either when something has
  * come to rest. No iPhone makes room for its keyboard. They alone fetch what stands in for it.
@@ -8,7 +11,8 @@ export async function fetchStandIns() {
       'navigation' in window || import('./navigation'),
       'onscrollend' in window || import('./scrollEnd'),
       'virtualKeyboard' in navigator || import('./keyboardRoom'),
-      navigator.vendor.startsWith('Apple') && import('./leavingStores'),
+      isSafari && import('./leftStores'),
+      isSafari && import('./comingStyles'),
     ])
   } catch (error) {
     // The document shows what it shows for any part without which the application can't begin.
