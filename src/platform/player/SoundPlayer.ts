@@ -1,5 +1,6 @@
 import { observable, when } from 'mobx'
 import { localFiles } from '../files'
+import { playable } from './playable'
 
 /** `ready` is paused or playing; `ended` starts over when it plays again. */
 export type PlayerPhase = 'empty' | 'loading' | 'ready' | 'ended' | 'failed'
@@ -29,7 +30,7 @@ export class SoundPlayer {
   @observable accessor speed = 1
   private readonly life = new AbortController()
 
-  constructor(readonly element: HTMLMediaElement = new Audio()) {
+  constructor(readonly element: HTMLMediaElement = playable('audio')) {
     players.add(this)
     element.preload = 'auto'
     const on = (names: string, act: () => void) => {

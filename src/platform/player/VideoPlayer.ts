@@ -1,4 +1,5 @@
 import { computed, observable } from 'mobx'
+import { playable } from './playable'
 import { SoundPlayer } from './SoundPlayer'
 
 /** A player with a picture. `VideoSurface` shows it; it may be loaded before and moved to another page while it plays. */
@@ -11,7 +12,7 @@ export class VideoPlayer extends SoundPlayer {
   declare readonly element: HTMLVideoElement
 
   constructor() {
-    const video = document.createElement('video')
+    const video = playable('video')
     super(video)
     video.playsInline = true
     video.disablePictureInPicture = true

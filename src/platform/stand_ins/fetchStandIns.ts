@@ -1,5 +1,4 @@
-/** Also any other browser on an iPhone. */
-const isSafari = globalThis.navigator?.vendor?.startsWith('Apple')
+import { isSafari } from '../isSafari'
 
 /**
  * Safari before 26.2 and Firefox before 147 lack the Navigation API, and that Safari doesn't say either when something has
