@@ -36,12 +36,12 @@ async function walk(phone: Phone) {
   const ming = new Person(phone)
   for (const [name, go] of Object.entries(steps)) {
     const began = Date.now()
-    const failure = await go({ ming, hong, server }).then(
-      () => undefined,
-      (error: Error) => error.message,
+    const [lack, failure] = await go({ ming, hong, server }).then(
+      (lack) => [lack],
+      (error: Error) => [undefined, error.message],
     )
     const seconds = Math.round((Date.now() - began) / 1000)
-    console.log(`  ${failure ? '✗' : '✓'} ${name} (${seconds} s)`)
+    console.log(lack ? `  – ${name}: ${lack}` : `  ${failure ? '✗' : '✓'} ${name} (${seconds} s)`)
     if (!failure) continue
     hasFailed = true
     console.log(`    ${failure}`)

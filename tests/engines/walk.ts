@@ -12,8 +12,11 @@ export interface Walk {
 /** Safari lets a new sound begin only within five seconds after a tap. */
 const LONG_AFTER_TAP_MS = 6000
 
-/** What people do every day, once each. Every step begins on a page of its own, so that it runs also after a failed one. */
-export const steps: Record<string, (walk: Walk) => Promise<unknown>> = {
+/**
+ * What people do every day, once each. Every step begins on a page of its own, so that it runs also after a failed one. It
+ * answers what the browser lacks for it, if anything.
+ */
+export const steps: Record<string, (walk: Walk) => Promise<string | void>> = {
   async 'opens, and the products can be bought'({ ming }) {
     await ming.opens('/')
     await ming.taps('关闭')
@@ -96,7 +99,19 @@ export const steps: Record<string, (walk: Walk) => Promise<unknown>> = {
     await ming.sees('人气热卖')
   },
 
+  async 'hears that somebody writes'({ ming, hong }) {
+    await ming.opens('/')
+    await enterChat(hong, '小明')
+    await ming.taps('我的')
+    await ming.run(listen)
+    await sleep(LONG_AFTER_TAP_MS)
+    await hong.writes('输入消息', '到了吗？')
+    await hong.taps('发送')
+    await ming.until('the sound', () => heard.some(({ currentTime }) => currentTime > 0))
+  },
+
   async 'hears that somebody calls, and they see each other'({ ming, hong }) {
+    if (!(await ming.run(() => 'RTCPeerConnection' in window))) return 'this build has no WebRTC'
     await ming.opens('/')
     await enterChat(hong, '小明')
     await ming.taps('我的')
@@ -124,7 +139,7 @@ export const steps: Record<string, (walk: Walk) => Promise<unknown>> = {
     await ming.taps('会议录制')
     await ming.taps('周末爬山准备会')
     await ming.taps('转写')
-    await ming.taps('集合就在地铁站东门，我六点五十到。')
+    await ming.taps('没问题，周五之前买好。')
     await ming.until('the recording', () =>
       [...document.querySelectorAll('video')].some(({ paused, currentTime }) => !paused && currentTime > 0),
     )

@@ -16,7 +16,7 @@ export const webkit: Engine = {
   howToGet: 'apt-get install webkit2gtk-driver xvfb locales gstreamer1.0-libav; it is the engine of iPhones',
   async start(binary, url) {
     // It has no mode without a window: a screen that nobody sees takes it. It says its number once it stands.
-    const screen = spawn('Xvfb', ['-displayfd', '1', '-screen', '0', '800x1000x24'], {
+    const screen = spawn('Xvfb', ['-displayfd', '1', '-screen', '0', '800x1200x24'], {
       stdio: ['ignore', 'pipe', 'ignore'],
     })
     const display = `:${await firstLine(screen.stdout)}`
@@ -42,13 +42,24 @@ export const webkit: Engine = {
       if (value?.error) throw new Error(`${value.error}: ${value.message}`)
       return value
     }
-    const options = { binary: BROWSER, args: ['--automation', `--features=${FEATURES}`] }
+    const options = {
+      binary: BROWSER,
+      args: ['--automation', '--enable-mock-capture-devices=true', `--features=${FEATURES}`],
+    }
     const wanted = { capabilities: { alwaysMatch: { 'webkitgtk:browserOptions': options } } }
     const start = () =>
       send<{ sessionId: string; capabilities: { browserVersion: string } }>('POST', '', wanted)
     const { sessionId, capabilities } = await untilUp(start)
     const session = `/${sessionId}`
-    await send('POST', `${session}/window/rect`, SCREEN)
+    const setSize = (size: object) => send('POST', `${session}/window/rect`, size)
+    await setSize(SCREEN)
+    // Its window has bars, and can't be as narrow as a phone: it becomes as high as a phone of its width.
+    const [width, height] = await send<[number, number]>('POST', `${session}/execute/sync`, {
+      script: 'return [innerWidth, innerHeight]',
+      args: [],
+    })
+    const phoneHeight = Math.round((width * SCREEN.height) / SCREEN.width)
+    await setSize({ width, height: SCREEN.height + phoneHeight - height })
     const act = (source: object) => send('POST', `${session}/actions`, { actions: [source] })
     return {
       browser: `WebKit ${capabilities.browserVersion}`,
