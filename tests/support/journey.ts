@@ -74,7 +74,11 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
       await phone.addInitScript(openLongAgo, SPLASH_MS)
       await phone.addInitScript(playSlowly, SLOWNESS)
       await rememberTouches(phone)
-      phone.on('weberror', (error) => errors.push(error.error()))
+      phone.on('weberror', (weberror) => {
+        const error = weberror.error()
+        // Older versions of Chromium say so when a size is told one frame later.
+        if (!/^ResizeObserver loop/.test(error.message)) errors.push(error)
+      })
       const page = await phone.newPage()
       if (room) await setRoom(page, server.url, room)
       await prepare(page, server, person)
