@@ -15,6 +15,8 @@ export class FrameSteps {
   private length = 0
   private place = 0
   private isGoingBack = false
+  /** The user has tapped once more while the frame was still going back. */
+  private isAskedAgain = false
 
   constructor(private readonly page: OpenPage) {
     const { signal } = page
@@ -25,7 +27,11 @@ export class FrameSteps {
   }
 
   back() {
-    if (this.isGoingBack || !this.count) return
+    if (!this.count) return
+    if (this.isGoingBack) {
+      this.isAskedAgain = true
+      return
+    }
     this.isGoingBack = true
     this.count--
     // Over our entry, then over the frame's own. Safari would leave the frame where it is if both went at once.
@@ -63,6 +69,10 @@ export class FrameSteps {
     this.isGoingBack = false
     // Two quick steps of the frame get one entry of ours together.
     if (this.count && this.mark?.id === this.page.id && !this.mark.lost) this.cover()
+    if (this.isAskedAgain) {
+      this.isAskedAgain = false
+      this.back()
+    }
   }
 
   private cover() {
