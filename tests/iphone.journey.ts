@@ -1,4 +1,4 @@
-import { enterChat } from '@tests/chatWalk'
+import { enterChat, write } from '@tests/chatWalk'
 import { journey } from '@tests/journey'
 import { swipeAside } from '@tests/swipe'
 import type { Page } from 'playwright-core'
@@ -130,4 +130,34 @@ journey('the back swipe of an iPhone moves the pages, and they don’t move once
   })
   expect(moving).toBe(0)
   await page.getByRole('navigation').waitFor()
+})
+
+journey('an iPhone tells of a message by a sound long after the last tap', async ({ openApp }) => {
+  const page = await openApp('小明')
+  await page.addInitScript(() => {
+    Object.defineProperty(Navigator.prototype, 'vendor', { value: 'Apple Computer, Inc.' })
+    const media = HTMLMediaElement.prototype
+    const { set, get } = Object.getOwnPropertyDescriptor(media, 'muted')!
+    const free = new WeakSet<HTMLMediaElement>()
+    Object.defineProperty(media, 'muted', {
+      get,
+      set(this: HTMLMediaElement, isMuted: boolean) {
+        if (window.event?.type === 'click') free.add(this)
+        set!.call(this, isMuted)
+      },
+    })
+    const { play } = media
+    media.play = async function () {
+      if (!free.has(this)) throw new DOMException('No tap', 'NotAllowedError')
+      document.body.dataset.heard = this.src
+      return play.call(this)
+    }
+  })
+  await page.reload()
+  await page.getByRole('button', { name: '我的', exact: true }).tap()
+  await page.getByText('用户设置').waitFor()
+  const friend = await openApp('小红')
+  await enterChat(friend, '小明')
+  await write(friend, '到了吗？')
+  await page.locator('body[data-heard*="message_ring"]').waitFor()
 })
