@@ -61,20 +61,28 @@ journey('strangers become friends and talk at once', async ({ openApp, moveClock
 
 const SURNAMES = '王李张刘陈杨黄赵吴周徐孙马朱胡郭何高林罗郑梁谢宋唐许韩冯邓曹'
 
-/** The length of the list that contains this row. */
-const lengthAround = (row: Locator) =>
-  row.evaluate((element) => {
-    let list: Element = element
-    while (getComputedStyle(list).overflowY !== 'auto') list = list.parentElement!
-    return list.scrollHeight
-  })
+/** How far down the screen a row stands, and the length of its list. While the list draws the row anew, it has neither. */
+async function measure(row: Locator) {
+  for (;;) {
+    const size = await row.evaluate((element) => {
+      let list: Element | null = element
+      while (list && getComputedStyle(list).overflowY !== 'auto') list = list.parentElement
+      return list && { place: element.getBoundingClientRect().y, length: list.scrollHeight }
+    })
+    if (size) return size
+  }
+}
+
+/** Nobody notices a single pixel, by which some versions of Chromium round differently. */
+const standsAt = (row: Locator, place: number) =>
+  expect.poll(async () => Math.abs((await measure(row)).place - place)).toBeLessThan(1.5)
 
 /** Runs `change`, waits until the length of the list shows it, and checks that the row hasn't moved. */
 async function stays(row: Locator, change: () => void) {
-  const [place, length] = [await row.boundingBox(), await lengthAround(row)]
+  const { place, length } = await measure(row)
   change()
-  await expect.poll(() => lengthAround(row)).not.toBe(length)
-  await expect.poll(async () => Math.round((await row.boundingBox())!.y)).toBe(Math.round(place!.y))
+  await expect.poll(async () => (await measure(row)).length).not.toBe(length)
+  await standsAt(row, place)
 }
 
 journey(
@@ -101,13 +109,13 @@ journey(
     await stays(friend, () => im.friends.delete(ming, people[5]!))
     await stays(friend, () => people.slice(300).forEach((id) => void im.friends.befriend(id, ming)))
 
-    const place = await friend.boundingBox()
+    const { place } = await measure(friend)
     await friend.tap()
     await page.getByRole('button', { name: '发消息' }).waitFor()
     accounts.change(people[6]!, { nickName: '阿黄' })
     await page.goBack()
     await page.getByText('A', { exact: true }).last().waitFor()
-    await expect.poll(async () => Math.round((await friend.boundingBox())!.y)).toBe(Math.round(place!.y))
+    await standsAt(friend, place)
 
     await page.goto('/group_list')
     await page.getByRole('button', { name: '周末爬山' }).tap()

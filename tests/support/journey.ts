@@ -77,7 +77,7 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>)
       phone.on('weberror', (weberror) => {
         const error = weberror.error()
         // Older versions of Chromium say so when a size is told one frame later.
-        if (!/^ResizeObserver loop/.test(error.message)) errors.push(error)
+        if (!String(error).includes('ResizeObserver loop')) errors.push(error)
       })
       const page = await phone.newPage()
       if (room) await setRoom(page, server.url, room)
