@@ -23,7 +23,7 @@ journey('a guest sees what the agent can do; what he has done with it comes with
 journey('the agent forgets something only when it is told so twice', async ({ openApp, server }) => {
   const page = await openApp('小明', '/agent/memory')
   const row = page.getByRole('button', { name: /^口味/ })
-  const isBack = () => expect.poll(async () => (await row.boundingBox())!.x).toBe(0)
+  const isBack = () => expect.poll(async () => (await row.boundingBox())?.x).toBe(0)
   const swipeAndAnswer = async (answer: string) => {
     await swipeAside(row)
     await page.getByRole('dialog').getByRole('button', { name: answer }).tap()

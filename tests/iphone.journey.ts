@@ -69,10 +69,7 @@ journey(
     await page.getByRole('button', { name: '消息' }).tap()
     await page.getByText('周末爬山').tap()
     const field = page.getByRole('textbox')
-    const bottom = async () => {
-      const { y, height } = (await field.boundingBox())!
-      return y + height
-    }
+    const bottom = () => field.evaluate((element) => element.getBoundingClientRect().bottom)
     const before = await bottom()
     await field.tap()
     await expect.poll(bottom).toBeCloseTo(before - 336 + 34, 0)
