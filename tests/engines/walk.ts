@@ -11,6 +11,8 @@ export interface Walk {
 
 /** Safari lets a new sound begin only within five seconds after a tap. */
 const LONG_AFTER_TAP_MS = 6000
+/** Test microphones may need two seconds until they hear something, and a voice has to last for another two. */
+const SPEAK_MS = 6000
 
 /**
  * What people do every day, once each. Every step begins on a page of its own, so that it runs also after a failed one. It
@@ -72,7 +74,7 @@ export const steps: Record<string, (walk: Walk) => Promise<string | void>> = {
     await ming.taps(/^确认/)
     await hong.sees('图片')
     await ming.taps('语音')
-    await ming.taps('按住 说话', 2500)
+    await ming.taps('按住 说话', SPEAK_MS)
     await hong.sees(/^语音 \d+ 秒/)
   },
 
