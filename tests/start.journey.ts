@@ -82,6 +82,8 @@ journey('a phone without a network opens with its user and his chats', async ({ 
 async function forgetFiles(page: Page) {
   const browser = await page.context().newCDPSession(page)
   await browser.send('Network.clearBrowserCache')
+  // What the page has in its memory goes with this switch, and with nothing else.
+  for (const cacheDisabled of [true, false]) await browser.send('Network.setCacheDisabled', { cacheDisabled })
 }
 
 journey(
