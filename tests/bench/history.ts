@@ -25,7 +25,6 @@ const history: Measure = async ({ server, openPage }) => {
       apiAddr: `${location.origin}/api`,
       wsAddr: `${location.origin.replace('http', 'ws')}/api/ws/im`,
       dataDir: 'bench',
-      logLevel: 5,
     })
     const synced = new Promise((resolve) => imEngine.on('syncFinish', resolve))
     await imEngine.login({ userID: '1001', token })

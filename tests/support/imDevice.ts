@@ -47,7 +47,6 @@ async function enable(engine: ImEngine, dataDir: string): Promise<ImDevice> {
     apiAddr: settings.imApiUrl,
     wsAddr: settings.imWsUrl,
     dataDir,
-    logLevel: 5,
   })
   return equip(engine)
 }

@@ -21,17 +21,9 @@ export type Page = { offset: number; count: number }
 export type InGroup = { groupID: string; userID: string }
 /** No results: all. Newest first. */
 export type Applications = Page & { handleResults: (0 | 1 | -1)[] }
-/** Taken as given and ignored. */
-export type OfflinePushInfo = { title?: string; desc?: string; ex?: string; iOSBadgeCount?: boolean }
 
 /** Oldest first. */
-type HistoryPage = {
-  messageList: Message[]
-  isEnd: boolean
-  errCode: number
-  errMsg: string
-  lastMinSeq: number
-}
+type HistoryPage = { messageList: Message[]; isEnd: boolean }
 
 /** What was found in one conversation. */
 export interface SearchResultItem {
@@ -63,13 +55,7 @@ export interface ImEngine {
   /** The server's time, by which messages are dated; the phone's own may be wrong. */
   readonly now: number
   /** False: there is no place to keep messages. */
-  initSDK(config: {
-    platformID: 2 | 8
-    apiAddr: string
-    wsAddr: string
-    dataDir: string
-    logLevel: number
-  }): P<boolean>
+  initSDK(config: { platformID: 2 | 8; apiAddr: string; wsAddr: string; dataDir: string }): P<boolean>
   /** Waits for neither link nor sync; only a refused token rejects. */
   login(a: { userID: string; token: string }): P<UserInfo>
   /** Never rejects. */
@@ -150,7 +136,6 @@ export interface ImEngine {
     quality?: Quality
     behind?: string
     onStored?(message: Message): void
-    offlinePushInfo?: OfflinePushInfo
     isOnlineOnly?: boolean
   }): P<Message>
   insertSingleMessageToLocalStorage(a: { message: Message; receiverID: string; senderID: string }): P<Message>

@@ -1,5 +1,5 @@
 import type { ForwardChoice } from '@/core/messaging/ForwardChoice'
-import { imEngine, type OfflinePushInfo } from '@/platform/im_engine'
+import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { openChats } from '../records/openChats'
 
@@ -7,19 +7,18 @@ type Target = ForwardChoice['checkedList'][number]
 
 /**
  * For pages that aren't a chat: sends a message from `create` to each chosen person and group, after the user's text.
- * Answers for each whether everything has arrived. `push` is the notification that sleeping phones show.
+ * Answers for each whether everything has arrived.
  */
 export function sendToChosen(
   { checkedList, customEx = '' }: ForwardChoice,
   create: () => Promise<Message>,
-  push?: OfflinePushInfo,
 ): Promise<boolean[]> {
   const words = customEx.trim()
   return Promise.all(
     checkedList.map(async (target) => {
       try {
         if (words) await send(await imEngine.createTextMessage(words), target)
-        await send(await create(), target, push)
+        await send(await create(), target)
         return true
       } catch (error) {
         console.warn('Sending to a chosen chat:', error)
@@ -29,9 +28,9 @@ export function sendToChosen(
   )
 }
 
-async function send(message: Message, { userID, groupID }: Target, offlinePushInfo?: OfflinePushInfo) {
+async function send(message: Message, { userID, groupID }: Target) {
   const to = groupID ? { groupID } : { userID }
-  const sent = await imEngine.sendMessage({ message, ...to, offlinePushInfo })
+  const sent = await imEngine.sendMessage({ message, ...to })
   // The engine doesn't report what this device has sent itself, so an open chat has to be told.
   for (const chat of openChats) {
     const { conversationInfo } = chat

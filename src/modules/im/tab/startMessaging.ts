@@ -18,7 +18,6 @@ export async function startMessaging() {
     apiAddr: settings.imApiUrl,
     wsAddr: settings.imWsUrl,
     dataDir: 'im',
-    logLevel: 5,
   })
   const listeners = [MessagingSession, ConversationController, MessageAlerts, Calls]
   for (const type of listeners) account.lazyPut<object>(type)

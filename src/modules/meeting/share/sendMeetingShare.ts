@@ -20,11 +20,7 @@ interface MeetingShare {
 /**
  * Sends the meeting to the chosen chats, with the user's message to it. Answers for each chat whether it has arrived.
  */
-export function sendMeetingShare(
-  share: MeetingShare,
-  chosen: ForwardChoice,
-  { ex }: { ex?: 'meeting' } = {},
-): Promise<boolean[]> {
+export function sendMeetingShare(share: MeetingShare, chosen: ForwardChoice): Promise<boolean[]> {
   const { meetingId, roomId, meetingName, startTime, duration, meetingStatus, creatorId } = share
   const data = JSON.stringify({
     customType: CustomType.meetingShare,
@@ -39,10 +35,5 @@ export function sendMeetingShare(
       creatorName: share.creatorName ?? '',
     },
   })
-  const description = '会议分享'
-  return sendToChosen(chosen, () => imEngine.createCustomMessage({ data, description }), {
-    title: description,
-    desc: meetingName,
-    ex,
-  })
+  return sendToChosen(chosen, () => imEngine.createCustomMessage({ data, description: '会议分享' }))
 }

@@ -29,13 +29,7 @@ export function messageMethods(current: () => Session) {
           return { messages: row ? await withReadState(tx, row, messages, session.userID) : messages, isEnd }
         },
       )
-      return {
-        messageList: messages.map((message) => session.paths.asShown(message)),
-        isEnd,
-        errCode: 0,
-        errMsg: '',
-        lastMinSeq: messages[0]?.seq ?? 0,
-      }
+      return { messageList: messages.map((message) => session.paths.asShown(message)), isEnd }
     },
 
     async hasMessage({ conversationID, clientMsgID }) {
