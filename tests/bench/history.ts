@@ -20,7 +20,7 @@ const history: Measure = async ({ server, openPage }) => {
   const setup = { token: server.world.sessions.start('1001').imToken, chats, runs: RUNS }
   const times = await page.evaluate(async ({ token, chats, runs }) => {
     const { imEngine } = (globalThis as unknown as Globals).script
-    await imEngine.initSDK({
+    imEngine.setUp({
       platformID: 2,
       apiAddr: `${location.origin}/api`,
       wsAddr: `${location.origin.replace('http', 'ws')}/api/ws/im`,

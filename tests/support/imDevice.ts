@@ -39,10 +39,10 @@ export async function imDevice(
 }
 
 /** The phone on which the application itself runs in the test. */
-export const ownDevice = () => enable(imEngine, `phone ${++count}`)
+export const ownDevice = async () => enable(imEngine, `phone ${++count}`)
 
-async function enable(engine: ImEngine, dataDir: string): Promise<ImDevice> {
-  await engine.initSDK({
+function enable(engine: ImEngine, dataDir: string): ImDevice {
+  engine.setUp({
     platformID: 2,
     apiAddr: settings.imApiUrl,
     wsAddr: settings.imWsUrl,

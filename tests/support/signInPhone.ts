@@ -6,7 +6,7 @@ import { equip, type ImDevice } from './imDevice'
 import { signIn } from './signIn'
 
 Object.assign(globalThis, { screen: { width: 375, height: 812 } })
-find(Messaging).follow(startMessaging)
+find(Messaging).follow(async () => startMessaging())
 
 /** Signs a user in and waits until this phone has all his messages. */
 export async function signInPhone(userID?: string): Promise<ImDevice> {

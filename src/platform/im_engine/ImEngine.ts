@@ -1,5 +1,6 @@
 import type { Quality } from '../compress'
 import type { ImEvents } from './ImEvents'
+import type { Config } from './Logins'
 import type {
   AtUserInfo,
   BlacklistInfo,
@@ -54,8 +55,8 @@ export interface ImEngine {
   readonly userInfo: UserInfo | null
   /** The server's time, by which messages are dated; the phone's own may be wrong. */
   readonly now: number
-  /** False: there is no place to keep messages. */
-  initSDK(config: { platformID: 2 | 8; apiAddr: string; wsAddr: string; dataDir: string }): P<boolean>
+  /** Before anything else. */
+  setUp(config: Config): void
   /** Waits for neither link nor sync; only a refused token rejects. */
   login(a: { userID: string; token: string }): P<UserInfo>
   /** Never rejects. */

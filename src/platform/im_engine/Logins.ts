@@ -16,9 +16,13 @@ export interface Platform {
 }
 
 export interface Config {
-  platformID: number
+  /** 2 for a phone, 8 for a tablet. */
+  platformID: 2 | 8
+  /** The address of the server's HTTP endpoints, for uploads. */
   apiAddr: string
+  /** The address of the link. */
   wsAddr: string
+  /** What the names of the stores on this phone begin with. */
   dataDir: string
 }
 
@@ -41,9 +45,8 @@ export class Logins {
     return this.session?.isOver ? undefined : this.session
   }
 
-  setUp(config: Config): boolean {
+  setUp(config: Config) {
     this.config = config
-    return this.platform.indexedDB !== undefined
   }
 
   login(userID: string, token: string): Promise<UserInfo> {

@@ -42,7 +42,7 @@ export function createImEngine(platform: Platform): ImEngine {
       return logins.current?.now() ?? Date.now()
     },
     logLines,
-    initSDK: async (config) => logins.setUp(config),
+    setUp: (config) => logins.setUp(config),
     login: ({ userID, token }) => logins.login(userID, token),
     logout: () => logins.logout(),
     forget: (userID) => logins.forget(userID),

@@ -12,8 +12,8 @@ import { MessageAlerts } from './alerts/MessageAlerts'
 import { showSync } from './showSync'
 
 /** Starts messaging, once for as long as the application runs. Its objects belong to the account. */
-export async function startMessaging() {
-  await imEngine.initSDK({
+export function startMessaging() {
+  imEngine.setUp({
     platformID: getPlatform(),
     apiAddr: settings.imApiUrl,
     wsAddr: settings.imWsUrl,
