@@ -14,7 +14,7 @@ export async function openChat(
   searchMessage?: Message,
 ): Promise<ChatController & { leave(): void }> {
   const isGroup = 'groupID' in partner
-  const info = await imEngine.getOneConversation({
+  const info = await imEngine.getConversationWith({
     sourceID: isGroup ? partner.groupID : partner.userID,
     sessionType: isGroup ? SessionType.group : SessionType.single,
   })

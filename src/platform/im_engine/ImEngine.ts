@@ -75,29 +75,28 @@ export interface ImEngine {
 
   // ---- conversations ----
 
-  getAllConversationList(): P<ConversationInfo[]>
-  /** In the order of `simpleSort`. */
-  getConversationListSplit(a: Page): P<ConversationInfo[]>
+  getAllConversations(): P<ConversationInfo[]>
   /** Created if new; fails with 1203 for a group never joined. */
-  getOneConversation(a: { sourceID: string; sessionType: number }): P<ConversationInfo>
+  getConversationWith(a: { sourceID: string; sessionType: number }): P<ConversationInfo>
   /** Unknown ids are left out. */
   getConversations(conversationIDList: string[]): P<ConversationInfo[]>
-  getTotalUnreadMsgCount(): P<number>
+  getUnreadCount(): P<number>
   /** A new list: pinned first, then the newest message or draft. */
-  simpleSort(list: ConversationInfo[]): ConversationInfo[]
+  sortConversations(list: ConversationInfo[]): ConversationInfo[]
   setConversation(a: {
     conversationID: string
     req: { recvMsgOpt?: 0 | 2; isPinned?: boolean; ex?: string }
   }): P
   /** "" clears. */
   setConversationDraft(a: { conversationID: string; draftText: string }): P
-  markConversationMessageAsRead(conversationID: string): P
-  resetConversationGroupAtType(conversationID: string): P
-  changeInputStates(a: { conversationID: string; focus: boolean }): P
+  markAsRead(conversationID: string): P
+  markMentionsSeen(conversationID: string): P
+  /** The user is writing. Without a link nobody hears of it. */
+  tellTyping(conversationID: string): P
   /** The row stays. */
-  clearConversationAndDeleteAllMsg(conversationID: string): P
+  clearConversation(conversationID: string): P
   /** Resolves when there is none yet; fails with 1004 for an id of no valid form. */
-  deleteConversationAndDeleteAllMsg(conversationID: string): P
+  deleteConversation(conversationID: string): P
 
   // ---- messages ----
   // `create…` gives an unsent record with media measured, and stores nothing.

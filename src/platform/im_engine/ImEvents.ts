@@ -39,7 +39,7 @@ export interface ImEvents {
    * sent stay.
    */
   historyCleared: { conversationID: string; sendTime: number }
-  totalUnreadMsgCountChanged: number
+  unreadCountChanged: number
   /** A peer is typing. */
   inputStateChanged: { userID: string; conversationID: string; platformIDs: number[] }
 

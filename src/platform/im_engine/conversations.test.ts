@@ -24,32 +24,29 @@ const history = async (phone: ImDevice, conversationID: string, count = 100) =>
 
 it('counts what others wrote, never what one wrote oneself, until it is read, on all own phones, and leaves muted chats out of the sum', async () => {
   const [ming, tablet, hong] = await phones('1001', '1001', '1002')
-  const start = await ming!.getTotalUnreadMsgCount()
+  const start = await ming!.getUnreadCount()
   await say(tablet!, '我来了', { userID: '1002' })
   await vi.waitFor(async () =>
     expect(await history(ming!, withHong, 1)).toMatchObject([{ textElem: { content: '我来了' } }]),
   )
-  expect([await ming!.getTotalUnreadMsgCount(), await tablet!.getTotalUnreadMsgCount()]).toEqual([
-    start,
-    start,
-  ])
+  expect([await ming!.getUnreadCount(), await tablet!.getUnreadCount()]).toEqual([start, start])
 
   const second = vi.fn()
-  tablet!.on('totalUnreadMsgCountChanged', second)
+  tablet!.on('unreadCountChanged', second)
   const arrival = tablet!.next('recvNewMessage')
   await say(hong!, '在吗', { userID: '1001' })
   await arrival
-  await vi.waitFor(async () => expect(await ming!.getTotalUnreadMsgCount()).toBe(start + 1))
+  await vi.waitFor(async () => expect(await ming!.getUnreadCount()).toBe(start + 1))
 
   const follows = tablet!.next('conversationChanged', ([one]) => one?.unreadCount === 0)
-  await ming!.markConversationMessageAsRead(withHong)
+  await ming!.markAsRead(withHong)
   expect(await info(ming!, withHong)).toMatchObject({ unreadCount: 0, latestMsg: { isRead: true } })
   await follows
   expect(await history(tablet!, withHong)).toEqual(await history(ming!, withHong))
-  expect(await tablet!.getTotalUnreadMsgCount()).toBe(start - 2)
+  expect(await tablet!.getUnreadCount()).toBe(start - 2)
 
   await ming!.setConversation({ conversationID: hikingChat, req: { recvMsgOpt: 2 } })
-  expect(await ming!.getTotalUnreadMsgCount()).toBe(start - 5)
+  expect(await ming!.getUnreadCount()).toBe(start - 5)
   await vi.waitFor(() => expect(second).toHaveBeenLastCalledWith(start - 5))
 })
 
@@ -62,7 +59,7 @@ it.each([
   'marks a group chat in which %s were mentioned, until that is taken back',
   async (atUserIDList, groupAtType, isAtSelf) => {
     const [ming, hong] = await phones('1001', '1002')
-    await ming!.resetConversationGroupAtType(hikingChat)
+    await ming!.markMentionsSeen(hikingChat)
     const arrival = ming!.next('recvNewMessage')
     const message = await hong!.createTextAtMessage({ text: '@', atUserIDList, atUserInfoList: [] })
     const { clientMsgID } = await hong!.sendMessage({ message, groupID: hiking })
@@ -79,7 +76,7 @@ it.each([{ groupID: hiking }, { userID: '1001' }])(
   'calls nobody again when a mention is passed on to %o',
   async (target) => {
     const [ming, hong] = await phones('1001', '1002')
-    await ming!.resetConversationGroupAtType(hikingChat)
+    await ming!.markMentionsSeen(hikingChat)
     const mention = await hong!.createTextAtMessage({
       text: '@所有人 @小明 集合',
       atUserIDList: ['AtAllTag', '1001'],
@@ -103,7 +100,7 @@ it.each([{ groupID: hiking }, { userID: '1001' }])(
 
 it('puts an announcement behind a mention', async () => {
   const [ming, hong] = await phones('1001', '1002')
-  await ming!.resetConversationGroupAtType(hikingChat)
+  await ming!.markMentionsSeen(hikingChat)
   const announced = ming!.next('conversationChanged', ([one]) => one?.groupAtType === 4)
   await hong!.setGroupInfo({ groupID: hiking, notification: '这周不爬' })
   await announced
@@ -143,27 +140,27 @@ it('clears and deletes for the user alone, on all own phones', async () => {
   const all = await history(hong!, withHong)
 
   const cleared = tablet!.next('conversationChanged')
-  await ming!.clearConversationAndDeleteAllMsg(withHong)
+  await ming!.clearConversation(withHong)
   expect(await history(ming!, withHong)).toEqual([])
-  expect(await ming!.getAllConversationList()).toContainEqual(
+  expect(await ming!.getAllConversations()).toContainEqual(
     expect.objectContaining({ conversationID: withHong, latestMsg: null, unreadCount: 0 }),
   )
   expect(await cleared).toMatchObject([{ latestMsg: null, unreadCount: 0 }])
 
   const changes = ming!.hear('conversationChanged')
   const gone = [ming!, tablet!].map((phone) => phone.next('conversationDeleted'))
-  await ming!.deleteConversationAndDeleteAllMsg(withHong)
+  await ming!.deleteConversation(withHong)
   expect(await Promise.all(gone)).toEqual([[withHong], [withHong]])
   for (const phone of [ming!, tablet!]) {
-    const listed = (await phone.getAllConversationList()).map(({ conversationID }) => conversationID)
+    const listed = (await phone.getAllConversations()).map(({ conversationID }) => conversationID)
     expect(listed).not.toContain(withHong)
   }
   expect(changes).toEqual([])
   expect(await history(hong!, withHong)).toEqual(all)
-  await ming!.deleteConversationAndDeleteAllMsg('si_1001_1003')
-  expect(await ming!.getAllConversationList()).toHaveLength(3)
-  await ming!.deleteConversationAndDeleteAllMsg('si_1001_1004')
-  await expect(ming!.deleteConversationAndDeleteAllMsg('__folded__')).rejects.toMatchObject({ code: '1004' })
+  await ming!.deleteConversation('si_1001_1003')
+  expect(await ming!.getAllConversations()).toHaveLength(3)
+  await ming!.deleteConversation('si_1001_1004')
+  await expect(ming!.deleteConversation('__folded__')).rejects.toMatchObject({ code: '1004' })
 
   const back = ming!.next('newConversation')
   await say(hong!, '还在吗', { userID: '1001' })
@@ -172,18 +169,18 @@ it('clears and deletes for the user alone, on all own phones', async () => {
 
 it('lists a conversation from its first draft on, and sorts by it', async () => {
   const [ming] = await phones('1001')
-  const created = await ming!.getOneConversation({ sourceID: '1004', sessionType: 1 })
+  const created = await ming!.getConversationWith({ sourceID: '1004', sessionType: 1 })
   expect(created).toMatchObject({ conversationID: 'si_1001_1004', showName: '小美', latestMsg: null })
-  expect(await ming!.getAllConversationList()).not.toContainEqual(created)
-  await expect(ming!.getOneConversation({ sourceID: '1', sessionType: 3 })).rejects.toMatchObject({
+  expect(await ming!.getAllConversations()).not.toContainEqual(created)
+  await expect(ming!.getConversationWith({ sourceID: '1', sessionType: 3 })).rejects.toMatchObject({
     code: '1203',
   })
 
   const listed = ming!.next('newConversation')
   await ming!.setConversationDraft({ conversationID: created.conversationID, draftText: '你好' })
   await listed
-  const page = await ming!.getConversationListSplit({ offset: 0, count: 2 })
-  expect(page.map(({ conversationID }) => conversationID)).toEqual([withHong, 'si_1001_1004'])
+  const sorted = ming!.sortConversations(await ming!.getAllConversations())
+  expect(sorted.slice(0, 2).map(({ conversationID }) => conversationID)).toEqual([withHong, 'si_1001_1004'])
   const changes = ming!.hear('conversationChanged')
   await ming!.setConversationDraft({ conversationID: created.conversationID, draftText: '你好' })
   expect(changes).toEqual([])
@@ -244,14 +241,14 @@ it('finds after the first search what has come since, and nothing that has gone'
   expect(await find()).toEqual([])
   await say(ming!, '暗号三', { userID: '1002' })
   expect(await find()).toEqual([[1, '暗号三']])
-  await ming!.clearConversationAndDeleteAllMsg(withHong)
+  await ming!.clearConversation(withHong)
   expect(await find()).toEqual([])
 })
 
 it('shows the peer typing', async () => {
   const [ming, hong] = await phones('1001', '1002')
   const typing = hong!.next('inputStateChanged')
-  await ming!.changeInputStates({ conversationID: withHong, focus: true })
+  await ming!.tellTyping(withHong)
   expect(await typing).toEqual({ userID: '1001', conversationID: withHong, platformIDs: [2] })
 })
 

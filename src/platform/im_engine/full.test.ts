@@ -43,7 +43,7 @@ it('makes room for the messages of a new page with the copies of opened files', 
   await fillWithCopies()
   const page = await imDevice('ming, second page')
   await page.enter('1001')
-  expect(await page.getAllConversationList()).toEqual(await ming.getAllConversationList())
+  expect(await page.getAllConversations()).toEqual(await ming.getAllConversations())
 })
 
 it('makes room for a new message with them, and tells it once', async () => {

@@ -182,7 +182,7 @@ it('keeps an unsent picture when its chat is emptied and when everything is inst
   })
   await sending
   const cleared = ming.hear('historyCleared')
-  await ming.clearConversationAndDeleteAllMsg(withHong)
+  await ming.clearConversation(withHong)
   expect(cleared).toMatchObject([{ conversationID: withHong }])
   expect(await newest(ming, 9)).toMatchObject([{ clientMsgID: message.clientMsgID, status: 1 }])
 

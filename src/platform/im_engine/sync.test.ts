@@ -40,7 +40,7 @@ it('tells after a cut what was missed: each conversation once, then the messages
   tell('syncStart', ({ reInstall }) => reInstall)
   tell('friendInfoChanged', ({ nickname }) => nickname)
   tell('conversationChanged', (list) => list.map(({ unreadCount }) => unreadCount))
-  tell('totalUnreadMsgCountChanged', (total) => total)
+  tell('unreadCountChanged', (total) => total)
   tell('recvNewMessage', ({ textElem }) => textElem?.content)
   tell('recvOfflineMessage', ({ textElem }) => textElem?.content)
   tell('syncFinish', ({ reInstall }) => reInstall)
@@ -50,7 +50,7 @@ it('tells after a cut what was missed: each conversation once, then the messages
     'syncStart false',
     'friendInfoChanged 红红',
     'conversationChanged 4,4',
-    'totalUnreadMsgCountChanged 11',
+    'unreadCountChanged 11',
     'recvOfflineMessage 一',
     'recvOfflineMessage 二',
     'recvOfflineMessage 三',
@@ -94,20 +94,20 @@ it('gives an answer before it tells of anything that the answer can’t know', a
 it('copies everything anew after a re-install, as it was, and tells only the sum', async () => {
   const ming = await imDevice()
   await ming.enter('1001')
-  await ming.markConversationMessageAsRead(withHong)
-  await ming.clearConversationAndDeleteAllMsg('si_1001_1003')
+  await ming.markAsRead(withHong)
+  await ming.clearConversation('si_1001_1003')
   const state = async () => ({
-    conversations: await ming.getConversationListSplit({ offset: 0, count: 10 }),
+    conversations: ming.sortConversations(await ming.getAllConversations()),
     history: await ming.getAdvancedHistoryMessageList({ conversationID: `gr_${hiking}`, count: 100 }),
     friends: await ming.getFriendListPage({ offset: 0, count: 10, filterBlack: false }),
     groups: await ming.getJoinedGroupList(),
-    unread: await ming.getTotalUnreadMsgCount(),
+    unread: await ming.getUnreadCount(),
   })
   const before = await state()
   await vi.waitFor(() => expect(server.world.im.logs.of('1001').at(-1)?.kind).toBe('conversationCleared'))
   const messages = ming.hear('recvOfflineMessage')
   const changes = ming.hear('conversationChanged')
-  const sums = ming.hear('totalUnreadMsgCountChanged')
+  const sums = ming.hear('unreadCountChanged')
 
   const isDown = ming.next('connecting')
   imSwitches.reinstall('1001')
@@ -134,7 +134,7 @@ it('reads without a link, refuses what needs one, and hands marks in later witho
   await refused
   vi.useRealTimers()
 
-  await ming.markConversationMessageAsRead(withHong)
+  await ming.markAsRead(withHong)
   write('1002', '没看到吧', { userID: '1001' })
   const receipt = hong.next('recvC2CMessageReadReceipt')
   await ming.goOnline()
@@ -153,7 +153,7 @@ it('keeps the users of one phone apart, and brings a returning one only the diff
   expect(await phone.getConversations(['si_1001_1003'])).toEqual([])
   await phone.logout()
   expect(phone.userID).toBe('')
-  await expect(phone.getAllConversationList()).rejects.toMatchObject({ code: '10001' })
+  await expect(phone.getAllConversations()).rejects.toMatchObject({ code: '10001' })
 
   const starts = phone.hear('syncStart')
   const missed = phone.hear('recvOfflineMessage')

@@ -99,7 +99,7 @@ export class ChatController implements Lifecycle, OpenChat {
     const { conversationID, groupAtType } = this.conversationInfo
     if (groupAtType === GroupAtType.none) return
     imEngine
-      .resetConversationGroupAtType(conversationID)
+      .markMentionsSeen(conversationID)
       .catch((error) => console.warn('Clearing the mention of a chat:', error))
   }
 

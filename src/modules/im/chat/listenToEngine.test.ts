@@ -71,7 +71,7 @@ it('reads the conversation when a message is seen, and shows that the peer has r
 
   await chat.sendMessage(await imEngine.createTextMessage('看到了'))
   expect(chat.messageList.all.at(-1)).toMatchObject({ isRead: false })
-  await hong.markConversationMessageAsRead(chat.conversationInfo.conversationID)
+  await hong.markAsRead(chat.conversationInfo.conversationID)
   await when(() => chat.messageList.all.at(-1)!.isRead)
 })
 
@@ -178,7 +178,7 @@ it('knows the managers of a group that lets the user in again while his leaving 
 
 it('empties itself when its history is cleared', async () => {
   const chat = await openChat(HONG)
-  await imEngine.clearConversationAndDeleteAllMsg(chat.conversationInfo.conversationID)
+  await imEngine.clearConversation(chat.conversationInfo.conversationID)
   await vi.waitFor(() => expect(chat.messageList.length).toBe(0))
 })
 

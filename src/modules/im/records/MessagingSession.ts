@@ -93,7 +93,7 @@ export class MessagingSession implements MessagingModule, Lifecycle {
     on('storeFull', () => {
       this.isFull = true
     })
-    on('totalUnreadMsgCountChanged', (total) => {
+    on('unreadCountChanged', (total) => {
       this.unreadMsgCount = total
     })
     on('selfInfoUpdated', ({ nickname, faceURL }) => this.followProfile(nickname, faceURL))
@@ -136,7 +136,7 @@ export class MessagingSession implements MessagingModule, Lifecycle {
   private async onStoreOpen() {
     if (this.userID) return
     this.userID = imEngine.userID
-    this.unreadMsgCount = await imEngine.getTotalUnreadMsgCount().catch(() => 0)
+    this.unreadMsgCount = await imEngine.getUnreadCount().catch(() => 0)
   }
 
   /** The user has changed his name or picture on another phone. */

@@ -66,9 +66,9 @@ it.each([1, 2, 3, 4, 5])(
       () => open[random(2)]!.inputController.sendTextMsg(`${random(1000)}`),
       () => open[random(2)]!.messageController.loadOlder(),
       () => sent.length && messages.revoke(sent[0]!.writer, sent.shift()!),
-      ({ conversationID }, device) => device.markConversationMessageAsRead(conversationID),
-      ({ conversationID }, device) => device.clearConversationAndDeleteAllMsg(conversationID),
-      ({ conversationID }, device) => device.deleteConversationAndDeleteAllMsg(conversationID),
+      ({ conversationID }, device) => device.markAsRead(conversationID),
+      ({ conversationID }, device) => device.clearConversation(conversationID),
+      ({ conversationID }, device) => device.deleteConversation(conversationID),
       ({ conversationID }, device) =>
         device.setConversation({ conversationID, req: { isPinned: random(2) === 0 } }),
       ({ conversationID }) =>
@@ -94,8 +94,8 @@ it.each([1, 2, 3, 4, 5])(
       const { conversationList, foldedList } = find(ConversationController)
       const rows = [...conversationList, ...foldedList].map(({ info }) => info)
       const shown = byID(rows.filter(({ conversationID }) => !conversationID.startsWith('__')))
-      expect(shown).toEqual(byID(await imEngine.getAllConversationList()))
-      expect(find(Messaging).unreadMsgCount).toBe(await imEngine.getTotalUnreadMsgCount())
+      expect(shown).toEqual(byID(await imEngine.getAllConversations()))
+      expect(find(Messaging).unreadMsgCount).toBe(await imEngine.getUnreadCount())
       for (const { messageList, conversationInfo } of open) {
         const page = { conversationID: conversationInfo.conversationID, count: messageList.length || 1 }
         const { messageList: stored } = await imEngine.getAdvancedHistoryMessageList(page)

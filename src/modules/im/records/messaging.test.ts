@@ -30,7 +30,7 @@ async function signIn(userID: string) {
 const conversations = () => find(ConversationController)
 const names = () => conversations().conversationList.map(({ info }) => info.showName)
 const rowOf = (name: string) => conversations().conversationList.find(({ info }) => info.showName === name)!
-const remove = (name: string) => imEngine.deleteConversationAndDeleteAllMsg(rowOf(name).info.conversationID)
+const remove = (name: string) => imEngine.deleteConversation(rowOf(name).info.conversationID)
 const openPages = () => nav.stack.map(({ name }) => name)
 
 let hong: ImDevice
@@ -121,7 +121,7 @@ it('drops what is deleted, here and on another device', async () => {
   expect(names()).not.toContain('小刚')
   const tablet = await imDevice()
   await tablet.enter('1001')
-  await tablet.deleteConversationAndDeleteAllMsg(rowOf('小红').info.conversationID)
+  await tablet.deleteConversation(rowOf('小红').info.conversationID)
   await when(() => !names().includes('小红'))
   await expect(remove('折叠的聊天')).rejects.toThrow()
   expect(names()).toContain('折叠的聊天')

@@ -131,7 +131,7 @@ it('lists the hits of one chat, newest first, and opens the chat over them at th
 })
 
 it('shows a hit once: after a reload its chat stands at the newest message', async () => {
-  const conversationInfo = await imEngine.getOneConversation({ sourceID: hong, sessionType: 1 })
+  const conversationInfo = await imEngine.getConversationWith({ sourceID: hong, sessionType: 1 })
   const searchMessage = conversationInfo.latestMsg!
   const { messageController } = await openPage(ChatController, '/chat', { conversationInfo, searchMessage })
   await vi.waitFor(() => expect(messageController.locatedID).toBe(searchMessage.clientMsgID))
@@ -142,7 +142,7 @@ it('shows a hit once: after a reload its chat stands at the newest message', asy
 
 it('sorts what a chat holds by kind and day, narrows it with each letter, and leads back to the chat', async () => {
   sendFile(hong, '路线.pdf', { userID: ming })
-  const conversationInfo = await imEngine.getOneConversation({ sourceID: hong, sessionType: 1 })
+  const conversationInfo = await imEngine.getConversationWith({ sourceID: hong, sessionType: 1 })
   const chat = await openPage(ChatController, '/chat', { conversationInfo })
   await openPage(ChatSetupController, '/chat_setup', { conversationInfo })
   const history = await openPage(ChatHistoryController, '/chat/history', { conversationInfo })

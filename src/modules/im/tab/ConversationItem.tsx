@@ -38,7 +38,7 @@ export const ConversationItem = observer(function ConversationItem({ row: { info
       message: '确定删除该会话消息吗？',
       confirmText: StrRes.delete,
     })
-    if (isSure) await imEngine.deleteConversationAndDeleteAllMsg(info.conversationID)
+    if (isSure) await imEngine.deleteConversation(info.conversationID)
   }
 
   const view = (

@@ -64,6 +64,6 @@ function Sheet({ onClose }: { onClose: (choice?: ConversationInfo | 'forward') =
 
 async function lastConversations(): Promise<ConversationInfo[]> {
   await find(Messaging).ready()
-  const conversations = await imEngine.getConversationListSplit({ offset: 0, count: 400 })
+  const conversations = imEngine.sortConversations(await imEngine.getAllConversations())
   return conversations.filter((chat) => chat.conversationType !== SessionType.notice).slice(0, SHOWN)
 }

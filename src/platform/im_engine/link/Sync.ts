@@ -241,7 +241,7 @@ export class Sync {
     news.add(later)
     this.catchUp = undefined
     this.failures = 0
-    if (reInstall) session.events.raise('totalUnreadMsgCountChanged', unread)
+    if (reInstall) session.events.raise('unreadCountChanged', unread)
     else {
       news.tellUnread(unread)
       news.raise()

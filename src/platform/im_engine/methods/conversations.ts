@@ -17,7 +17,7 @@ import type { Update } from '../store/Update'
 const lastTime = ({ draftTextTime, latestMsgSendTime }: ConversationInfo) =>
   Math.max(draftTextTime, latestMsgSendTime)
 
-const simpleSort = (list: ConversationInfo[]) =>
+const sortConversations = (list: ConversationInfo[]) =>
   [...list].sort((a, b) => Number(b.isPinned) - Number(a.isPinned) || lastTime(b) - lastTime(a))
 
 export function conversationMethods(current: () => Session) {
@@ -27,14 +27,10 @@ export function conversationMethods(current: () => Session) {
   }
 
   return {
-    simpleSort,
-    getAllConversationList: listed,
+    sortConversations,
+    getAllConversations: listed,
 
-    async getConversationListSplit({ offset, count }) {
-      return simpleSort(await listed()).slice(offset, offset + count)
-    },
-
-    async getOneConversation({ sourceID, sessionType }) {
+    async getConversationWith({ sourceID, sessionType }) {
       const session = current()
       const conversationID = conversationIDOf(sourceID, sessionType, session.userID)
       const partner = checked(conversationID, session)
@@ -58,8 +54,7 @@ export function conversationMethods(current: () => Session) {
       return rows.flatMap((row) => row?.info ?? [])
     },
 
-    getTotalUnreadMsgCount: async () =>
-      (await current().store.read(['facts'], (tx) => tx.fact('unread'))) ?? 0,
+    getUnreadCount: async () => (await current().store.read(['facts'], (tx) => tx.fact('unread'))) ?? 0,
 
     async setConversation({ conversationID, req }) {
       await current().link.call('setConversation', { conversationID, req })
@@ -71,7 +66,7 @@ export function conversationMethods(current: () => Session) {
       await session.change((update) => update.setDraft(conversationID, draftText, session.now()))
     },
 
-    async markConversationMessageAsRead(conversationID) {
+    async markAsRead(conversationID) {
       const session = current()
       await markHere(session, 'markConversationMessageAsRead', conversationID, (row, time, update) => {
         if (row.info.unreadCount === 0) return false
@@ -83,7 +78,7 @@ export function conversationMethods(current: () => Session) {
       })
     },
 
-    async resetConversationGroupAtType(conversationID) {
+    async markMentionsSeen(conversationID) {
       await markHere(current(), 'resetConversationGroupAtType', conversationID, ({ info }) => {
         if (info.groupAtType === GroupAtType.none) return false
         info.groupAtType = GroupAtType.none
@@ -91,17 +86,17 @@ export function conversationMethods(current: () => Session) {
       })
     },
 
-    async changeInputStates({ conversationID, focus }) {
+    async tellTyping(conversationID) {
       const { link } = current()
-      // Whether somebody is typing matters for a moment only: without a link it isn't sent at all.
-      if (focus && link.isLinked) link.call('changeInputStates', conversationID).catch(() => {})
+      // It matters for a moment only: it doesn't wait for a link.
+      if (link.isLinked) link.call('changeInputStates', conversationID).catch(() => {})
     },
 
-    async clearConversationAndDeleteAllMsg(conversationID) {
+    async clearConversation(conversationID) {
       await clear(current(), conversationID, false)
     },
 
-    async deleteConversationAndDeleteAllMsg(conversationID) {
+    async deleteConversation(conversationID) {
       await clear(current(), conversationID, true)
     },
   } satisfies Partial<ImEngine>

@@ -8,7 +8,7 @@ type Tellable = Exclude<
   | 'newConversation'
   | 'conversationChanged'
   | 'conversationDeleted'
-  | 'totalUnreadMsgCountChanged'
+  | 'unreadCountChanged'
   | 'recvOfflineMessage'
 >
 
@@ -85,7 +85,7 @@ export class News {
     if (changed.length > 0) this.events.raise('conversationChanged', changed)
     const deleted = [...this.changed].flatMap(([conversationID, info]) => (info ? [] : conversationID))
     if (deleted.length > 0) this.events.raise('conversationDeleted', deleted)
-    if (this.unread !== undefined) this.events.raise('totalUnreadMsgCountChanged', this.unread)
+    if (this.unread !== undefined) this.events.raise('unreadCountChanged', this.unread)
     for (const message of this.missed) this.events.raise('recvOfflineMessage', message)
     for (const tell of this.last) tell()
   }

@@ -6,7 +6,7 @@ it('goes on when the phone has cut its connection to the database', async () => 
   const phone = await imDevice()
   await phone.enter('1001')
   for (const { value } of openings.mock.results) value.result.close()
-  const [message] = await Promise.all([phone.createTextMessage('还在'), phone.getTotalUnreadMsgCount()])
+  const [message] = await Promise.all([phone.createTextMessage('还在'), phone.getUnreadCount()])
   await phone.sendMessage({ message, userID: '1002' })
   const { messageList } = await phone.getAdvancedHistoryMessageList({
     conversationID: 'si_1001_1002',

@@ -259,8 +259,7 @@ it('tells the peer that somebody writes, and shows when the peer does', async ()
   type(chat, '在')
   expect(await heard).toMatchObject({ userID: '1001' })
 
-  const { conversationID } = chat.conversationInfo
-  await hong.changeInputStates({ conversationID, focus: true })
+  await hong.tellTyping(chat.conversationInfo.conversationID)
   await when(() => chat.inputController.typingText === '对方正在输入...')
   await when(() => chat.inputController.typingText === '')
 })

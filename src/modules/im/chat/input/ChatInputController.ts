@@ -19,7 +19,6 @@ import { showAtMemberSheet } from './members/showAtMemberSheet'
 import { TextsOnTheirWay } from './TextsOnTheirWay'
 
 /** After this time without a key, the user counts as no longer writing. */
-const PAUSE_MS = 1000
 const TYPING_SHOWN_MS = 800
 /** The height of the panel with emojis and stickers, tabs included. */
 const EMOJIS_HEIGHT = 294
@@ -38,7 +37,6 @@ export class ChatInputController implements Lifecycle {
   /** "对方正在输入..." while the other person writes, otherwise "". */
   @observable accessor typingText = ''
 
-  private inputStateTimer: ReturnType<typeof setTimeout> | undefined
   private typingTimer: ReturnType<typeof setTimeout> | undefined
 
   constructor(private readonly chat: ChatController) {
@@ -55,9 +53,7 @@ export class ChatInputController implements Lifecycle {
   }
 
   onClose() {
-    clearTimeout(this.inputStateTimer)
     clearTimeout(this.typingTimer)
-    this.sendTypingMsg(false)
     this.draft.save()
     this.inputCtrl.blur()
   }
@@ -131,9 +127,7 @@ export class ChatInputController implements Lifecycle {
   private onTextChange(before: string) {
     this.draft.saveSoon()
     // The field is also emptied by sending, which doesn't mean that the user writes.
-    if (!this.inputCtrl.isEmpty) this.sendTypingMsg(true)
-    clearTimeout(this.inputStateTimer)
-    this.inputStateTimer = setTimeout(() => this.sendTypingMsg(false), PAUSE_MS)
+    if (!this.inputCtrl.isEmpty) this.tellTyping()
 
     if (!this.chat.isGroupChat) return
     const { text, cursor } = this.inputCtrl
@@ -141,11 +135,10 @@ export class ChatInputController implements Lifecycle {
     if (text.length === before.length - 1) this.deleteTagBefore(cursor)
   }
 
-  private sendTypingMsg(focus: boolean) {
+  private tellTyping() {
     if (!this.chat.isSingleChat) return
-    const { conversationID } = this.chat.conversationInfo
-    // Nobody misses such a message if it is lost.
-    imEngine.changeInputStates({ conversationID, focus }).catch(() => {})
+    // Nobody misses it if it is lost.
+    imEngine.tellTyping(this.chat.conversationInfo.conversationID).catch(() => {})
   }
 
   /** The other person is writing. */

@@ -238,7 +238,7 @@ export class ChatMessageController {
 
   private markConversationAsRead() {
     imEngine
-      .markConversationMessageAsRead(this.chat.conversationInfo.conversationID)
+      .markAsRead(this.chat.conversationInfo.conversationID)
       .catch((error) => console.warn('Marking a chat as read:', error))
   }
 }

@@ -66,7 +66,7 @@ export class GroupSetupController implements Lifecycle {
   }
 
   private clear() {
-    return imEngine.clearConversationAndDeleteAllMsg(this.conversationInfo.conversationID)
+    return imEngine.clearConversation(this.conversationInfo.conversationID)
   }
 
   // ---- the group ----

@@ -26,7 +26,7 @@ const openPages = () => nav.stack.map(({ name }) => name)
 
 async function openSetup(userID: string) {
   await signInPhone(userID)
-  const conversationInfo = await imEngine.getOneConversation({
+  const conversationInfo = await imEngine.getConversationWith({
     sourceID: groupID,
     sessionType: SessionType.group,
   })

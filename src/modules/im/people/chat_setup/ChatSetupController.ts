@@ -52,7 +52,7 @@ export class ChatSetupController implements Lifecycle {
 
   async clearChatMessages() {
     if (!(await askToConfirm({ look: MessagingQuestion, message: '确定删除聊天记录？' }))) return
-    await imEngine.clearConversationAndDeleteAllMsg(this.conversationInfo.conversationID)
+    await imEngine.clearConversation(this.conversationInfo.conversationID)
     toast('已删除聊天记录')
   }
 }

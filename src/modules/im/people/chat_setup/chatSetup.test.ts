@@ -35,7 +35,7 @@ it('names the peer as the user does, and makes a group with him under his own na
   server.world.im.friends.befriend(yue, ming)
   const { setup } = await openSetup(yue)
   const { nickName } = server.world.accounts.get(yue)!
-  await imEngine.deleteConversationAndDeleteAllMsg(setup.conversationInfo.conversationID)
+  await imEngine.deleteConversation(setup.conversationInfo.conversationID)
   await imEngine.setFriendRemark({ userID: yue, remark: '老师' })
   await vi.waitFor(() => expect(setup.conversationInfo.showName).toBe('老师'))
 

@@ -157,7 +157,7 @@ it('still removes the chat if the network broke off when only the friendship had
   vi.spyOn(dialogs, 'askToConfirm').mockResolvedValue(true)
   await signInPhone(ming)
   const setup = await openPage(FriendSetupController, '/friend_setup', { userID: hong })
-  vi.spyOn(imEngine, 'deleteConversationAndDeleteAllMsg').mockRejectedValueOnce(new Error('No network'))
+  vi.spyOn(imEngine, 'deleteConversation').mockRejectedValueOnce(new Error('No network'))
   await expect(setup.deleteFromFriendList()).rejects.toThrow('No network')
   await setup.deleteFromFriendList()
   const chats = find(ConversationController).conversationList.map(({ info }) => info.userID)

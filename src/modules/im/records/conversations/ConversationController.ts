@@ -74,7 +74,7 @@ export class ConversationController implements Lifecycle {
   /** Reads all conversations again. */
   async onRefresh() {
     this.reported = new Map()
-    const all = await this.loads.of(imEngine.getAllConversationList())
+    const all = await this.loads.of(imEngine.getAllConversations())
     if (!all) return
     const listed = new Map([...all.map((info) => [info.conversationID, info] as const), ...this.reported])
     this.reported = null
@@ -101,7 +101,7 @@ export class ConversationController implements Lifecycle {
     if (!conversationInfo) return
     const { conversationID, conversationType } = conversationInfo
     // System notices have no chat to open. Without this, they would count as unread for ever.
-    if (conversationType === SessionType.notice) return imEngine.markConversationMessageAsRead(conversationID)
+    if (conversationType === SessionType.notice) return imEngine.markAsRead(conversationID)
     if (conversationID === FoldedConversations.ID) return nav.to('/folded_conversations')
     const args = { conversationInfo, searchMessage }
     await (offUntilHome ? nav.offUntil('/', '/chat', args) : nav.to('/chat', args))
@@ -144,14 +144,14 @@ function isSameOrder(before: ConversationRow[], after: ConversationRow[]): boole
 /** Sorted in the engine's order. */
 function sorted(rows: ConversationRow[]): ConversationRow[] {
   const rowOf = new Map(rows.map((row) => [row.info, row]))
-  return imEngine.simpleSort([...rowOf.keys()]).map((info) => rowOf.get(info)!)
+  return imEngine.sortConversations([...rowOf.keys()]).map((info) => rowOf.get(info)!)
 }
 
 async function conversationWith({ userID, groupID }: ChatTarget): Promise<ConversationInfo | undefined> {
   const sourceID = userID || groupID
   if (!sourceID) return
   const sessionType = userID ? SessionType.single : SessionType.group
-  return whileLoading(() => imEngine.getOneConversation({ sourceID, sessionType }), { look: showRing })
+  return whileLoading(() => imEngine.getConversationWith({ sourceID, sessionType }), { look: showRing })
 }
 
 function movedFace(faceURL: string): string {

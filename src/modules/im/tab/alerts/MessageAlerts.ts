@@ -119,7 +119,7 @@ function isTold({ sendID, contentType, attachedInfo }: Message): boolean {
 
 async function conversationOf({ sessionType, sendID, groupID }: Message): Promise<ConversationInfo | null> {
   const sourceID = sessionType === SessionType.single ? sendID : groupID
-  return sourceID ? imEngine.getOneConversation({ sourceID, sessionType }) : null
+  return sourceID ? imEngine.getConversationWith({ sourceID, sessionType }) : null
 }
 
 function notificationOf(

@@ -49,7 +49,7 @@ export class FriendSetupController {
           // The friendship has ended already, on another phone or at an attempt that broke off. The chat may still be here.
           if (!(error instanceof ImError && error.code === ErrorCode.notFriends)) throw error
         })
-        await imEngine.deleteConversationAndDeleteAllMsg(singleConversationID(userID, imEngine.userID))
+        await imEngine.deleteConversation(singleConversationID(userID, imEngine.userID))
       },
       { look: showRing },
     )
