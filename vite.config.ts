@@ -32,7 +32,7 @@ const FIRST = within(
   'main.tsx',
   'modules/shell/SplashPage.tsx',
   'modules/shell/ShellPage.tsx',
-  'modules/home/HomeMainPage.tsx',
+  'modules/home/HomePage.tsx',
 )
 
 /** The code that loads after the first screen if somebody is signed in. */

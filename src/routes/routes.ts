@@ -43,14 +43,14 @@ export const routes = {
   '/': route<{ isAutoLogin?: boolean } | void>(
     async () => {
       // The home tab is part of the first screen. Loading it now also requests its first products.
-      void import('../modules/home/HomeMainPage').catch(() => {})
+      void import('../modules/home/HomePage').catch(() => {})
       const page = await import('../modules/shell/ShellPage')
       await page.firstTab
       return page
     },
     { transition: 'none', address: nothing },
   ),
-  '/home_main': route(() => import('../modules/home/HomeMainPage'), { address: nothing }),
+  '/home_main': route(() => import('../modules/home/HomePage'), { address: nothing }),
   '/login': route<void, boolean>(() => import('../modules/user/login/LoginPage'), { address: nothing }),
   '/privacy-policy': route(() => import('../modules/user/operator_texts/PrivacyPolicyPage'), {
     address: nothing,
@@ -114,7 +114,7 @@ export const routes = {
    * `type` is the tab that is shown first: 0 all orders, 1 to be paid, 2 to be sent, 3 to be received, 4 to be
    * evaluated.
    */
-  '/order/list': route<{ type: number } | void>(() => import('../modules/order/list/OrderListMainPage'), {
+  '/order/list': route<{ type: number } | void>(() => import('../modules/order/list/OrderListPage'), {
     isPersonal: true,
     address: z.object({ type: z._default(z.coerce.number(), 0) }),
   }),

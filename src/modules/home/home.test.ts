@@ -6,8 +6,8 @@ import { registerCore } from '@/core/registerCore'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { tabNotes } from '@/platform/preferences/tabNotes'
 import { processScope, Scope } from '@/platform/registry'
-import { HomeMainController } from './HomeMainController'
-import type { HomeService } from './tab/HomeService'
+import { HomeController } from './HomeController'
+import type { CategoryTab } from './tab/CategoryTab'
 import { productCardOf } from './tab/productCardOf'
 
 registerCore()
@@ -30,19 +30,19 @@ beforeEach(() => {
 let page: Scope
 afterEach(() => page?.close())
 
-function openHome(): HomeMainController {
+function openHome(): HomeController {
   page = new Scope('home', processScope)
-  return page.put(HomeMainController, new HomeMainController())
+  return page.put(HomeController, new HomeController())
 }
 
-const isLoaded = (service: HomeService) => when(() => service.productList.isLoaded)
-const names = (service: HomeService) => service.productList.items.map(({ name }) => name)
+const isLoaded = (tab: CategoryTab) => when(() => tab.productList.isLoaded)
+const names = (tab: CategoryTab) => tab.productList.items.map(({ name }) => name)
 
 it('loads the tabs, and each tab’s goods once, when it is first shown', async () => {
   const home = openHome()
   await when(() => home.categoryList.length > 0)
   expect(home.categoryList.slice(0, 3).map(({ name }) => name)).toEqual(['精选', '服饰', '鞋靴'])
-  const [featured, clothes] = home.categoryList.map(({ id }) => home.serviceOf(id))
+  const [featured, clothes] = home.categoryList.map(({ id }) => home.tabOf(id))
   await isLoaded(featured!)
   expect(clothes!.homePageInfo).toBeNull()
 
@@ -58,13 +58,13 @@ it('shows the chosen category again after a reload, and loads no other one for i
   const before = openHome()
   await when(() => before.categoryList.length > 0)
   before.select(2)
-  await isLoaded(before.serviceOf(before.categoryList[2]!.id))
+  await isLoaded(before.tabOf(before.categoryList[2]!.id))
   page.close()
   asked = []
   const home = openHome()
   await when(() => home.categoryList.length > 0)
   expect(home.index).toBe(2)
-  await isLoaded(home.serviceOf(home.categoryList[2]!.id))
+  await isLoaded(home.tabOf(home.categoryList[2]!.id))
   expect(asked.filter((url) => url.startsWith(PAGE))).toHaveLength(1)
 })
 
@@ -74,7 +74,7 @@ it('starts without a network and fills itself when the network comes', async () 
   await when(() => home.categories.failure !== null)
   connectivity.type = 'wifi'
   await when(() => home.categoryList.length > 0)
-  await isLoaded(home.serviceOf('999'))
+  await isLoaded(home.tabOf('999'))
   expect(asked.filter((url) => url.startsWith(CATEGORIES))).toHaveLength(1)
 })
 
@@ -82,14 +82,14 @@ it('tells what failed, and asks for it again', async () => {
   server.switches.fail(CATEGORIES, { times: 1 })
   server.switches.fail(PAGE, { times: 1 })
   const home = openHome()
-  await when(() => home.categories.failure !== null && home.serviceOf('999').info.failure !== null)
+  await when(() => home.categories.failure !== null && home.tabOf('999').info.failure !== null)
   await home.requestData()
   expect(home.categoryList).not.toEqual([])
-  await isLoaded(home.serviceOf('999'))
+  await isLoaded(home.tabOf('999'))
 })
 
 it('never mixes the goods of product groups, and shows an empty one as empty', async () => {
-  const featured = openHome().serviceOf('999')
+  const featured = openHome().tabOf('999')
   await isLoaded(featured)
   const release = server.switches.hold(PRODUCTS)
   void featured.productList.loadMore()
@@ -109,7 +109,7 @@ it('never mixes the goods of product groups, and shows an empty one as empty', a
 })
 
 it('begins with the first groups again when it is pulled down', async () => {
-  const featured = openHome().serviceOf('999')
+  const featured = openHome().tabOf('999')
   await isLoaded(featured)
   const before = names(featured)
   featured.activityIndex = 1

@@ -20,7 +20,7 @@ export const bottomNavItems: BottomNavBarItem[] = [
     label: '首页',
     icon: home,
     selectedIcon: homeSelected,
-    load: remembered(() => import('../home/HomeMainPage')),
+    load: remembered(() => import('../home/HomePage')),
   },
   {
     label: 'Fen AI',

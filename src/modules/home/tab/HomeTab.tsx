@@ -18,25 +18,25 @@ import { HomeProductStatusBar } from '../cards/HomeProductStatusBar'
 import { SubCategories } from '../cards/SubCategories'
 import { RankingCard } from '../ranking/RankingCard'
 import { GroupInvitation } from '../speak/GroupInvitation'
-import type { HomeService } from './HomeService'
+import type { CategoryTab } from './CategoryTab'
 import { HomeSkeleton } from './HomeSkeleton'
 import styles from './HomeTab.module.css'
 import { PinnedSection } from './PinnedSection'
 
 interface Props {
-  service: HomeService
+  tab: CategoryTab
 }
 
-export const HomeTab = observer(function HomeTab({ service }: Props) {
+export const HomeTab = observer(function HomeTab({ tab }: Props) {
   return (
-    <LoadedView of={service.info} waiting={<HomeSkeleton isFeatured={service.isFeatured} />}>
-      {(info) => <Goods service={service} info={info} />}
+    <LoadedView of={tab.info} waiting={<HomeSkeleton isFeatured={tab.isFeatured} />}>
+      {(info) => <Goods tab={tab} info={info} />}
     </LoadedView>
   )
 })
 
-const Goods = observer(function Goods({ service, info }: Props & { info: HomeContent }) {
-  const { isFeatured } = service
+const Goods = observer(function Goods({ tab, info }: Props & { info: HomeContent }) {
+  const { isFeatured } = tab
   const { banners, category } = info
   const activities = category?.hotExhibitionParks ?? []
   return (
@@ -46,7 +46,7 @@ const Goods = observer(function Goods({ service, info }: Props & { info: HomeCon
       data-featured={isFeatured ? '' : undefined}
       onPointerDown={() => nav.preload('/product')}
     >
-      <RefreshView paging={service.productList} endless onRefresh={() => service.requestData()}>
+      <RefreshView paging={tab.productList} endless onRefresh={() => tab.requestData()}>
         <div>
           {isFeatured ? (
             <FeaturedBanners banners={banners} onTap={(banner) => BannerUtil.push(banner)} />
@@ -58,18 +58,18 @@ const Goods = observer(function Goods({ service, info }: Props & { info: HomeCon
           )}
           <BrandActivities
             activities={activities}
-            aside={isFeatured && service.speakEnable && <GroupInvitation />}
+            aside={isFeatured && tab.speakEnable && <GroupInvitation />}
           />
           {isFeatured ? (
             <>
-              <Recommended service={service} />
-              <GroupedFeed service={service} />
+              <Recommended tab={tab} />
+              <GroupedFeed tab={tab} />
             </>
           ) : (
             <>
               {!activities.length && <div className={styles.gap} />}
               <NextFrame waiting={<div className={styles.room} />}>
-                <Feed service={service} />
+                <Feed tab={tab} />
               </NextFrame>
             </>
           )}
@@ -79,8 +79,8 @@ const Goods = observer(function Goods({ service, info }: Props & { info: HomeCon
   )
 })
 
-const Recommended = observer(function Recommended({ service }: Props) {
-  const { recommendList, activityIndex, recommendProducts } = service
+const Recommended = observer(function Recommended({ tab }: Props) {
+  const { recommendList, activityIndex, recommendProducts } = tab
   return (
     <PinnedSection
       strip={
@@ -88,7 +88,7 @@ const Recommended = observer(function Recommended({ service }: Props) {
           titles={recommendList.map(({ name }) => name)}
           selectedIndex={activityIndex}
           onTap={(index) => {
-            service.activityIndex = index
+            tab.activityIndex = index
           }}
         />
       }
@@ -106,27 +106,27 @@ const Recommended = observer(function Recommended({ service }: Props) {
   )
 })
 
-const GroupedFeed = observer(function GroupedFeed({ service }: Props) {
-  const groups = service.homePageInfo!.productGroups
+const GroupedFeed = observer(function GroupedFeed({ tab }: Props) {
+  const groups = tab.homePageInfo!.productGroups
   return (
     <PinnedSection
       strip={
         groups.length > 0 && (
           <HomeProductStatusBar
             groups={groups}
-            selectedIndex={service.productGroupIndex}
-            onTap={(index) => service.changeProductGroup(index)}
+            selectedIndex={tab.productGroupIndex}
+            onTap={(index) => tab.changeProductGroup(index)}
           />
         )
       }
     >
-      <Feed service={service} />
+      <Feed tab={tab} />
     </PinnedSection>
   )
 })
 
-const Feed = observer(function Feed({ service }: Props) {
-  const { productList, ranking } = service
+const Feed = observer(function Feed({ tab }: Props) {
+  const { productList, ranking } = tab
   return (
     <LoadedView
       of={productList}
@@ -144,7 +144,7 @@ const Feed = observer(function Feed({ service }: Props) {
                 'products' in tile ? (
                   <RankingCard
                     rankingModel={tile}
-                    onMoreTap={() => nav.to('/product/rankingList.dart', { categoryId: service.id })}
+                    onMoreTap={() => nav.to('/product/rankingList.dart', { categoryId: tab.id })}
                     onAddCart={addToCart}
                   />
                 ) : (

@@ -6,7 +6,7 @@ import { expect, it, vi } from 'vitest'
 import { feedback } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
 import { orderActions } from '../actions/orderActions'
-import { OrderListMainController } from '../list/OrderListMainController'
+import { OrderListController } from '../list/OrderListController'
 import { PostEvaluationController } from './PostEvaluationController'
 
 it.each([
@@ -14,9 +14,9 @@ it.each([
   ['closes where another phone was faster', false, '/order/list', '订单当前不能评价'],
 ])('%s', async (_, isLost, page, text) => {
   await signIn()
-  const list = await openPage(OrderListMainController, '/order/list', { type: 4 })
-  await vi.waitUntil(() => list.services[4]!.orderList.length)
-  const [order] = list.services[4]!.orderList
+  const list = await openPage(OrderListController, '/order/list', { type: 4 })
+  await vi.waitUntil(() => list.tabs[4]!.orderList.length)
+  const [order] = list.tabs[4]!.orderList
   void orderActions.evaluate(order!)
   const form = await topPage(PostEvaluationController)
   const { orders } = server.world.mall
@@ -25,14 +25,14 @@ it.each([
   if (isLost) server.switches.cut('/api/app/order/info/evaluate')
   await form.publish().catch(() => {})
   expect([nav.top!.name, feedback.shown?.text]).toEqual([page, text])
-  await vi.waitUntil(() => !list.services[4]!.orderList.some(({ id }) => id === order!.id))
+  await vi.waitUntil(() => !list.tabs[4]!.orderList.some(({ id }) => id === order!.id))
 })
 
 it('tells how far its films are, and stops when it is told to', async () => {
   await signIn()
-  const list = await openPage(OrderListMainController, '/order/list', { type: 4 })
-  await vi.waitUntil(() => list.services[4]!.orderList.length)
-  void orderActions.evaluate(list.services[4]!.orderList[0]!)
+  const list = await openPage(OrderListController, '/order/list', { type: 4 })
+  await vi.waitUntil(() => list.tabs[4]!.orderList.length)
+  void orderActions.evaluate(list.tabs[4]!.orderList[0]!)
   const form = await topPage(PostEvaluationController)
   form.media.choose(['a', 'b'].map((name) => new File([name], `${name}.mp4`, { type: 'video/mp4' })))
   for (const stop of [() => feedback.shown!.stop!(), () => nav.userBack()]) {
@@ -50,9 +50,9 @@ it('tells how far its films are, and stops when it is told to', async () => {
 
 it('publishes once what the buyer says about the first line, and takes the order out of the list', async () => {
   await signIn()
-  const list = await openPage(OrderListMainController, '/order/list', { type: 4 })
-  await vi.waitUntil(() => list.services[4]!.orderList.length)
-  const order = list.services[4]!.orderList.find(({ itemList }) => itemList.length === 2)!
+  const list = await openPage(OrderListController, '/order/list', { type: 4 })
+  await vi.waitUntil(() => list.tabs[4]!.orderList.length)
+  const order = list.tabs[4]!.orderList.find(({ itemList }) => itemList.length === 2)!
   void orderActions.evaluate(order)
   const form = await topPage(PostEvaluationController)
   Object.assign(form, { goodsRate: 4, logisticsRate: 5, comment: '很香' })
@@ -63,5 +63,5 @@ it('publishes once what the buyer says about the first line, and takes the order
   const { review, lines } = server.world.mall.orders.get('1001', order.id)
   expect(review).toMatchObject({ goodsRate: 4, shopRate: 1, comment: '很香', skuId: lines[0]!.sku.id })
   expect(review!.pictures).toHaveLength(1)
-  await vi.waitUntil(() => !list.services[4]!.orderList.some(({ id }) => id === order.id))
+  await vi.waitUntil(() => !list.tabs[4]!.orderList.some(({ id }) => id === order.id))
 })

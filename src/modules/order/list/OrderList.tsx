@@ -13,15 +13,15 @@ import { orderStatusLabels } from '../status/orderStatusLabels'
 import { OrderProductRow } from '../views/OrderProductRow'
 import styles from './OrderList.module.css'
 import { OrderListItem } from './OrderListItem'
-import type { OrderListService } from './OrderListService'
+import type { OrderTab } from './OrderTab'
 
 interface Props {
-  service: OrderListService
+  tab: OrderTab
 }
 
 /** The orders of one tab. */
-export const OrderList = observer(function OrderList({ service }: Props) {
-  const { list, orderList } = service
+export const OrderList = observer(function OrderList({ tab }: Props) {
+  const { list, orderList } = tab
   return (
     <RefreshView paging={list} className={styles.list}>
       <LoadedView of={list} waiting={<ListSkeleton rows={4} picture={80} />}>

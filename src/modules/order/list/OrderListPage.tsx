@@ -6,26 +6,26 @@ import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { ServiceButton } from '../views/ServiceButton'
 import { OrderList } from './OrderList'
-import { ORDER_TABS, OrderListMainController } from './OrderListMainController'
-import styles from './OrderListMainPage.module.css'
+import { ORDER_TABS, OrderListController } from './OrderListController'
+import styles from './OrderListPage.module.css'
 
-const OrderListMainPage = observer(function OrderListMainPage() {
-  const controller = useController(OrderListMainController)
-  const { index, services } = controller
+const OrderListPage = observer(function OrderListPage() {
+  const controller = useController(OrderListController)
+  const { index, tabs } = controller
   const select = (tab: number) => controller.select(tab)
   return (
     <div className={styles.page}>
       <SearchBar />
       <TabBar labels={ORDER_TABS} index={index} onChange={select} />
-      <Pager keeps count={services.length} index={index} onChange={select}>
-        {(tab) => <OrderList service={services[tab]!} />}
+      <Pager keeps count={tabs.length} index={index} onChange={select}>
+        {(at) => <OrderList tab={tabs[at]!} />}
       </Pager>
     </div>
   )
 })
 
 const SearchBar = observer(function SearchBar() {
-  const controller = useController(OrderListMainController)
+  const controller = useController(OrderListController)
   return (
     <SearchAppBar
       value={controller.searchText}
@@ -36,6 +36,6 @@ const SearchBar = observer(function SearchBar() {
 })
 
 export default definePage<'/order/list'>({
-  bind: (args) => lazyPut(OrderListMainController, () => new OrderListMainController(args?.type ?? 0)),
-  view: OrderListMainPage,
+  bind: (args) => lazyPut(OrderListController, () => new OrderListController(args?.type ?? 0)),
+  view: OrderListPage,
 })

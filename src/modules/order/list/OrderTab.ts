@@ -7,7 +7,7 @@ import { PagedList } from '@/design/refresh/PagedList'
 const PAGE_SIZE = 10
 
 /** One tab of the order list. */
-export class OrderListService {
+export class OrderTab {
   readonly list: PagedList<ListedOrder>
   /** The search text of the loaded orders; null before the tab is first shown. */
   private searchName: string | null = null

@@ -8,7 +8,7 @@ import { lifecycle } from '@/platform/lifecycle/lifecycle'
 import { nav } from '@/platform/navigation'
 import { orderActions } from '../actions/orderActions'
 import { OrderDetailController } from '../detail/OrderDetailController'
-import { OrderListMainController } from './OrderListMainController'
+import { OrderListController } from './OrderListController'
 
 const PAGE = '/api/app/order/info/page'
 
@@ -21,13 +21,13 @@ const ordersIn = (...statuses: string[]) =>
     .filter(({ status }) => statuses.includes(status))
 
 async function openList(type = 0) {
-  const controller = await openPage(OrderListMainController, '/order/list', { type })
+  const controller = await openPage(OrderListController, '/order/list', { type })
   await loaded(controller, type)
   return controller
 }
-const loaded = ({ services }: OrderListMainController, tab: number) =>
-  vi.waitUntil(() => services[tab]!.list.isLoaded && services[tab]!.list.state === 'idle')
-const shown = ({ services }: OrderListMainController, tab = 0) => services[tab]!.orderList.map(({ id }) => id)
+const loaded = ({ tabs }: OrderListController, tab: number) =>
+  vi.waitUntil(() => tabs[tab]!.list.isLoaded && tabs[tab]!.list.state === 'idle')
+const shown = ({ tabs }: OrderListController, tab = 0) => tabs[tab]!.orderList.map(({ id }) => id)
 const idsOf = (list: { id: string }[]) => list.map(({ id }) => id)
 
 it('loads a tab when it is first shown, and again only for another search', async () => {
@@ -45,7 +45,7 @@ it('loads a tab when it is first shown, and again only for another search', asyn
   await vi.waitFor(() => expect(shown(list, 3)).toEqual(found))
   expect(fetch).toHaveBeenCalledTimes(3)
   list.select(1)
-  await vi.waitUntil(() => list.services[1]!.list.isEmpty)
+  await vi.waitUntil(() => list.tabs[1]!.list.isEmpty)
 })
 
 it('shows every order once, also after a page that failed, beside one that can’t be read', async () => {
@@ -53,7 +53,7 @@ it('shows every order once, also after a page that failed, beside one that can�
   all[3]!.status = 'OF_NEXT_YEAR' as never
   const list = await openList()
   const undo = server.switches.fail(PAGE)
-  const { list: paging } = list.services[0]!
+  const { list: paging } = list.tabs[0]!
   expect(await paging.loadMore()).toBe(false)
   undo()
   // A new order moves the last order of the first page to the second one.
@@ -66,15 +66,15 @@ it('does what the buyer wants once, says so, and shows it in the tabs that are l
   const list = await openList(1)
   list.select(0)
   await loaded(list, 0)
-  await list.services[0]!.list.loadMore()
-  const [order] = list.services[1]!.orderList
+  await list.tabs[0]!.list.loadMore()
+  const [order] = list.tabs[1]!.orderList
   const cancelling = [orderActions.cancel(order!), orderActions.cancel(order!)]
   expect(nav.stack.length).toBe(3)
   nav.back(true)
   expect(await Promise.all(cancelling)).toEqual([true, false])
   expect(feedback.shown?.text).toBe('取消成功!')
-  await vi.waitUntil(() => list.services[1]!.list.isEmpty)
-  await vi.waitUntil(() => list.services[0]!.orderList[0]!.status === 'BUYER_CANCEL_CLOSE')
+  await vi.waitUntil(() => list.tabs[1]!.list.isEmpty)
+  await vi.waitUntil(() => list.tabs[0]!.orderList[0]!.status === 'BUYER_CANCEL_CLOSE')
   expect(shown(list).length).toBe(20)
 })
 
@@ -84,8 +84,8 @@ it.each([
   ['refund', 'WAIT_FOR_SEND', '退款成功', 'REFUNDED'],
 ] as const)('%s, and shows what the order is where that is refused', async (button, status, text, after) => {
   const list = await openList()
-  await list.services[0]!.list.loadMore()
-  const order = list.services[0]!.orderList.find((one) => one.status === status)!
+  await list.tabs[0]!.list.loadMore()
+  const order = list.tabs[0]!.orderList.find((one) => one.status === status)!
   const act = async () => {
     const acting = orderActions[button](order)
     if (button !== 'remind') nav.back(true)
@@ -99,9 +99,7 @@ it.each([
   orders().get('1001', order.id).status = 'COMPLETE'
   await act()
   expect(feedback.shown?.text).not.toBe(text)
-  await vi.waitUntil(
-    () => list.services[0]!.orderList.find(({ id }) => id === order.id)!.status === 'COMPLETE',
-  )
+  await vi.waitUntil(() => list.tabs[0]!.orderList.find(({ id }) => id === order.id)!.status === 'COMPLETE')
 })
 
 it('asks for the goods back, and not for all the money at once, where a part has been sent', async () => {
@@ -110,19 +108,19 @@ it('asks for the goods back, and not for all the money at once, where a part has
     .find(({ status }) => status === 'PARTIAL_DELIVERY')!
   expect(() => orders().refund(order)).toThrow('商品已发出，请申请售后')
   const list = await openList(2)
-  void orderActions.refund(list.services[2]!.orderList.find(({ id }) => id === order.id)!)
+  void orderActions.refund(list.tabs[2]!.orderList.find(({ id }) => id === order.id)!)
   expect(nav.top!.name).toBe('/order/refund_apply')
 })
 
 it('shows what has come of an order whose answer got lost', async () => {
   const list = await openList(1)
-  const [order] = list.services[1]!.orderList
+  const [order] = list.tabs[1]!.orderList
   server.switches.cut('/api/app/order/info/cancel')
   const cancelling = orderActions.cancel(order!)
   orders().cancel(orders().get('1001', order!.id))
   nav.back(true)
   expect(await cancelling).toBe(false)
-  await vi.waitUntil(() => list.services[1]!.list.isEmpty)
+  await vi.waitUntil(() => list.tabs[1]!.list.isEmpty)
 })
 
 it('shows what has happened while the application was away', async () => {
@@ -131,7 +129,7 @@ it('shows what has happened while the application was away', async () => {
   const { id } = ordersIn('WAIT_FOR_PAY')[0]!
   orders().cancel(orders().get('1001', id))
   lifecycle.isInFront = true
-  await vi.waitUntil(() => list.services[1]!.list.isEmpty)
+  await vi.waitUntil(() => list.tabs[1]!.list.isEmpty)
 })
 
 it('shows an order as its own page has found it', async () => {
@@ -141,15 +139,15 @@ it('shows an order as its own page has found it', async () => {
   const { id } = ordersIn('WAIT_FOR_PAY')[0]!
   orders().cancel(orders().get('1001', id))
   await openPage(OrderDetailController, '/order/detail', { id })
-  await vi.waitUntil(() => list.services[1]!.list.isEmpty)
+  await vi.waitUntil(() => list.tabs[1]!.list.isEmpty)
   await vi.waitUntil(
-    () => list.services[0]!.orderList.find((order) => order.id === id)!.status === 'BUYER_CANCEL_CLOSE',
+    () => list.tabs[0]!.orderList.find((order) => order.id === id)!.status === 'BUYER_CANCEL_CLOSE',
   )
 })
 
 it('has the seller look at a refund once the time for sending is over', async () => {
   const list = await openList(2)
-  const late = list.services[2]!.orderList.find(({ itemList }) => itemList[0]!.name === '小羊毛圆领开衫')!
+  const late = list.tabs[2]!.orderList.find(({ itemList }) => itemList[0]!.name === '小羊毛圆领开衫')!
   void orderActions.refund(late)
   const { id, name } = late.itemList[0]!
   expect(nav.top).toMatchObject({

@@ -4,7 +4,7 @@ import type { ListedOrder } from '@/api/records/order/ListedOrder'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { isBehind, loadedCases, loadedOrders, orderChanges } from '../orderChanges'
-import { OrderListService } from './OrderListService'
+import { OrderTab } from './OrderTab'
 
 /** The tabs. The index of a tab is also the status by which the server filters. */
 export const ORDER_TABS = ['全部', '待付款', '待发货', '待收货', '待评价'] as const
@@ -13,10 +13,10 @@ const Tab = z.object({ index: z.int().check(z.gte(0), z.lt(ORDER_TABS.length)) }
 const SEARCH_PAUSE_MS = 300
 
 /** The page with the user's orders in five tabs. The search looks in the shown tab. */
-export class OrderListMainController {
+export class OrderListController {
   @observable accessor index: number
   @observable accessor searchText = ''
-  readonly services = ORDER_TABS.map((_, type) => new OrderListService(type))
+  readonly tabs = ORDER_TABS.map((_, type) => new OrderTab(type))
 
   private readonly page = find(OpenPage)
   private pause?: ReturnType<typeof setTimeout>
@@ -28,7 +28,7 @@ export class OrderListMainController {
   onInit() {
     const { signal } = this.page
     this.page.keep(this, Tab)
-    orderChanges.follow((...tabs) => this.renewTabs(tabs), signal)
+    orderChanges.follow((...places) => this.renewTabs(places), signal)
     loadedOrders.follow(
       ({ id, status }) => this.renewIf((order) => order.id === id && order.status !== status),
       signal,
@@ -52,20 +52,20 @@ export class OrderListMainController {
     this.loadSoon()
   }
 
-  /** Loads these tabs again, if they have been shown before. */
-  renewTabs(tabs: Iterable<number>) {
-    for (const tab of tabs) this.services[tab]?.renew()
+  /** Loads the tabs at these places again, if they have been shown before. */
+  renewTabs(places: Iterable<number>) {
+    for (const at of places) this.tabs[at]?.renew()
   }
 
   /**
    * If any tab shows an order that is out of date, all tabs load again, since the order may now belong to another one.
    */
   private renewIf(isOutdated: (order: ListedOrder) => boolean) {
-    if (this.services.some((service) => service.shows(isOutdated))) this.renewTabs(ORDER_TABS.keys())
+    if (this.tabs.some((tab) => tab.shows(isOutdated))) this.renewTabs(ORDER_TABS.keys())
   }
 
   private load() {
-    this.services[this.index]!.showOrdersWith(this.searchText)
+    this.tabs[this.index]!.showOrdersWith(this.searchText)
   }
 
   /** Searches at once, then at most every 300 ms while the user types. The final text is always searched. */

@@ -15,7 +15,7 @@ export const FEATURED = '999'
 const PAGE_SIZE = 10
 
 /** One tab of the home page: the parts at its top, and its endless list of products. */
-export class HomeService {
+export class CategoryTab {
   /**
    * The chosen group of recommended products, and the chosen group of the list below. Only the featured tab has them.
    */

@@ -9,14 +9,14 @@ import { Pager } from '@/design/pager/Pager'
 import { TabBar } from '@/design/tabs/TabBar'
 import { definePage, nav } from '@/platform/navigation'
 import { processScope, useController } from '@/platform/registry'
-import { HomeMainController } from './HomeMainController'
-import styles from './HomeMainPage.module.css'
+import { HomeController } from './HomeController'
+import styles from './HomePage.module.css'
 import logo from './pictures/home_nava_title.svg'
 import { HomeSkeleton } from './tab/HomeSkeleton'
 import { HomeTab } from './tab/HomeTab'
 
-const HomeMainPage = observer(function HomeMainPage() {
-  const home = useController(HomeMainController)
+const HomePage = observer(function HomePage() {
+  const home = useController(HomeController)
   return (
     <div className={styles.page}>
       <SearchAppBar
@@ -33,7 +33,7 @@ const HomeMainPage = observer(function HomeMainPage() {
       >
         {(categories) => (
           <Pager keeps count={categories.length} index={home.index} onChange={(index) => home.select(index)}>
-            {(index) => <HomeTab service={home.serviceOf(categories[index]!.id)} />}
+            {(index) => <HomeTab tab={home.tabOf(categories[index]!.id)} />}
           </Pager>
         )}
       </LoadedView>
@@ -57,7 +57,7 @@ const CartButton = observer(function CartButton() {
 })
 
 const Categories = observer(function Categories() {
-  const home = useController(HomeMainController)
+  const home = useController(HomeController)
   return (
     <div className={styles.categories}>
       <TabBar
@@ -78,6 +78,6 @@ const Categories = observer(function Categories() {
 
 // The splash screen loads this module early. Creating the controller here requests the first products before the tab is
 // shown.
-processScope.put(HomeMainController, new HomeMainController())
+processScope.put(HomeController, new HomeController())
 
-export default definePage({ view: HomeMainPage })
+export default definePage({ view: HomePage })

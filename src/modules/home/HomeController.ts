@@ -2,13 +2,13 @@ import { observable, reaction } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { Loaded } from '@/design/refresh/Loaded'
 import { tabNotes } from '@/platform/preferences/tabNotes'
-import { FEATURED, HomeService } from './tab/HomeService'
+import { CategoryTab, FEATURED } from './tab/CategoryTab'
 
 /** The chosen category, for the case that the phone ends this page while a product covers it. */
 const CHOSEN = 'home_category'
 
 /** The home page's category tabs. Each tab loads its own products when it is first shown. */
-export class HomeMainController {
+export class HomeController {
   @observable accessor index = 0
   private readonly life = new AbortController()
   readonly categories = new Loaded(async (options) => {
@@ -16,7 +16,7 @@ export class HomeMainController {
     if (!categories.length) throw new Error('A home page without a tab')
     return categories
   }, this.life.signal)
-  private readonly services = new Map<string, HomeService>()
+  private readonly tabs = new Map<string, CategoryTab>()
 
   onInit() {
     reaction(
@@ -40,7 +40,7 @@ export class HomeMainController {
 
   /** The chosen tab's products load without waiting for the names of the tabs. */
   requestData() {
-    this.serviceOf(this.chosen).show()
+    this.tabOf(this.chosen).show()
     return this.categories.reload()
   }
 
@@ -48,13 +48,13 @@ export class HomeMainController {
     this.index = index
     const { id } = this.categoryList[index]!
     tabNotes.set(CHOSEN, id)
-    this.serviceOf(id).show()
+    this.tabOf(id).show()
   }
 
-  serviceOf(categoryId: string): HomeService {
-    const service = this.services.get(categoryId) ?? new HomeService(categoryId, this.life.signal)
-    this.services.set(categoryId, service)
-    return service
+  tabOf(categoryId: string): CategoryTab {
+    const tab = this.tabs.get(categoryId) ?? new CategoryTab(categoryId, this.life.signal)
+    this.tabs.set(categoryId, tab)
+    return tab
   }
 
   /** The id of the chosen category. Without a choice it is the featured one, which is usually the first. */
