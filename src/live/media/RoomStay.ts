@@ -5,7 +5,7 @@ import { type MediaKind, Publication } from '@/platform/webrtc/Publication'
 import { settings } from '@/settings'
 import { MeetingLog } from '../log/MeetingLog'
 import { phoneLine } from '../phoneLine'
-import { MeetingSignalService } from '../signalling/MeetingSignalService'
+import { Signalling } from '../signalling/Signalling'
 import type { SignalHandlers } from '../signalling/signals'
 import { audioLevel } from './audioLevel'
 import { type DeviceLost, LocalMedia } from './LocalMedia'
@@ -53,7 +53,7 @@ const log = (message: string) => MeetingLog.log(`[SRS] ${message}`)
 export class RoomStay {
   private static current?: RoomStay
   private readonly life = new AbortController()
-  readonly signalling: MeetingSignalService
+  readonly signalling: Signalling
   readonly local: LocalMedia
   readonly screen: ScreenShare
   /** The people whom this phone plays, by their user ids. */
@@ -102,7 +102,7 @@ export class RoomStay {
       await this.send('audio', 'video')
     })
     const member = { roomId, userId, stayId, nickname: displayName, faceUrl: avatarUrl }
-    this.signalling = new MeetingSignalService(
+    this.signalling = new Signalling(
       member,
       {
         ...handlers,

@@ -3,8 +3,8 @@ import { toast } from '@/design/overlay/feedback'
 import { StrRes } from '@/design/strings/StrRes'
 import { type FormerStay, keptStay } from '@/live/media/keptStay'
 import { RoomStay } from '@/live/media/RoomStay'
-import type { MeetingSignalService } from '@/live/signalling/MeetingSignalService'
 import { SignalLost } from '@/live/signalling/SignalLink'
+import type { Signalling } from '@/live/signalling/Signalling'
 import { floatSoundHint } from '@/live/views/SoundHint'
 import { connectivity } from '@/platform/connectivity/connectivity'
 import { uuid } from '@/platform/device/uuid'
@@ -43,7 +43,7 @@ const NOTABLE_CUT_MS = 3000
 
 export type Farewell = keyof typeof FAREWELLS
 
-export type Command = (signalling: MeetingSignalService) => void | Promise<void>
+export type Command = (signalling: Signalling) => void | Promise<void>
 
 /**
  * The running meeting, from the tap that enters it until it ends on this phone. It goes on while the user is on other

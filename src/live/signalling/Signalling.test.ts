@@ -3,8 +3,8 @@ import { roomPhone } from '@tests/roomPhone'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { expect, it, vi } from 'vitest'
-import { MeetingSignalService } from './MeetingSignalService'
 import { SignalLink, SignalLost } from './SignalLink'
+import { Signalling } from './Signalling'
 import { type SignalHandlers, signals } from './signals'
 
 const ROOM = '8812'
@@ -21,7 +21,7 @@ async function enter() {
   ) as SignalHandlers
   const life = new AbortController()
   const member = { roomId: ROOM, userId: '1001', stayId: randomUUID(), nickname: '小明', faceUrl: null }
-  const room = new MeetingSignalService(member, handlers, life.signal)
+  const room = new Signalling(member, handlers, life.signal)
   await room.join()
   await vi.waitFor(() => expect(heard).toContain('roomUsers'))
   return { room, heard, leave: () => life.abort() }

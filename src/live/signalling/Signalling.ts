@@ -53,7 +53,7 @@ const log = (message: string) => MeetingLog.log(`[MeetingSignal] ${message}`)
  * promise resolve when the server has told the room of the change. If it doesn't, they fail with `SignalLost` too: a
  * link can seem open for a while after its network has gone, and everything that is sent then is lost.
  */
-export class MeetingSignalService {
+export class Signalling {
   @observableRef private accessor link: SignalLink | undefined
   private stream: OwnStream | null = null
   /** Ends the wait before the next attempt to connect. */
