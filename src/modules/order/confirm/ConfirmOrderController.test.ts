@@ -11,17 +11,17 @@ import { nav, type RouteArgs } from '@/platform/navigation'
 import { find, processScope } from '@/platform/registry'
 import { ProductDetailsController } from '../../product/details/ProductDetailsController'
 import { PaySuccessController } from '../pay_result/PaySuccessController'
-import { PaymentService } from '../payment/PaymentService'
+import { Payments } from '../payment/Payments'
 import { ConfirmOrderController } from './ConfirmOrderController'
 
-let payment: PaymentService
+let payments: Payments
 
 beforeEach(async () => {
   await signIn()
-  processScope.lazyPut(PaymentService)
-  payment = find(PaymentService)
-  await vi.waitUntil(() => payment.channels.length)
-  payment.selectChannel('BALANCE_PAY')
+  processScope.lazyPut(Payments)
+  payments = find(Payments)
+  await vi.waitUntil(() => payments.channels.length)
+  payments.selectChannel('BALANCE_PAY')
 })
 
 const mall = () => server.world.mall
@@ -159,13 +159,13 @@ it('is after a reload what the person has made of it', async () => {
   const before = await checkout(productOf('手工咸蛋黄酥'))
   await before.changeAddress(office!)
   await before.choosePoints(false)
-  payment.selectChannel('ALIPAY_APP')
+  payments.selectChannel('ALIPAY_APP')
   const { kept } = nav.top!
-  payment.selectChannel('')
+  payments.selectChannel('')
   nav.top!.kept = kept
   const after = await reloadPage(ConfirmOrderController)
   await vi.waitUntil(() => after.pricedOrder)
-  expect([after.address.id, after.payableAmount, payment.selectedChannel]).toEqual([
+  expect([after.address.id, after.payableAmount, payments.selectedChannel]).toEqual([
     office!.id,
     49.9,
     'ALIPAY_APP',
@@ -208,7 +208,7 @@ it('prices anew what was priced too long ago, and says so for as long as it take
 
 it('leads from a payment that came to nothing to the order, which waits for it', async () => {
   const controller = await checkout(productOf('手作粗陶马克杯'))
-  payment.selectChannel('WECHAT_APP')
+  payments.selectChannel('WECHAT_APP')
   server.switches.fail('/api/app/payment/info/unifiedPay')
   await controller.pay()
   expect(nav.top).toMatchObject({ name: '/product/pay_success', args: { result: 'failed' } })
@@ -221,7 +221,7 @@ it.each([
   ['closed', () => mall().orders.cancel(newestOrder())],
 ])('shows that an order is %s where its payment only seems to have failed', async (result, happen) => {
   const controller = await checkout(productOf('手作粗陶马克杯'))
-  payment.selectChannel('WECHAT_APP')
+  payments.selectChannel('WECHAT_APP')
   server.switches.fail('/api/app/payment/info/unifiedPay')
   const release = server.switches.hold('/api/app/order/info/page')
   await controller.pay()
@@ -257,13 +257,13 @@ it('tells a refusal from a failed load, and sells nothing that has just been ref
 })
 
 it('asks for a way to pay first, and needs none where points pay for all', async () => {
-  payment.selectChannel('')
+  payments.selectChannel('')
   await (await checkout(productOf('手工咸蛋黄酥'))).pay()
   expect([feedback.shown?.text, nav.top!.name]).toEqual(['请选择支付方式', '/order/confirm'])
   nav.back()
-  payment.selectChannel('WECHAT_APP')
+  payments.selectChannel('WECHAT_APP')
   const controller = await checkout(productOf('手工编织收纳筐', '1020'))
-  expect([controller.pricedOrder?.zeroPayable, payment.selectedChannel]).toEqual([true, ''])
+  expect([controller.pricedOrder?.zeroPayable, payments.selectedChannel]).toEqual([true, ''])
   await controller.pay()
   expect(nav.top).toMatchObject({ name: '/product/pay_success', args: { result: 'paid' } })
 })
@@ -310,7 +310,7 @@ it('leaves in the cart what was ordered and not paid for', async () => {
   const { args } = nav.top as { args: RouteArgs<'/order/confirm'> }
   const cart = find(Cart)
   await cart.add({ ...args.orderItemList[0]!, name: '', image: '', selected: true })
-  payment.selectChannel('WECHAT_APP')
+  payments.selectChannel('WECHAT_APP')
   server.switches.fail('/api/app/payment/info/unifiedPay')
   await controller.pay()
   expect([newestOrder().status, cart.count]).toEqual(['WAIT_FOR_PAY', 1])

@@ -15,7 +15,7 @@ import { Newest } from '@/platform/state/Newest'
 import { openOrders } from '../openOrders'
 import { orderChanges } from '../orderChanges'
 import { createOrder } from '../payment/createOrder'
-import { PaymentService } from '../payment/PaymentService'
+import { Payments } from '../payment/Payments'
 
 /** The fields that survive a reload. */
 const Kept = z.object({ address: UserAddress, useIntegral: z.boolean(), orderedNos: z.array(z.string()) })
@@ -44,7 +44,7 @@ export class ConfirmOrderController {
   @observableRef accessor failure: unknown = null
 
   private readonly page = find(OpenPage)
-  private readonly payment = find(PaymentService)
+  private readonly payments = find(Payments)
   private readonly cart = find(Cart)
   private readonly newest = new Newest()
 
@@ -55,7 +55,7 @@ export class ConfirmOrderController {
   onInit() {
     const { page } = this
     page.keep(this, Kept)
-    page.keep(this.payment, KeptChannel)
+    page.keep(this.payments, KeptChannel)
     page.onAnswer('/user/address', (address) => this.changeAddress(address))
     retries.follow(() => this.failure !== null && this.initData(), page.signal)
     void this.initData()
@@ -118,7 +118,7 @@ export class ConfirmOrderController {
   async pay(): Promise<boolean> {
     const order = this.pricedOrder
     if (!order || order.disabledPay) return true
-    if (!this.payment.mayBegin(order.zeroPayable)) return false
+    if (!this.payments.mayBegin(order.zeroPayable)) return false
     await this.page.occupy(() => this.payOrder(order))
     return true
   }
@@ -135,13 +135,13 @@ export class ConfirmOrderController {
       orderChanges.tell()
       return nav.off(this.page, '/order/list', { type: 0 })
     }
-    const result = await this.payment.pay(tradeNo, order.zeroPayable)
+    const result = await this.payments.pay(tradeNo, order.zeroPayable)
     this.spread(order, result === 'paid')
     nav.off(this.page, '/product/pay_success', {
       result,
       initOrder: order,
       address: this.address,
-      channel: this.payment.selectedChannel,
+      channel: this.payments.selectedChannel,
     })
   }
 
@@ -199,7 +199,7 @@ export class ConfirmOrderController {
       this.orderedNos = []
       this.address = address
       this.useIntegral = useIntegral && (order.integralAmount > 0 || order.maxDeductAmount > 0)
-      if (order.zeroPayable) this.payment.selectChannel('')
+      if (order.zeroPayable) this.payments.selectChannel('')
     })
     return order
   }

@@ -7,13 +7,13 @@ import { Cart } from '@/core/cart/Cart'
 import { feedback } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
 import { find, processScope } from '@/platform/registry'
-import { PaymentService } from '../payment/PaymentService'
+import { Payments } from '../payment/Payments'
 import { lineState } from '../status/lineState'
 import { type DetailButton, OrderDetailController } from './OrderDetailController'
 
 beforeEach(async () => {
   await signIn()
-  processScope.lazyPut(PaymentService)
+  processScope.lazyPut(Payments)
 })
 
 const orders = () => server.world.mall.orders
@@ -59,9 +59,9 @@ it('pays an unpaid order once, when it is clear how', async () => {
   const detail = await openOrder(order)
   expect(await detail.pay()).toBe(false)
   expect(feedback.shown?.text).toBe('请选择支付方式')
-  const payment = find(PaymentService)
-  await vi.waitUntil(() => payment.channels.length)
-  payment.selectChannel('BALANCE_PAY')
+  const payments = find(Payments)
+  await vi.waitUntil(() => payments.channels.length)
+  payments.selectChannel('BALANCE_PAY')
   const balance = server.world.members.balance.of('1001').length
   await Promise.all([detail.pay(), detail.pay()])
   expect([feedback.shown?.text, detail.status]).toEqual(['支付成功', 'pendingShipment'])
@@ -72,9 +72,9 @@ it('pays an unpaid order once, when it is clear how', async () => {
 it('pays nothing that was paid or cancelled on another phone, and shows what has become of it', async () => {
   const order = orderWith('半入耳真无线耳机')
   const detail = await openOrder(order)
-  const payment = find(PaymentService)
-  await vi.waitUntil(() => payment.channels.length)
-  payment.selectChannel('WECHAT_APP')
+  const payments = find(Payments)
+  await vi.waitUntil(() => payments.channels.length)
+  payments.selectChannel('WECHAT_APP')
   orders().cancel(order)
   await detail.pay()
   expect([detail.status, detail.order!.status]).toEqual(['transactionClosed', 'BUYER_CANCEL_CLOSE'])

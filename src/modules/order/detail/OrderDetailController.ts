@@ -15,7 +15,7 @@ import { orderActions } from '../actions/orderActions'
 import { isVirtual, type OrderButton, orderButtons } from '../actions/orderButtons'
 import { isBehind, loadedCases, loadedOrders, orderChanges } from '../orderChanges'
 import type { PaymentResult } from '../payment/PaymentResult'
-import { PaymentService } from '../payment/PaymentService'
+import { Payments } from '../payment/Payments'
 import { payAgain } from '../payment/payAgain'
 import { isPaid } from '../status/isPaid'
 import { isKept, lineState } from '../status/lineState'
@@ -133,7 +133,7 @@ export class OrderDetailController {
   async pay(): Promise<boolean> {
     const { order } = this
     if (!order) return true
-    if (!find(PaymentService).mayBegin(this.zeroPayable)) return false
+    if (!find(Payments).mayBegin(this.zeroPayable)) return false
     await this.page.occupy(() => this.payOrder(order))
     return true
   }

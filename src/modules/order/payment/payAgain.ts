@@ -3,15 +3,15 @@ import { whileLoading } from '@/design/overlay/whileLoading'
 import { find } from '@/platform/registry'
 import { createOrder } from './createOrder'
 import type { PaymentResult } from './PaymentResult'
-import { PaymentService } from './PaymentService'
+import { Payments } from './Payments'
 
 /**
  * Pays for existing orders, with the channel chosen in the `PaymentChoice`. The user has already been told about
  * problems. The caller has to load the orders again afterwards.
  */
 export async function payAgain(orderNoList: string[], zeroPayable: boolean): Promise<PaymentResult> {
-  const payment = find(PaymentService)
-  if (!payment.mayBegin(zeroPayable)) return 'cancelled'
+  const payments = find(Payments)
+  if (!payments.mayBegin(zeroPayable)) return 'cancelled'
   const orderNos = [...new Set(orderNoList)]
   const { tradeNo, state, message } = await whileLoading(() => createOrder(orderNos, true))
   if (state === 'soldOut') {
@@ -19,5 +19,5 @@ export async function payAgain(orderNoList: string[], zeroPayable: boolean): Pro
     return 'failed'
   }
   // Also if `state` is `failed`: the order exists, and the payment tells what is wrong with it.
-  return payment.pay(tradeNo, zeroPayable)
+  return payments.pay(tradeNo, zeroPayable)
 }

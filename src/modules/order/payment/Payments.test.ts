@@ -10,12 +10,12 @@ import { nav } from '@/platform/navigation'
 import { find, processScope } from '@/platform/registry'
 import { pause } from '@/platform/time/pause'
 import { miniPay } from './miniPay'
-import { PaymentService } from './PaymentService'
+import { Payments } from './Payments'
 import { payAgain } from './payAgain'
 
 vi.mock('@/platform/time/pause', () => ({ pause: vi.fn() }))
 
-let payment: PaymentService
+let payments: Payments
 let order: Awaited<ReturnType<typeof unpaidOrder>>
 
 /** The unpaid order that 小明 has from the start. */
@@ -28,9 +28,9 @@ beforeEach(async () => {
   vi.restoreAllMocks()
   vi.mocked(pause).mockReset()
   await signIn()
-  processScope.lazyPut(PaymentService)
-  payment = find(PaymentService)
-  await vi.waitUntil(() => payment.channels.length)
+  processScope.lazyPut(Payments)
+  payments = find(Payments)
+  await vi.waitUntil(() => payments.channels.length)
   order = await unpaidOrder()
 })
 
@@ -51,7 +51,7 @@ it.each([
   ['ALIPAY_APP', 'failed', 'failed', '支付失败'],
 ])('%s, %s there: %s', async (channel, outcome, result, text) => {
   willTap(outcome)
-  payment.selectChannel(channel)
+  payments.selectChannel(channel)
   expect(await payAgain([order.orderNo, order.orderNo], false)).toBe(result)
   expect(feedback.shown?.text).toBe(text)
   expect(order.status).toBe(result === 'paid' ? 'WAIT_FOR_SEND' : 'WAIT_FOR_PAY')
@@ -62,14 +62,14 @@ it.each([
   ['silent', 'failed', 4],
 ])('asks the server where a payment app comes back %s', async (outcome, result, pauses) => {
   willTap(outcome)
-  payment.selectChannel('WECHAT_APP')
+  payments.selectChannel('WECHAT_APP')
   expect(await payAgain([order.orderNo], false)).toBe(result)
   expect(pause).toHaveBeenCalledTimes(pauses)
 })
 
 it('hears of a payment that reaches the server late', async () => {
   willTap('silent')
-  payment.selectChannel('ALIPAY_APP')
+  payments.selectChannel('ALIPAY_APP')
   const { orders } = server.world.mall
   vi.mocked(pause)
     .mockResolvedValueOnce()
@@ -87,7 +87,7 @@ it.each([
 ])('asks no longer once the login has ended in the payment app, %s', async (_, questions, notice) => {
   const ask = vi.spyOn(Apis, 'paymentInfoQuery')
   willTap('paidSilently')
-  payment.selectChannel('WECHAT_APP')
+  payments.selectChannel('WECHAT_APP')
   const pay = vi.mocked(weChat.pay).getMockImplementation()!
   vi.mocked(weChat.pay).mockImplementation(async (signed) => {
     const answer = await pay(signed)
@@ -103,19 +103,19 @@ it.each([
 
 it('calls nothing failed that the server could not tell', async () => {
   willTap('silent')
-  payment.selectChannel('WECHAT_APP')
+  payments.selectChannel('WECHAT_APP')
   server.switches.fail('/api/app/payment/info/query')
   expect(await payAgain([order.orderNo], false)).toBe('unknown')
   expect(feedback.shown?.text).toBe('支付结果异常，请稍后在订单中查看')
 })
 
 it('asks where the answer to a payment from the balance got lost', async () => {
-  payment.selectChannel('BALANCE_PAY')
-  const { orders, payments } = server.world.mall
-  const trade = orders.payAgain('1001', [order.orderNo])
-  payments.settle(trade, 'BALANCE_PAY')
+  payments.selectChannel('BALANCE_PAY')
+  const { mall } = server.world
+  const trade = mall.orders.payAgain('1001', [order.orderNo])
+  mall.payments.settle(trade, 'BALANCE_PAY')
   server.switches.cut('/api/app/payment/info/unifiedPay')
-  expect(await payment.pay(trade.tradeNo)).toBe('paid')
+  expect(await payments.pay(trade.tradeNo)).toBe('paid')
 })
 
 it('pays nothing without a choice, unless nothing is left to pay', async () => {
@@ -131,7 +131,7 @@ it.each([
   [true, 'paid'],
   [false, 'failed'],
 ])('asks the server after the cashier (paid there: %s)', async (isPaid, result) => {
-  payment.selectChannel('LAKALA_PAY')
+  payments.selectChannel('LAKALA_PAY')
   const paying = payAgain([order.orderNo], false)
   await vi.waitUntil(() => nav.stack.length === 3)
   if (isPaid) server.world.mall.orders.pay(order, 'LAKALA_PAY')
@@ -157,7 +157,7 @@ it.each([
 
 it('misses a payment app that this phone does not have', async () => {
   server.world.installedApps.clear()
-  payment.selectChannel('ALIPAY_APP')
+  payments.selectChannel('ALIPAY_APP')
   expect(await payAgain([order.orderNo], false)).toBe('failed')
   expect(feedback.shown?.text).toBe('请安装支付宝')
   expect(await miniPay({ provider: 'wxpay' })).toEqual({ success: false, message: '请安装微信' })

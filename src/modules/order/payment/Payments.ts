@@ -24,10 +24,10 @@ const steps: Record<string, (params: PaymentData['params']) => Promise<PaymentRe
 const SETTLED_AT_ONCE = ['ZERO_PAY', 'BALANCE_PAY']
 
 /**
- * Pays for orders: `find(PaymentService)`. Each user has one, which remembers the chosen channel. It is created, and
+ * Pays for orders: `find(Payments)`. Each user has one, which remembers the chosen channel. It is created, and
  * loads the channels, when the first page needs it.
  */
-export class PaymentService {
+export class Payments {
   @observableRef accessor channels: PaymentChannel[] = []
   /** The id of the chosen channel; empty if none is chosen. */
   @observable accessor selectedChannel = ''
@@ -126,4 +126,4 @@ async function payWith(app: PayApp, params: PaymentData['params']): Promise<Paym
   return result
 }
 
-account.lazyPut(PaymentService)
+account.lazyPut(Payments)
