@@ -186,7 +186,7 @@ export const routes = {
     { address: z.object({ categoryId: text }) },
   ),
   '/shopping_cart': route(() => import('../modules/cart/CartPage'), { address: nothing }),
-  '/activity/detail': route<{ id: string }>(() => import('../modules/home/activity/VenuePage'), {
+  '/activity/detail': route<{ id: string }>(() => import('../modules/home/venue/VenuePage'), {
     address: byId,
   }),
 
