@@ -8,7 +8,7 @@ import { RefreshView } from '@/design/refresh/RefreshView'
 import { Waterfall } from '@/design/refresh/Waterfall'
 import { EmptyState } from '@/design/state/EmptyState'
 import { ActivityStatusBar } from '@/design/tabs/ActivityStatusBar'
-import { BannerUtil } from '@/modules/home/tab/BannerUtil'
+
 import { addToCart } from '@/modules/product/purchase/addToCart'
 import { nav } from '@/platform/navigation'
 import { BrandActivities } from '../cards/BrandActivities'
@@ -21,6 +21,7 @@ import { GroupInvitation } from '../speak/GroupInvitation'
 import type { CategoryTab } from './CategoryTab'
 import { HomeSkeleton } from './HomeSkeleton'
 import styles from './HomeTab.module.css'
+import { openBanner } from './openBanner'
 import { PinnedSection } from './PinnedSection'
 
 interface Props {
@@ -49,7 +50,7 @@ const Goods = observer(function Goods({ tab, info }: Props & { info: HomeContent
       <RefreshView paging={tab.productList} endless onRefresh={() => tab.requestData()}>
         <div>
           {isFeatured ? (
-            <FeaturedBanners banners={banners} onTap={(banner) => BannerUtil.push(banner)} />
+            <FeaturedBanners banners={banners} onTap={openBanner} />
           ) : (
             <SubCategories
               categories={category?.children ?? []}

@@ -6,10 +6,8 @@ const WEB_PAGE = 1
 const ROUTE = 2
 const MINI_PROGRAM = 4
 
-export const BannerUtil = {
-  /** Opens what a banner leads to. A guest is asked to sign in, and nothing opens afterwards. */
-  push: (banner: HomeBanner) => ifSignedIn(() => follow(banner)),
-}
+/** Opens what a banner leads to. A guest is asked to sign in, and nothing opens afterwards. */
+export const openBanner = (banner: HomeBanner) => ifSignedIn(() => follow(banner))
 
 async function follow({ title, linkType, linkUrl, extraParams }: HomeBanner) {
   if (linkType === WEB_PAGE) {
