@@ -28,8 +28,12 @@ async function buildAside(page: string): Promise<string> {
 /** Builds one of our modules as a plain script that can run in a page. */
 export async function buildScript(path: string): Promise<string> {
   const lib = { entry: `${root}${path}`, formats: ['iife' as const], name: 'script' }
-  // Vite doesn't replace this when it builds a library.
-  const define = { 'process.env.NODE_ENV': '"production"' }
+  const define = {
+    // Vite doesn't replace this when it builds a library.
+    'process.env.NODE_ENV': '"production"',
+    // A plain script has no address of its own. Its workers are those of the application that the page's server has.
+    'import.meta.url': 'location.href',
+  }
   const built = await building(() =>
     build({
       root,
