@@ -33,7 +33,7 @@ const history: Measure = async ({ server, openPage }) => {
     for (let run = 0; run < runs; run++) {
       for (const [at, groupID] of chats.entries()) {
         const start = performance.now()
-        await imEngine.getAdvancedHistoryMessageList({ conversationID: `gr_${groupID}`, count: 15 })
+        await imEngine.getHistory({ conversationID: `gr_${groupID}`, count: 15 })
         times[at]!.push(performance.now() - start)
       }
     }

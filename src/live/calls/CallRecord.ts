@@ -49,10 +49,10 @@ export async function writeCallRecord() {
     data: JSON.stringify({ customType: CustomType.callRecord, data }),
     description: '',
   })
-  await imEngine.insertSingleMessageToLocalStorage({
+  await imEngine.addLocalMessage({
     message: { ...message, clientMsgID },
-    receiverID: invitation.inviteeUserIDList[0]!,
     senderID: invitation.inviterUserID,
+    userID: invitation.inviteeUserIDList[0]!,
   })
   preferences.remove(key)
 }

@@ -50,7 +50,7 @@ async function callPhone(userID: string) {
 
 /** The lines about calls in a chat. Without an id, the chat of 小明 and 小红. */
 async function lines(phone: ImDevice, conversationID = 'si_1001_1002') {
-  const { messageList } = await phone.getAdvancedHistoryMessageList({ conversationID, count: 20 })
+  const { messageList } = await phone.getHistory({ conversationID, count: 20 })
   return messageList
     .map(parseCustomMessage)
     .flatMap((payload) => (payload?.customType === 901 ? payload.data : []))

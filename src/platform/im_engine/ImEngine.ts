@@ -102,22 +102,22 @@ export interface ImEngine {
   // `create…` gives an unsent record with media measured, and stores nothing.
 
   createTextMessage(text: string): P<Message>
-  createTextAtMessage(a: {
+  createAtTextMessage(a: {
     text: string
     atUserIDList: string[]
     atUserInfoList: AtUserInfo[]
     quoteMessage?: Message
   }): P<Message>
   createQuoteMessage(a: { quoteText: string; quoteMessage: Message }): P<Message>
-  createImageMessageFromFullPath(imagePath: string): P<Message>
-  createSoundMessageFromFullPath(a: { soundPath: string; duration: number }): P<Message>
-  createVideoMessageFromFullPath(a: {
+  createPictureMessage(imagePath: string): P<Message>
+  createVoiceMessage(a: { soundPath: string; duration: number }): P<Message>
+  createVideoMessage(a: {
     videoPath: string
     videoType: string
     duration: number
     snapshotPath: string
   }): P<Message>
-  createFileMessageFromFullPath(a: { filePath: string; fileName: string }): P<Message>
+  createFileMessage(a: { filePath: string; fileName: string }): P<Message>
   createCardMessage(a: { userID: string; nickname: string; faceURL?: string; ex?: string }): P<Message>
   createLocationMessage(a: { latitude: number; longitude: number; description: string }): P<Message>
   createFaceMessage(a: { index: number; data: string }): P<Message>
@@ -138,22 +138,19 @@ export interface ImEngine {
     onStored?(message: Message): void
     isOnlineOnly?: boolean
   }): P<Message>
-  insertSingleMessageToLocalStorage(a: { message: Message; receiverID: string; senderID: string }): P<Message>
-  insertGroupMessageToLocalStorage(a: { message: Message; groupID: string; senderID: string }): P<Message>
+  /** Puts a message into a chat on this device alone, as if `senderID` had sent it; the user if left out. */
+  addLocalMessage(a: { message: Message; senderID?: string; userID?: string; groupID?: string }): P<Message>
   /** The messages before `startMsg`, or the newest. */
-  getAdvancedHistoryMessageList(a: {
-    conversationID: string
-    startMsg?: Message
-    count: number
-  }): P<HistoryPage>
+  getHistory(a: { conversationID: string; startMsg?: Message; count: number }): P<HistoryPage>
   /** Whether this device has the message. What is being stored is waited for. */
   hasMessage(a: { conversationID: string; clientMsgID: string }): P<boolean>
   /** The chat that showed these messages has closed: the paths of sent ones end. */
   releaseFiles(messages: Message[]): void
   revokeMessage(a: { conversationID: string; clientMsgID: string }): P
-  deleteMessageFromLocalStorage(a: { conversationID: string; clientMsgID: string }): P
+  /** On this device alone. */
+  deleteMessage(clientMsgID: string): P
   /** `pageIndex` counts from 1: conversations, or messages when `conversationID` is given. */
-  searchLocalMessages(a: {
+  searchMessages(a: {
     conversationID?: string
     keywordList: string[]
     messageTypeList?: number[]

@@ -20,7 +20,7 @@ const say = async (phone: ImDevice, content: string, target: { userID?: string; 
 const info = async (phone: ImDevice, conversationID: string) =>
   (await phone.getConversations([conversationID]))[0]!
 const history = async (phone: ImDevice, conversationID: string, count = 100) =>
-  (await phone.getAdvancedHistoryMessageList({ conversationID, count })).messageList
+  (await phone.getHistory({ conversationID, count })).messageList
 
 it('counts what others wrote, never what one wrote oneself, until it is read, on all own phones, and leaves muted chats out of the sum', async () => {
   const [ming, tablet, hong] = await phones('1001', '1001', '1002')
@@ -61,7 +61,7 @@ it.each([
     const [ming, hong] = await phones('1001', '1002')
     await ming!.markMentionsSeen(hikingChat)
     const arrival = ming!.next('recvNewMessage')
-    const message = await hong!.createTextAtMessage({ text: '@', atUserIDList, atUserInfoList: [] })
+    const message = await hong!.createAtTextMessage({ text: '@', atUserIDList, atUserInfoList: [] })
     const { clientMsgID } = await hong!.sendMessage({ message, groupID: hiking })
     expect(await arrival).toMatchObject({ atTextElem: { isAtSelf } })
     expect(await info(ming!, hikingChat)).toMatchObject({ groupAtType })
@@ -77,7 +77,7 @@ it.each([{ groupID: hiking }, { userID: '1001' }])(
   async (target) => {
     const [ming, hong] = await phones('1001', '1002')
     await ming!.markMentionsSeen(hikingChat)
-    const mention = await hong!.createTextAtMessage({
+    const mention = await hong!.createAtTextMessage({
       text: '@所有人 @小明 集合',
       atUserIDList: ['AtAllTag', '1001'],
       atUserInfoList: [{ atUserID: '1001', groupNickname: '小明' }],
@@ -106,7 +106,7 @@ it('puts an announcement behind a mention', async () => {
   await announced
   expect((await info(ming!, hikingChat)).unreadCount).toBe(4)
   const mentioned = ming!.next('conversationChanged', ([one]) => one?.groupAtType === 1)
-  const message = await hong!.createTextAtMessage({ text: '@', atUserIDList: ['1001'], atUserInfoList: [] })
+  const message = await hong!.createAtTextMessage({ text: '@', atUserIDList: ['1001'], atUserInfoList: [] })
   await hong!.sendMessage({ message, groupID: hiking })
   await mentioned
 })
@@ -135,7 +135,7 @@ it('takes a message back everywhere, in its place, and leaves its quotes', async
 it('clears and deletes for the user alone, on all own phones', async () => {
   const [ming, tablet, hong] = await phones('1001', '1001', '1002')
   const hint = await ming!.createCustomMessage({ data: '{"customType":911}', description: '' })
-  await ming!.insertSingleMessageToLocalStorage({ message: hint, receiverID: '1002', senderID: '1001' })
+  await ming!.addLocalMessage({ message: hint, userID: '1002' })
   expect((await info(ming!, withHong)).latestMsg).toMatchObject({ status: 2, isRead: true, seq: 0 })
   const all = await history(hong!, withHong)
 
@@ -191,7 +191,7 @@ it('finds words in any letter case: conversations by page, or the messages of on
   for (const content of ['Hello 甲', 'HELLO 乙', '再见']) await say(ming!, content, { userID: '1002' })
   await say(ming!, 'hello 丙', { groupID: hiking })
   const search = (pageIndex: number, count: number, conversationID?: string) =>
-    ming!.searchLocalMessages({ conversationID, keywordList: ['hello'], pageIndex, count })
+    ming!.searchMessages({ conversationID, keywordList: ['hello'], pageIndex, count })
   const words = (messages: Message[]) => messages.map(({ textElem }) => textElem?.content)
 
   const everywhere = await search(1, 20)
@@ -205,7 +205,7 @@ it('finds words in any letter case: conversations by page, or the messages of on
   expect(words((await search(2, 1, withHong)).searchResultItems[0]!.messageList)).toEqual(['Hello 甲'])
   expect((await search(3, 1, withHong)).searchResultItems).toEqual([])
 
-  const pictures = await ming!.searchLocalMessages({
+  const pictures = await ming!.searchMessages({
     conversationID: hikingChat,
     keywordList: [],
     messageTypeList: [102],
@@ -218,7 +218,7 @@ it('finds words in any letter case: conversations by page, or the messages of on
 it('finds after the first search what has come since, and nothing that has gone', async () => {
   const [ming, hong] = await phones('1001', '1002')
   const find = async () => {
-    const result = await ming!.searchLocalMessages({
+    const result = await ming!.searchMessages({
       keywordList: ['暗号'],
       pageIndex: 1,
       count: 20,
@@ -235,7 +235,7 @@ it('finds after the first search what has come since, and nothing that has gone'
   await say(hong!, '暗号二', { userID: '1001' })
   const { clientMsgID } = await theirs
   expect(await find()).toEqual([[2, '暗号二']])
-  await ming!.deleteMessageFromLocalStorage({ conversationID: withHong, clientMsgID })
+  await ming!.deleteMessage(clientMsgID)
   expect(await find()).toEqual([[1, '暗号一']])
   await ming!.revokeMessage({ conversationID: withHong, clientMsgID: mine.clientMsgID })
   expect(await find()).toEqual([])

@@ -17,7 +17,7 @@ function seeded(seed: number) {
 async function history(device: ImDevice): Promise<Message[]> {
   const all: Message[] = []
   for (let isEnd = false; !isEnd; ) {
-    const page = await device.getAdvancedHistoryMessageList({ ...chat, startMsg: all[0], count: 15 })
+    const page = await device.getHistory({ ...chat, startMsg: all[0], count: 15 })
     all.unshift(...page.messageList)
     isEnd = page.isEnd
   }

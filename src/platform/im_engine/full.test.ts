@@ -21,7 +21,7 @@ beforeEach(async () => {
 const say = async (text: string) =>
   hong.sendMessage({ message: await hong.createTextMessage(text), ...toMing })
 const lastTexts = async () => {
-  const { messageList } = await ming.getAdvancedHistoryMessageList(withHong)
+  const { messageList } = await ming.getHistory(withHong)
   return messageList.map(({ textElem }) => textElem?.content)
 }
 

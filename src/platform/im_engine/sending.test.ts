@@ -16,7 +16,7 @@ async function two(): Promise<[ImDevice, ImDevice]> {
   return [ming, hong]
 }
 const newest = async (device: ImDevice, count = 1) =>
-  (await device.getAdvancedHistoryMessageList({ conversationID: withHong, count })).messageList
+  (await device.getHistory({ conversationID: withHong, count })).messageList
 
 it('keeps a refused message as failed, and sends it once when it is sent again', async () => {
   const [ming, hong] = await two()
@@ -57,7 +57,7 @@ it('keeps a message deleted that the server has got, also when the page is loade
   const message = await ming.createTextMessage('发错了')
   ming.sendMessage({ message, ...toHong }).catch(() => {})
   await Promise.all([arrival, isDown])
-  await ming.deleteMessageFromLocalStorage({ conversationID: withHong, clientMsgID: message.clientMsgID })
+  await ming.deleteMessage(message.clientMsgID)
   await ming.logout()
   const again = await imDevice('deletes')
   await again.enter('1001')
@@ -93,10 +93,10 @@ it('uploads a picture first; what was said after it comes after it, but a file l
   const filePath = pathOf('file', 'plan.pdf', 'application/pdf')
   const sends = [
     ming.sendMessage({
-      message: await ming.createFileMessageFromFullPath({ filePath, fileName: '计划.pdf' }),
+      message: await ming.createFileMessage({ filePath, fileName: '计划.pdf' }),
       ...toHong,
     }),
-    ming.sendMessage({ message: await ming.createImageMessageFromFullPath(path), ...toHong }),
+    ming.sendMessage({ message: await ming.createPictureMessage(path), ...toHong }),
     ming.sendMessage({ message: await ming.createTextMessage('好看吗'), ...toHong }),
   ]
   const [file, picture] = (await Promise.all(sends)) as [Message, Message, Message]
@@ -115,19 +115,18 @@ const picture = () => pathOf('picture', 'a.png', 'image/png')
 const media: [string, (phone: ImDevice) => Promise<Message>, (sent: Message) => (string | undefined)[]][] = [
   [
     'picture',
-    (phone) => phone.createImageMessageFromFullPath(picture()),
+    (phone) => phone.createPictureMessage(picture()),
     ({ pictureElem }) => [pictureElem?.sourcePicture.url],
   ],
   [
     'voice',
-    (phone) =>
-      phone.createSoundMessageFromFullPath({ soundPath: pathOf('voice', 'a.ogg', 'audio/ogg'), duration: 2 }),
+    (phone) => phone.createVoiceMessage({ soundPath: pathOf('voice', 'a.ogg', 'audio/ogg'), duration: 2 }),
     ({ soundElem }) => [soundElem?.sourceUrl],
   ],
   [
     'film',
     (phone) =>
-      phone.createVideoMessageFromFullPath({
+      phone.createVideoMessage({
         videoPath: pathOf('film', 'a.mp4', 'video/mp4'),
         videoType: 'mp4',
         duration: 8,
@@ -138,7 +137,7 @@ const media: [string, (phone: ImDevice) => Promise<Message>, (sent: Message) => 
   [
     'file',
     (phone) =>
-      phone.createFileMessageFromFullPath({
+      phone.createFileMessage({
         filePath: pathOf('file', 'a.pdf', 'application/pdf'),
         fileName: '计划.pdf',
       }),
@@ -176,7 +175,7 @@ it('keeps an unsent picture when its chat is emptied and when everything is inst
   const [ming, hong] = await two()
   const arrivals = hong.hear('recvNewMessage')
   imSwitches.holdSends('1001', true)
-  const message = await ming.createImageMessageFromFullPath(picture())
+  const message = await ming.createPictureMessage(picture())
   const sending = new Promise<Message>((onStored) => {
     ming.sendMessage({ message, ...toHong, onStored }).catch(() => {})
   })
@@ -245,7 +244,7 @@ it('finds in one page what was left unsent in a second one that was closed', asy
   await first.enter('1001')
   await second.enter('1001')
   await second.goOffline()
-  const message = await second.createImageMessageFromFullPath(picture())
+  const message = await second.createPictureMessage(picture())
   await new Promise<Message>((onStored) => {
     second.sendMessage({ message, ...toHong, onStored }).catch(() => {})
   })
@@ -267,7 +266,7 @@ it('finds in one page what was left unsent in a second one that was closed', asy
 it('sends nothing whose file can’t be read', async () => {
   const [ming, hong] = await two()
   const arrivals = hong.hear('recvNewMessage')
-  const message = withPaths(await ming.createImageMessageFromFullPath(picture()), {})
+  const message = withPaths(await ming.createPictureMessage(picture()), {})
   const before = await newest(ming)
   await expect(ming.sendMessage({ message, ...toHong })).rejects.toMatchObject({ code: '1001' })
   expect([await newest(ming), arrivals]).toEqual([before, []])

@@ -20,9 +20,7 @@ const write = (sender: string, content: string, target: { userID?: string; group
   })
 
 const texts = async (device: ImDevice, conversationID: string, count: number) =>
-  (await device.getAdvancedHistoryMessageList({ conversationID, count })).messageList.map(
-    ({ textElem }) => textElem?.content,
-  )
+  (await device.getHistory({ conversationID, count })).messageList.map(({ textElem }) => textElem?.content)
 
 it('tells after a cut what was missed: each conversation once, then the messages, oldest first', async () => {
   const ming = await imDevice()
@@ -65,7 +63,7 @@ it('doesn’t bring back what the user deletes while the phone catches up', asyn
   await ming.goOffline()
   const { clientMsgID } = write('1002', '一', { userID: '1001' })
   write('1002', '二', { userID: '1001' })
-  const remove = () => ming.deleteMessageFromLocalStorage({ conversationID: withHong, clientMsgID })
+  const remove = () => ming.deleteMessage(clientMsgID)
   ming.on('syncProgress', () => void remove())
   const told = ming.hear('recvOfflineMessage')
   await ming.goOnline()
@@ -98,7 +96,7 @@ it('copies everything anew after a re-install, as it was, and tells only the sum
   await ming.clearConversation('si_1001_1003')
   const state = async () => ({
     conversations: ming.sortConversations(await ming.getAllConversations()),
-    history: await ming.getAdvancedHistoryMessageList({ conversationID: `gr_${hiking}`, count: 100 }),
+    history: await ming.getHistory({ conversationID: `gr_${hiking}`, count: 100 }),
     friends: await ming.getFriendListPage({ offset: 0, count: 10, filterBlack: false }),
     groups: await ming.getJoinedGroupList(),
     unread: await ming.getUnreadCount(),

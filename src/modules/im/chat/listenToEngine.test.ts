@@ -81,7 +81,7 @@ it('takes mentions away as it opens, and those that have come since as it closes
   const chat = await openChat(HIKING)
   await vi.waitFor(async () => expect(await mentions()).toBe(0))
   const mention = { atUserID: '1001', groupNickname: '小明' }
-  const message = await hong.createTextAtMessage({
+  const message = await hong.createAtTextMessage({
     text: '@小明 ',
     atUserIDList: [mention.atUserID],
     atUserInfoList: [mention],

@@ -171,7 +171,7 @@ it('appoints administrators and dismisses them, and tells it in the open chat', 
   await vi.waitFor(() => expect(names()).toEqual(['小明', '小红']))
   await vi.waitFor(() => expect(newest()).toEqual({ customType: 1506, text: '已将小刚移出管理员' }))
   const conversationID = groupConversationID(groupID)
-  const { messageList } = await imEngine.getAdvancedHistoryMessageList({ conversationID, count: 10 })
+  const { messageList } = await imEngine.getHistory({ conversationID, count: 10 })
   expect(messageList.filter(({ customElem }) => customElem?.data.includes('1505'))).toHaveLength(1)
 })
 

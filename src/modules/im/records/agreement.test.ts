@@ -98,7 +98,7 @@ it.each([1, 2, 3, 4, 5])(
       expect(find(Messaging).unreadMsgCount).toBe(await imEngine.getUnreadCount())
       for (const { messageList, conversationInfo } of open) {
         const page = { conversationID: conversationInfo.conversationID, count: messageList.length || 1 }
-        const { messageList: stored } = await imEngine.getAdvancedHistoryMessageList(page)
+        const { messageList: stored } = await imEngine.getHistory(page)
         expect(messageList.all.map(wordsOf)).toEqual(stored.map(wordsOf))
       }
     }, 10_000)

@@ -85,7 +85,7 @@ function findTwentyOne(before: number, last: number) {
     messageCount: 1,
     messageList: [],
   })
-  vi.spyOn(imEngine, 'searchLocalMessages').mockImplementation(async ({ pageIndex }) => ({
+  vi.spyOn(imEngine, 'searchMessages').mockImplementation(async ({ pageIndex }) => ({
     totalCount: 21,
     searchResultItems:
       pageIndex === 1 ? Array.from({ length: 20 }, (_, no) => found(no, before)) : [found(20, last)],

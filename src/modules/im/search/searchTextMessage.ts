@@ -4,7 +4,7 @@ import { PAGE_SIZE } from './CommonSearchController'
 
 /** The conversations in which the keyword was written, each with its newest match. */
 export async function searchTextMessage(keyword: string, pageIndex: number): Promise<SearchResultItem[]> {
-  const { searchResultItems } = await imEngine.searchLocalMessages({
+  const { searchResultItems } = await imEngine.searchMessages({
     keywordList: [keyword],
     messageTypeList: [ContentType.text, ContentType.atText],
     pageIndex,

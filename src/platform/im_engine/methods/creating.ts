@@ -27,7 +27,7 @@ export function creatingMethods(current: () => Session) {
   return {
     createTextMessage: async (content) => create(ContentType.text, { textElem: { content } }),
 
-    createTextAtMessage: async ({ text, atUserIDList, atUserInfoList, quoteMessage }) =>
+    createAtTextMessage: async ({ text, atUserIDList, atUserInfoList, quoteMessage }) =>
       create(ContentType.atText, {
         atTextElem: {
           text,
@@ -41,7 +41,7 @@ export function creatingMethods(current: () => Session) {
     createQuoteMessage: async ({ quoteText, quoteMessage }) =>
       create(ContentType.quote, { quoteElem: { text: quoteText, quoteMessage: bare(quoteMessage) } }),
 
-    async createImageMessageFromFullPath(imagePath) {
+    async createPictureMessage(imagePath) {
       const file = await fileAt(imagePath)
       const picture = { url: '', ...(await pictureSize(imagePath)), size: file.size, type: file.type }
       return create(ContentType.picture, {
@@ -54,12 +54,12 @@ export function creatingMethods(current: () => Session) {
       })
     },
 
-    async createSoundMessageFromFullPath({ soundPath, duration }) {
+    async createVoiceMessage({ soundPath, duration }) {
       const { size: dataSize } = await fileAt(soundPath)
       return create(ContentType.voice, { soundElem: { soundPath, sourceUrl: '', dataSize, duration } })
     },
 
-    async createVideoMessageFromFullPath({ videoPath, videoType, duration, snapshotPath }) {
+    async createVideoMessage({ videoPath, videoType, duration, snapshotPath }) {
       const { size: videoSize } = await fileAt(videoPath)
       const snapshot = await pictureSize(snapshotPath)
       return create(ContentType.video, {
@@ -77,7 +77,7 @@ export function creatingMethods(current: () => Session) {
       })
     },
 
-    async createFileMessageFromFullPath({ filePath, fileName }) {
+    async createFileMessage({ filePath, fileName }) {
       const { size: fileSize } = await fileAt(filePath)
       return create(ContentType.file, { fileElem: { filePath, sourceUrl: '', fileName, fileSize } })
     },

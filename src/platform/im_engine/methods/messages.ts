@@ -11,7 +11,7 @@ export function messageMethods(current: () => Session) {
   return {
     sendMessage: async (a) => current().sends.send(a),
 
-    async getAdvancedHistoryMessageList({ conversationID, startMsg, count }) {
+    async getHistory({ conversationID, startMsg, count }) {
       const session = current()
       await session.sends.areStored(conversationID)
       const { messages, isEnd } = await session.store.read(
@@ -42,50 +42,34 @@ export function messageMethods(current: () => Session) {
       await current().link.call('revokeMessage', { conversationID, clientMsgID })
     },
 
-    async deleteMessageFromLocalStorage({ clientMsgID }) {
+    async deleteMessage(clientMsgID) {
       await current().sends.delete(clientMsgID)
     },
 
-    insertSingleMessageToLocalStorage: async ({ message, receiverID, senderID }) =>
-      insert(current(), singleConversationID(senderID, receiverID), message, {
-        sendID: senderID,
-        recvID: receiverID,
-        groupID: '',
-        sessionType: SessionType.single,
-      }),
-
-    insertGroupMessageToLocalStorage: async ({ message, groupID, senderID }) =>
-      insert(current(), groupConversationID(groupID), message, {
-        sendID: senderID,
-        recvID: '',
-        groupID,
-        sessionType: SessionType.group,
-      }),
+    /** It counts as sent and read. */
+    async addLocalMessage({ message: given, senderID = current().userID, userID = '', groupID = '' }) {
+      const read = plainMessageSchema.safeParse(given)
+      if (!read.success || !read.data.clientMsgID) throw new ImError(ErrorCode.badArguments)
+      const session = current()
+      const conversationID = groupID ? groupConversationID(groupID) : singleConversationID(senderID, userID)
+      return session.change(async (update) => {
+        const { info } = await update.conversation(conversationID)
+        const message: Message = {
+          ...withPaths(read.data, {}),
+          sendID: senderID,
+          recvID: userID,
+          groupID,
+          sessionType: groupID ? SessionType.group : SessionType.single,
+          status: MessageStatus.sent,
+          isRead: true,
+          seq: 0,
+          sendTime: Math.max(session.now(), info.latestMsgSendTime + 1),
+        }
+        const known = await update.tx.messageByID(message.clientMsgID)
+        if (known) await update.replace(known, message)
+        else await update.place(conversationID, message)
+        return message
+      })
+    },
   } satisfies Partial<ImEngine>
-}
-
-/** Stores a message on this device only. It counts as sent and read. */
-async function insert(
-  session: Session,
-  conversationID: string,
-  given: Message,
-  address: Pick<Message, 'sendID' | 'recvID' | 'groupID' | 'sessionType'>,
-): Promise<Message> {
-  const read = plainMessageSchema.safeParse(given)
-  if (!read.success || !read.data.clientMsgID) throw new ImError(ErrorCode.badArguments)
-  return session.change(async (update) => {
-    const { info } = await update.conversation(conversationID)
-    const message: Message = {
-      ...withPaths(read.data, {}),
-      ...address,
-      status: MessageStatus.sent,
-      isRead: true,
-      seq: 0,
-      sendTime: Math.max(session.now(), info.latestMsgSendTime + 1),
-    }
-    const known = await update.tx.messageByID(message.clientMsgID)
-    if (known) await update.replace(known, message)
-    else await update.place(conversationID, message)
-    return message
-  })
 }

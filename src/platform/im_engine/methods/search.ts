@@ -16,7 +16,7 @@ export function searchMethods(current: () => Session) {
   return {
     prepareSearch: async () => current().words.ready(),
 
-    async searchLocalMessages({
+    async searchMessages({
       conversationID,
       keywordList,
       messageTypeList = [],

@@ -8,7 +8,7 @@ it('goes on when the phone has cut its connection to the database', async () => 
   for (const { value } of openings.mock.results) value.result.close()
   const [message] = await Promise.all([phone.createTextMessage('还在'), phone.getUnreadCount()])
   await phone.sendMessage({ message, userID: '1002' })
-  const { messageList } = await phone.getAdvancedHistoryMessageList({
+  const { messageList } = await phone.getHistory({
     conversationID: 'si_1001_1002',
     count: 1,
   })

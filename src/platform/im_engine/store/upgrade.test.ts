@@ -51,7 +51,7 @@ it('goes on with the store of the former version, and finds what was said in it'
     expect(starts).toEqual([{ reInstall: false }])
     expect(await again.getConversations([withHong])).toMatchObject([{ draftText: '写到一半' }])
     const page = { keywordList: [keyword], pageIndex: 1, count: 10 }
-    const { totalCount } = await again.searchLocalMessages(page)
+    const { totalCount } = await again.searchMessages(page)
     await again.sendMessage({
       message: await again.createTextMessage(`${keyword}，又说一遍`),
       userID: '1002',

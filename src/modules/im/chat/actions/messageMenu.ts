@@ -128,7 +128,7 @@ function mayRevoke({ isGroupChat, groupController }: ChatController, { sendID, c
 
 /** Deletes a message on this device only, after asking. */
 async function askToDelete(chat: ChatController, { clientMsgID }: Message) {
-  const { conversationInfo, messageList, inputController } = chat
+  const { messageList, inputController } = chat
   const isSure = await askToConfirm({
     message: '是否删除该消息？',
     confirmText: '删除',
@@ -136,10 +136,7 @@ async function askToDelete(chat: ChatController, { clientMsgID }: Message) {
   })
   if (!isSure) return
   // It goes from the screen when it is gone from the store: a reload in between would bring it back.
-  await imEngine.deleteMessageFromLocalStorage({
-    conversationID: conversationInfo.conversationID,
-    clientMsgID,
-  })
+  await imEngine.deleteMessage(clientMsgID)
   inputController.textsOnTheirWay.remove(clientMsgID)
   messageList.remove(clientMsgID)
 }

@@ -268,7 +268,7 @@ it('takes a revoked message back into the field', async () => {
   const chat = await openChat(HIKING)
   const [quoted] = chat.messageList.all
   const text = await imEngine.createTextMessage('早')
-  const mention = await imEngine.createTextAtMessage({
+  const mention = await imEngine.createAtTextMessage({
     text: '@小红 走',
     atUserIDList: ['1002'],
     atUserInfoList: [{ atUserID: '1002', groupNickname: '小红' }],

@@ -76,7 +76,7 @@ export class ChatInputController implements Lifecycle {
     const { muteText } = this.chat.groupController
     if (muteText) return toast(muteText)
     if (duration === 0) return toast('说话时间太短了')
-    await this.chat.sendMessage(await imEngine.createSoundMessageFromFullPath({ soundPath, duration }))
+    await this.chat.sendMessage(await imEngine.createVoiceMessage({ soundPath, duration }))
   }
 
   /** Forwards a message. Answers whether the copy has arrived. */
@@ -96,7 +96,7 @@ export class ChatInputController implements Lifecycle {
     const atUserInfoList = this.chat.isGroupChat ? this.atUserMap.in(text) : []
     if (atUserInfoList.length > 0) {
       const atUserIDList = atUserInfoList.map(({ atUserID }) => atUserID)
-      return imEngine.createTextAtMessage({ text, atUserIDList, atUserInfoList, quoteMessage })
+      return imEngine.createAtTextMessage({ text, atUserIDList, atUserInfoList, quoteMessage })
     }
     if (quoteMessage) return imEngine.createQuoteMessage({ quoteText: text, quoteMessage })
     return imEngine.createTextMessage(text)

@@ -114,7 +114,7 @@ export class ChatMessageController {
     const timeout = new Promise<never>((_, reject) => {
       timer = setTimeout(() => reject(new Error('No answer from the store')), PATIENCE_MS)
     })
-    const answer = imEngine.getAdvancedHistoryMessageList({ conversationID, startMsg, count })
+    const answer = imEngine.getHistory({ conversationID, startMsg, count })
     const page = await Promise.race([answer, timeout]).finally(() => clearTimeout(timer))
     void this.chat.people.recall(page.messageList)
     return page

@@ -114,9 +114,7 @@ export class ChatSending {
 
   private async tellFailure(customType: number, { userID, groupID }: Target) {
     const message = await createFailedHintMessage(customType)
-    const senderID = imEngine.userID
-    if (groupID) await imEngine.insertGroupMessageToLocalStorage({ message, groupID, senderID })
-    else await imEngine.insertSingleMessageToLocalStorage({ message, receiverID: userID!, senderID })
+    await imEngine.addLocalMessage({ message, userID, groupID })
   }
 }
 

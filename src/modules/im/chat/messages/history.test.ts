@@ -16,7 +16,7 @@ beforeEach(async () => {
 
 async function stored(count = 2000) {
   const conversationID = `gr_${groupID}`
-  return (await imEngine.getAdvancedHistoryMessageList({ conversationID, count })).messageList
+  return (await imEngine.getHistory({ conversationID, count })).messageList
 }
 const ids = (messages: { clientMsgID: string }[]) => messages.map(({ clientMsgID }) => clientMsgID)
 
@@ -52,11 +52,11 @@ it('has no gap when everything is copied anew while its reader goes back, and go
   const { messageController, messageList } = await openChat({ groupID })
   const look = () => void messageController.loadOlder(100)
   messageController.view = { toEnd() {}, show() {}, look }
-  const read = imEngine.getAdvancedHistoryMessageList
+  const read = imEngine.getHistory
   // The first half is here again, the rest is still on its way.
   const half = (await stored()).slice(0, 500)
   const store = vi
-    .spyOn(imEngine, 'getAdvancedHistoryMessageList')
+    .spyOn(imEngine, 'getHistory')
     .mockImplementationOnce(async (page) => ({ ...(await read(page)), messageList: half.slice(-300) }))
   await Promise.all([messageController.loadOlder(300), messageController.reload()])
   store.mockRestore()
@@ -69,7 +69,7 @@ it('says that a page could not be read, or not within 15 s, and reads it when as
   const { messageController, messageList } = await openChat({ groupID })
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  const store = vi.spyOn(imEngine, 'getAdvancedHistoryMessageList')
+  const store = vi.spyOn(imEngine, 'getHistory')
   try {
     for (const answer of [Promise.reject(new Error('full')), new Promise<never>(() => {})]) {
       store.mockReturnValueOnce(answer)

@@ -74,7 +74,7 @@ it.each([
 it('holds a sent picture in memory as long as its chat is open', async () => {
   const chat = await openChat(HONG)
   const path = localFiles.pathOf(new File(['picture'], 'a.jpg', { type: 'image/jpeg' }))
-  await chat.sendMessage(await imEngine.createImageMessageFromFullPath(path))
+  await chat.sendMessage(await imEngine.createPictureMessage(path))
   expect([last(chat)?.pictureElem?.sourcePath, await localFiles.at(path)]).toEqual([path, expect.any(File)])
   chat.leave()
   expect(await localFiles.at(path)).toBeUndefined()

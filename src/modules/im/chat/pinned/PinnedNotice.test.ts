@@ -90,6 +90,6 @@ it('says so when it could not be pinned, and shows no trace of it', async () => 
   expect(feedback.shown?.text).toBe('操作失败，请重试')
   expect([shown(chat), chat.messageList.all.length]).toEqual([undefined, length])
   const { conversationID } = chat.conversationInfo
-  const { messageList } = await phone.getAdvancedHistoryMessageList({ conversationID, count: 1 })
+  const { messageList } = await phone.getHistory({ conversationID, count: 1 })
   expect(messageList[0]?.contentType).not.toBe(110)
 })

@@ -35,7 +35,7 @@ export class PinnedNotice implements Lifecycle {
 
   /** Puts a text message on top of the group, for all members. */
   async setGroupPinnedFromMessage({ textElem }: Message) {
-    const { groupID, conversationID } = this.chat.conversationInfo
+    const { groupID } = this.chat.conversationInfo
     const text = textElem?.content.trim()
     if (!groupID || !text) return
     // In microseconds, because other phones write it so.
@@ -53,7 +53,7 @@ export class PinnedNotice implements Lifecycle {
       // A line of this kind can't show that it has failed: if it stayed, the chat would say that the message is on top.
       const { clientMsgID } = message
       this.chat.messageList.remove(clientMsgID)
-      return imEngine.deleteMessageFromLocalStorage({ conversationID, clientMsgID })
+      return imEngine.deleteMessage(clientMsgID)
     }
     this.updatePinnedPopup(pin)
   }
@@ -101,7 +101,7 @@ export class PinnedNotice implements Lifecycle {
       const [startMsg] = messages
       if (!startMsg || startMsg.sendTime < startOfDay) return
       const page = { conversationID, startMsg, count: PAGE_SIZE }
-      messages = (await imEngine.getAdvancedHistoryMessageList(page)).messageList
+      messages = (await imEngine.getHistory(page)).messageList
     }
   }
 

@@ -25,7 +25,7 @@ export class ForwardPreview {
         ? groupConversationID(sourceID)
         : singleConversationID(imEngine.userID, sourceID)
     try {
-      const { messageList } = await imEngine.getAdvancedHistoryMessageList({ conversationID, count: COUNT })
+      const { messageList } = await imEngine.getHistory({ conversationID, count: COUNT })
       // As messages of a group, they show the names of their senders.
       this.messages = messageList.map((message) => ({ ...message, sessionType: SessionType.group }))
     } catch (error) {

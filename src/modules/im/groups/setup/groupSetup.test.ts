@@ -185,7 +185,7 @@ it('leaves, ends or only clears a group, by who the user is there', async () => 
 
   await owner.quitGroup()
   expect(ask).toHaveBeenCalledTimes(2)
-  const { messageList } = await imEngine.getAdvancedHistoryMessageList({ conversationID, count: 20 })
+  const { messageList } = await imEngine.getHistory({ conversationID, count: 20 })
   expect(messageList).toEqual([])
 })
 

@@ -211,7 +211,7 @@ it('recommends a person after the words that go with it, and by the name that al
   vi.spyOn(nav, 'to').mockResolvedValue({ checkedList: [{ userID: gang }], customEx: ' 认识一下 ' } as never)
   await recommend(await loadedProfile(hong))
   const conversationID = `si_${ming}_${gang}`
-  const { messageList } = await phone.getAdvancedHistoryMessageList({ conversationID, count: 2 })
+  const { messageList } = await phone.getHistory({ conversationID, count: 2 })
   const words = messageList.map(({ textElem, cardElem }) => textElem?.content ?? cardElem?.nickname)
   expect(words).toEqual(['认识一下', '小红'])
 })

@@ -23,7 +23,7 @@ export class ConversationMessageSearchController extends CommonSearchController 
   }
 
   private async findMessages(pageIndex: number): Promise<Message[]> {
-    const { searchResultItems } = await imEngine.searchLocalMessages({
+    const { searchResultItems } = await imEngine.searchMessages({
       conversationID: this.conversationID,
       keywordList: [this.keyword],
       pageIndex,

@@ -54,7 +54,7 @@ export class GlobalSearchController extends CommonSearchController {
   }
 
   private async searchFileMessage(pageIndex: number): Promise<FileHit[]> {
-    const { searchResultItems } = await imEngine.searchLocalMessages({
+    const { searchResultItems } = await imEngine.searchMessages({
       keywordList: [this.keyword],
       messageTypeList: [ContentType.file],
       pageIndex,

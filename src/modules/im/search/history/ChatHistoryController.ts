@@ -71,7 +71,7 @@ export class ChatHistoryController implements Lifecycle {
 
   private async search(): Promise<Message[]> {
     const keyword = this.text.trim()
-    const { searchResultItems } = await imEngine.searchLocalMessages({
+    const { searchResultItems } = await imEngine.searchMessages({
       conversationID: this.conversationInfo.conversationID,
       keywordList: keyword ? [keyword] : [],
       messageTypeList: keyword ? [] : LISTED,

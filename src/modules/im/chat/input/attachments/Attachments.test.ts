@@ -47,7 +47,7 @@ it('shows all pictures of a pick at once, keeps them for who leaves, and sends n
   const { clientMsgID } = lastOf(second, 2)[0]!
   const words = second.inputController.sendTextMsg('第二张删了')
   second.messageList.remove(clientMsgID)
-  await imEngine.deleteMessageFromLocalStorage({ conversationID: 'si_1001_1002', clientMsgID })
+  await imEngine.deleteMessage(clientMsgID)
   release()
   await Promise.all([sending, words])
   await vi.waitFor(() => expect(received).toHaveLength(3))

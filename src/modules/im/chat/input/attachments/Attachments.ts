@@ -35,9 +35,7 @@ export class Attachments {
     if (!file) return
     if (file.size > MAX_FILE_BYTES) return toast(TOO_LARGE)
     const filePath = localFiles.pathOf(file)
-    await this.chat.sendMessage(
-      await imEngine.createFileMessageFromFullPath({ filePath, fileName: file.name }),
-    )
+    await this.chat.sendMessage(await imEngine.createFileMessage({ filePath, fileName: file.name }))
   }
 
   /** Sends somebody's contact card, after a text if the user adds one. */

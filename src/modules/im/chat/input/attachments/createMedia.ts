@@ -8,10 +8,10 @@ import { isVideo } from './mayBeSent'
 /** Creates the message for a picture or a video. */
 export async function createMedia(file: File): Promise<Message> {
   const path = localFiles.pathOf(file)
-  if (!isVideo(file)) return imEngine.createImageMessageFromFullPath(path)
+  if (!isVideo(file)) return imEngine.createPictureMessage(path)
   const [info, snapshot] = await Promise.all([videoInfo(file), videoThumbnail(file)])
   if (!info || !snapshot) throw new Error('A video can’t be read')
-  return imEngine.createVideoMessageFromFullPath({
+  return imEngine.createVideoMessage({
     videoPath: path,
     videoType: getMediaType(file.name) ?? file.type,
     duration: Math.floor(info.durationMs / 1000),
