@@ -2,17 +2,17 @@
 export interface ForwardSelectArgs {
   /** Offers friends only, no groups. */
   onlyFriends?: boolean
-  /** False lets the user choose one chat only. Without it he can choose several. */
+  /** False lets the user choose one chat only. Otherwise they can choose several. */
   allowMulti?: boolean
   /** Replaces the page's own title. */
   pageTitle?: string
-  /** `sendUserCard`: the user chooses the person whose contact card is sent. Else he chooses who gets a message. */
+  /** `sendUserCard`: the user chooses whose contact card is sent. Otherwise they choose who gets a message. */
   scene?: 'forward' | 'sendUserCard'
   /** Offers WeChat beside the chats. Set it only if the opener can send its message there. */
   canShareToWeChat?: boolean
 }
 
-/** The answer of "/chat/forward_select": whom the user has chosen, and what he wants to say with the message. */
+/** The answer of "/chat/forward_select": whom the user has chosen, and the text to send along. */
 export interface ForwardChoice {
   /** Friends, groups and conversations alike: one of the ids is filled. */
   checkedList: { userID?: string; groupID?: string }[]

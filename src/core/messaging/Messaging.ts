@@ -86,7 +86,7 @@ export class Messaging {
     return userInfo !== null && this.module?.userID === userInfo.id
   }
 
-  /** For what can wait: until the network no longer has to bring the messages of who is signed in. */
+  /** For work that can wait: resolves once the signed-in user's messages have arrived, or can't. */
   async settled() {
     const isSettled = () => !this.session.isLoggedIn || this.hasNoStore || Boolean(this.module?.isSettled)
     await when(isSettled, { timeout: OPENING_MS }).catch(() => {})
@@ -100,8 +100,8 @@ export class Messaging {
   }
 
   /**
-   * Signs the user out by `signOut`. The server ends his messaging before it answers, which mustn't look like a login
-   * that is over by itself.
+   * Signs the user out by `signOut`. The server ends messaging before it answers. That mustn't look as if another device
+   * had ended the login.
    */
   async leave(signOut: () => Promise<unknown>) {
     this.leaving = signOut()

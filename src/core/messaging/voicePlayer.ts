@@ -3,7 +3,7 @@ import { SoundPlayer } from '@/platform/player'
 
 /** Plays recorded voices, of messages and of what was kept of them. One sounds at a time, whoever started it. */
 class VoicePlayer {
-  /** Of the voice that sounds, or is about to. */
+  /** The id of the voice that sounds, or is about to. */
   @observable accessor playingId: string | null = null
   private player: SoundPlayer | null = null
 

@@ -152,7 +152,7 @@ it('knows a group whose managers and name have changed, also after a time outsid
   await when(() => managers().join() === '1003')
 })
 
-it('knows the managers of a group that lets the user in again while his leaving is still being looked up', async () => {
+it('knows the managers of a group that the user enters again at once after leaving it', async () => {
   const { groups } = server.world.im
   const chat = await openChat(HIKING)
   await when(() => chat.groupController.ownerAndAdmin.length > 0)

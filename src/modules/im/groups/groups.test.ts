@@ -40,7 +40,7 @@ const person = (userID: string, nickname: string): SelectedContact => ({
   remark: '',
 })
 
-it('shares out the groups to those of the user and those of others, and follows changes', async () => {
+it('lists the user’s own groups apart from the others, and follows changes', async () => {
   await signIn(ming)
   const list = await openPage(GroupListController, '/group_list')
   const names = () => [list.ownGroups, list.otherGroups].map((tab) => tab.map(({ groupName }) => groupName))
@@ -112,7 +112,7 @@ it('creates one group for two taps, for a lost answer and for a chat that did no
   expect(group.info()).toMatchObject({ groupName: '小明、小红、小刚', ownerUserID: ming, memberCount: 3 })
 })
 
-it('names whom it can’t invite, goes on without them, and leaves whoever has gone back where he is', async () => {
+it('names whom it can’t invite, goes on without them, and opens no chat once the page is left', async () => {
   await signIn(ming)
   server.world.im.friends.delete(ming, hong)
   const create = await openPage(CreateGroupController, '/create_group', {
@@ -252,7 +252,7 @@ it('reads no further when the oldest request that shows is replaced by a newer o
   expect(requests.applications.hasMore).toBe(true)
 })
 
-it('counts and lists the requests that wait for the user as his groups, and who asks, come and go', async () => {
+it('keeps the count and the list of waiting requests right while groups and applicants come and go', async () => {
   await signIn(gang)
   const { friendApplications, groupApplications } = find(MessagingSession)
   const waiting = (friends: number, groups: number) =>

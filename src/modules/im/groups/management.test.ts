@@ -103,7 +103,7 @@ it('publishes an announcement, and keeps what is being written while another com
   expect(page.publisher!.userID).toBe(ming)
 })
 
-it('tells whoever is no administrator any more that he can’t publish', async () => {
+it('tells a former administrator that only managers can publish', async () => {
   await signInPhone(hong)
   const page = await openPage(AnnouncementController, '/group_ac', { groupID })
   await when(() => page.type === 'edit')
@@ -194,7 +194,7 @@ it('takes people off the blacklist one by one until it is known to be empty', as
   expect([toast(), names()[0]]).toEqual(['操作失败，请重试', '路人0'])
   await page.removeFromBlacklist(first!)
   expect([toast(), groups().get(groupID).blocked.size]).toEqual(['已移出群黑名单', 24])
-  // The members behind him have moved up.
+  // The people behind them have moved up.
   await vi.waitFor(() => expect(names().at(-1)).toBe('路人20'))
   await page.blacklist.loadMore()
   expect([names().length, new Set(names()).size]).toEqual([24, 24])

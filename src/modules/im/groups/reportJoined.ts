@@ -1,6 +1,6 @@
 import { Apis } from '@/api/Apis'
 
-/** Tells the operator who has joined a group. They are in the group even if he doesn't hear of it, so nobody waits. */
+/** Tells the operator's server who has joined a group. Nobody waits: they are members even if the report is lost. */
 export function reportJoined(joined: { groupID: string } & ({ userID: string } | { userIDs: string[] })) {
   Apis.imWebhookCallback(
     { ...joined, callbackCommand: 'callbackAfterJoinGroupCommand' },

@@ -5,7 +5,7 @@ import type { GroupMembersInfo, Message } from '@/platform/im_engine/records'
 import { getGroupMemberShowName } from './getGroupMemberShowName'
 import { mutedTime } from './mutedTime'
 
-/** A piece of a notice. If it has a `member`, it is that person's name, and a tap opens his profile. */
+/** A piece of a notice. If it has a `member`, it is that person's name, and a tap opens their profile. */
 interface NoticePart {
   text: string
   member?: GroupMembersInfo

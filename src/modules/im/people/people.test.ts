@@ -272,7 +272,7 @@ it('chooses on further pages for the picker below, all at once or one who was se
   expect(picker.result).toMatchObject([{ userID: hong }])
 })
 
-it('lists whom the user has blocked, and lets them in again once he is sure', async () => {
+it('lists whom the user has blocked, and unblocks them after a question', async () => {
   const phone = await signInPhone(ming)
   await phone.addBlacklist(hong)
   const controller = await openPage(BlacklistController, '/blacklist')

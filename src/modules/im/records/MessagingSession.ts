@@ -127,7 +127,7 @@ export class MessagingSession implements MessagingModule, Lifecycle {
       this.refusedToken = imToken
       return false
     }
-    // Some browsers keep the data of whoever takes notifications, and ask nothing more.
+    // Where notifications are allowed, some browsers promise to keep the stored messages without a further question.
     void requestNotifications().finally(keepData)
     return true
   }
@@ -139,7 +139,7 @@ export class MessagingSession implements MessagingModule, Lifecycle {
     this.unreadMsgCount = await imEngine.getUnreadCount().catch(() => 0)
   }
 
-  /** The user has changed his name or picture on another phone. */
+  /** The user has changed their name or picture on another phone. */
   private followProfile(nickName: string, avatarUrl: string) {
     const session = find(LoginSession)
     const { userInfo } = session

@@ -11,7 +11,7 @@ interface Kind<Info> {
   seen: () => string[]
 }
 
-/** Counts the requests that wait for the user's answer and that he hasn't seen yet. */
+/** Counts the requests that wait for the user's answer and that they haven't seen yet. */
 export class UnseenApplications<Info> {
   @observableRef private accessor waiting: Info[] = []
   private readonly loads = new Newest()

@@ -189,9 +189,9 @@ it('counts requests until they have been seen', async () => {
 })
 
 it.each([
-  ['another device took his place', () => imSwitches.kick('1001')],
+  ['another device took its place', () => imSwitches.kick('1001')],
   ['the login has run out', () => server.world.sessions.expire({ refreshTokens: true })],
-])('has the user sign in anew after %s, with his chats closed', async (_, end) => {
+])('has the user sign in anew after %s, with all chats closed', async (_, end) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   void conversations().toChat({ conversationInfo: rowOf('小刚').info })
   end()

@@ -10,7 +10,7 @@ import styles from './ApplicationRow.module.css'
 interface Props {
   nickname: string
   faceURL: string
-  /** Whether the user has sent the request. Otherwise it waits for his answer. */
+  /** Whether the user has sent the request. Otherwise it is for them to answer. */
   isSent: boolean
   handleResult: 0 | 1 | -1
   /** Lines below the name. */

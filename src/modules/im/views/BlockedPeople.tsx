@@ -11,7 +11,7 @@ interface Props<Person> {
   onRemove: (person: Person) => void
 }
 
-/** The people on a blacklist, each with a button to remove him. */
+/** The people on a blacklist, each with a button to take them off it. */
 export function BlockedPeople<Person extends Parameters<typeof ContactRow>[0]['person']>(
   props: Props<Person>,
 ) {

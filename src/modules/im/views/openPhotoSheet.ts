@@ -13,7 +13,7 @@ import { openCamera, pickFiles } from '@/platform/pickers'
 
 const ACCEPTED = ['image/png', 'image/jpeg']
 
-/** Lets the user choose or take an avatar and crop it. Answers its address on the server; undefined if he cancels. */
+/** Lets the user choose or take an avatar and crop it. Answers its address on the server; undefined if they cancel. */
 export async function openPhotoSheet(): Promise<string | undefined> {
   const choose = await BottomSheetView.show([
     { label: StrRes.toolboxAlbum, value: async () => (await pickFiles({ accept: ACCEPTED.join() }))[0] },

@@ -128,7 +128,7 @@ it('puts a notice in the place of a message that an administrator takes back; no
   expect(chat.inputController.inputCtrl.text).toBe('')
 })
 
-it('does with a message on its way what was chosen for it once it has arrived', async () => {
+it('runs what was chosen for a message on its way once it has arrived', async () => {
   await phone.enter(ming)
   const chat = await openChat({ userID: hong })
   imSwitches.holdSends(ming, true)
@@ -205,7 +205,7 @@ it.each([
   to.mockRestore()
 })
 
-it('says so where a message that is passed on reaches only some', async () => {
+it('says when a forwarded message has reached only some', async () => {
   await phone.enter(ming)
   const chat = await openChat({ userID: hong })
   const said = chat.messageList.all.findLast(({ contentType }) => contentType === ContentType.text)!

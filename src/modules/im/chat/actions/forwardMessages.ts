@@ -6,8 +6,8 @@ import { nav } from '@/platform/navigation'
 import type { ChatController } from '../ChatController'
 
 /**
- * Sends copies of messages, in their order, to the people and groups that the user chooses. A text that he adds goes
- * first. Answers whether they are being sent.
+ * Sends copies of messages, in their order, to the people and groups that the user chooses. A text that the user adds
+ * goes first. Answers whether the messages are being sent.
  */
 export async function forwardMessages(chat: ChatController, messages: Message[]): Promise<boolean> {
   const choice = await nav.to('/chat/forward_select', { canShareToWeChat: true })

@@ -70,7 +70,7 @@ function openSticker({ faceElem }: Message) {
   if (url) return previewUrlPicture([{ url, thumbnail: url }])
 }
 
-/** Opens a person's profile. `forceCanAdd` lets the user add him as a friend whatever the group's rules say. */
+/** Opens a person's profile. `forceCanAdd` lets the user add them as a friend whatever the group's rules say. */
 export function viewUserInfo(
   { conversationInfo, isGroupChat, groupController }: ChatController,
   { userID, nickname, faceURL }: Pick<UserInfo, 'userID' | 'nickname' | 'faceURL'>,

@@ -44,7 +44,7 @@ export class ChatGroupController {
     return this.group?.isJoinedGroup === false
   }
 
-  /** Why the user can't write here; "" if he can. */
+  /** Why the user can't write here; "" if they can. */
   @computed get muteText(): string {
     const { groupInfo, myGroupMembersInfo } = this.group ?? {}
     if (this.isOwner) return ''
@@ -63,7 +63,7 @@ export class ChatGroupController {
     this.load(this.group).catch((error) => console.warn('Asking for the group of a chat:', error))
   }
 
-  /** The user has come back: the group may have changed while he was outside and heard nothing. */
+  /** The user is in the group again. It may have changed while they were outside, and nobody has told this phone. */
   enter() {
     this.ownerAndAdmin = []
     this.catchUp()

@@ -31,7 +31,7 @@ export class AtUserMap extends Map<string, string> {
     return name === undefined ? 0 : tagOf(name).length
   }
 
-  /** Remembers a person and returns the text that mentions him. */
+  /** Remembers a person and returns the text that mentions them. */
   mention(userID: string, name: string): string {
     this.set(userID, name)
     return `${tagOf(name)} `

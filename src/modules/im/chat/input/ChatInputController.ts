@@ -162,7 +162,7 @@ export class ChatInputController implements Lifecycle {
     if (length) this.inputCtrl.set(text.slice(0, cursor - length) + text.slice(cursor), cursor - length)
   }
 
-  /** The user has typed an "@": he chooses members, and their mentions replace it. */
+  /** The user has typed an "@". It is replaced by mentions of the members whom they choose. */
   private async atMembers(place: number) {
     const { inputCtrl, atUserMap, chat } = this
     const { text } = inputCtrl

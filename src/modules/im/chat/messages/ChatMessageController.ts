@@ -129,7 +129,7 @@ export class ChatMessageController {
         this.loading = null
       })
     await this.loading
-    // Whoever went back meanwhile stands at the first message of a store that was still being filled.
+    // Whoever has scrolled back meanwhile stands at the first message of a half-filled store. Now there are older ones.
     this.view?.look()
   }
 

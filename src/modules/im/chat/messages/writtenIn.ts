@@ -1,7 +1,7 @@
 import { ContentType } from '@/platform/im_engine/codes'
 import type { Message } from '@/platform/im_engine/records'
 
-/** What somebody has written in a message, with its mentions and its quote, so that he can write it again. */
+/** What somebody has written in a message, with its mentions and its quote, so that they can write it again. */
 export type Written =
   | { contentType: typeof ContentType.text; content: NonNullable<Message['textElem']> }
   | { contentType: typeof ContentType.atText; content: NonNullable<Message['atTextElem']> }

@@ -39,7 +39,7 @@ async function send(device: ImDevice, fields: object) {
   })
 }
 
-it('comes up once for who pins it and for who has the chat open, and again for a new one', async () => {
+it('shows once to the one who pins it and to those with the chat open, and again for a new one', async () => {
   await enter(ming)
   await other.enter(hong)
   const chat = await open()
@@ -57,7 +57,7 @@ it('comes up once for who pins it and for who has the chat open, and again for a
   await vi.waitFor(() => expect(shown(again)).toBe('七点集合'))
 })
 
-it('waits for who opens the chat later that day, however much has been written since', async () => {
+it('waits for those who open the chat later that day, however much has been written since', async () => {
   await other.enter(hong)
   await send(other, { text: '七点集合' })
   for (let at = 0; at < 20; at++)
@@ -67,7 +67,7 @@ it('waits for who opens the chat later that day, however much has been written s
   await vi.waitFor(() => expect(shown(chat)).toBe('七点集合'))
 })
 
-it('takes it neither from members nor of another day', async () => {
+it('shows nothing that an ordinary member pins, and nothing of another day', async () => {
   await enter(ming)
   const chat = await open()
   await other.enter(gang)

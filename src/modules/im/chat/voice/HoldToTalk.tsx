@@ -32,7 +32,7 @@ export class HoldToTalk {
   private async finish(zone: VoiceRecordZone, recording: Recording | null) {
     const seconds = Math.floor(recording?.seconds ?? 0)
     if (zone === 'send' && seconds < SHORTEST_SECONDS) {
-      // If the phone asked for the microphone, the user had to let go in order to answer: he hasn't spoken too briefly.
+      // Without a recording and a permission, the user has only let go to answer the phone's question for the microphone.
       if (recording || (await permissions.status('microphone')) === 'granted') toast('说话时间太短')
       return
     }

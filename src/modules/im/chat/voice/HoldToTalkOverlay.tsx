@@ -5,7 +5,7 @@ import { VoiceBars } from '@/modules/im/composer/voice/VoiceBars'
 import type { VoiceHold } from '@/modules/im/composer/voice/VoiceHold'
 import styles from './HoldToTalkOverlay.module.css'
 
-/** Covers the chat while the user speaks: how loud and how long he speaks, and what letting go will do. */
+/** Covers the chat while the user speaks, and shows how loud, for how long, and what letting go will do. */
 export const HoldToTalkOverlay = observer(function HoldToTalkOverlay({ hold }: { hold: VoiceHold }) {
   const { zone, seconds } = hold
   return (

@@ -62,7 +62,7 @@ export class CreateGroupController {
     this.isCreating = true
     try {
       this.createdID ||= await whileLoading(() => this.create(), { look: showRing })
-      // If the user has left the page, he finds the new group among his conversations.
+      // A user who has left the page finds the new group among their conversations.
       if (this.page.isClosed) return
       await this.conversations.toChat({ groupID: this.createdID })
     } catch (error) {

@@ -1,7 +1,7 @@
 import type { SelectedContact } from '@/core/messaging/SelectContacts'
 import { nav } from '@/platform/navigation'
 
-/** Lets the user choose members and opens the form for the new group. `presets`, himself included, belong to it. */
+/** Lets the user choose members and opens the form for the new group. `presets`, the user included, belong to it. */
 export async function startCreateGroup(presets: SelectedContact[]) {
   const checkedList = await nav.to('/select_contacts', {
     action: 'createGroup',

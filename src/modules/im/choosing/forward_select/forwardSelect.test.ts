@@ -18,7 +18,7 @@ async function open(args: ForwardSelectArgs = {}) {
   return { controller, answer }
 }
 
-it('answers whom the user chose, in that order, and what he wants to say', async () => {
+it('answers whom the user has chosen, in that order, and the text to send along', async () => {
   const { controller, answer } = await open()
   const page = nav.top
   const [gang, hong, hiking] = controller.filteredList

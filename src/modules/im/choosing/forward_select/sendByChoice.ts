@@ -4,7 +4,7 @@ import { sendToChosen } from '@/modules/im/messages/sendToChosen'
 import type { Message } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 
-/** Lets the user choose chats, sends a message from `create` to each, and tells him whether they have arrived. */
+/** Lets the user choose chats, sends a message from `create` to each, and says whether all have arrived. */
 export async function sendByChoice(create: () => Promise<Message>) {
   const choice = await nav.to('/chat/forward_select', {})
   if (!choice?.checkedList.length) return

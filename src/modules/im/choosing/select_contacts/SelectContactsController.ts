@@ -73,7 +73,7 @@ export class SelectContactsController implements Lifecycle {
     return this.checked.has(userID)
   }
 
-  /** Whether a person was chosen from the start. He can't be removed, and isn't part of the answer. */
+  /** Whether a person was chosen from the start. Such people can't be removed, and the answer leaves them out. */
   isDefaultChecked({ userID }: Choice) {
     return this.fixed.has(userID)
   }
@@ -96,7 +96,7 @@ export class SelectContactsController implements Lifecycle {
     this.page.close(this.result)
   }
 
-  /** Loads all members except the user himself. */
+  /** Loads all members except the user. */
   private async loadMembers(groupID: string) {
     const people: SelectedContact[] = []
     for (let offset = 0; ; offset += MEMBER_PAGE_SIZE) {

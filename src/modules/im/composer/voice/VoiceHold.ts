@@ -86,7 +86,7 @@ export class VoiceHold {
     voicePlayer.stopAllPlaying()
     try {
       const recording = await Recording.start()
-      // The user has let go while the phone was asking him to allow the microphone.
+      // The user has let go while the phone was still asking whether it may use the microphone.
       if (signal.aborted) return recording.stop()
       this.recording = recording
     } catch (error) {

@@ -4,7 +4,7 @@ import { VoiceBars } from './VoiceBars'
 import type { VoiceHold } from './VoiceHold'
 import styles from './VoiceRecordOverlay.module.css'
 
-/** Covers the page while the user speaks: how loud he speaks, and what letting go will do. */
+/** Covers the page while the user speaks, and shows how loud they are and what letting go will do. */
 export const VoiceRecordOverlay = observer(function VoiceRecordOverlay({ hold }: { hold: VoiceHold }) {
   return (
     <div className={styles.veil} data-zone={hold.zone}>

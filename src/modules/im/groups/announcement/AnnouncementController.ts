@@ -11,7 +11,7 @@ import { imEngine } from '@/platform/im_engine'
 import { OpenPage, type RouteArgs } from '@/platform/navigation'
 import { find, type Lifecycle } from '@/platform/registry'
 
-/** `edit`: the user may change the announcement. `publish`: he is writing it. */
+/** `edit`: the user may change the announcement. `publish`: they are writing it. */
 type AnnouncementMode = 'readOnly' | 'edit' | 'publish'
 
 /** A group's announcement. */
@@ -19,7 +19,7 @@ export class AnnouncementController implements Lifecycle {
   readonly group: GroupProfile
   /** What the user has typed; null if nothing yet. */
   @observable accessor typed: string | null = null
-  /** Whether the user is writing; null before he decides. Without an announcement, null counts as writing. */
+  /** Whether the user is writing; null before they decide. Without an announcement, null counts as writing. */
   @observable accessor isWriting: boolean | null = null
   private readonly page = find(OpenPage)
 
@@ -52,7 +52,7 @@ export class AnnouncementController implements Lifecycle {
 
   write(text: string) {
     this.typed = text
-    // The user keeps his text even if somebody else publishes an announcement meanwhile.
+    // The user keeps their text even if somebody else publishes an announcement meanwhile.
     this.isWriting = true
   }
 
@@ -75,7 +75,7 @@ export class AnnouncementController implements Lifecycle {
   async publish() {
     const question = { title: '发布该公告', message: '发布后，通知全部群成员', confirmText: '发布' }
     if (!(await askToConfirm(question))) return
-    // The user may have lost the right while he was writing.
+    // The user may have lost the right while writing.
     if (!this.group.isOwnerOrAdmin) return toast('只有群主或者管理员才能修改群公告')
     const notification = this.text.trim()
     if (!notification) return toast('发布内容不能为空')

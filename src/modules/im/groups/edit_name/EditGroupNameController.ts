@@ -16,7 +16,7 @@ import { find, type Lifecycle } from '@/platform/registry'
 
 /** A group's name and picture, or the user's own name in it. */
 export class EditGroupNameController implements Lifecycle {
-  /** What the user has typed; null if he hasn't changed anything. */
+  /** What the user has typed; null if they haven't changed anything. */
   @observable accessor typed: string | null = null
   @observable accessor chosenFace: string | null = null
   readonly isOfGroup: boolean

@@ -16,7 +16,7 @@ import { find, type Lifecycle } from '@/platform/registry'
 /** The size of a page, for received requests and for sent ones. */
 const PAGE_SIZE = 10
 
-/** The requests to join the user's groups, and his own to join others. Opening the page marks the former as seen. */
+/** Other people's requests to join the user's groups, which opening the page marks as seen, and the user's own. */
 export class GroupRequestsController implements Lifecycle {
   readonly applications = new PagedList<GroupApplicationInfo>((page) => this.loadPage(page))
   /** The names of the people who have invited somebody: by user id, and by group and user id for names in a group. */
@@ -73,7 +73,7 @@ export class GroupRequestsController implements Lifecycle {
 
   private async load() {
     const isDone = await this.applications.reload()
-    // If the user has left the page or signed out, he needn't be told of the failure.
+    // A user who has left the page or signed out needn't be told of the failure.
     if (!isDone && !this.page.isClosed && imEngine.userID) toast(tryAgainText)
   }
 
@@ -117,15 +117,15 @@ const isSent = ({ userID }: GroupApplicationInfo) => userID === imEngine.userID
 
 type Ask = (wanted: Applications) => Promise<GroupApplicationInfo[]>
 
-/** The next page of one side: the requests to the user, or his own. */
+/** The next page of one side: the requests to the user, or those from the user. */
 async function readOn(ask: Ask, shown: GroupApplicationInfo[]) {
   const list = await ask({ handleResults: [], offset: shown.length, count: PAGE_SIZE })
   return { list, hasMore: list.length === PAGE_SIZE }
 }
 
 /**
- * One side anew, down to the oldest request that is shown, however many new ones stand above it by now. That one itself may
- * be gone: who asks again stands at the top.
+ * Reads one side again, down to the oldest request that is shown, however many new ones have come since. Its place is
+ * found by its time: the request itself may be gone, because somebody who asks again gets a new one at the top.
  */
 async function readAnew(ask: Ask, shown: GroupApplicationInfo[]) {
   const oldest = shown.at(-1)?.reqTime ?? Number.POSITIVE_INFINITY

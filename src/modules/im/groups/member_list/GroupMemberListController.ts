@@ -161,12 +161,12 @@ export class GroupMemberListController implements Lifecycle {
   /** A member has joined, or has a new name, avatar or role. */
   private update(member: GroupMembersInfo) {
     const { members, found } = this
-    const isHe = ({ userID }: GroupMembersInfo) => userID === member.userID
-    if (found) this.found = { ...found, members: found.members.map((one) => (isHe(one) ? member : one)) }
+    const isSame = ({ userID }: GroupMembersInfo) => userID === member.userID
+    if (found) this.found = { ...found, members: found.members.map((one) => (isSame(one) ? member : one)) }
     if (!members.isLoaded) return
     const items = withMember(members.items, member)
-    // If the member comes last here, others may belong before him. He is left out and comes with the next page.
-    members.items = members.hasMore && isHe(items.at(-1)!) ? items.slice(0, -1) : items
+    // Before a member who would come last here, others may belong who aren't loaded yet. The next page brings them all.
+    members.items = members.hasMore && isSame(items.at(-1)!) ? items.slice(0, -1) : items
   }
 
   private remove(gone: GroupMembersInfo) {

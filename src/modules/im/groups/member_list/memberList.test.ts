@@ -101,7 +101,7 @@ it.each([
   },
 )
 
-it('offers whom he may remove to an administrator, everybody to look at, and one to be the owner', async () => {
+it('lists everybody to look at, whom an administrator may remove, and one to be the next owner', async () => {
   await signInPhone(hong)
   const removing = await openList({ opType: 'del' })
   expect(removing.names()).toEqual(['小刚'])

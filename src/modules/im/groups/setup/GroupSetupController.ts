@@ -17,7 +17,7 @@ import { find, type Lifecycle } from '@/platform/registry'
 import { quitGroup } from '../quitGroup'
 import { reportJoined } from '../reportJoined'
 
-/** The user's settings for a group's chat, and everything that he can do with the group. */
+/** The user's settings for a group's chat, and everything that they can do with the group. */
 export class GroupSetupController implements Lifecycle {
   readonly group: GroupProfile
   private readonly conversation: Conversation

@@ -2,7 +2,7 @@ import { toast } from '@/design/overlay/feedback'
 import type { Message } from '@/platform/im_engine/records'
 import { ChatFavoriteService } from './ChatFavoriteService'
 
-/** Adds a message to the user's favourites on all his phones, and tells him. */
+/** Adds a message to the user's favourites, and says whether that has worked. */
 export async function addMessageToFavorites(message: Message) {
   try {
     await ChatFavoriteService.addBookmark(message)

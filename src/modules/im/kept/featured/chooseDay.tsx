@@ -6,7 +6,7 @@ import { nav } from '@/platform/navigation'
 import styles from './chooseDay.module.css'
 import type { FeaturedMessagesController } from './FeaturedMessagesController'
 
-/** Lets the user choose a day with featured messages; undefined if he chooses none. */
+/** Lets the user choose a day with featured messages; undefined if they choose none. */
 export const chooseDay = (controller: FeaturedMessagesController): Promise<string | undefined> =>
   nav.show<string>((close) => <Page controller={controller} onSelect={close} />, { kind: 'screen' })
 

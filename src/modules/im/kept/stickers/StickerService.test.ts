@@ -37,7 +37,7 @@ beforeEach(async () => {
   await kept()
 })
 
-it('keeps each sticker once, the newest first, for its owner on all his phones', async () => {
+it('keeps each sticker once, the newest first, on all phones of its owner', async () => {
   await signIn()
   expect(await keep('/a.gif')).toBe('已添加到表情收藏')
   expect(await keep('/b.gif')).toBe('已添加到表情收藏')

@@ -8,8 +8,8 @@ const DAY_MS = 86_400_000
 const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'] as const
 
 /**
- * The time of a message, as chats and the list of conversations write it. Older times are written longer: views that observe
- * write them anew at midnight.
+ * The time of a message, as chats and the list of conversations write it. The older it is, the longer the text. Views
+ * that show it are observers: at midnight they are drawn again.
  */
 export function chatTimeText(moment: number, pattern = 'HH:mm'): string {
   const { today } = clock

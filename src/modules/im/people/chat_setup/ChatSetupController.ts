@@ -45,7 +45,7 @@ export class ChatSetupController implements Lifecycle {
 
   async createGroup() {
     const { userID, showName: nickname, faceURL } = this.conversationInfo
-    // The person's own name goes into the name of the new group, not the user's remark for him.
+    // Everybody will read the name of the new group, so it is made of the person's own name, not of the user's remark.
     const friend = await friendOf(userID)
     await startCreateGroup([friend ?? { userID, nickname, faceURL, remark: '' }, imEngine.userInfo!])
   }

@@ -31,7 +31,7 @@ it('empties the chat after a question, also where it stands open', async () => {
   expect([chat.messageList.length, chat.quoteMsg, feedback.shown?.text]).toEqual([0, null, '已删除聊天记录'])
 })
 
-it('names the peer as the user does, and makes a group with him under his own name', async () => {
+it('shows the user’s own name for the other person, and the name that all know in a new group', async () => {
   server.world.im.friends.befriend(yue, ming)
   const { setup } = await openSetup(yue)
   const { nickName } = server.world.accounts.get(yue)!

@@ -2,7 +2,7 @@ import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
 import type { FriendInfo } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 
-/** The list knows the friend as well as the store does. Filled from it, his page is complete from its first frame. */
+/** Opens the page of a friend from a list. The list's record fills it, so it is complete from its first frame. */
 export function openFriend(friend: FriendInfo) {
   const { userID, nickname, faceURL } = friend
   userProfileOf(userID).befriend(friend)

@@ -17,7 +17,7 @@ const PAGE = { pageNumber: 1, showNumber: 100 }
 const Applications = listUnder(['list'], friendApplicationInfoSchema)
 const applicationsIn = (answer: unknown) => z.parse(Applications, answer)
 
-/** The friend requests to the user and from him. Opening the page marks the received ones as seen. */
+/** The friend requests to the user and from the user. Opening the page marks the received ones as seen. */
 export class FriendRequestsController implements Lifecycle {
   /** Newest first. All are on one page. */
   readonly applications = new PagedList<FriendApplicationInfo>((_, options) => this.load(options))

@@ -47,10 +47,15 @@ function offered(panel: UserProfilePanelController): string {
 const closed = { applyMemberFriend: 0, lookMemberInfo: 1 } as const
 
 it.each<[string, string, UserProfilePanelArgs, string, object?]>([
-  ['himself', ming, { userID: ming }, 'id info'],
+  ['oneself', ming, { userID: ming }, 'id info'],
   ['a friend', ming, { userID: hong }, 'id info friend'],
   ['a stranger', ming, { userID: mei }, 'id add'],
-  ['a friend in a group that he manages', ming, { userID: hong, groupID: hiking }, 'id info manage friend'],
+  [
+    'a friend in a group that the user manages',
+    ming,
+    { userID: hong, groupID: hiking },
+    'id info manage friend',
+  ],
   ['the owner', hong, { userID: ming, groupID: hiking }, 'id info friend'],
   ['a member of a group without new friends', gang, { userID: hong, groupID: hiking }, 'id info'],
   ['the same from a card', gang, { userID: hong, groupID: hiking, forceCanAdd: true }, 'id add info'],
@@ -70,13 +75,13 @@ it.each<[string, string, UserProfilePanelArgs, string, object?]>([
   expect(offered(await openPanel(args))).toBe(parts)
 })
 
-it('offers to add a person only once the server has said that he takes requests', async () => {
+it('offers to add a person only once the server has said that they accept requests', async () => {
   server.world.accounts.change(ming, { allowAddFriend: false })
   await signInPhone(mei)
   expect(offered(await openPanel({ userID: ming }))).toBe('id')
 })
 
-it('follows a person on all of his pages', async () => {
+it('shows a change of a person on all pages about them', async () => {
   const phone = await signInPhone(mei)
   const below = await openPanel({ userID: ming })
   const above = await openPanel({ userID: ming })
@@ -93,7 +98,7 @@ it('follows a person on all of his pages', async () => {
   await become('明明 id add')
 })
 
-it('knows a member once the connection is back that was broken when his panel opened', async () => {
+it('fills the panel of a member that was opened without a connection, once it is back', async () => {
   const phone = await signInPhone(ming)
   await phone.goOffline()
   const args = { userID: hong, groupID: hiking }
@@ -104,7 +109,7 @@ it('knows a member once the connection is back that was broken when his panel op
   await vi.waitFor(() => expect(offered(panel)).toBe('id info manage friend'))
 })
 
-it('mutes a member for as long as was chosen, and lets him speak again', async () => {
+it('mutes a member for as long as was chosen, and lets them speak again', async () => {
   await signInPhone(hong)
   const panel = await openPanel({ userID: gang, groupID: hiking })
   const show = vi.spyOn(MuteDurationSheet, 'show').mockResolvedValueOnce(undefined).mockResolvedValue(86_400)
@@ -116,7 +121,7 @@ it('mutes a member for as long as was chosen, and lets him speak again', async (
   expect([panel.member!.memberMuted, show.mock.calls.length]).toEqual([false, 2])
 })
 
-it('puts a member on the blacklist of the group before he is removed from it', async () => {
+it('puts a member on the group’s blacklist before removing them', async () => {
   vi.spyOn(dialogs, 'askToConfirm').mockResolvedValue(true)
   await signInPhone(ming)
   const panel = await openPanel({ userID: gang, groupID: hiking })
@@ -129,7 +134,7 @@ it('puts a member on the blacklist of the group before he is removed from it', a
   expect([group.blocked.has(gang), nav.top!.name]).toEqual([true, '/'])
 })
 
-it('asks before a friend is blocked, not before he is let in again', async () => {
+it('asks before blocking a friend, but not before unblocking them', async () => {
   const show = vi.spyOn(dialogs, 'askToConfirm').mockResolvedValueOnce(false).mockResolvedValue(true)
   await signInPhone(ming)
   const setup = await openPage(FriendSetupController, '/friend_setup', { userID: hong })

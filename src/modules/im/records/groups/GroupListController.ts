@@ -9,7 +9,7 @@ import { find, type Lifecycle } from '@/platform/registry'
 const CHANGES = ['joinedGroupAdded', 'joinedGroupDeleted', 'groupInfoChanged', 'syncFinish'] as const
 const PAGE_SIZE = 1000
 
-/** The user's groups, in one list. One tab shows his own, the other those of other people. */
+/** All groups of which the user is a member. One tab shows those that they own, the other all the rest. */
 export class GroupListController implements Lifecycle {
   /** The chosen tab: 0 for the user's own groups, 1 for the others. */
   @observable accessor index = 0

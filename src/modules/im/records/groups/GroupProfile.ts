@@ -46,7 +46,7 @@ export class GroupProfile {
     return this.isOwner || this.isAdmin
   }
 
-  /** The user's role; null until it is known, and if he isn't a member. */
+  /** The user's role; null until it is known, and outside the group. */
   get roleLevel(): Role | null {
     return (this.isJoinedGroup && this.myGroupMembersInfo?.roleLevel) || null
   }

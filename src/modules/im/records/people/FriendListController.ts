@@ -15,10 +15,10 @@ const CHANGES = [
 ] as const
 const FIRST_PAGE_SIZE = 10_000
 const PAGE_SIZE = 1000
-/** Changes that come one upon the other are shown together. */
+/** Changes in quick succession are shown together. */
 const TOGETHER_MS = 200
 
-/** The user's friends, without those whom he has blocked. Follows all changes while the page is open. */
+/** The user's friends, without those whom they have blocked. Follows all changes while the page is open. */
 export class FriendListController implements Lifecycle {
   /** Sorted from A to Z. */
   @observableRef accessor friendList: Lettered<FriendInfo>[] = []

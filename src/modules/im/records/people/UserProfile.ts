@@ -3,7 +3,7 @@ import { Apis } from '@/api/Apis'
 import { imEngine } from '@/platform/im_engine'
 import type { FriendInfo } from '@/platform/im_engine/records'
 
-/** A person as the user knows him. All open pages about a person share this object and show every change. */
+/** A person as the user knows them. All open pages about a person share this object and show every change. */
 export class UserProfile {
   @observable accessor nickname = ''
   @observable accessor faceURL = ''

@@ -10,7 +10,7 @@ const CHANGES = [
 
 /**
  * Runs `onChange` with every request to join a group that arrives or is settled. It runs without a request when the
- * user's groups or roles have changed, and with them the requests that he can answer.
+ * user's groups or roles have changed: they may have other requests to answer now.
  */
 export function followGroupRequests(onChange: (request?: GroupApplicationInfo) => void, signal: AbortSignal) {
   for (const change of CHANGES) imEngine.on(change, onChange, signal)

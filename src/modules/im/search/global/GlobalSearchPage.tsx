@@ -132,7 +132,7 @@ const FilesTab = observer(function FilesTab({ controller: { files, keyword } }: 
 
 const TABS = [AllTab, ContactsTab, ChatsTab, FilesTab]
 
-/** One of the user's friends. Even if he was found by the user's remark, the row shows his own name. */
+/** One of the user's friends. The row shows their own name, even if they were found by the user's remark. */
 const Friend = observer(function Friend({
   controller,
   friend,

@@ -110,7 +110,7 @@ export class MessageAlerts implements Lifecycle {
   }
 }
 
-/** Whether a message can alert the user at all. Most notices don't, nor do his own messages from other devices. */
+/** Whether a message can alert the user at all. Most notices don't, nor do the user's own messages. */
 function isTold({ sendID, contentType, attachedInfo }: Message): boolean {
   if (imEngine.userInfo?.globalRecvMsgOpt === NOTHING_AT_ALL) return false
   if (sendID === imEngine.userID || attachedInfo?.notSenderNotificationPush) return false

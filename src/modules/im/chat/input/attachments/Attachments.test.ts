@@ -26,7 +26,7 @@ const photo = (name: string) => new File([name], `${name}.jpg`, { type: 'image/j
 const sizes = (messages: Message[]) => messages.map(({ pictureElem }) => pictureElem?.sourcePicture.size)
 const lastOf = (chat: ChatController, count: number) => chat.messageList.all.slice(-count)
 
-it('shows all pictures of a pick at once, keeps them for who leaves, and sends none that was deleted', async () => {
+it('shows all pictures of a pick at once, sends them on after the chat is left, and sends none that was deleted', async () => {
   // Until this is released, pictures can't be made smaller.
   let release = () => {}
   const held = new Promise<never>((_, reject) => {
@@ -70,7 +70,7 @@ it('sends a contact card after the words that go with it', async () => {
   )
 })
 
-it('plans a meeting with a friend under his own name, not under the user’s for him', async () => {
+it('plans a meeting with a friend under their own name, not under the user’s remark', async () => {
   await signIn()
   await imEngine.setFriendRemark({ userID: '1002', remark: '红姐' })
   const chat = await openChat({ userID: '1002' })

@@ -5,7 +5,7 @@ import { AtMembers } from './AtMembers'
 
 export type AtMember = Pick<GroupMembersInfo, 'userID' | 'nickname'>
 
-/** Lets the user choose whom to mention: one member, several, or everyone. undefined if he chooses nobody. */
+/** Lets the user choose whom to mention: one member, several, or everyone. undefined if they choose nobody. */
 export async function showAtMemberSheet(groupID: string): Promise<AtMember[] | undefined> {
   const members = new AtMembers(groupID)
   void members.load()

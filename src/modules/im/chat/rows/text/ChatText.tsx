@@ -19,7 +19,7 @@ export function ChatText({ chat, message: { textElem, atTextElem, quoteElem } }:
   const folded = foldedText(text)
   const isLong = folded !== text
   const toggle = () => {
-    // Otherwise the list would jump to its end, and the user would lose the place where he reads.
+    // Otherwise the list would jump to its end, and the user would lose their place in the text.
     chat.messageController.atNewest = false
     setIsOpen(!isOpen)
   }

@@ -13,7 +13,7 @@ import { isStickerPicture, uploadSticker } from './uploadSticker'
 
 const MAX_PICTURES = 9
 
-/** The page on which the user adds and removes his stickers. */
+/** The page on which the user adds and removes their stickers. */
 export class StickerAddController {
   @observable accessor isManageMode = false
   /** In the order in which they were tapped. */

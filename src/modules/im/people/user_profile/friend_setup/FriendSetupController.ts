@@ -25,7 +25,7 @@ export class FriendSetupController {
     return nav.to('/set_friend_remark', { userID: this.userID })
   }
 
-  recommendHimToFriends() {
+  recommendToFriends() {
     return recommend(this.friend)
   }
 

@@ -23,7 +23,7 @@ const FriendSetupPage = observer(function FriendSetupPage() {
     >
       <div className={styles.rows}>
         <ProfileRow label={StrRes.setupRemark} onPress={() => setup.setFriendRemark()} />
-        <ProfileRow label={StrRes.recommendToFriend} onPress={() => setup.recommendHimToFriends()} />
+        <ProfileRow label={StrRes.recommendToFriend} onPress={() => setup.recommendToFriends()} />
         <ProfileRow label={StrRes.addToBlacklist}>
           <Switch
             on={setup.friend.isBlacklist}

@@ -9,13 +9,13 @@ import { JoinSource } from '@/platform/im_engine/codes'
 import type { GroupMembersInfo } from '@/platform/im_engine/records'
 
 interface Membership {
-  /** null if he isn't in the group. */
+  /** null if the person isn't in the group. */
   member: GroupMembersInfo | null
-  /** null if nobody has invited him. */
+  /** null if nobody has invited them. */
   inviterNickname: string | null
 }
 
-/** A person as the member of a group, and what the user can do with him there. */
+/** A person as the member of a group, and what the user can do with them there. */
 export class GroupMemberProfile {
   private readonly membership: Loaded<Membership>
   private readonly group: GroupProfile
@@ -61,7 +61,7 @@ export class GroupMemberProfile {
     return this.memberInfo !== null && this.memberInfo.muteEndTime > 0
   }
 
-  /** Whether the user may mute the member and put him on the group's blacklist. */
+  /** Whether the user may mute the member and put them on the group's blacklist. */
   @computed get canManageMember() {
     const { group, memberInfo } = this
     return group.roleLevel !== null && memberInfo !== null && group.roleLevel > memberInfo.roleLevel
@@ -102,7 +102,7 @@ export class GroupMemberProfile {
     return member ?? null
   }
 
-  /** Mutes the member for some seconds; 0 lets him speak again. */
+  /** Mutes the member for some seconds; 0 lets them speak again. */
   mute(seconds: number) {
     const { groupID, userID } = this
     return imEngine.changeGroupMemberMute({ groupID, userID, seconds })

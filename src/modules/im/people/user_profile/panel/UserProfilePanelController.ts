@@ -19,7 +19,7 @@ import { find, type Lifecycle } from '@/platform/registry'
 import { GroupMemberProfile } from './GroupMemberProfile'
 import { MuteDurationSheet } from './MuteDurationSheet'
 
-/** One person, and what the user can do with him. */
+/** One person, and what the user can do with them. */
 export class UserProfilePanelController implements Lifecycle {
   readonly userInfo: UserProfile
   /** The person as the member of a group; null if the panel wasn't opened from a group. */
@@ -52,7 +52,7 @@ export class UserProfilePanelController implements Lifecycle {
     return !this.member || this.member.groupInfo?.applyMemberFriend === 0
   }
 
-  /** Whether the user can add the person as a friend. False until the server says that he accepts requests. */
+  /** Whether the user can add the person as a friend. False until the server says that requests are welcome. */
   @computed get canAdd() {
     const { userInfo, member, args } = this
     if (userInfo.isMyself || userInfo.isFriendship || !userInfo.allowAddFriend) return false
@@ -93,7 +93,7 @@ export class UserProfilePanelController implements Lifecycle {
     return nav.to('/friend_setup', { userID: this.args.userID })
   }
 
-  /** Mutes the member for as long as the user chooses, or lets him speak again. */
+  /** Mutes the member for as long as the user chooses, or lets them speak again. */
   async toggleMute() {
     const { member } = this
     const seconds = member?.memberMuted ? 0 : await MuteDurationSheet.show()

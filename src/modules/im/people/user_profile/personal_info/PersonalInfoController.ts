@@ -4,7 +4,7 @@ import type { UserProfile } from '@/modules/im/records/people/UserProfile'
 import { userProfileOf } from '@/modules/im/records/people/userProfileOf'
 import type { Lifecycle } from '@/platform/registry'
 
-/** The details that another person tells about himself. */
+/** The details that another person has given about themselves. */
 export class PersonalInfoController implements Lifecycle {
   readonly userInfo: UserProfile
 

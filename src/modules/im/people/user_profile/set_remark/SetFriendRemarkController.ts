@@ -12,7 +12,7 @@ import { find } from '@/platform/registry'
 
 /** The form for the user's own name for a friend. */
 export class SetFriendRemarkController {
-  /** What the user has typed; null if he hasn't changed anything. */
+  /** What the user has typed; null if they haven't changed anything. */
   @observable accessor typed: string | null = null
   private readonly friend: UserProfile
   private readonly page = find(OpenPage)
