@@ -7,7 +7,6 @@ import { cantInviteText } from '@/modules/im/choosing/create_group/cantInviteTex
 import { refusedAmong } from '@/modules/im/choosing/create_group/refusedAmong'
 import type { Conversation } from '@/modules/im/records/conversations/Conversation'
 import { ConversationController } from '@/modules/im/records/conversations/ConversationController'
-import { ExUtil } from '@/modules/im/records/ExUtil'
 import type { GroupProfile } from '@/modules/im/records/groups/GroupProfile'
 import { groupProfileOf } from '@/modules/im/records/groups/groupProfileOf'
 import { imEngine } from '@/platform/im_engine'
@@ -40,7 +39,7 @@ export class GroupSetupController implements Lifecycle {
   }
 
   get isConversationFolded() {
-    return ExUtil.getFlag(this.conversationInfo.ex, 'isFolded') === true
+    return this.conversation.isFolded
   }
 
   // ---- the chat ----

@@ -1,6 +1,6 @@
 import { computed, observableRef } from 'mobx'
 import { toast } from '@/design/overlay/feedback'
-import { ExUtil } from '@/modules/im/records/ExUtil'
+import { exFields } from '@/modules/im/records/exFields'
 import { imEngine } from '@/platform/im_engine'
 import { SessionType } from '@/platform/im_engine/codes'
 import type { ConversationInfo } from '@/platform/im_engine/records'
@@ -41,7 +41,7 @@ export class Conversation implements ConversationRow {
   /** Whether the conversation is among the folded ones. Only groups can be folded. */
   @computed get isFolded(): boolean {
     const { conversationType, ex } = this.info
-    return conversationType === SessionType.group && ExUtil.getFlag(ex, 'isFolded') === true
+    return conversationType === SessionType.group && exFields.isSet(ex, 'isFolded')
   }
 
   /**
@@ -69,7 +69,10 @@ export class Conversation implements ConversationRow {
     const { conversationID } = this.stored
     if (!ex) return imEngine.setConversation({ conversationID, req: settings })
     const [newest = this.stored] = await imEngine.getConversations([conversationID])
-    await imEngine.setConversation({ conversationID, req: { ...settings, ex: ExUtil.merge(newest.ex, ex) } })
+    await imEngine.setConversation({
+      conversationID,
+      req: { ...settings, ex: exFields.merge(newest.ex, ex) },
+    })
   }
 }
 
@@ -79,5 +82,5 @@ const withSettings = (
 ): ConversationInfo => ({
   ...info,
   ...settings,
-  ex: ex ? ExUtil.merge(info.ex, ex) : info.ex,
+  ex: ex ? exFields.merge(info.ex, ex) : info.ex,
 })

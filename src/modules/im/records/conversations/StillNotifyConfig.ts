@@ -1,4 +1,4 @@
-import { ExUtil } from '@/modules/im/records/ExUtil'
+import { exFields } from '@/modules/im/records/exFields'
 import { type GroupMembersInfo, groupMembersInfoSchema } from '@/platform/im_engine/records'
 
 /** Which messages of a muted group still alert the user. */
@@ -21,7 +21,7 @@ export type StillNotifySwitch = (typeof STILL_NOTIFY_SWITCHES)[number]['key']
 export const StillNotifyConfig = {
   /** All switches are on unless they were switched off. */
   fromEx(ex: string): StillNotifyConfig {
-    const values = ExUtil.decode(ex) ?? {}
+    const values = exFields.read(ex)
     const members = Array.isArray(values.stillNotifyMembers) ? values.stillNotifyMembers : []
     return {
       stillNotifyAtMe: values.stillNotifyAtMe !== false,

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { ExUtil } from './ExUtil'
+import { exFields } from './exFields'
 
 it.each([
   ['{"isFolded": true}', true],
@@ -7,18 +7,18 @@ it.each([
   ['{"isFolded": "yes"}', false],
   ['{"isFolded": 1}', true],
   ['{"isFolded": 0}', false],
-  ['{"isFolded": {}}', null],
-  ['{}', null],
-  ['[true]', null],
-  ['no JSON', null],
-  ['', null],
-  [null, null],
-])('reads the flag of %s as %s', (ex, flag) => expect(ExUtil.getFlag(ex, 'isFolded')).toBe(flag))
+  ['{"isFolded": {}}', false],
+  ['{}', false],
+  ['[true]', false],
+  ['no JSON', false],
+  ['null', false],
+  ['', false],
+])('reads the flag of %s as %s', (ex, flag) => expect(exFields.isSet(ex, 'isFolded')).toBe(flag))
 
 it.each([
   ['{"b":1,"isFolded":false,"a":{"c":[]}}', '{"b":1,"isFolded":true,"a":{"c":[]}}'],
   ['[1]', '{"isFolded":true}'],
   ['', '{"isFolded":true}'],
 ])('writes into %s without touching the rest', (ex, merged) =>
-  expect(ExUtil.merge(ex, { isFolded: true })).toBe(merged),
+  expect(exFields.merge(ex, { isFolded: true })).toBe(merged),
 )
