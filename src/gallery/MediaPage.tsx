@@ -5,11 +5,11 @@ import { singleMediaSheet } from '@/design/media/picker/singleMediaSheet'
 import type { MediaSource } from '@/design/media/viewer/MediaSource'
 import { toast } from '@/design/overlay/feedback'
 import { PageFrame } from '@/design/page/PageFrame'
-import { AMapStaticMap } from '@/modules/im/messages/media/AMapStaticMap'
 import { ChatPicturePreview } from '@/modules/im/messages/media/ChatPicturePreview'
 import { fileIcon } from '@/modules/im/messages/media/fileIcon'
 import { MediaBrowser } from '@/modules/im/messages/media/MediaBrowser'
 import { PreloadedVideoPage } from '@/modules/im/messages/media/PreloadedVideoPage'
+import { smallMapUrl } from '@/modules/im/messages/media/smallMapUrl'
 import { definePage } from '@/platform/navigation'
 import { VideoPlayer } from '@/platform/player'
 import styles from './gallery.module.css'
@@ -81,7 +81,7 @@ function MediaPage() {
           <img key={name} src={fileIcon(name)} alt={name} width={42} />
         ))}
       </div>
-      <img src={AMapStaticMap.url(31.2304, 121.4737)} alt="" width={220} />
+      <img src={smallMapUrl(31.2304, 121.4737)} alt="" width={220} />
     </PageFrame>
   )
 }

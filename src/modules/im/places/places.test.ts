@@ -4,9 +4,9 @@ import { signIn } from '@tests/signIn'
 import { when } from '@tests/when'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nav } from '@/platform/navigation'
-import { AMapService } from './AMapService'
-import { CoordConvert } from './CoordConvert'
 import { ChatLocationController } from './picker/ChatLocationController'
+import { placeSearch } from './placeSearch'
+import { wgs84ToGcj02 } from './wgs84ToGcj02'
 
 const LAKE = { latitude: 30.2583, longitude: 120.1512 }
 
@@ -28,7 +28,7 @@ it.each([
   ['the edge in the west', 30, 73.66, 30, 73.66],
   ['the edge in the north', 53.55, 120, 53.55, 120],
 ])('moves %s to where Chinese maps have it', (_, latitude, longitude, north, east) => {
-  const moved = CoordConvert.wgs84ToGcj02({ latitude, longitude })
+  const moved = wgs84ToGcj02({ latitude, longitude })
   expect(moved.latitude).toBeCloseTo(north, 6)
   expect(moved.longitude).toBeCloseTo(east, 6)
 })
@@ -40,12 +40,12 @@ it('reads what the provider leaves out, and passes over what has no place', asyn
     { name: '丙', address: '某路', location: '120,30' },
   ]
   vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json({ pois }))
-  expect(await AMapService.placeText('路')).toEqual([
+  expect(await placeSearch.named('路')).toEqual([
     { name: '甲', address: '', latitude: 30.2, longitude: 120.1, distance: '120' },
     { name: '丙', address: '某路', latitude: 30, longitude: 120, distance: '' },
   ])
   server.switches.fail('/v3/')
-  expect([await AMapService.placeText('路'), await AMapService.regeo(LAKE)]).toEqual([[], ''])
+  expect([await placeSearch.named('路'), await placeSearch.addressOf(LAKE)]).toEqual([[], ''])
 })
 
 it('offers what is around the phone, finds by name, and sends what is chosen', async () => {
@@ -57,7 +57,7 @@ it('offers what is around the phone, finds by name, and sends what is chosen', a
   expect(names).toContain('断桥残雪')
   // Streets from the list are found too, and an unknown name finds nothing.
   const street = names.at(-1)!
-  expect((await AMapService.placeText(street)).map(({ name }) => name)).toContain(street)
+  expect((await placeSearch.named(street)).map(({ name }) => name)).toContain(street)
   page.searchText = '学院路'
   await page.search()
   const distances = page.activeList!.map(({ distance }) => Number(distance))
@@ -73,7 +73,7 @@ it('offers what is around the phone, finds by name, and sends what is chosen', a
   await search
   const [temple, stop] = page.activeList!
   expect([temple!.name, page.selected, Number(temple!.distance) > 4000]).toEqual(['灵隐寺', temple, true])
-  page.onSelectPoi(stop!)
+  page.select(stop!)
   expect(page.sight).toEqual({ latitude: stop!.latitude, longitude: stop!.longitude })
   page.onConfirm()
   expect(await answer).toEqual({ ...page.sight, name: '灵隐寺(公交站)' })

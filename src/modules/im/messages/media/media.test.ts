@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest'
 import { settings } from '@/settings'
-import { AMapStaticMap } from './AMapStaticMap'
 import { fileIcon } from './fileIcon'
 import { allowImageType, getMediaType } from './mediaTypes'
 import pdf from './pictures/file_pdf.svg'
 import unknown from './pictures/file_unknown.svg'
 import word from './pictures/file_word.svg'
 import { localName } from './previewFile'
+import { smallMapUrl } from './smallMapUrl'
 
 it('knows the types of media by their names', () => {
   expect(['/a/b/PHOTO.JPG', 'clip.mov', 'clip.mkv', 'README'].map(getMediaType)).toEqual([
@@ -28,7 +28,7 @@ it.each([
 })
 
 it('asks for a small map with the place in its middle', () => {
-  expect(AMapStaticMap.url(31.2304, 121)).toBe(
+  expect(smallMapUrl(31.2304, 121)).toBe(
     `${settings.mapUrl}/v3/staticmap?location=121.0,31.2304&zoom=16&size=220*120&scale=2&key=${settings.mapKey}`,
   )
 })

@@ -4,10 +4,10 @@ import { currentPosition, LocationOff, type Position } from '@/platform/currentP
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { Newest } from '@/platform/state/Newest'
-import { AMapService, type LocationPoi } from '../AMapService'
-import { CoordConvert } from '../CoordConvert'
 import { distanceMeters } from '../distanceMeters'
 import type { MapSight } from '../map/MapSight'
+import { type FoundPlace, placeSearch } from '../placeSearch'
+import { wgs84ToGcj02 } from '../wgs84ToGcj02'
 
 const NEAR = 16
 const START: MapSight = { latitude: 39.909187, longitude: 116.397451, zoom: NEAR }
@@ -22,10 +22,10 @@ export class ChatLocationController {
   @observable accessor isSearching = false
   @observable accessor searchText = ''
   /** The place that will be sent. */
-  @observableRef accessor selected: LocationPoi | null = null
+  @observableRef accessor selected: FoundPlace | null = null
   /** null while they are being loaded, like `results`. */
-  @observableRef private accessor nearby: LocationPoi[] | null = null
-  @observableRef private accessor results: LocationPoi[] | null = null
+  @observableRef private accessor nearby: FoundPlace[] | null = null
+  @observableRef private accessor results: FoundPlace[] | null = null
 
   private readonly page = find(OpenPage)
   private readonly newestAround = new Newest()
@@ -50,10 +50,10 @@ export class ChatLocationController {
   private async locate() {
     this.isLocating = true
     try {
-      this.myLocation = CoordConvert.wgs84ToGcj02(await currentPosition())
+      this.myLocation = wgs84ToGcj02(await currentPosition())
       if (this.page.signal.aborted || this.looksElsewhere) return
       this.sight = { ...this.myLocation, zoom: NEAR }
-      await this.fetchPois(this.myLocation)
+      await this.loadNearby(this.myLocation)
     } catch (error) {
       if (this.page.signal.aborted) return
       if (!this.looksElsewhere) this.nearby = []
@@ -63,13 +63,13 @@ export class ChatLocationController {
     }
   }
 
-  private async fetchPois(point: Position) {
+  private async loadNearby(point: Position) {
     const found = await this.newestAround.of(
-      Promise.all([AMapService.regeo(point), AMapService.placeAround(point)]),
+      Promise.all([placeSearch.addressOf(point), placeSearch.near(point)]),
     )
     if (!found) return
     const [name, places] = found
-    const here: LocationPoi[] = name ? [{ ...point, name, address: '当前位置', distance: '' }] : []
+    const here: FoundPlace[] = name ? [{ ...point, name, address: '当前位置', distance: '' }] : []
     runInAction(() => {
       this.nearby = [...here, ...places]
       if (!this.isSearching) this.selectFirst()
@@ -83,7 +83,7 @@ export class ChatLocationController {
     this.nearby = null
     this.newestAround.drop()
     clearTimeout(this.timer)
-    this.timer = setTimeout(() => this.fetchPois(center), REST_MS)
+    this.timer = setTimeout(() => this.loadNearby(center), REST_MS)
   }
 
   async search() {
@@ -93,12 +93,15 @@ export class ChatLocationController {
     this.isSearching = true
     this.results = null
     this.selected = null
-    const found = await this.newestSearch.of(AMapService.placeText(keywords))
+    const found = await this.newestSearch.of(placeSearch.named(keywords))
     if (!found) return
     const { myLocation } = this
     runInAction(() => {
       this.results = myLocation
-        ? found.map((poi) => ({ ...poi, distance: String(Math.round(distanceMeters(myLocation, poi))) }))
+        ? found.map((place) => ({
+            ...place,
+            distance: String(Math.round(distanceMeters(myLocation, place))),
+          }))
         : found
       this.selectFirst()
     })
@@ -119,9 +122,9 @@ export class ChatLocationController {
     this.selected = this.activeList?.[0] ?? null
   }
 
-  onSelectPoi(poi: LocationPoi) {
-    this.selected = poi
-    const { latitude, longitude } = poi
+  select(place: FoundPlace) {
+    this.selected = place
+    const { latitude, longitude } = place
     this.sight = { latitude, longitude }
   }
 

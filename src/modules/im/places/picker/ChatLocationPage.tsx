@@ -7,8 +7,8 @@ import { StrRes } from '@/design/strings/StrRes'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import type { LocationPoi } from '../AMapService'
 import { TileMap } from '../map/TileMap'
+import type { FoundPlace } from '../placeSearch'
 import { ChatLocationController } from './ChatLocationController'
 import styles from './ChatLocationPage.module.css'
 
@@ -59,12 +59,12 @@ const Places = observer(function Places({ controller }: { controller: ChatLocati
     )
   return (
     <ul className={styles.places}>
-      {activeList.map((poi, at) => (
+      {activeList.map((place, at) => (
         <li key={at}>
-          <button type="button" aria-pressed={poi === selected} onClick={() => controller.onSelectPoi(poi)}>
-            <b>{poi.name}</b>
-            <small>{detailOf(poi)}</small>
-            {poi === selected && <Icon of={Check} size={20} />}
+          <button type="button" aria-pressed={place === selected} onClick={() => controller.select(place)}>
+            <b>{place.name}</b>
+            <small>{detailOf(place)}</small>
+            {place === selected && <Icon of={Check} size={20} />}
           </button>
         </li>
       ))}
@@ -72,7 +72,7 @@ const Places = observer(function Places({ controller }: { controller: ChatLocati
   )
 })
 
-const detailOf = ({ address, distance }: LocationPoi) =>
+const detailOf = ({ address, distance }: FoundPlace) =>
   [address, distance && `${distance}米`].filter(Boolean).join(' · ')
 
 export default definePage<'/chat_location'>({

@@ -1,4 +1,4 @@
-import { AMapStaticMap } from '@/modules/im/messages/media/AMapStaticMap'
+import { smallMapUrl } from '@/modules/im/messages/media/smallMapUrl'
 import { PictureView } from '@/modules/im/views/PictureView'
 import type { RowProps } from '../RowProps'
 import styles from './ChatLocationView.module.css'
@@ -11,7 +11,7 @@ export function ChatLocationView({ message: { locationElem } }: RowProps) {
     <div className={styles.place}>
       <PictureView
         className={styles.map}
-        addresses={[AMapStaticMap.url(latitude, longitude)]}
+        addresses={[smallMapUrl(latitude, longitude)]}
         label="地图"
         waiting={null}
         broken={null}

@@ -7,7 +7,7 @@ import { settings } from '@/settings'
 const PATIENCE_MS = 10_000
 const ROWS = '30'
 
-export interface LocationPoi extends Position {
+export interface FoundPlace extends Position {
   name: string
   /** "" if the provider knows none, like `distance`. */
   address: string
@@ -25,28 +25,29 @@ const Poi = z.object({
 const Places = z.object({ pois: listOf(Poi) })
 const Address = z.object({ regeocode: orEmpty(z.object({ formatted_address: z.catch(text, '') })) })
 
-/** The web service of the map provider. Failures give empty results, for which the callers have their own texts. */
-export const AMapService = {
+/** Asks the map provider for places. Failures give empty results, for which the callers have their own texts. */
+export const placeSearch = {
   /** The address of a place; "" if there is none. */
-  async regeo(point: Position): Promise<string> {
+  async addressOf(point: Position): Promise<string> {
     const query = { location: at(point), extensions: 'all', poilimit: ROWS }
     return (await ask('/v3/geocode/regeo', query, Address))?.regeocode.formatted_address ?? ''
   },
 
   /** The places within a kilometre. */
-  placeAround: (point: Position) =>
+  near: (point: Position) =>
     places('/v3/place/around', { location: at(point), page: '1', offset: ROWS, radius: '1000' }),
 
-  placeText: (keywords: string) => places('/v3/place/text', { keywords, page: '1', offset: ROWS }),
+  /** The places whose names contain the keywords. */
+  named: (keywords: string) => places('/v3/place/text', { keywords, page: '1', offset: ROWS }),
 }
 
 const at = ({ latitude, longitude }: Position) => mapPoint(latitude, longitude)
 
-async function places(path: string, query: Record<string, string>): Promise<LocationPoi[]> {
+async function places(path: string, query: Record<string, string>): Promise<FoundPlace[]> {
   const { pois } = (await ask(path, query, Places)) ?? { pois: [] }
-  return pois.map(({ location, ...poi }) => {
+  return pois.map(({ location, ...place }) => {
     const [longitude, latitude] = location.split(',').map(Number) as [number, number]
-    return { ...poi, latitude, longitude }
+    return { ...place, latitude, longitude }
   })
 }
 

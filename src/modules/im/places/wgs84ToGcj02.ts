@@ -6,20 +6,18 @@ const AXIS_M = 6378245
 const ECCENTRICITY = 0.006693421622965943
 
 /** Converts the coordinates of satellites to those of Chinese maps. They differ by some hundred metres. */
-export const CoordConvert = {
-  wgs84ToGcj02({ latitude, longitude }: Position): Position {
-    const isInChina = longitude > 73.66 && longitude < 135.05 && latitude > 3.86 && latitude < 53.55
-    if (!isInChina) return { latitude, longitude }
-    const [x, y] = [longitude - 105, latitude - 35]
-    const angle = (latitude / 180) * PI
-    const magic = 1 - ECCENTRICITY * sin(angle) ** 2
-    const metresNorth = (AXIS_M * (1 - ECCENTRICITY)) / magic ** 1.5
-    const metresEast = (AXIS_M / sqrt(magic)) * cos(angle)
-    return {
-      latitude: latitude + (shiftNorth(x, y) * 180) / (metresNorth * PI),
-      longitude: longitude + (shiftEast(x, y) * 180) / (metresEast * PI),
-    }
-  },
+export function wgs84ToGcj02({ latitude, longitude }: Position): Position {
+  const isInChina = longitude > 73.66 && longitude < 135.05 && latitude > 3.86 && latitude < 53.55
+  if (!isInChina) return { latitude, longitude }
+  const [x, y] = [longitude - 105, latitude - 35]
+  const angle = (latitude / 180) * PI
+  const magic = 1 - ECCENTRICITY * sin(angle) ** 2
+  const metresNorth = (AXIS_M * (1 - ECCENTRICITY)) / magic ** 1.5
+  const metresEast = (AXIS_M / sqrt(magic)) * cos(angle)
+  return {
+    latitude: latitude + (shiftNorth(x, y) * 180) / (metresNorth * PI),
+    longitude: longitude + (shiftEast(x, y) * 180) / (metresEast * PI),
+  }
 }
 
 const waves = (x: number) => ((20 * sin(6 * PI * x) + 20 * sin(2 * PI * x)) * 2) / 3
