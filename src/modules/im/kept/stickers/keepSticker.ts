@@ -1,18 +1,18 @@
 import { toast } from '@/design/overlay/feedback'
 import type { Message } from '@/platform/im_engine/records'
 import { find } from '@/platform/registry'
-import { StickerService } from './StickerService'
+import { OwnStickers } from './OwnStickers'
 
 export const FULL = '收藏已满，最多100个'
 
 /** Adds the sticker of a message to the user's own stickers. */
 export async function keepSticker({ clientMsgID, faceElem }: Message) {
-  const stickers = find(StickerService)
+  const stickers = find(OwnStickers)
   const url = faceElem?.data ?? ''
   await stickers.settled()
   if (stickers.isFull) return toast(FULL)
-  if (stickers.isFavoritedByUrl(url)) return toast('该表情已在收藏列表中')
-  const isAdded = await stickers.addFavorite({
+  if (stickers.has(url)) return toast('该表情已在收藏列表中')
+  const isAdded = await stickers.add({
     stickerId: clientMsgID,
     packId: 'custom',
     name: `sticker_${Date.now()}`,

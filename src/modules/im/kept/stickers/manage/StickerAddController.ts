@@ -8,7 +8,7 @@ import { whileLoading } from '@/design/overlay/whileLoading'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { FULL } from '../keepSticker'
-import { StickerService } from '../StickerService'
+import { OwnStickers } from '../OwnStickers'
 import { isStickerPicture, uploadSticker } from './uploadSticker'
 
 const MAX_PICTURES = 9
@@ -18,11 +18,11 @@ export class StickerAddController {
   @observable accessor isManageMode = false
   /** In the order in which they were tapped. */
   @observableRef accessor selectedIds: readonly string[] = []
-  readonly stickers = find(StickerService)
+  readonly stickers = find(OwnStickers)
   private readonly page = find(OpenPage)
 
   get stickerCount() {
-    return this.stickers.favorites.value?.length ?? 0
+    return this.stickers.list.value?.length ?? 0
   }
 
   onTapManage() {
@@ -55,7 +55,7 @@ export class StickerAddController {
   private async deleteSelected() {
     const ids = this.selectedIds
     this.selectedIds = []
-    const answers = await Promise.all(ids.map((id) => this.stickers.removeFavorite(id)))
+    const answers = await Promise.all(ids.map((id) => this.stickers.remove(id)))
     const count = answers.filter(Boolean).length
     if (this.stickerCount === 0) this.isManageMode = false
     toast(count > 0 ? `已删除${count}个表情` : tryAgainText)
@@ -87,7 +87,7 @@ export class StickerAddController {
 
   private async add(picture: File): Promise<boolean> {
     try {
-      return await this.stickers.addFavorite(await uploadSticker(picture))
+      return await this.stickers.add(await uploadSticker(picture))
     } catch (error) {
       console.warn('Uploading a sticker:', error)
       return false

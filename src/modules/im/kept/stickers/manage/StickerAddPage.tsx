@@ -6,7 +6,7 @@ import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import { TitleBar } from '@/modules/im/views/TitleBar'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { FavoritesStickerGrid } from '../FavoritesStickerGrid'
+import { StickerGrid } from '../StickerGrid'
 import { StickerAddController } from './StickerAddController'
 import styles from './StickerAddPage.module.css'
 
@@ -31,12 +31,9 @@ const StickerAddPage = observer(function StickerAddPage() {
         )
       }
     >
-      <LoadedView
-        of={controller.stickers.favorites}
-        waiting={<ActivityIndicator className={styles.waiting} />}
-      >
+      <LoadedView of={controller.stickers.list} waiting={<ActivityIndicator className={styles.waiting} />}>
         {(stickers) => (
-          <FavoritesStickerGrid
+          <StickerGrid
             stickers={stickers}
             selectedIds={isManageMode ? selectedIds : undefined}
             onStickerTap={(sticker) => controller.onTapSticker(sticker)}

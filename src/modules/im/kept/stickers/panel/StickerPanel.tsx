@@ -8,8 +8,8 @@ import { EmojiPicker } from '@/modules/im/composer/emoji/EmojiPicker'
 import type { TextEditing } from '@/modules/im/composer/TextEditing'
 import { nav } from '@/platform/navigation'
 import { find, useController } from '@/platform/registry'
-import { FavoritesStickerGrid } from '../FavoritesStickerGrid'
-import { StickerService } from '../StickerService'
+import { OwnStickers } from '../OwnStickers'
+import { StickerGrid } from '../StickerGrid'
 import styles from './StickerPanel.module.css'
 
 const TABS = [
@@ -28,7 +28,7 @@ export function StickerPanel({ field, onStickerTap }: Props) {
   const [open, setOpen] = useState(0)
   const openTab = (at: number) => {
     setOpen(at)
-    if (at === 1) void find(StickerService).refresh()
+    if (at === 1) void find(OwnStickers).refresh()
   }
   return (
     <div className={styles.panel}>
@@ -60,20 +60,20 @@ export function StickerPanel({ field, onStickerTap }: Props) {
 }
 
 const Favorites = observer(function Favorites({ onStickerTap }: Pick<Props, 'onStickerTap'>) {
-  const { favorites } = useController(StickerService)
+  const { list } = useController(OwnStickers)
   return (
     <div className={styles.favorites}>
       <h2>添加单个表情</h2>
-      {favorites.value ? (
-        <FavoritesStickerGrid
-          stickers={favorites.value}
+      {list.value ? (
+        <StickerGrid
+          stickers={list.value}
           onStickerTap={onStickerTap}
           onAddTap={() => void nav.to('/chat/sticker_add')}
         />
-      ) : favorites.failure === null ? (
+      ) : list.failure === null ? (
         <ActivityIndicator className={styles.waiting} />
       ) : (
-        <button type="button" className={styles.failed} onClick={() => favorites.reload()}>
+        <button type="button" className={styles.failed} onClick={() => list.reload()}>
           表情加载失败，点击重试
         </button>
       )}

@@ -10,7 +10,7 @@ import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 import { keepSticker } from './keepSticker'
 import { StickerAddController } from './manage/StickerAddController'
-import { StickerService } from './StickerService'
+import { OwnStickers } from './OwnStickers'
 
 const sticker = (url: string) =>
   ({
@@ -26,9 +26,9 @@ async function keep(url: string) {
 }
 
 const kept = async () => {
-  const stickers = find(StickerService)
+  const stickers = find(OwnStickers)
   await stickers.settled()
-  return stickers.favorites.value?.map(({ remoteData }) => remoteData)
+  return stickers.list.value?.map(({ remoteData }) => remoteData)
 }
 
 // Another user has used the phone before.
@@ -63,7 +63,7 @@ it('shows what another phone has added, at the next start and when they are open
   expect(await kept()).toEqual(['/a.gif'])
   await vi.waitFor(async () => expect(await kept()).toEqual(['/b.gif', '/a.gif']))
   addElsewhere('/c.gif')
-  await find(StickerService).refresh()
+  await find(OwnStickers).refresh()
   expect(await kept()).toEqual(['/c.gif', '/b.gif', '/a.gif'])
 })
 
@@ -114,7 +114,7 @@ it('deletes the chosen ones, also those that another phone has deleted, but none
   for (const url of ['/a.gif', '/b.gif', '/c.gif']) await keep(url)
   const page = await openPage(StickerAddController, '/chat/sticker_add')
   page.onTapManage()
-  const [c, b, a] = page.stickers.favorites.value!
+  const [c, b, a] = page.stickers.list.value!
   const deleteSelected = async () => {
     const deleting = page.onTapDelete()
     nav.top!.close(true)

@@ -6,23 +6,23 @@ import { Loaded, type LoadOptions } from '@/design/refresh/Loaded'
 import { Box } from '@/platform/box_store/Box'
 import { account } from '@/platform/registry'
 
-const MAX_FAVORITES = 100
+const MAX_STICKERS = 100
 
 const KEY = 'favorite_list'
 const box = new Box<unknown>('sticker_cache')
 const Stored = z.object({ owner: z.string(), stickers: z.array(StickerItem) })
 
-/** The stickers of the signed-in user. The server stores them for all phones of theirs, and each phone has a copy. */
-export class StickerService {
+/** The signed-in user's own stickers. The server keeps them, and each of the user's phones has a copy. */
+export class OwnStickers {
   private readonly owner = account.person
   private readonly life = new AbortController()
   /** Newest first. */
-  readonly favorites = new Loaded((options) => fetchFavorites(options), this.life.signal)
+  readonly list = new Loaded(fetchStickers, this.life.signal)
   private refreshing: Promise<void> | null = null
 
   onInit() {
     reaction(
-      () => this.favorites.value,
+      () => this.list.value,
       (stickers) => stickers && this.store(stickers),
       { signal: this.life.signal },
     )
@@ -34,7 +34,7 @@ export class StickerService {
   }
 
   get isFull() {
-    return (this.favorites.value?.length ?? 0) >= MAX_FAVORITES
+    return (this.list.value?.length ?? 0) >= MAX_STICKERS
   }
 
   /** Another phone may have changed them. Until the server has answered, this phone's copy shows. */
@@ -47,18 +47,19 @@ export class StickerService {
 
   /** Resolves once there are stickers to show, or none could be had. */
   async settled() {
-    const { favorites } = this
-    if (favorites.value === null && favorites.failure !== null) await favorites.reload()
-    await when(() => favorites.value !== null || favorites.failure !== null)
+    const { list } = this
+    if (list.value === null && list.failure !== null) await list.reload()
+    await when(() => list.value !== null || list.failure !== null)
   }
 
-  isFavoritedByUrl(url: string): boolean {
-    const kept = this.favorites.value ?? []
+  /** Whether the picture at this address is among them. */
+  has(url: string): boolean {
+    const kept = this.list.value ?? []
     return url !== '' && kept.some(({ remoteData, originalUrl }) => remoteData === url || originalUrl === url)
   }
 
   /** Answers whether the server has stored the sticker. */
-  async addFavorite(sticker: StickerItem): Promise<boolean> {
+  async add(sticker: StickerItem): Promise<boolean> {
     await this.settled()
     if (this.isFull) return false
     const { stickerId, packId, name, thumbnailUrl, originalUrl, width, height } = sticker
@@ -71,38 +72,38 @@ export class StickerService {
       console.warn('Keeping a sticker:', error)
       return false
     }
-    const { value } = this.favorites
+    const { value } = this.list
     // The server gives the sticker its own id, so the list is loaded again.
-    const stickers = await fetchFavorites({ quiet: true }).catch(() => value && [sticker, ...value])
+    const stickers = await fetchStickers({ quiet: true }).catch(() => value && [sticker, ...value])
     if (stickers) this.keep(stickers)
     return true
   }
 
   /** Answers whether the sticker is removed from the server. */
-  async removeFavorite(stickerId: string): Promise<boolean> {
+  async remove(stickerId: string): Promise<boolean> {
     try {
       await Apis.imStickerFavRemove({ stickerId }, { quiet: true })
     } catch (error) {
       console.warn('Removing a sticker:', error)
       // Removing fails if another phone has already removed the sticker. That is no error.
-      const kept = await fetchFavorites({ quiet: true }).catch(() => null)
+      const kept = await fetchStickers({ quiet: true }).catch(() => null)
       if (!kept || kept.some((sticker) => sticker.stickerId === stickerId)) return false
     }
-    this.keep((this.favorites.value ?? []).filter((sticker) => sticker.stickerId !== stickerId))
+    this.keep((this.list.value ?? []).filter((sticker) => sticker.stickerId !== stickerId))
     return true
   }
 
   private async read() {
     const { data: stored } = z.safeParse(Stored, await box.read(KEY).catch(() => undefined))
-    if (stored?.owner === this.owner) this.favorites.value ??= stored.stickers
-    await this.favorites.renew()
+    if (stored?.owner === this.owner) this.list.value ??= stored.stickers
+    await this.list.renew()
   }
 
   private keep(stickers: StickerItem[]) {
     runInAction(() => {
       // A list that is on its way doesn't know of this change.
-      this.favorites.clear()
-      this.favorites.value = stickers
+      this.list.clear()
+      this.list.value = stickers
     })
   }
 
@@ -113,7 +114,7 @@ export class StickerService {
   }
 }
 
-const fetchFavorites = (options: Partial<LoadOptions>) =>
-  Apis.imStickerFavList({ page: 1, size: MAX_FAVORITES }, options)
+const fetchStickers = (options: Partial<LoadOptions>) =>
+  Apis.imStickerFavList({ page: 1, size: MAX_STICKERS }, options)
 
-account.lazyPut(StickerService)
+account.lazyPut(OwnStickers)

@@ -2,8 +2,8 @@ import { Plus } from 'lucide-react'
 import type { StickerItem } from '@/api/records/StickerItem'
 import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { Icon } from '@/design/icon/Icon'
-import styles from './FavoritesStickerGrid.module.css'
 import { faceOf } from './faceOf'
+import styles from './StickerGrid.module.css'
 
 interface Props {
   stickers: StickerItem[]
@@ -15,7 +15,7 @@ interface Props {
 }
 
 /** The user's stickers, five in a row. */
-export const FavoritesStickerGrid = ({ stickers, onStickerTap, onAddTap, selectedIds }: Props) => (
+export const StickerGrid = ({ stickers, onStickerTap, onAddTap, selectedIds }: Props) => (
   <div className={styles.grid}>
     {onAddTap && (
       <button type="button" className={styles.add} aria-label="添加表情" onClick={onAddTap}>
