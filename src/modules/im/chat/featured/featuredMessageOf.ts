@@ -1,10 +1,10 @@
 import type { FeaturedMessage } from '@/api/catalogue/messaging'
-import { ChatFavoriteService } from '@/modules/im/kept/favorites/ChatFavoriteService'
+import { bookmarkOf } from '@/modules/im/kept/favorites/bookmarkOf'
 import type { Message } from '@/platform/im_engine/records'
 
 /** A message in the form in which the server keeps it as featured. */
 export const featuredMessageOf = (message: Message, groupId: string): FeaturedMessage => ({
-  ...ChatFavoriteService.bookmarkOf(message),
+  ...bookmarkOf(message),
   groupId,
   messageId: message.clientMsgID,
 })

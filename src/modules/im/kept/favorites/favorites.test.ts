@@ -10,7 +10,7 @@ import { feedback } from '@/design/overlay/feedback'
 import { type Message, messageSchema } from '@/platform/im_engine/records'
 import { nav } from '@/platform/navigation'
 import { addMessageToFavorites } from './addMessageToFavorites'
-import { ChatFavoriteService } from './ChatFavoriteService'
+import { bookmarkOf } from './bookmarkOf'
 import { ChatFavoritesController } from './ChatFavoritesController'
 import { FavoriteDetailController } from './detail/FavoriteDetailController'
 import type { FavoriteItem } from './FavoriteItem'
@@ -61,7 +61,7 @@ it.each([
   ['a notice', message(1504, { notificationElem: { detail: '{"notificationName": 7}' } }), { content: '7' }],
   ['a notice that can’t be read', message(1504, { notificationElem: { detail: '[' } }), {}],
 ])('describes %s to the server', (_, message, fields) => {
-  const { message: json, ...bookmark } = ChatFavoriteService.bookmarkOf(message)
+  const { message: json, ...bookmark } = bookmarkOf(message)
   expect(bookmark).toEqual({ bookmarkType: message.contentType, belongUserId: hong, ...fields })
   expect(messageSchema.parse(JSON.parse(json))).toEqual(message)
 })

@@ -1,4 +1,3 @@
-import { Apis } from '@/api/Apis'
 import type { Bookmark } from '@/api/catalogue/account'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
 import { ContentType, FIRST_NOTICE } from '@/platform/im_engine/codes'
@@ -36,26 +35,19 @@ const FIELDS: Record<number, (message: Message) => Fields> = {
   [ContentType.quote]: ({ quoteElem }) => ({ content: quoteElem?.text }),
 }
 
-/** Turns messages into the form in which the server keeps them. */
-export const ChatFavoriteService = {
-  buildFavoriteData(message: Message): Fields {
-    if (message.contentType >= FIRST_NOTICE) return { content: notificationName(message) }
-    return FIELDS[message.contentType]?.(message) ?? {}
-  },
-
-  /** The message as the server keeps it, without empty fields and without the paths of files on this phone. */
-  bookmarkOf(message: Message): Bookmark {
-    const fields = Object.entries(ChatFavoriteService.buildFavoriteData(message))
-    return {
-      bookmarkType: message.contentType,
-      ...Object.fromEntries(fields.filter(([, value]) => value !== undefined && value !== '')),
-      belongUserId: message.sendID,
-      message: JSON.stringify(withPaths(plainMessageSchema.parse(message), {})),
-    }
-  },
-
-  addBookmark: (message: Message) =>
-    Apis.userBookmarkAdd(ChatFavoriteService.bookmarkOf(message), { quiet: true }),
+/** A message as the server keeps it, without empty fields and without the paths of files on this phone. */
+export function bookmarkOf(message: Message): Bookmark {
+  const { contentType, sendID } = message
+  const fields: Fields =
+    contentType >= FIRST_NOTICE
+      ? { content: notificationName(message) }
+      : (FIELDS[contentType]?.(message) ?? {})
+  return {
+    bookmarkType: contentType,
+    ...Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined && value !== '')),
+    belongUserId: sendID,
+    message: JSON.stringify(withPaths(plainMessageSchema.parse(message), {})),
+  }
 }
 
 function notificationName({ notificationElem }: Message): string | undefined {
