@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { Apis } from '@/api/Apis'
 import { resourceUrls } from '@/core/messaging/resourceUrls'
-import { DownloadManager } from '@/core/storage/DownloadManager'
+import { publicSounds } from '@/core/storage/publicSounds'
 import { imEngine } from '@/platform/im_engine'
 import type { Message } from '@/platform/im_engine/records'
 import { voiceTranscriptions } from './voiceTranscriptions'
@@ -35,7 +35,7 @@ export class VoiceText {
       if (stored && stored !== FAILED && stored !== LOADING) return
       const text = await recognised((key) => {
         const url = resourceUrls.buildAbsoluteUrl(soundElem?.sourceUrl)
-        return url ? DownloadManager.downloadAudioAndUploadToOss(url, key.split('/').at(-1)!, key) : undefined
+        return url ? publicSounds.copy(url, key) : undefined
       })
       await voiceTranscriptions.put(clientMsgID, text || FAILED)
     } finally {
@@ -45,7 +45,7 @@ export class VoiceText {
 
   /** The text of a recording on this device; "" if it can't be recognised. */
   voiceToText(path: string): Promise<string> {
-    return recognised((key) => DownloadManager.uploadFileToOss(path, key))
+    return recognised((key) => publicSounds.upload(path, key))
   }
 }
 
