@@ -1,6 +1,9 @@
 import { setMaxListeners } from 'node:events'
 import { vi } from 'vitest'
 import '@/platform/state/configure'
+import { FetchingRequest } from './FetchingRequest'
+
+Object.assign(globalThis, { XMLHttpRequest: FetchingRequest })
 
 // Everything that a page begins listens to one signal. Node.js would warn of so many listeners.
 setMaxListeners(0)

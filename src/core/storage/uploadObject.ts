@@ -4,8 +4,8 @@ import { putObject } from '@/platform/storage/putObject'
 import { storageAccess } from './storageAccess'
 
 interface UploadOptions {
-  /** Sent and total bytes. */
-  onProgress?: (sent: number, total: number) => void
+  /** Gets the number of bytes sent so far. */
+  onProgress?: (sent: number) => void
   signal?: AbortSignal
   /** The storage's own headers. */
   headers?: Record<string, string>

@@ -1,5 +1,5 @@
 import { unlessStalled } from '../files/unlessStalled'
-import { uploadClient } from '../files/uploadClient'
+import { uploadFile } from '../files/uploadFile'
 import { type StorageCredentials, signRequest } from './signRequest'
 
 interface PutOptions {
@@ -12,7 +12,8 @@ interface PutOptions {
   /** Content type, access and storage class. */
   headers: Record<string, string>
   credentials: StorageCredentials
-  onProgress?: (sent: number, total: number) => void
+  /** Gets the number of bytes sent so far. */
+  onProgress?: (sent: number) => void
   signal?: AbortSignal
 }
 
@@ -34,25 +35,19 @@ export async function putObject(options: PutOptions) {
 }
 
 async function send({ url, bucket, key, file, headers, credentials, onProgress, signal }: PutOptions) {
-  const client = await uploadClient()
   // The signature covers the content type. Some browsers send the file's own type instead of the header, so the file
   // gets the signed one.
   const body = file.slice(0, file.size, headers['content-type'])
-  const sending = unlessStalled({ signal }, (end, moved) =>
-    client.put<string>(url, body, {
+  const { status, text } = await unlessStalled({ signal }, (end, moved) =>
+    uploadFile(url, body, {
+      method: 'PUT',
       headers: signRequest('PUT', bucket, key, headers, credentials),
       signal: end,
-      responseType: 'text',
-      validateStatus: () => true,
-      onUploadProgress({ loaded, total }) {
+      onProgress(sent) {
         moved()
-        onProgress?.(loaded, total ?? file.size)
+        onProgress?.(sent)
       },
     }),
   )
-  const { status, data } = await sending.catch((error) => {
-    // The client's own errors contain the credentials: only the message is passed on.
-    throw client.isAxiosError(error) ? new Error(error.message) : error
-  })
-  if (status > 299) throw new Refusal(/<Code>([^<]*)<\/Code>/.exec(data)?.[1] ?? `HTTP ${status}`)
+  if (status > 299) throw new Refusal(/<Code>([^<]*)<\/Code>/.exec(text)?.[1] ?? `HTTP ${status}`)
 }

@@ -1,27 +1,25 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { uploadFile } from '../../files/uploadFile'
 import { upload } from './upload'
 
 /** What becomes of each attempt: how many of ten parts get through, one every ten seconds. */
 let attempts: number[] = []
-const post = vi.fn(async (_url: string, _file: File, { signal, onUploadProgress }: Options) => {
-  const parts = attempts.shift() ?? 0
-  for (let loaded = 1; loaded <= parts; loaded++) {
-    await new Promise((resolve) => setTimeout(resolve, 10_000))
-    signal.throwIfAborted()
-    onUploadProgress({ loaded })
-  }
-  if (parts < 10) throw new Error('The line has broken')
-  return { status: 200, data: { url: '/object/film.mp4' } }
-})
-interface Options {
-  signal: AbortSignal
-  onUploadProgress(progress: { loaded: number }): void
-}
-vi.mock('../../files/uploadClient', () => ({ uploadClient: async () => ({ post }) }))
+vi.mock('../../files/uploadFile', () => ({
+  uploadFile: vi.fn<typeof uploadFile>(async (_url, _file, { signal, onProgress }) => {
+    const parts = attempts.shift() ?? 0
+    for (let sent = 1; sent <= parts; sent++) {
+      await new Promise((resolve) => setTimeout(resolve, 10_000))
+      signal.throwIfAborted()
+      onProgress(sent)
+    }
+    if (parts < 10) throw new Error('The line has broken')
+    return { status: 200, text: '{"url":"/object/film.mp4"}' }
+  }),
+}))
 
 beforeEach(() => {
   vi.useFakeTimers()
-  post.mockClear()
+  vi.mocked(uploadFile).mockClear()
 })
 afterEach(() => vi.useRealTimers())
 
@@ -41,5 +39,5 @@ it.each([
   const end = upload({ apiAddr: 'http://im/api', token: '', file, life }).catch(({ code }) => code)
   await vi.runAllTimersAsync()
   expect(await end).toBe(outcome)
-  expect(post).toHaveBeenCalledTimes(count)
+  expect(uploadFile).toHaveBeenCalledTimes(count)
 })

@@ -1,6 +1,6 @@
 import { extensionOf } from '../../files/fileName'
 import { endingOf } from '../../files/mimeType'
-import { uploadClient } from '../../files/uploadClient'
+import { uploadFile } from '../../files/uploadFile'
 import { pause } from '../../time/pause'
 import { ErrorCode, MAX_FILE_BYTES } from '../codes'
 import { ImError } from '../ImError'
@@ -22,6 +22,8 @@ interface Upload {
 /** Brings a file to the server, in as many attempts as it takes while there is progress. Gives its address. */
 export async function upload({ apiAddr, token, file, name = file.name, life }: Upload): Promise<string> {
   if (file.size > MAX_FILE_BYTES) throw new ImError(ErrorCode.tooLarge)
+  const extension = extensionOf(name) || endingOf(file.type)
+  const address = `${apiAddr}/object${extension ? `?extension=${encodeURIComponent(extension)}` : ''}`
   const ending = new AbortController()
   const stop = () => ending.abort()
   life.addEventListener('abort', stop)
@@ -33,22 +35,21 @@ export async function upload({ apiAddr, token, file, name = file.name, life }: U
       // Each attempt begins with the first byte again.
       let sent = 0
       try {
-        const client = await uploadClient()
-        const { data, status } = await client.post<{ url: string }>(`${apiAddr}/object`, file, {
-          params: { extension: extensionOf(name) || endingOf(file.type) },
+        const { status, text } = await uploadFile(address, file, {
+          method: 'POST',
           headers: { token, 'content-type': 'application/octet-stream' },
           signal: ending.signal,
-          validateStatus: (status) => status < 500,
-          onUploadProgress({ loaded }) {
-            if (loaded <= sent) return
-            sent = loaded
+          onProgress(now) {
+            if (now <= sent) return
+            sent = now
             if (sent > furthest) [furthest, reachedAt] = [sent, Date.now()]
             clearTimeout(timer)
             timer = setTimeout(stop, PATIENCE_MS)
           },
         })
+        if (status >= 500) throw new Error(`HTTP ${status}`)
         if (status > 299) throw new ImError(ErrorCode.badArguments)
-        return apiAddr.replace(/\/api\/?$/, '') + data.url
+        return apiAddr.replace(/\/api\/?$/, '') + JSON.parse(text).url
       } catch (error) {
         if (error instanceof ImError) throw error
         if (Date.now() - reachedAt > PATIENCE_MS) break
