@@ -14,7 +14,7 @@ it.each([
   const share = vi.fn(async () => {
     if (refusal) throw new DOMException('', refusal)
   })
-  vi.stubGlobal('navigator', { standalone, canShare: () => true, share })
+  vi.stubGlobal('navigator', { vendor: 'Apple Computer, Inc.', standalone, canShare: () => true, share })
   expect(await saveToPhone(file, 'a.png')).toBe(result)
   expect(share).toHaveBeenCalledWith({ files: [expect.objectContaining({ name: 'a.png' })] })
 })

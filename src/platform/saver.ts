@@ -1,4 +1,5 @@
-import { isIphone, standsAlone } from './device/standsAlone'
+import { isSafari } from './device/isSafari'
+import { standsAlone } from './device/standsAlone'
 import { share } from './share'
 
 /** `offered`: the phone has asked what to do with the file, and nobody is told what the user chose. */
@@ -9,7 +10,7 @@ export async function saveToPhone(bytes: Blob, name: string): Promise<SaveResult
   if (!bytes.size) return 'failed'
   const file = new File([bytes], name, { type: bytes.type })
   // What an iPhone downloads lies among its files. Only its share sheet leads to the gallery.
-  const isForSheet = standsAlone() || (isIphone() && /^(image|video)\//.test(file.type))
+  const isForSheet = standsAlone() || (isSafari() && /^(image|video)\//.test(file.type))
   if (isForSheet && navigator.canShare?.({ files: [file] })) {
     // It doesn't open when the file came long after the tap. The next tap has it at once.
     return (await share({ files: [file] })) === 'unavailable' ? 'failed' : 'offered'

@@ -1,7 +1,5 @@
 /**
- * Only iPhones tell whether the application was opened from the home screen. There it has no browser around it, which
- * could show or save a file.
+ * Whether the application was opened from an iPhone's home screen. There it has no browser around it, which could show or
+ * save a file.
  */
-export const standsAlone = () => (navigator as { standalone?: boolean }).standalone
-
-export const isIphone = () => standsAlone() !== undefined
+export const standsAlone = (): boolean => (navigator as { standalone?: boolean }).standalone === true

@@ -4,7 +4,7 @@ import { permissions } from './permissions'
 it('asks an iPhone for notifications with the next tap, since it hears no other question', async () => {
   const page = new EventTarget()
   const requestPermission = vi.fn(async () => Object.assign(Notification, { permission: 'granted' }))
-  vi.stubGlobal('navigator', { standalone: true })
+  vi.stubGlobal('navigator', { vendor: 'Apple Computer, Inc.' })
   vi.stubGlobal('isSecureContext', true)
   vi.stubGlobal('Notification', { permission: 'default', requestPermission })
   vi.stubGlobal('addEventListener', page.addEventListener.bind(page))

@@ -1,4 +1,4 @@
-import { isIphone } from '../device/standsAlone'
+import { isSafari } from '../device/isSafari'
 
 /** What an application asks a phone for. A browser gives files and pictures by its pickers, without a permission. */
 export type Permission =
@@ -109,8 +109,8 @@ function notificationStatus(): PermissionStatus {
 
 async function requestNotification(): Promise<PermissionStatus> {
   if (notificationStatus() !== 'denied') return notificationStatus()
-  // An iPhone asks only after a tap, and the last one may be long over.
-  if (isIphone() && !navigator.userActivation?.isActive)
+  // Safari asks only after a tap, and the last one may be long over.
+  if (isSafari() && !navigator.userActivation?.isActive)
     await new Promise((tapped) => addEventListener('click', tapped, { once: true, capture: true }))
   await Notification.requestPermission()
   return notificationStatus()

@@ -1,4 +1,4 @@
-import { isSafari } from '../isSafari'
+import { isSafari } from '../device/isSafari'
 
 const makers = { audio: () => new Audio(), video: () => document.createElement('video') }
 type Kind = keyof typeof makers
@@ -11,7 +11,7 @@ const locked = new Set<HTMLMediaElement>()
 
 // Safari lets an element sound only within five seconds after a tap, unless a tap has changed that element: then for good.
 // So each tap changes those that are there, and some more. Elsewhere one tap anywhere is enough for all of them.
-if (isSafari) addEventListener('click', unlock, { capture: true })
+if (isSafari()) addEventListener('click', unlock, { capture: true })
 
 function unlock() {
   for (const kind of ['audio', 'video'] as const)
@@ -25,7 +25,7 @@ function unlock() {
 
 function create(kind: Kind) {
   const element = makers[kind]()
-  if (isSafari) locked.add(element)
+  if (isSafari()) locked.add(element)
   return element
 }
 

@@ -1,4 +1,4 @@
-import { isSafari } from '../isSafari'
+import { isSafari } from '../device/isSafari'
 
 /**
  * Safari before 26.2 and Firefox before 147 lack the Navigation API, and that Safari doesn't say either when something has
@@ -10,8 +10,8 @@ export async function fetchStandIns() {
       'navigation' in window || import('./navigation'),
       'onscrollend' in window || import('./scrollEnd'),
       'virtualKeyboard' in navigator || import('./keyboardRoom'),
-      isSafari && import('./leftStores'),
-      isSafari && import('./comingStyles'),
+      isSafari() && import('./leftStores'),
+      isSafari() && import('./comingStyles'),
     ])
   } catch (error) {
     // The document shows what it shows for any part without which the application can't begin.

@@ -1,2 +1,0 @@
-/** Also any other browser on an iPhone. */
-export const isSafari = Boolean(globalThis.navigator?.vendor?.startsWith('Apple'))
