@@ -1,5 +1,5 @@
 import type { Answer } from './Answer'
-import { StatusCode } from './StatusCode'
+import { failureText } from './failureText'
 
 /**
  * Why a request failed; its `message` was written for the user, who has seen it.
@@ -21,7 +21,7 @@ export class HttpFailure extends Error {
 
   /** A failure with a text of our own, where the server sent none. */
   static of(kind: HttpFailure['kind'], code: number) {
-    return new HttpFailure(kind, code, StatusCode.getLabel(code))
+    return new HttpFailure(kind, code, failureText(code))
   }
 
   static refused(answer: Answer) {

@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
+import { failureText } from '@/api/failureText'
 import { filled, listOf, raw, text } from '@/api/records/atoms'
 import { FoundUser } from '@/api/records/FoundUser'
-import { StatusCode } from '@/api/StatusCode'
 import { Messaging } from '@/core/messaging/Messaging'
 import { toast } from '@/design/overlay/feedback'
 import { messagingPreferences } from '@/modules/im/records/messagingPreferences'
@@ -47,7 +47,7 @@ async function post<T>(path: string, body: object, payload: z.ZodMiniType<T>): P
     if (TOKEN_REFUSED.has(errCode)) void find(Messaging).login()
   } catch (error) {
     console.warn(`${path}:`, error)
-    toast(`接口：${path}  信息：${StatusCode.getLabel((error as Error).name === 'TimeoutError' ? 6 : 0)}`)
+    toast(`接口：${path}  信息：${failureText((error as Error).name === 'TimeoutError' ? 6 : 0)}`)
   }
   return null
 }
