@@ -12,12 +12,13 @@ export class Dictionaries {
     this.dictionaries = dictionaries
   }
 
-  getDictInfo(type: string): Dictionary[] | null {
-    return this.dictionaries[type] ?? null
+  /** The entries of a dictionary; none while the dictionaries are loading, and for an unknown type. */
+  of(type: string): Dictionary[] {
+    return this.dictionaries[type] ?? []
   }
 
-  /** The gender with this value; the number 1 isn't the text "1". */
-  getDictItem(value: unknown): Dictionary | null {
-    return this.getDictInfo('gender')?.find((entry) => entry.value === value) ?? null
+  /** What a gender is called; the number 1 isn't the text "1". */
+  genderText(value: unknown): string | null {
+    return this.of('gender').find((entry) => entry.value === value)?.name ?? null
   }
 }

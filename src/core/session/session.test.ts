@@ -11,7 +11,7 @@ import { nav } from '@/platform/navigation'
 import { preferences } from '@/platform/preferences/preferences'
 import { account, find } from '@/platform/registry'
 import { secureStore } from '@/platform/secure_store/secureStore'
-import { dictionaryWords } from '../dictionaries/dictionaryWords'
+import { Dictionaries } from '../dictionaries/Dictionaries'
 import { Messaging } from '../messaging/Messaging'
 import { ServerParameters } from '../parameters/ServerParameters'
 import { registerCore } from '../registerCore'
@@ -188,10 +188,10 @@ it('starts without a network with what the device keeps, and makes up for the re
   mend()
   connectivity.type = 'wifi'
   await when(
-    () => dictionaryWords.get('gender') !== null && find(ServerParameters).speakConfig.limitWordCount > 0,
+    () => find(Dictionaries).of('gender').length > 0 && find(ServerParameters).speakConfig.limitWordCount > 0,
   )
-  expect(dictionaryWords.getLabel(2)).toBe('女')
-  expect(dictionaryWords.getLabel('2')).toBe(null)
+  expect(find(Dictionaries).genderText(2)).toBe('女')
+  expect(find(Dictionaries).genderText('2')).toBe(null)
 })
 
 it('shows the tabs after a second, however slow the network is', async () => {

@@ -4,7 +4,7 @@ import { Apis } from '@/api/Apis'
 import type { CallOptions } from '@/api/Http'
 import type { Episode } from '@/api/records/drama/Episode'
 import type { PageOf } from '@/api/records/PageOf'
-import { dictionaryWords } from '@/core/dictionaries/dictionaryWords'
+import { Dictionaries } from '@/core/dictionaries/Dictionaries'
 import { PagedList } from '@/design/refresh/PagedList'
 import { OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
@@ -29,7 +29,7 @@ export class DramaFilterController {
 
   /** Computed, since the dictionaries may arrive after the page has opened. */
   @computed get sections(): FilterSection[] {
-    return filterSections(dictionaryWords.get(this.dictType) ?? [])
+    return filterSections(find(Dictionaries).of(this.dictType))
   }
 
   /** The conditions in the server's form: in the order of the sections, not of the choices. */

@@ -3,7 +3,7 @@ import { Apis } from '@/api/Apis'
 import type { PriceReduction } from '@/api/records/order/PriceReduction'
 import type { ProductSku } from '@/api/records/shop/ProductSku'
 import { isSelling, SaleStatus } from '@/api/records/shop/saleStatusOf'
-import { dictionaryWords } from '@/core/dictionaries/dictionaryWords'
+import { Dictionaries } from '@/core/dictionaries/Dictionaries'
 import { ownPrice } from '@/core/prices/ownPrice'
 import { LoginSession } from '@/core/session/LoginSession'
 import { requireLogin } from '@/core/session/requireLogin'
@@ -83,7 +83,7 @@ export class ProductDetailsController {
 
   /** The shop's promises for this product, such as free returns. */
   @computed get guaranteeList(): Guarantee[] {
-    const entries = dictionaryWords.get('mallServiceTag') ?? []
+    const entries = find(Dictionaries).of('mallServiceTag')
     return (this.productDetails?.serviceTags ?? []).flatMap((value) => {
       const tag = GUARANTEES.find((known) => known === value)
       const entry = entries.find((one) => one.value === value)

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { dictionaryWords } from '@/core/dictionaries/dictionaryWords'
+import { Dictionaries } from '@/core/dictionaries/Dictionaries'
 import { PictureUploadView } from '@/core/views/PictureUploadView'
 import { FormBanner } from '@/design/form/FormBanner'
 import { FormColumn } from '@/design/form/FormColumn'
@@ -14,6 +14,7 @@ import styles from './ProfilePage.module.css'
 
 const ProfilePage = observer(function ProfilePage() {
   const profile = useController(ProfileController)
+  const dictionaries = useController(Dictionaries)
   const { userInfo, avatar } = profile
   return (
     <PageFrame title="个人资料" padding={10}>
@@ -29,7 +30,7 @@ const ProfilePage = observer(function ProfilePage() {
           <Divider />
           <FormBanner
             title="性别"
-            value={dictionaryWords.getLabel(userInfo?.gender)}
+            value={dictionaries.genderText(userInfo?.gender)}
             arrow
             onPress={() => profile.updateGender()}
           />
