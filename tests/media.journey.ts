@@ -146,10 +146,8 @@ it('shows the screen in place of the camera, one at a time', async () => {
   const shown = () => expect.poll(() => shape(hong))
   const sharing = (page: Page) => page.evaluate(() => stay.screen.isOn)
 
-  await ming.evaluate(() => stay.screen.start({ withSound: true }))
+  await ming.evaluate(() => stay.screen.start())
   await shown().toBeCloseTo(SCREEN, 1)
-  await ming.evaluate(() => stay.local.setAudioMuted(true))
-  expect(await ming.evaluate(() => stay.screen.audio?.enabled)).toBe(false)
   // The user can switch the camera during the screen share. Afterwards the picture comes from the camera again.
   await ming.evaluate(() => stay.local.setVideoMuted(true))
   await ming.evaluate(() => stay.local.setVideoMuted(false))

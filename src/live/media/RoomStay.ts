@@ -1,4 +1,4 @@
-import { autorun, observable, observableRef, reaction } from 'mobx'
+import { observable, observableRef, reaction } from 'mobx'
 import { openTabChannel } from '@/platform/openTabChannel'
 import type { CameraSide } from '@/platform/webrtc/findCamera'
 import { type MediaKind, Publication } from '@/platform/webrtc/Publication'
@@ -99,7 +99,7 @@ export class RoomStay {
     this.screen = new ScreenShare(signal, async () => {
       // If nothing has been sent yet, sending begins with the screen.
       if (this.screen.isOn) await this.startPublish()
-      await this.send('audio', 'video')
+      await this.send('video')
     })
     const member = { roomId, userId, stayId, nickname: displayName, faceUrl: avatarUrl }
     this.signalling = new Signalling(
@@ -131,14 +131,6 @@ export class RoomStay {
       () => this.publication && this.announce(),
       { signal },
     )
-    autorun(
-      () => {
-        const { audio } = this.screen
-        // A muted user doesn't send the sound of his shared screen either.
-        if (audio) audio.enabled = this.local.hasAudio
-      },
-      { signal },
-    )
   }
 
   /** Aborts when the stay ends. Its reason is a `StayOver`. */
@@ -162,7 +154,7 @@ export class RoomStay {
     return this.publication?.isStanding ?? false
   }
 
-  /** How many packets have come from a person. The number grows while his phone sends, even if he is muted. */
+  /** How many packets have come from a person. The number grows while their phone sends, even if they are muted. */
   async countPackets(userId: string): Promise<number> {
     return (await this.remoteUsers.get(userId)?.countPackets()) ?? 0
   }
@@ -175,7 +167,7 @@ export class RoomStay {
     return (this.begun ??= persist(() => this.publish(), this.signal))
   }
 
-  /** Plays a person, with his picture if `receivesVideo`. Resolves when he is connected or can't be reached. */
+  /** Plays a person, with the picture if `receivesVideo`. Resolves when they are connected or can't be reached. */
   async subscribe(userId: string, receivesVideo: boolean) {
     const former = this.remoteUsers.get(userId)
     if (userId === this.userId || former?.receivesVideo === receivesVideo) return
@@ -271,7 +263,7 @@ export class RoomStay {
   }
 
   private outgoing(kind: MediaKind): MediaStreamTrack | undefined {
-    return this.screen[kind] ?? this.local[kind]
+    return (kind === 'video' && this.screen.video) || this.local[kind]
   }
 
   private async send(...kinds: MediaKind[]) {

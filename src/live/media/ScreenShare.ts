@@ -1,6 +1,5 @@
 import { observableRef } from 'mobx'
 import { openScreen } from '@/platform/webrtc/openScreen'
-import type { MediaKind } from '@/platform/webrtc/Publication'
 import { lifeWithin } from './lifeWithin'
 
 /**
@@ -9,7 +8,8 @@ import { lifeWithin } from './lifeWithin'
  * system's own button, or with the stay.
  */
 export class ScreenShare {
-  @observableRef private accessor tracks: Partial<Record<MediaKind, MediaStreamTrack>> | undefined
+  /** What the others see; undefined while nothing is shared. */
+  @observableRef accessor video: MediaStreamTrack | undefined
   /** Set from the tap on, even while the browser still asks the user for permission. */
   private life?: AbortController
 
@@ -20,30 +20,22 @@ export class ScreenShare {
   ) {}
 
   get isOn(): boolean {
-    return this.tracks !== undefined
-  }
-  get video() {
-    return this.tracks?.video
-  }
-  /** The sound that the phone plays. It is sent instead of the microphone's. */
-  get audio() {
-    return this.tracks?.audio
+    return this.video !== undefined
   }
 
   /** Resolves when the others get the screen. Call this directly from a tap, or the browser refuses. */
-  async start({ withSound = false } = {}) {
+  async start() {
     if (this.life) return
     const life = lifeWithin(this.stay)
     this.life = life
     life.signal.addEventListener('abort', () => {
-      this.tracks = undefined
+      this.video = undefined
       this.life = undefined
     })
     try {
-      const tracks = await openScreen({ audio: withSound, video: { frameRate: { max: 20 } } }, life.signal)
-      if (!tracks.video) throw new DOMException('The screen gives no picture', 'NotFoundError')
-      tracks.video.addEventListener('ended', () => void this.end(life))
-      this.tracks = tracks
+      const video = await openScreen({ frameRate: { max: 20 } }, life.signal)
+      video.addEventListener('ended', () => void this.end(life))
+      this.video = video
       await this.onChange()
     } catch (error) {
       await this.end(life)
