@@ -60,7 +60,7 @@ export class Calls implements Lifecycle {
     void nav.to('/call', { targetUserId: userID, targetName: name, targetAvatar: faceURL, callType })
   }
 
-  /** Begins a call to a person. His phone rings once the call is `ready`. */
+  /** Begins a call to a person, whose phone rings once the call is `ready`. */
   begin(userID: string, mediaType: CallType): Call {
     return this.enter({
       inviterUserID: imEngine.userID,

@@ -65,23 +65,26 @@ it.each([
   ['somebody calls another', INVITED, '1002', ['1002', '1003'], false],
   ['whom I call accepts', ACCEPTED, '1002', ['1001', '1002'], true],
   ['my other phone accepts', ACCEPTED, '1001', ['1002', '1001'], true],
-  ['the caller accepts his own call', ACCEPTED, '1002', ['1002', '1001'], false],
+  ['the caller accepts their own call', ACCEPTED, '1002', ['1002', '1001'], false],
   ['a third one refuses', REJECTED, '1003', ['1001', '1002'], false],
   ['the caller gives up', CANCELLED, '1002', ['1002', '1001'], true],
   ['a third one hangs up', HUNG_UP, '1003', ['1001', '1002'], false],
   ['a meeting invites', 205, '1002', ['1002', '1001'], false],
-] as const)('hears that %s only if it may be so', (_, customType, sendID, [inviter, invitee], isHeard) => {
-  vi.spyOn(imEngine, 'userID', 'get').mockReturnValue('1001')
-  const data = JSON.stringify({ customType, data: invitationOf(inviter, invitee) })
-  const message: Message = messageSchema.parse({
-    clientMsgID: '1',
-    contentType: 110,
-    sendID,
-    customElem: { data },
-  })
-  expect(readCallSignal(message) !== null).toBe(isHeard)
-  vi.restoreAllMocks()
-})
+] as const)(
+  'believes that %s only from those who may say it',
+  (_, customType, sendID, [inviter, invitee], isHeard) => {
+    vi.spyOn(imEngine, 'userID', 'get').mockReturnValue('1001')
+    const data = JSON.stringify({ customType, data: invitationOf(inviter, invitee) })
+    const message: Message = messageSchema.parse({
+      clientMsgID: '1',
+      contentType: 110,
+      sendID,
+      customElem: { data },
+    })
+    expect(readCallSignal(message) !== null).toBe(isHeard)
+    vi.restoreAllMocks()
+  },
+)
 
 it('rings for one call at a time, and no more once that is over', async () => {
   const phone = await signInPhone('1001')
@@ -109,7 +112,7 @@ it('rings for one call at a time, and no more once that is over', async () => {
   expect(phoneLine.busy).toBe(false)
 })
 
-it('rings at the other until he takes the call, and notes how it ended', async () => {
+it('rings at the other phone until the call is taken, and notes how it ended', async () => {
   const phone = await signInPhone('1001')
   const hong = await callPhone('1002')
   const call = live().begin('1002', 'video')
@@ -148,7 +151,7 @@ it('goes on after a reload, unless the other one has hung up meanwhile', async (
   await hong.hears('204 1001')
 })
 
-it('takes it for a refusal if he is no friend', async () => {
+it('takes it for a refusal if the other person is no friend', async () => {
   await signInPhone('1001')
   const call = live().begin('1004', 'audio')
   call.ready()

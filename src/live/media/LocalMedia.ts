@@ -32,7 +32,7 @@ export type DeviceLost = (kind: MediaKind, reason?: unknown) => void
  * films. Then it goes on by itself.
  */
 export class LocalMedia {
-  /** Whether the others can hear the user: his microphone is open and not muted. */
+  /** Whether the others can hear the user: the microphone is open and not muted. */
   @observable accessor hasAudio = false
   @observable accessor hasVideo = false
   /** The side to which the camera looks, also while it is off. The front camera's picture is shown as in a mirror. */
@@ -83,7 +83,7 @@ export class LocalMedia {
   async setAudioMuted(muted: boolean) {
     this.wanted.audio = !muted
     try {
-      // One that the phone has muted may stay silent until it is opened anew.
+      // A microphone that the phone has muted may stay silent until it is opened anew.
       if (!muted && this.audio?.muted) await this.drop('audio')
       if (!muted && !this.audio) await this.open('audio')
     } finally {
@@ -191,7 +191,7 @@ export class LocalMedia {
     await this.onTrack(kind)
   }
 
-  /** While the user dictates a text to a chat or the agent, the people in the room don't hear him. */
+  /** While the user dictates a text to a chat or the agent, the people in the room don't hear it. */
   private tuneAudio() {
     if (this.audio) this.audio.enabled = this.wanted.audio && !Recording.isRunning
     this.read()

@@ -15,7 +15,7 @@ const RETRY_AFTER_MS = [1000, 2000, 4000, 8000, 16_000]
 
 /** Another person in the room, whose sound and picture this phone plays until `stop` or the end of the stay. */
 export class RemoteUser {
-  /** The person's picture, for a muted video element, because his sound is played separately. null until it arrives. */
+  /** The person's picture, for a muted video element, because the sound is played separately. null until it arrives. */
   @observableRef accessor stream: MediaStream | null = null
   /** True while the browser refuses to play sound because the user hasn't touched the page since it was loaded. */
   @observable accessor isHeldBack = false

@@ -29,7 +29,7 @@ async function enter() {
 
 const other = (userId: string) => roomPhone(userId, ROOM)
 
-it('tells each in a room who comes, what he sends and that he goes', async () => {
+it('tells everybody in a room who comes, what they send and when they go', async () => {
   await signIn()
   const { room, heard, leave } = await enter()
   room.announce(STREAM)

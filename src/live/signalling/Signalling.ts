@@ -24,8 +24,8 @@ export interface Member {
   roomId: string
   userId: string
   /**
-   * The name of this stay. By it the server knows a phone that comes back by itself from a user who enters anew: who was
-   * removed meanwhile hears of it. Servers that don't know this name lose nothing.
+   * The name of this stay. A phone that comes back by itself still has it, so the server can turn away a user who was
+   * removed meanwhile. A user who enters anew has another one. Servers that don't know this name ignore it.
    */
   stayId: string
   nickname: string
@@ -88,7 +88,7 @@ export class Signalling {
   announce(stream: OwnStream | null) {
     const former = this.stream
     this.stream = stream
-    // Who can send again has a network again.
+    // A phone that can send again has a network again, so it needn't wait for the next attempt.
     if (!this.isConnected && stream) this.connectNow()
     if (!this.isConnected || !(stream || former)) return
     try {
@@ -184,7 +184,7 @@ export class Signalling {
     this.ask('room/recording/resume', 'resumeRecording')
   }
 
-  /** What has ended this phone's stream has probably cut the link too. Then the command finds that out. */
+  /** Whatever has ended this phone's stream may have cut the link too. The command finds that out. */
   private async endStream() {
     const { userId } = this.member
     const told = { streamUnpublished: { userId } }
@@ -222,9 +222,9 @@ export class Signalling {
   }
 
   /**
-   * A link can die without a word, also where sound and picture go on by other ways. The server then takes the phone out
-   * of the room, and its user would stand outside without knowing it. So after each silence the phone asks for the newest
-   * message. A missing answer means something only where such a question was answered before.
+   * A link can die unnoticed, even while sound and picture, which take other ways, go on. The server then takes the
+   * phone out of the room, and its user would stand outside without knowing it. So after each silence the phone asks
+   * for the newest message. A missing answer means something only where such a question was answered before.
    */
   private async watch(link: SignalLink) {
     while (link === this.link && !this.signal.aborted) {
@@ -344,7 +344,7 @@ export class Signalling {
 const historyOf = (limit: number) =>
   ['room/chat/history', 'getChatHistory', { userId: undefined, limit }] as const
 
-/** For what is told again over the next link. */
+/** Ignores a lost link, for what is told again over the next one. */
 function passOverLoss(error: unknown) {
   if (!(error instanceof SignalLost)) throw error
 }

@@ -4,7 +4,7 @@ import { RecordingStatus, RecordingViewMode } from '@/api/records/meeting/Meetin
 import { MeetingSummary } from '@/api/records/meeting/MeetingSummary'
 import { TranscriptionSegment } from '@/api/records/meeting/TranscriptionSegment'
 
-/** A person in the room, as far as the signal describes him. */
+/** A person in the room, as far as the signal describes them. */
 const user = {
   userId: text,
   nickname: orNull(z.string()),

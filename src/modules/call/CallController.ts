@@ -33,7 +33,7 @@ export interface CallArgs {
 export type KeptCallArgs = CallArgs & { running: RunningCall }
 
 const ENDED = '通话结束：'
-/** The endings that the user is told of. If he has hung up, or the other person has, no words are needed. */
+/** The endings that the user is told of. If one of the two has hung up, no words are needed. */
 const TOLD: CallState[] = ['beCanceled', 'beRejected', 'timeout', 'networkError']
 
 /** What a call does when the stay in its room ends, by the reason. */
@@ -145,7 +145,7 @@ export class CallController implements Lifecycle {
     floatSoundHint(stay)
     stay.signal.addEventListener('abort', () => ENDS[(stay.signal.reason as StayOver).cause](call))
     // If both people call each other at once, the call that remains may be a voice call although this user wanted
-    // video: his camera goes off. It never goes on by itself, so nobody is seen who chose a voice call.
+    // video: the camera goes off. It never goes on by itself, so nobody is seen who chose a voice call.
     reaction(
       () => this.isVideo,
       (isVideo) => isVideo || void stay.local.setVideoMuted(true),

@@ -14,7 +14,7 @@ async function connectedLine() {
   const call = { peerID: '1002', isVideo: true, isFailing: false, lose: vi.fn(() => life.abort()) }
   const line = new CallLine(call as unknown as Call)
   let packets = 0
-  const signs = { ofHer: true, ofOwn: true }
+  const signs = { ofPeer: true, ofOwn: true }
   const stay = {
     signal: life.signal,
     signalling: { isConnected: true },
@@ -24,7 +24,7 @@ async function connectedLine() {
     enter: async () => {},
     startPublish: async () => {},
     subscribe: async () => {},
-    countPackets: async () => (signs.ofHer ? ++packets : packets),
+    countPackets: async () => (signs.ofPeer ? ++packets : packets),
   }
   const tell = (
     action: 'streamPublished' | 'streamUpdate' | 'userLeft',
@@ -39,36 +39,36 @@ async function connectedLine() {
 
 it.each<[string, number, boolean, (line: Line) => unknown]>([
   ['nothing is wrong', 300, false, () => {}],
-  ['her phone has gone', 12, false, ({ signs }) => Object.assign(signs, { ofHer: false })],
-  ['her phone has gone', 22, true, ({ signs }) => Object.assign(signs, { ofHer: false })],
+  ['the other phone has gone', 12, false, ({ signs }) => Object.assign(signs, { ofPeer: false })],
+  ['the other phone has gone', 22, true, ({ signs }) => Object.assign(signs, { ofPeer: false })],
   ['nothing gets out of the own phone', 22, true, ({ signs }) => Object.assign(signs, { ofOwn: false })],
   [
-    'she has no microphone and turns her camera off',
+    'the other person has no microphone and turns the camera off',
     300,
     false,
     ({ signs, tell }) => {
-      signs.ofHer = false
+      signs.ofPeer = false
       tell('streamUpdate', false, false)
     },
   ],
   [
-    'she has done so, and leaves',
+    'they have done so, and leave',
     22,
     true,
     ({ signs, tell }) => {
-      signs.ofHer = false
+      signs.ofPeer = false
       tell('streamUpdate', false, false)
       tell('userLeft', false, false)
     },
   ],
   [
-    'she has muted herself, and her phone goes',
+    'they have muted themselves, and their phone goes',
     22,
     true,
     async ({ signs, tell }) => {
       tell('streamUpdate', false, false)
       await vi.advanceTimersByTimeAsync(4000)
-      signs.ofHer = false
+      signs.ofPeer = false
     },
   ],
 ])('when %s, the call is lost within %i s: %s', async (_, seconds, isLost, happens) => {

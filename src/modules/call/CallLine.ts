@@ -35,7 +35,7 @@ export class CallLine {
 
   constructor(private readonly call: Call) {}
 
-  /** The other person's picture; null while he sends none. */
+  /** The other person's picture; null while they send none. */
   @computed get picture(): MediaStream | null {
     const { call, stay, peerHasVideo } = this
     return (call.isVideo && peerHasVideo && stay?.remoteUsers.get(call.peerID)?.stream) || null

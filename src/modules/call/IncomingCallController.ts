@@ -80,7 +80,7 @@ export class IncomingCallController implements Lifecycle {
     toast('已拒绝来电')
   }
 
-  /** If the user is in another application, a notification shows who calls, and later that he missed the call. */
+  /** If the user is in another application, a notification shows who calls, and later that the call was missed. */
   private notify(status: string) {
     if (lifecycle.isInFront) return
     const { roomId: tag, callerName: title, callType } = this.args

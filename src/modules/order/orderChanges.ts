@@ -14,8 +14,7 @@ export const orderChanges = new News<number[]>()
 /** For a change that may concern any tab. */
 export const ALL_TABS = [0, 1, 2, 3, 4]
 
-// While the application was in the background, the seller may have done something, or the user himself on another
-// phone.
+// While the application was in the background, the seller may have done something, or the user on another phone.
 reaction(
   () => lifecycle.isInFront,
   (isInFront) => isInFront && orderChanges.tell(...ALL_TABS),

@@ -64,11 +64,11 @@ export class ShellController {
 
   onBottomNavTap(index: number) {
     this.currentIndex = index
-    // What failed while the tab was drawn ahead may have come by now.
+    // Tries again what failed while the tab was drawn ahead of time.
     retries.tell()
   }
 
-  /** The messages load first, and what the first screen needs. */
+  /** Prepares the other tabs once the messages have loaded, so as not to delay them. */
   private async prepareTabs() {
     await this.messaging.settled()
     const module = await fetchAhead(() => import('./prepareTabs'))

@@ -24,9 +24,9 @@ export async function prepareTabs(page: OpenPage, draw: (index: number) => void)
   void readAhead(bottomNavItems.flatMap(({ icon, selectedIcon }) => [icon, selectedIcon]))
   const modules = await Promise.all(bottomNavItems.map(({ load }) => fetchAhead(async () => load())))
   const hasMessages = !find(LoginSession).isLoggedIn || find(Messaging).isAtHand
-  // Tabs that can't be complete are drawn when they are opened: by then they may be.
+  // Something is missing, so the tabs would be drawn incomplete. They are drawn when they are opened instead.
   if (!modules.every(Boolean) || !hasMessages) return
-  // What a tab shows is loaded with it.
+  // Drawing a tab also loads what it shows.
   if (connectivity.savesData) return
   await pause(SETTLED_MS)
   for (const index of bottomNavItems.keys()) {

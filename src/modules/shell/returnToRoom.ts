@@ -7,7 +7,7 @@ const WAYS_BACK: Record<RoomKind, () => Promise<void>> = {
   meeting: async () => (await import('../meeting/room/returnToMeeting')).returnToMeeting(),
 }
 
-/** After a reload, leads a user who was in a meeting room back there as soon as he is signed in. */
+/** After a reload, leads a user who was in a meeting room back there as soon as they are signed in. */
 export const returnToRoom = (signal: AbortSignal) =>
   reaction(
     () => account.person && keptStay.kind,

@@ -120,7 +120,7 @@ it('asks once more from the start if nobody knows which conversation broke off',
   expect([last(chat).content, chat.turn!.state]).toEqual([said, 'lost'])
 })
 
-it('asks only after the past has come, which would have the question too', async () => {
+it('sends a question only after the earlier messages have come, which would contain it too', async () => {
   const sessionId = server.world.agent.sessionsOf('1001')[0]!.id
   server.switches.fail('/api/app/agent/messages', { times: 1 })
   const chat = await open({ sessionId })
@@ -172,7 +172,7 @@ it('carries out the newest plan, and tells the truth about its end', async () =>
   expect(steps()).toEqual(['completed', 'completed', 'completed'])
 })
 
-it('asks for leave once, and again only if the answer did not arrive', async () => {
+it('asks for a permission once, and again only if the answer did not arrive', async () => {
   const chat = await open()
   chat.text = '清理'
   chat.send()

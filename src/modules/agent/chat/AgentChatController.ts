@@ -177,7 +177,7 @@ export class AgentChatController {
 
   /**
    * Shows the agent's questions and sends the answers. If the answers don't arrive, the agent goes on waiting: the form
-   * opens again, with what the user chose, so that he can send it once more.
+   * opens again, with what the user chose, to be sent once more.
    */
   async askUser({ askRequestId, questions }: AgentSseEvent) {
     if (!askRequestId || !questions || this.asked.has(askRequestId)) return

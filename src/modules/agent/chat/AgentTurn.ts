@@ -39,8 +39,8 @@ const SIGNS = [
 ]
 
 /**
- * - `waiting`: the answer may have continued while the page was closed. It shows only once that is certain. - `lost`:
- * the connection broke and couldn't be restored. The user may try again.
+ * - `waiting`: the answer may have continued while the page was closed. It shows only once that is certain.
+ * - `lost`: the connection broke and couldn't be restored. The user may try again.
  */
 type State = 'waiting' | 'running' | 'lost' | 'over'
 
@@ -79,7 +79,7 @@ export class AgentTurn {
     void this.run((options) => this.goOn(options))
   }
 
-  /** Ends the answer because the user wants it or has sent his next question. */
+  /** Ends the answer because the user wants it or has sent the next question. */
   stop() {
     this.end('stopped')
   }

@@ -13,7 +13,7 @@ const sessionsOf = (person: string) => server.world.agent.sessionsOf(person).map
 
 afterEach(() => vi.restoreAllMocks())
 
-it('shows a guest the skills, and each user what is his', async () => {
+it('shows a guest the skills, and each user their own quota and conversations', async () => {
   await openPage(AgentIndexController, '/agent/index')
   await when(() => home().skills.value !== null)
   const { skills, quota, recentSessions } = home()

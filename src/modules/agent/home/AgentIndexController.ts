@@ -42,8 +42,8 @@ export class AgentIndexController {
    * begins.
    */
   async startChat(skill?: AgentSkill) {
-    // That there was none may be long ago: the tab is drawn before it is opened, and the first one may have begun on
-    // another phone since. A second one would hide it for good.
+    // An empty list may be out of date: it was loaded when the tab was drawn, and the first conversation may have begun
+    // on another phone since. Only the latest one can be continued, so a second one would hide it for good.
     const known = this.recentSessions.value
     const sessions = known?.length ? known : (await Apis.agentSessions(RECENT, { loading: true })).items
     const closed = nav.to('/agent/chat', {

@@ -15,7 +15,7 @@ import styles from './AgentQuotaSheet.module.css'
 import { tokenText } from './tokenText'
 import { usageOf } from './usageOf'
 
-/** How much of the agent the user may use this month, and how much he has used. */
+/** How much of the agent the user may use this month, and how much of it is used. */
 export const AgentQuotaSheet = {
   show() {
     void find(AgentIndexController).loadQuota()

@@ -14,7 +14,7 @@ interface Props {
   background?: ReactNode
   /** Stands in the header, beside the kind of the call. */
   corner?: ReactNode
-  /** The background shows the other person's own video, so his name becomes small and moves up. */
+  /** The background shows the other person's own video, so the name becomes small and moves up. */
   isSeen?: boolean
   buttons: ReactNode
   children?: ReactNode

@@ -6,7 +6,7 @@ interface Props {
   className?: string
 }
 
-/** The label that the operator has given a drama, in the colours that he has chosen. */
+/** The label that the operator has given a drama, in the colours chosen for it. */
 export function DramaBadge({ drama: { tagName, tagColors }, className }: Props) {
   if (!tagName) return null
   const [from, to] = tagColors ?? []

@@ -36,7 +36,7 @@ async function open(id: string, more = {}) {
 const history = async () =>
   (await Apis.dramaInfoDramaViewListV1({ page: 1, size: 10 })).list.map(({ id }) => id)
 
-it('goes on where somebody left the drama, and knows which episodes he has seen', async () => {
+it('goes on where somebody left the drama, and knows which episodes they have seen', async () => {
   let drama = await open('d6-3')
   expect(drama.episode.id).toBe('d6-3')
   drama.turnTo(3)
@@ -64,7 +64,7 @@ it('goes on where somebody left the drama, and knows which episodes he has seen'
   expect(drama.episode.id).toBe('d6-10')
 })
 
-it('begins for each user where he was himself, also on a phone that somebody else has used', async () => {
+it('begins where each user left off, also on a phone that somebody else has used', async () => {
   let drama = await open('d6-1')
   drama.turnTo(3)
   FakeVideo.playing!.to(5)

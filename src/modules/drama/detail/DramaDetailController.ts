@@ -144,7 +144,7 @@ export class DramaDetailController extends EpisodePlayer {
     }, NOTICE_MS)
   }
 
-  /** Begins where the user left the drama, otherwise at the episode that he tapped. */
+  /** Begins where the user left the drama, otherwise at the episode that was tapped. */
   private start() {
     const { episodes, opened } = this
     const { place } = this.progress

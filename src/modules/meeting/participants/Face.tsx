@@ -11,7 +11,7 @@ interface Props {
   className?: string
 }
 
-/** The picture of a person in a meeting. Without one, his initials on a coloured background. */
+/** The picture of a person in a meeting. Without one, the initials on a coloured background. */
 export function Face({ name, url, size, colors, className }: Props) {
   const stand = { letters: initialsOf(name), color: colorOf(name, colors) }
   return <AvatarView url={url} nickname={name} stand={stand} size={size} className={className} />

@@ -9,13 +9,14 @@ import type { MeetingRoomController } from './MeetingRoomController'
 import type { RoomPart } from './RoomPart'
 import { RoomPermissions } from './RoomPermissions'
 
-/** The user's own microphone, camera and screen share: what he switches, and what the host allows. */
+/** The user's own microphone, camera and screen share: what they switch, and what the host allows. */
 export class MediaControls implements RoomPart {
   readonly handlers: SignalHandlers = {
     // The server sends this whenever the phone (re)enters the room. Sending may have failed before, so it is tried
     // again.
     roomUsers: () => {
-      // The muting of everybody has ended while the phone was away: the server tells of it before the list if it holds.
+      // If everybody is still muted, the server has said so before this list. Otherwise that muting has ended while the
+      // phone was away.
       if (!this.room.state.isAllMuted && this.closedBy === 'all') this.closedBy = null
       void this.publish()
     },
@@ -52,7 +53,7 @@ export class MediaControls implements RoomPart {
       (isHost) => isHost || void room.stay?.local.setVideoMuted(true),
       { signal },
     )
-    // The phone hears of it by a signal, or by the list of people if it was away at that moment.
+    // This comes by a signal, or with the list of people if the phone was away at that moment.
     reaction(
       () => state.me.isChatMuted,
       (isChatMuted) => {
@@ -79,8 +80,8 @@ export class MediaControls implements RoomPart {
   }
 
   /**
-   * Whether the user's microphone and camera are open, or will be when he has entered. A host enters with his
-   * microphone open. A user who comes back after a reload has both as they were.
+   * Whether the user's microphone and camera are open, or will be once they have entered. A host enters with an open
+   * microphone. A user who comes back after a reload has both as they were.
    */
   get current(): Omit<FormerStay, 'args' | 'stayId'> {
     const { former, state, stay } = this.room
@@ -99,7 +100,7 @@ export class MediaControls implements RoomPart {
     else toast(reason ? '摄像头权限未授予，保持语音模式' : '无法使用摄像头')
   }
 
-  /** Asks a guest for the microphone when he first enters, so that he can speak at once when the host lets him. */
+  /** Asks a guest for the microphone at the first entry, so that they can speak at once when the host allows it. */
   async askToSpeak() {
     const { former, state } = this.room
     if (
@@ -208,7 +209,7 @@ export class MediaControls implements RoomPart {
     if (stay.local.hasAudio) toast('主持人已打开您的麦克风')
   }
 
-  /** The reason why the user may not speak; null if he may. */
+  /** The reason why the user may not speak; null if they may. */
   private whyMuted(): string | null {
     const { me, isAllMuted, isHostOrAdmin } = this.room.state
     if (isHostOrAdmin) return null

@@ -5,7 +5,7 @@ export interface MeetingRoomArgs {
   userId: string
   userName: string
   avatarUrl?: string | null
-  /** The host, until somebody else takes over. If it is left out, the user himself is the host. */
+  /** The host, until somebody else takes over. If it is left out, the user is the host. */
   creatorId?: string
   meetingId?: string
   /** The planned beginning, in ms since 1970. */

@@ -38,7 +38,7 @@ it.each([
 })
 
 it.each(['/meeting/room', '/meeting/transcription'] as const)(
-  'knows that %s was open before',
+  'knows whether %s was opened by the user or by a reload',
   async (name) => {
     vi.spyOn(RoomStay, 'join').mockReturnValue(new Promise(() => {}))
     await signIn()
@@ -74,7 +74,7 @@ it('knows after a reload the name that the user has taken in the meeting, and si
 })
 
 it.each(['isPublishing', 'isConnected'] as const)(
-  'tells whoever speaks that nobody hears him any more, once %s is over',
+  'tells whoever speaks that nobody hears them any more, once %s is over',
   async (line) => {
     vi.useFakeTimers()
     onTestFinished(() => void vi.useRealTimers())
@@ -123,7 +123,7 @@ it('keeps a microphone closed that the host has locked while the phone was still
   expect(state.me.hasAudio).toBe(false)
 })
 
-it('leaves the camera to the host alone, and darkens who hands the meeting over', async () => {
+it('leaves the camera to the host alone, and closes it when the host hands the meeting over', async () => {
   const { room, state, tell } = await scriptedMeeting()
   await room.media.toggleVideo()
   expect(state.picture).toEqual({ user: state.me, kind: 'camera' })
@@ -137,7 +137,7 @@ it('leaves the camera to the host alone, and darkens who hands the meeting over'
 type Meeting = Awaited<ReturnType<typeof scriptedMeeting>>
 
 it.each<[string, (meeting: Meeting) => unknown, isOpened: boolean]>([
-  ['had muted himself', ({ room }) => room.media.toggleMute(), false],
+  ['had closed it', ({ room }) => room.media.toggleMute(), false],
   ['was speaking', () => {}, true],
   [
     'was muted alone before',
@@ -227,7 +227,7 @@ it('takes the room over as the server tells it, after each way in', async () => 
   expect(state.picture).toEqual({ user: state.find('1004'), kind: 'screen' })
 })
 
-it('has no host while he is away, also where the user has planned the meeting', async () => {
+it('has no host while the host is away, also where the user has planned the meeting', async () => {
   const { state, tell } = await scriptedMeeting()
   const me = { ...somebody('1001', '小明'), role: 'guest' as const }
   tell('roomUsers', { users: [me], publishingUserIds: [] })
@@ -268,7 +268,7 @@ it('notes who led and who was muted for whoever reads the log', async () => {
   ])
 })
 
-it('marks who speaks, not the pauses between his words', async () => {
+it('marks who speaks, also during the pauses between words', async () => {
   vi.useFakeTimers()
   try {
     const { Speaking } = await import('./Speaking')

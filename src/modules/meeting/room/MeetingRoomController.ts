@@ -66,8 +66,8 @@ export class MeetingRoomController {
   constructor(
     readonly args: MeetingRoomArgs,
     /**
-     * How the user was in the meeting before a reload. undefined if he enters it himself, null if he comes back but
-     * nothing is known of his former stay.
+     * How the user was in the meeting before a reload. undefined if they only enter it now, null if they come back but
+     * nothing is known of the former stay.
      */
     readonly former?: FormerStay | null,
   ) {
@@ -175,8 +175,8 @@ export class MeetingRoomController {
       },
       { signal },
     )
-    // The user may be speaking on another page, or without looking at the screen, so a toast tells him that nobody
-    // hears him.
+    // The user may be speaking on another page, or without looking at the screen, so a toast tells them that nobody
+    // hears them.
     reaction(
       () => state.isConnected,
       (isConnected) => isConnected || stay.signal.aborted || toast(StrRes.networkAnomaly),

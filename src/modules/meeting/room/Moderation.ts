@@ -3,7 +3,7 @@ import type { SignalHandlers } from '@/live/signalling/signals'
 import type { Farewell, MeetingRoomController } from './MeetingRoomController'
 import type { RoomPart } from './RoomPart'
 
-/** The server's reasons for refusing a user, and how the meeting ends for him. */
+/** The server's reasons for refusing a user, and how the meeting ends for them. */
 const REFUSALS: Record<string, Farewell> = {
   blacklisted: 'refused',
   removed: 'removed',
@@ -26,7 +26,7 @@ export class Moderation implements RoomPart {
       const { state } = this.room
       const wasHost = state.isHost
       state.currentHostId = newHostId
-      // The former host becomes a guest when he hands the meeting over, even if he was an admin before.
+      // A host who hands the meeting over becomes a guest, even if they were an admin before.
       if (state.host) state.host.isAdmin = false
       if (state.isHost && !wasHost) toast('您已成为会议主持人')
     },

@@ -63,8 +63,8 @@ export class Presence implements RoomPart {
     user.isPublishing = isPublishing ?? user.isPublishing
     if (!state.onlineUsers.includes(user)) state.onlineUsers.push(user)
     if (role === 'host') state.currentHostId = userId
-    // This user counted as the host, for example because he planned the meeting, but the server says that he isn't.
-    // Then there is no host until the server names one.
+    // This user counted as the host, for example because they planned the meeting, but the server says that they
+    // aren't. Then there is no host until the server names one.
     else if (role && userId === state.currentHostId) state.currentHostId = ''
     if (streamType === 'screen') state.currentSharerId = userId
     if (streamType === 'camera') this.endShare(userId)

@@ -32,7 +32,7 @@ export class RoomState {
   /** The time when this phone entered, in ms since 1970; null until then. */
   @observable accessor joinedAt: number | null = null
   private readonly formerlyJoinedAt?: number | null
-  /** Whether the others can hear the user when his microphone is open. */
+  /** Whether the others can hear the user when the microphone is open. */
   @observable accessor isConnected = false
   /** Whether the meeting goes on in a small card above other pages. */
   @observable accessor isMinimized = false
@@ -42,7 +42,7 @@ export class RoomState {
 
   /** `deleted` also means that there is no recording. */
   @observable accessor recordingStatus: RecordingStatus = 'deleted'
-  /** Whether the host has allowed the user to record although he is a guest. */
+  /** Whether the host has allowed the user to record although they are a guest. */
   @observable accessor recordingGranted = false
   @observable accessor recordingViewMode: RecordingViewMode = 'followHost'
   @observable accessor recordingMultiStream = false
@@ -79,7 +79,7 @@ export class RoomState {
     return this.isHost || this.me.isAdmin
   }
 
-  /** Whether the user can close his microphone but not open it again. */
+  /** Whether the user can close the microphone but not open it again. */
   get isMicrophoneLocked(): boolean {
     return this.isAllMuted && !this.isHostOrAdmin
   }

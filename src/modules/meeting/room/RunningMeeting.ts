@@ -28,7 +28,8 @@ export class RunningMeeting {
     this.room = room
     room.signal.addEventListener('abort', () => {
       if (room.state.hadTranscription) this.endedInfo = endedInfoOf(room)
-      // Set after `endedInfo`: the meeting's own page may be open below the small card, and reads `endedInfo` at once.
+      // Last, because the meeting's own page may be open below the small card, and reads `endedInfo` as soon as `room`
+      // changes.
       this.room = null
     })
   }

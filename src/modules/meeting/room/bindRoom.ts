@@ -7,7 +7,7 @@ import { MeetingRoomController } from './MeetingRoomController'
 
 /**
  * Gives a page the controller of the running meeting. After a reload, the first restored page leads the user back into
- * his meeting.
+ * the meeting.
  */
 export function bindRoom(args: MeetingRoomArgs) {
   const former = find(OpenPage).isRestored ? keptStay.take<MeetingRoomArgs>('meeting') : undefined

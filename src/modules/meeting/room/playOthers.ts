@@ -27,7 +27,7 @@ export function playOthers(state: RoomState, stay: RoomStay) {
     },
     { signal },
   )
-  // The person in the largest view is played at once, without waiting for his group.
+  // The person in the largest view is played at once, without waiting for a group.
   reaction(
     () => toPlay().find(isSeen),
     (user) => user && void stay.subscribe(user.userId, true),

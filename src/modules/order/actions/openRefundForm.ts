@@ -12,7 +12,7 @@ type Order = Pick<ListedOrder, 'id' | 'status' | 'freightAmount' | 'itemList'>
 
 /**
  * Opens the form for a refund or return. It concerns all lines that the buyer still has, unless `lines` names others.
- * Without a `type` he chooses it in the form.
+ * Without a `type` the buyer chooses it in the form.
  */
 export function openRefundForm(
   order: Order,

@@ -64,7 +64,7 @@ export const orderActions = {
     act(order, { run: () => Apis.orderInfoPromptDelivery({ id: order.id }), done: '催促成功!' }),
 
   refund: async (order) => {
-    // What has been sent in part isn't given back at once.
+    // Once something was sent, or the time for sending is over, the seller has to agree.
     if (order.status === 'PARTIAL_DELIVERY' || isPast(order.expireTime))
       return openRefundForm(order, 'REFUND')
     await act(order, {

@@ -116,7 +116,7 @@ it('follows an address that is corrected or deleted on the list', async () => {
 it('goes on with an address that was chosen while there was no price', async () => {
   const [, office] = server.world.addresses.of('1001')
   const controller = await checkout(productOf('手作粗陶马克杯'))
-  // The user has deleted all his addresses.
+  // The user has deleted all addresses.
   await controller.changeAddress()
   const undo = server.switches.fail('/api/app/mall/order/initOrder')
   await expect(controller.changeAddress(office)).rejects.toThrow()

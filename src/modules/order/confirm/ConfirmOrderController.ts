@@ -21,7 +21,7 @@ import { Payments } from '../payment/Payments'
 const Kept = z.object({ address: UserAddress, useIntegral: z.boolean(), orderedNos: z.array(z.string()) })
 const KeptChannel = z.object({ selectedChannel: z.string() })
 
-/** What the user can change before he orders. */
+/** What the user can change before ordering. */
 interface Choice {
   address: UserAddress
   useIntegral: boolean
@@ -206,7 +206,7 @@ export class ConfirmOrderController {
 
   /**
    * The present address as it is now: in the list of addresses the user may have changed or deleted it. If it is gone,
-   * his default address, or any that is left.
+   * the default address, or any that is left.
    */
   private async addressOnList(): Promise<UserAddress | undefined> {
     const addresses = await Apis.userAddressList({ loading: true })

@@ -15,7 +15,7 @@ interface Props {
 
 /** Shows the coupons that the server has chosen for an order. */
 export const CouponDialog = {
-  /** Answers true if the user tapped the button, undefined if he closed the dialog in another way. */
+  /** Answers true if the user tapped the button, undefined if the dialog was closed in another way. */
   show: (props: Props): Promise<boolean | undefined> =>
     nav.show<boolean>((close) => <Sheet {...props} onClose={close} />, { kind: 'sheet' }),
 }

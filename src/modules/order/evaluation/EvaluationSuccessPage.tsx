@@ -6,7 +6,7 @@ import { formatTime } from '@/platform/time/formatTime'
 import { OutcomeView } from '../views/OutcomeView'
 import styles from './EvaluationSuccessPage.module.css'
 
-/** Thanks the buyer for his evaluation. */
+/** Thanks the buyer for the evaluation. */
 function EvaluationSuccessPage() {
   const [time] = useState(() => formatTime(Date.now(), 'yyyy-MM-dd HH:mm:ss'))
   return (

@@ -155,7 +155,7 @@ it.each([
   expect(await miniPay({ provider, ...params })).toEqual(answer)
 })
 
-it('misses a payment app that this phone does not have', async () => {
+it('says which payment app the phone lacks', async () => {
   server.world.installedApps.clear()
   payments.selectChannel('ALIPAY_APP')
   expect(await payAgain([order.orderNo], false)).toBe('failed')

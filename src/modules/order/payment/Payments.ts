@@ -78,7 +78,8 @@ export class Payments {
       else if (result === 'unknown') toast('支付结果异常，请稍后在订单中查看')
       return result
     } finally {
-      // The payment may have changed the user's balance and points. If he has bought a membership, all prices change.
+      // The payment may have changed the user's balance and points. If they have bought a membership, all prices
+      // change.
       this.session
         .updateMemberInfo({ quiet: true })
         .catch((error) => console.warn('Loading the member after a payment:', error))

@@ -12,8 +12,8 @@ const OVER = ['CLOSED', 'NOT_FOUND', 'INVALID_TRADE_NO']
 
 /**
  * Asks the server for the result of a payment. The payment company often tells the server a few seconds late, so it is
- * asked several times. `person` is the user who has paid. If he is signed out meanwhile, the questions end, so that the
- * login page isn't blocked.
+ * asked several times. `person` is the user who has paid. If they are signed out meanwhile, the questions end, so that
+ * the login page isn't blocked.
  */
 export async function askWhetherPaid(tradeNo: string, person: string): Promise<PaymentResult> {
   if (account.person !== person) return 'unknown'

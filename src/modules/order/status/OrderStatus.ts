@@ -24,7 +24,10 @@ const statuses: Record<OrderState, OrderStatus> = {
   EXCHANGE_IN_PROGRESS: 'transactionClosed',
 }
 
-/** A refund under way, or one of a part, leaves the rest of an order where it stood before, if the server tells. */
+/**
+ * An order of which a part was refunded, or has a refund under way, still stands where it stood before, if the server
+ * tells where that was.
+ */
 export function orderStatusOf(order: { status: OrderState; originalStatus: OrderState }): OrderStatus {
   const { status, originalStatus } = order
   const isKnown = originalStatus !== 'WAIT_FOR_PAY'

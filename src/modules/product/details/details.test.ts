@@ -67,7 +67,7 @@ it('names the shop’s promises and one coupon of each kind', async () => {
   expect(nuts.coupons.map(({ descForClient }) => descForClient)).toEqual(['满99减10', '99元任选3件'])
 })
 
-it('opens the sale before the eyes of who waits for it', async () => {
+it('opens the sale on a page that is waiting for it', async () => {
   const phone = await openProduct('极昼Pad 11英寸平板')
   expect(phone.isOnSale).toBe(false)
   vi.useFakeTimers({ now: phone.productDetails!.exhibitionPark.onlineGmtStart + 1000 })

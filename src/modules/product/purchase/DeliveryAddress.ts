@@ -10,13 +10,13 @@ import { retries } from '@/design/refresh/retries'
 import { eachView, nav, type OpenPage } from '@/platform/navigation'
 import { Newest } from '@/platform/state/Newest'
 
-/** The address that a purchase is sent to: the user's default address until he picks another. */
+/** The address that a purchase is sent to: the user's default address until they pick another. */
 export class DeliveryAddress {
   /** The address; null if there is none, or while it loads. */
   @observableRef accessor value: UserAddress | null = null
   /**
-   * The id of the address that the user has picked. If another user signs in, his addresses don't contain it, and his
-   * default address counts.
+   * The id of the address that the user has picked. Another user who signs in has no such address, so their default
+   * address counts.
    */
   @observable accessor chosenId = ''
   private readonly newest = new Newest()
@@ -35,7 +35,7 @@ export class DeliveryAddress {
   }
 
   /**
-   * Gives the address for a purchase. If the user has none, he may add one and then has to start the purchase again.
+   * Gives the address for a purchase. If the user has none, they may add one and then have to start the purchase again.
    */
   async require(): Promise<UserAddress | null> {
     if (!this.value) await whileLoading(() => this.load())
@@ -49,8 +49,8 @@ export class DeliveryAddress {
   }
 
   /**
-   * Keeps the address up to date until the page closes: it loads again for each user who signs in, and whenever the page
-   * is seen again, since the user may have changed his addresses on another one. A reload keeps his choice.
+   * Keeps the address up to date until the page closes: it loads again for each user who signs in, and whenever the
+   * page is seen again, since the addresses may have been changed on another one. A reload keeps the choice.
    */
   follow(session: LoginSession, page: OpenPage) {
     page.keep(this, z.object({ chosenId: z.string() }))

@@ -65,7 +65,7 @@ export class Purchase {
   }
 
   /**
-   * Whether the sheet may open. If not, the user is told why, or is asked to sign in; after signing in he has to tap
+   * Whether the sheet may open. If not, the user is told why, or is asked to sign in; after signing in they have to tap
    * again.
    */
   async mayOpen(): Promise<boolean> {

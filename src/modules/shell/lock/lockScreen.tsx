@@ -10,7 +10,7 @@ import { LockCode } from './LockCode'
 import { ScreenLock } from './ScreenLock'
 import { ScreenLockView } from './ScreenLockView'
 
-/** Asks the signed-in user for his unlock code, if he has set one. After three wrong codes he is signed out. */
+/** Asks the signed-in user for the unlock code, if there is one. Three wrong codes sign the user out. */
 export async function lockScreen() {
   const codeKey = `${account.person}_screenPassword`
   const biometricKey = `${account.person}_enabledBiometric`

@@ -5,7 +5,7 @@ import { Loaded } from '@/design/refresh/Loaded'
 import { nav, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** The user's delivery addresses. He manages them here, or picks one for another page. */
+/** The user's delivery addresses, to manage them or to pick one for another page. */
 export class AddressController {
   @observable accessor selectedId: string
 

@@ -42,7 +42,7 @@ it('signs in once however often the button is pressed, and closes with yes', asy
   expect(nav.stack.map((entry) => entry.name)).toEqual(['/'])
 })
 
-it('leaves a guest nothing of what the one before him had open', async () => {
+it('leaves a guest nothing that the user before them had open', async () => {
   await signIn()
   void nav.show(() => null, { kind: 'cover' })
   find(LoginSession).onLoginOver()
@@ -61,7 +61,7 @@ it('stays open after a wrong password', async () => {
   expect(login.isLoggingIn).toBe(false)
 })
 
-it('asks a newcomer for his real name once the page has closed', async () => {
+it('asks a newcomer for their real name once the page has closed', async () => {
   const { login, result } = await openLogin()
   login.phone = '13900000009'
   login.code.text = '123456'

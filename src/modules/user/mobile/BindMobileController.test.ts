@@ -35,7 +35,7 @@ it('moves the account to a number that another account had, once the old phone h
   expect(server.world.accounts.get('1002')!.phone).toBe('')
 })
 
-it('begins with the new number for whoever has lost his to another account, also while the page is open', async () => {
+it('begins with the new number for whoever has lost theirs to another account, also while the page is open', async () => {
   await signIn()
   const mobile = await openPage(BindMobileController, '/user/bind_mobile')
   mobile.changePhone()

@@ -8,7 +8,7 @@ import { cropPicture } from '@/platform/cropper/cropPicture'
 import { eachView, OpenPage } from '@/platform/navigation'
 import { find } from '@/platform/registry'
 
-/** The user's own profile. His friends and groups learn of a change from the messaging server. */
+/** The user's own profile. Their friends and groups learn of a change from the messaging server. */
 export class ProfileController {
   /** The picture that the user has just chosen; null if there is none. */
   @observableRef accessor avatar: PictureUpload | null = null

@@ -10,7 +10,7 @@ import { find } from '@/platform/registry'
 /** The width of the saved picture in pixels, on every screen. */
 const WIDTH = 512
 
-/** The user's own QR code. Others scan it to find him. */
+/** The user's own QR code. Others scan it to find the user. */
 export class QrCodeController {
   private readonly session = find(LoginSession)
   private readonly page = find(OpenPage)

@@ -14,8 +14,8 @@ const CLOSE_AFTER_MS = 500
 const WAY = ['/user/setting', '/user/account_security', '/user/modify_password']
 
 /**
- * Changes the password for signing in or for paying. The user enters the new password, then a code that is sent to his
- * phone.
+ * Changes the password for signing in or for paying. The user enters the new password, then a code that is sent to
+ * their phone.
  */
 export class ModifyPasswordController {
   @observable accessor step: 'form' | 'verification' = 'form'

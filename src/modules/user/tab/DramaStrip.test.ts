@@ -10,7 +10,7 @@ afterEach(() => vi.restoreAllMocks())
 
 const titles = () => find(DramaStrip).dramaList.value?.map(({ title }) => title)
 
-it('shows each person his own dramas, and asks for none while nobody is signed in', async () => {
+it('shows each person their own dramas, and asks for none while nobody is signed in', async () => {
   vi.spyOn(globalThis, 'fetch')
   find(DramaStrip).select(1)
   expect(titles()).toEqual([])

@@ -29,7 +29,7 @@ export class UserController {
   onInit() {
     // Shows the banner of the last time until the present one is loaded.
     this.appPoolModel.value = preferences.read(POOL, DividendPool) ?? null
-    // Nobody may have opened the tab yet, so a failure isn't told.
+    // The tab may be drawn before anybody opens it, so a failure isn't shown.
     void this.load({ quiet: true })
     const { signal } = this.page
     reaction(
@@ -50,7 +50,7 @@ export class UserController {
     return this.load({ quiet: false })
   }
 
-  /** The user may have changed his name, picture or membership on another phone. Answers no for a guest. */
+  /** The user may have changed their name, picture or membership on another phone. Answers no for a guest. */
   private renewRecords() {
     if (this.session.isLoggedIn) void this.session.updateRecords({ quiet: true })
     return this.session.isLoggedIn

@@ -175,7 +175,7 @@ export class MeetingDetailController {
     return isRight
   }
 
-  /** A server that tells the password leaves it to the phones to ask for it; any other is asked itself. */
+  /** Some servers tell the phone the password and leave the check to it. The others check it themselves. */
   private async isAdmitted(password = ''): Promise<boolean> {
     const { password: told, participants } = this.meeting!
     if (!told) return Apis.meetingAdmit({ id: this.meetingId, password })

@@ -34,7 +34,7 @@ const MUTE_TEXTS: Record<number, string> = {
   [MuteOnEntryMode.autoWhenLarge]: '超过6人自动开启',
 }
 
-/** The user's choices for a new meeting, or for one that he changes. */
+/** The user's choices for a new meeting, or for changing a planned one. */
 export class MeetingForm {
   @observable accessor meetingName = ''
   @observable accessor startTime = imEngine.now
@@ -90,7 +90,7 @@ export class MeetingForm {
     return this.wasRefused ? passwordProblem(this.chosen) : ''
   }
 
-  /** Takes over each change while the user types, so the new name stays even if he cancels the dialog. */
+  /** Takes over each change while the user types, so the new name stays even if the dialog is cancelled. */
   async showEditMeetingNameDialog() {
     const name = await InputDialog.show({
       title: '编辑会议名称',

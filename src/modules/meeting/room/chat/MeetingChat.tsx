@@ -26,7 +26,7 @@ export class MeetingChat implements RoomPart {
     },
   }
 
-  /** The text that the user is writing. It stays when he closes the sheet. */
+  /** The text that the user is writing. It stays when the sheet closes. */
   readonly field = new TextEditing()
   private isSending = false
 

@@ -15,7 +15,7 @@ const WAYS: { way?: WayOut; label: string; tone: string }[] = [
 /** A sheet with the ways to leave the meeting. */
 export const EndSheet = {
   /**
-   * Answers the chosen way; undefined if the user stays. `mayEnd`: whether he can end the meeting for all, which only
+   * Answers the chosen way; undefined if the user stays. `mayEnd`: whether they can end the meeting for all, which only
    * the host and admins may.
    */
   show: ({ mayEnd }: { mayEnd: boolean }) =>

@@ -21,7 +21,7 @@ it.each([
   expect([room.signal.aborted, asked]).toEqual([true, commands])
 })
 
-it('lets a host go once somebody else has the meeting in his hands', async () => {
+it('lets a host go once somebody else leads the meeting', async () => {
   const { room, asked } = await scriptedMeeting()
   choose('leave')
   const transfer = vi.spyOn(TransferHostDialog, 'show').mockResolvedValueOnce(undefined)

@@ -72,7 +72,7 @@ export class Leaving implements RoomPart {
     if (newHostId && (await this.handOver(newHostId))) room.finish()
   }
 
-  /** Makes somebody else the host. Answers false if that fails, for example because he has left meanwhile. */
+  /** Makes somebody else the host. Answers false if that fails, for example because they have left meanwhile. */
   private async handOver(newHostId: string): Promise<boolean> {
     const { room } = this
     const isThere = room.state.find(newHostId) !== undefined

@@ -33,7 +33,7 @@ it.each([
   expect(controller.filteredParticipants.map(({ displayName }) => displayName)).toEqual(names)
 })
 
-it('asks for what the host wants, as things stand when he taps', async () => {
+it('asks for what the host wants, as things stand at the tap', async () => {
   const { controller, hong, asked, tell } = await people()
   const act = () => {
     controller.toggleMute(hong)
@@ -56,7 +56,7 @@ it('asks for what the host wants, as things stand when he taps', async () => {
   ])
 })
 
-it('leaves a guest his own microphone, and refuses everybody else’s', async () => {
+it('leaves a guest their own microphone, and refuses everybody else’s', async () => {
   const { controller, hong, state, asked } = await people({ creatorId: '1002' })
   expect([await controller.toggleMute(hong), feedback.shown?.text]).toEqual([
     false,

@@ -117,7 +117,7 @@ export class PeopleController {
     return this.mayLead(refusal) && this.ask(command)
   }
 
-  /** Whether the user may do this. Asked after each dialog, since he may have lost his role while it was open. */
+  /** Whether the user may do this. Asked after each dialog, since the role may have been lost while it was open. */
   private mayLead(refusal = tryAgainText): boolean {
     const { isHostOrAdmin } = this.room.state
     if (!isHostOrAdmin) toast(refusal)

@@ -14,7 +14,7 @@ import { PeopleController } from './PeopleController'
 import styles from './PeopleSheet.module.css'
 import { PersonFace } from './PersonFace'
 
-/** The people in the meeting. A tap on one shows what the user can do to him. */
+/** The people in the meeting. A tap on one shows what can be done about that person. */
 export const PeopleSheet = {
   show(room: MeetingRoomController) {
     const controller = new PeopleController(room)

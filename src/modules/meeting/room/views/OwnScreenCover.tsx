@@ -5,7 +5,7 @@ import styles from './OwnScreenCover.module.css'
 import { RoomButton } from './RoomButton'
 
 /**
- * Covers the meeting while the user shares his screen. Otherwise the shared picture would contain itself again and
+ * Covers the meeting while the user shares the screen. Otherwise the shared picture would contain itself again and
  * again.
  */
 export function OwnScreenCover() {

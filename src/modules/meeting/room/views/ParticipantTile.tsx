@@ -21,7 +21,7 @@ interface Props {
   as?: 'span'
 }
 
-/** A person in the room. When he begins to speak, only the ring and the microphone are drawn again. */
+/** A person in the room. When they begin to speak, only the ring and the microphone are drawn again. */
 export const ParticipantTile = observer(function ParticipantTile(props: Props) {
   const { user, label, isHost, isSmall, size = isSmall ? 52 : 56, as: Tag = 'li' } = props
   const { displayName, avatarUrl } = user

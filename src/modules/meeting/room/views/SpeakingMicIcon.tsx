@@ -9,7 +9,7 @@ interface Props {
   size: number
 }
 
-/** A person's microphone: closed, open, or with spreading rings while he speaks. */
+/** A person's microphone: closed, open, or with spreading rings while they speak. */
 export const SpeakingMicIcon = ({ isSpeaking, isMicOn, size }: Props) =>
   isSpeaking ? (
     <span className={styles.speaking} role="img" aria-label="正在说话" style={{ '--size': size }}>
