@@ -1,35 +1,20 @@
 import { observer } from 'mobx-react-lite'
-import { NetworkPicture } from '@/core/views/NetworkPicture'
 import { GradientButton } from '@/design/button/GradientButton'
 import { FormBottomBar } from '@/design/form/FormBottomBar'
 import { useComposedText } from '@/design/form/useComposedText'
 import { PageFrame } from '@/design/page/PageFrame'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { MqttClientService } from './MqttClientService'
 import { SpeakController } from './SpeakController'
 import styles from './SpeakPage.module.css'
 
-const SpeakPage = observer(function SpeakPage() {
-  const speak = useController(SpeakController)
-  return (
-    <PageFrame title="言叙叙" padding={0}>
-      <div className={styles.page}>
-        <div className={styles.messages}>
-          <div>
-            {speak.messages.map((message, at) => (
-              <p key={message.messageId ?? at} data-own={speak.isUser(message) ? '' : undefined}>
-                <NetworkPicture src={message.avatarUrl} className={styles.face} />
-                <span>{message.msg}</span>
-              </p>
-            ))}
-          </div>
-        </div>
-        <InputBar />
-      </div>
-    </PageFrame>
-  )
-})
+const SpeakPage = () => (
+  <PageFrame title="言叙叙" padding={0}>
+    <div className={styles.page}>
+      <InputBar />
+    </div>
+  </PageFrame>
+)
 
 const InputBar = observer(function InputBar() {
   const speak = useController(SpeakController)
@@ -49,10 +34,4 @@ const InputBar = observer(function InputBar() {
   )
 })
 
-export default definePage({
-  bind: () => {
-    lazyPut(MqttClientService)
-    lazyPut(SpeakController)
-  },
-  view: SpeakPage,
-})
+export default definePage({ bind: () => lazyPut(SpeakController), view: SpeakPage })

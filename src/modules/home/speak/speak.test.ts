@@ -60,7 +60,7 @@ it('takes short messages, and only so many a day', async () => {
   expect(speak.text).toBe('你好你好')
   const answers: (string | undefined)[] = []
   for (let at = 0; at < 3; at++) {
-    await speak.sendMessage()
+    speak.sendMessage()
     answers.push(feedback.shown?.text)
   }
   expect(answers).toEqual(['操作失败，请重试', '操作失败，请重试', '已达今日最大说说数量'])
