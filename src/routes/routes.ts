@@ -96,7 +96,7 @@ export const routes = {
    * `isPlace`: the server has told that the user was last at this episode. Otherwise the place counts that this phone
    * remembers.
    */
-  '/drama/detail': route<{ videoInfo: Episode; isPlace?: boolean }>(
+  '/drama/detail': route<{ episode: Episode; isPlace?: boolean }>(
     () => import('../modules/drama/detail/DramaDetailPage'),
     { isPersonal: true },
   ),

@@ -1,6 +1,6 @@
 import '@tests/application'
 import { FakeVideo } from '@tests/FakeVideo'
-import { openPage, reloadPage } from '@tests/openPage'
+import { openPage, reloadPage, topPage } from '@tests/openPage'
 import { server } from '@tests/server'
 import { signIn } from '@tests/signIn'
 import { when } from '@tests/when'
@@ -28,8 +28,8 @@ const bare = { title: '', coverUrl: '', videoUrl: '/media/samples/snow.mp4', ...
 
 async function open(id: string, more = {}) {
   const episodes = await Apis.dramaInfoListV2({ dramaId: id.split('-')[0]! })
-  const videoInfo = episodes.find((episode) => episode.id === id)!
-  const drama = await openPage(DramaDetailController, '/drama/detail', { videoInfo, ...more })
+  const episode = episodes.find((one) => one.id === id)!
+  const drama = await openPage(DramaDetailController, '/drama/detail', { episode, ...more })
   await when(() => drama.list.value !== null)
   return drama
 }
@@ -62,6 +62,13 @@ it('goes on where somebody left the drama, and knows which episodes they have se
   drama = await reloadPage(DramaDetailController)
   await when(() => drama.list.value !== null)
   expect(drama.episode.id).toBe('d6-10')
+})
+
+it('opens again what was open before an update, which called the episode otherwise', async () => {
+  await open('d6-3')
+  const { episode: videoInfo } = nav.top!.args as { episode: Episode }
+  nav.restore([{ name: '/' }, { ...nav.top!.saved!, args: { videoInfo } }])
+  expect((await topPage(DramaDetailController)).episode.id).toBe('d6-3')
 })
 
 it('begins where each user left off, also on a phone that somebody else has used', async () => {
@@ -98,9 +105,9 @@ it('remembers the last 200 dramas', () => {
 it('keeps the former place when an episode never begins', async () => {
   const place = { videoId: 'd6-7', position: 5000 }
   preferences.set('drama_progress_d6', place)
-  const [videoInfo] = await Apis.dramaInfoListV2({ dramaId: 'd6' })
+  const [episode] = await Apis.dramaInfoListV2({ dramaId: 'd6' })
   server.switches.fail('/api/app/drama/info/listV2')
-  const drama = await openPage(DramaDetailController, '/drama/detail', { videoInfo: videoInfo! })
+  const drama = await openPage(DramaDetailController, '/drama/detail', { episode: episode! })
   await when(() => drama.list.failure !== null)
   nav.back()
   expect(preferences.get('drama_progress_d6')).toEqual(place)
@@ -138,8 +145,8 @@ it('stays silent when somebody taps a paused film and leaves at once', async () 
 
 it('starts silently where the application has gone to the background meanwhile', async () => {
   const release = server.switches.hold('/api/app/drama/info/listV2')
-  const videoInfo = Episode.parse({ ...bare, id: 'd7-2', dramaId: 'd7' })
-  const drama = await openPage(DramaDetailController, '/drama/detail', { videoInfo })
+  const episode = Episode.parse({ ...bare, id: 'd7-2', dramaId: 'd7' })
+  const drama = await openPage(DramaDetailController, '/drama/detail', { episode })
   lifecycle.isInFront = false
   release()
   await when(() => drama.list.value !== null)

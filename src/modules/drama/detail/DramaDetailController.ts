@@ -3,6 +3,7 @@ import * as z from 'zod/mini'
 import { Apis } from '@/api/Apis'
 import type { Episode } from '@/api/records/drama/Episode'
 import { Loaded } from '@/design/refresh/Loaded'
+import type { RouteArgs } from '@/platform/navigation'
 import { betweenFrames } from '@/platform/time/betweenFrames'
 import { dramaChanges } from '../dramaChanges'
 import { EpisodePlayer } from '../player/EpisodePlayer'
@@ -10,11 +11,6 @@ import type { Touch } from '../player/watchTouch'
 import { DramaProgress } from './DramaProgress'
 
 const NOTICE_MS = 1800
-
-interface Opened {
-  videoInfo: Episode
-  isPlace?: boolean
-}
 
 interface Whereabouts {
   episode: Episode
@@ -39,11 +35,11 @@ export class DramaDetailController extends EpisodePlayer {
   private readonly unsaved: (() => void)[] = []
   private noticeTimer?: ReturnType<typeof setTimeout>
 
-  constructor({ videoInfo, isPlace = false }: Opened) {
+  constructor({ episode, isPlace = false }: RouteArgs<'/drama/detail'>) {
     super()
-    const { dramaId } = videoInfo
+    const { dramaId } = episode
     const { signal } = this.page
-    this.opened = videoInfo
+    this.opened = episode
     this.isPlace = isPlace
     this.progress = new DramaProgress(dramaId)
     this.list = new Loaded(

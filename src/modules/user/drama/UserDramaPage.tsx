@@ -12,7 +12,7 @@ import { EmptyState } from '@/design/state/EmptyState'
 import { ActivityStatusBar } from '@/design/tabs/ActivityStatusBar'
 import { definePage, nav } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { dramaTabTitles, openDrama } from './dramaLists'
+import { dramaTabTitles, openFromList } from './dramaLists'
 import { UserDramaController } from './UserDramaController'
 import styles from './UserDramaPage.module.css'
 
@@ -66,7 +66,7 @@ const UserDramaPage = observer(function UserDramaPage() {
 function Tile({ drama, tab }: { drama: Episode; tab: number }) {
   const { mark, episodes } = LOOKS[tab]!
   return (
-    <DramaTile drama={drama} onPress={() => openDrama(drama, tab)} marks={mark(drama)}>
+    <DramaTile drama={drama} onPress={() => openFromList(drama, tab)} marks={mark(drama)}>
       {episodes(drama)}
     </DramaTile>
   )

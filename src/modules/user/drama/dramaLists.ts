@@ -18,5 +18,5 @@ export const dramaTabTitles = dramaLists.map(({ title }) => title)
 export const DRAMA_PAGE_SIZE = 10
 
 /** Opens a drama from the list at `tab`. Only the first list, the history, tells the user's place in a drama. */
-export const openDrama = (videoInfo: Episode, tab: number) =>
-  nav.to('/drama/detail', { videoInfo, isPlace: tab === 0 })
+export const openFromList = (episode: Episode, tab: number) =>
+  nav.to('/drama/detail', { episode, isPlace: tab === 0 })

@@ -9,7 +9,7 @@ import { Skeleton } from '@/design/state/Skeleton'
 import { ActivityStatusBar } from '@/design/tabs/ActivityStatusBar'
 import { nav } from '@/platform/navigation'
 import { useController } from '@/platform/registry'
-import { dramaLists, dramaTabTitles, openDrama } from '../drama/dramaLists'
+import { dramaLists, dramaTabTitles, openFromList } from '../drama/dramaLists'
 import styles from './DramaCard.module.css'
 import { DramaStrip } from './DramaStrip'
 import head from './head.module.css'
@@ -57,7 +57,7 @@ const Dramas = observer(function Dramas({ strip }: { strip: DramaStrip }) {
 
 function Drama({ drama, tab }: { drama: Episode; tab: number }) {
   return (
-    <button type="button" className={styles.drama} onClick={() => openDrama(drama, tab)}>
+    <button type="button" className={styles.drama} onClick={() => openFromList(drama, tab)}>
       <DramaCover drama={drama} className={styles.cover}>
         <DramaHeat count={drama.viewCount} />
       </DramaCover>
