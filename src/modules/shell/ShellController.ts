@@ -13,9 +13,9 @@ import { fetchAhead } from '@/platform/offline/fetchAhead'
 import { preferences } from '@/platform/preferences/preferences'
 import { find } from '@/platform/registry'
 import { settings } from '@/settings'
-import { bottomNavItems } from './tabs'
+import { tabs } from './tabs'
 
-const Tab = z.object({ currentIndex: z.int().check(z.gte(0), z.lt(bottomNavItems.length)) })
+const Tab = z.object({ currentIndex: z.int().check(z.gte(0), z.lt(tabs.length)) })
 const LAST_SHOWN_VERSION = 'lastShownDialogVersion'
 
 /** The tab bar: the shown tab, the badges, and the dialogs that a start of the application may open. */
@@ -62,7 +62,7 @@ export class ShellController {
     for (const ask of questions) await ask()
   }
 
-  onBottomNavTap(index: number) {
+  select(index: number) {
     this.currentIndex = index
     // Tries again what failed while the tab was drawn ahead of time.
     retries.tell()

@@ -7,10 +7,10 @@ import { definePage, PageOutlet } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { ShellController } from './ShellController'
 import styles from './ShellPage.module.css'
-import { bottomNavItems, MESSAGES_TAB } from './tabs'
+import { MESSAGES_TAB, tabs } from './tabs'
 
 /** The first tab's code. The shell waits for it, as it would open empty otherwise. */
-export const firstTab = Promise.resolve(bottomNavItems[0]!.load()).catch(() => {})
+export const firstTab = Promise.resolve(tabs[0]!.load()).catch(() => {})
 
 const ShellPage = observer(function ShellPage() {
   const { isReady } = useController(StartUp)
@@ -27,7 +27,7 @@ const ShellPage = observer(function ShellPage() {
 const TabPages = observer(function TabPages() {
   const { currentIndex, preparedIndex } = useController(ShellController)
   const drawn = useRef(new Set<number>()).current.add(currentIndex).add(preparedIndex)
-  return bottomNavItems.map(
+  return tabs.map(
     ({ label, load }, index) =>
       drawn.has(index) && (
         <div
@@ -43,21 +43,21 @@ const TabPages = observer(function TabPages() {
 })
 
 const BottomBar = observer(function BottomBar() {
-  const index = useController(ShellController)
+  const shell = useController(ShellController)
   return (
     <nav className={styles.bar}>
-      {bottomNavItems.map(({ label, icon, selectedIcon }, at) => {
-        const isCurrent = at === index.currentIndex
+      {tabs.map(({ label, icon, selectedIcon }, at) => {
+        const isCurrent = at === shell.currentIndex
         return (
           <button
             key={label}
             type="button"
             aria-current={isCurrent ? 'page' : undefined}
-            onClick={() => index.onBottomNavTap(at)}
+            onClick={() => shell.select(at)}
           >
             <span className={styles.icon}>
               <img src={isCurrent ? selectedIcon : icon} alt="" />
-              {at === MESSAGES_TAB && <UnreadCountView count={index.unreadMsgCount} />}
+              {at === MESSAGES_TAB && <UnreadCountView count={shell.unreadMsgCount} />}
             </span>
             {label}
           </button>

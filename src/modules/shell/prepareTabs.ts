@@ -8,7 +8,7 @@ import { fetchAhead } from '@/platform/offline/fetchAhead'
 import { find } from '@/platform/registry'
 import { readAhead } from '@/platform/screen/readAhead'
 import { pause } from '@/platform/time/pause'
-import { bottomNavItems } from './tabs'
+import { tabs } from './tabs'
 
 /** After this time the first tab usually has its pictures. */
 const SETTLED_MS = 1000
@@ -21,15 +21,15 @@ const DRAWN_MS = 500
  * while the tabs rest.
  */
 export async function prepareTabs(page: OpenPage, draw: (index: number) => void) {
-  void readAhead(bottomNavItems.flatMap(({ icon, selectedIcon }) => [icon, selectedIcon]))
-  const modules = await Promise.all(bottomNavItems.map(({ load }) => fetchAhead(async () => load())))
+  void readAhead(tabs.flatMap(({ icon, selectedIcon }) => [icon, selectedIcon]))
+  const modules = await Promise.all(tabs.map(({ load }) => fetchAhead(async () => load())))
   const hasMessages = !find(LoginSession).isLoggedIn || find(Messaging).isAtHand
   // Something is missing, so the tabs would be drawn incomplete. They are drawn when they are opened instead.
   if (!modules.every(Boolean) || !hasMessages) return
   // Drawing a tab also loads what it shows.
   if (connectivity.savesData) return
   await pause(SETTLED_MS)
-  for (const index of bottomNavItems.keys()) {
+  for (const index of tabs.keys()) {
     await when(() => nav.top === page)
     await rest()
     if (page.isClosed) return

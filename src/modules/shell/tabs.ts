@@ -7,7 +7,7 @@ import me from '@/design/pictures/tabs/me.svg'
 import meSelected from '@/design/pictures/tabs/me_selected.svg'
 import { type PageLoader, remembered } from '@/platform/navigation'
 
-interface BottomNavBarItem {
+interface Tab {
   label: string
   icon: string
   selectedIcon: string
@@ -15,7 +15,7 @@ interface BottomNavBarItem {
 }
 
 /** The four tabs. Their pages come with their own modules when they are first shown. */
-export const bottomNavItems: BottomNavBarItem[] = [
+export const tabs: Tab[] = [
   {
     label: '首页',
     icon: home,
