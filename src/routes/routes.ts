@@ -68,7 +68,7 @@ export const routes = {
     () => import('../modules/user/operator_texts/MarkdownPage'),
     { address: z.object({ title: text, key: text }), isLarge: true },
   ),
-  '/common/tencent_map': route<void, object>(() => import('../modules/home/tencent_map/MapPage'), {
+  '/common/tencent_map': route<void, object>(() => import('../modules/home/map/MapPage'), {
     address: nothing,
   }),
   '/common/cancel_account': route(() => import('../modules/user/setting/cancel_account/CancelAccountPage'), {
@@ -175,7 +175,7 @@ export const routes = {
     initOrder: PricedOrder
     address: UserAddress
     channel: string
-  }>(() => import('../modules/order/pay_result/PaySuccessPage'), { isPersonal: true }),
+  }>(() => import('../modules/order/pay_result/PayResultPage'), { isPersonal: true }),
   // Banners and links in use name these two with their ending. New routes have none.
   '/product/classification.dart': route(
     () => import('../modules/product/classification/ProductClassificationPage'),
@@ -197,7 +197,7 @@ export const routes = {
     address: nothing,
   }),
   /** Answers true if the changes were saved. */
-  '/user/update': route<void, boolean>(() => import('../modules/user/profile/UpdatePage'), {
+  '/user/update': route<void, boolean>(() => import('../modules/user/profile/ProfileEditPage'), {
     isPersonal: true,
     address: nothing,
   }),

@@ -56,8 +56,8 @@ export class CallController implements Lifecycle {
 
   constructor(readonly args: CallArgs) {
     this.stayId = args.back?.stayId ?? uuid()
-    const live = find(Calls)
-    this.call = (args.isTaken && live.latest) || live.begin(args.targetUserId, args.callType)
+    const calls = find(Calls)
+    this.call = (args.isTaken && calls.latest) || calls.begin(args.targetUserId, args.callType)
     this.line = new CallLine(this.call)
   }
 

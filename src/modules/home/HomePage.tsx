@@ -11,7 +11,7 @@ import { definePage, nav } from '@/platform/navigation'
 import { processScope, useController } from '@/platform/registry'
 import { HomeController } from './HomeController'
 import styles from './HomePage.module.css'
-import logo from './pictures/home_nava_title.svg'
+import logo from './pictures/logo.svg'
 import { HomeSkeleton } from './tab/HomeSkeleton'
 import { HomeTab } from './tab/HomeTab'
 

@@ -10,7 +10,7 @@ import { NextFrame } from '@/design/refresh/NextFrame'
 import styles from './RankingCard.module.css'
 
 interface Props {
-  rankingModel: SalesRanking
+  ranking: SalesRanking
   onMoreTap: () => void
   onAddCart: (productId: string) => void
 }
@@ -19,15 +19,15 @@ const MOST = 9
 const PER_SLIDE = 3
 
 /** The products of a category that sell best today, three to a page. */
-export function RankingCard({ rankingModel, onMoreTap, onAddCart }: Props) {
-  const products = rankingModel.products?.slice(0, MOST) ?? []
+export function RankingCard({ ranking, onMoreTap, onAddCart }: Props) {
+  const products = ranking.products?.slice(0, MOST) ?? []
   return (
     <section className={styles.card}>
       <button type="button" className={styles.header} onClick={onMoreTap}>
         实时销量榜
         <Icon of={ChevronRight} size={14} weight={3} />
       </button>
-      <p className={styles.sales}>今日销量{rankingModel.totalTodaySales}件</p>
+      <p className={styles.sales}>今日销量{ranking.totalTodaySales}件</p>
       <div className={styles.slides}>
         <NextFrame>
           <Carousel

@@ -14,7 +14,7 @@ import { nav } from '@/platform/navigation'
 import { BrandActivities } from '../cards/BrandActivities'
 import { FeaturedBanners } from '../cards/FeaturedBanners'
 import { HomeProductCard } from '../cards/HomeProductCard'
-import { HomeProductStatusBar } from '../cards/HomeProductStatusBar'
+import { ProductGroupStrip } from '../cards/ProductGroupStrip'
 import { SubCategories } from '../cards/SubCategories'
 import { RankingCard } from '../ranking/RankingCard'
 import { GroupInvitation } from '../speak/GroupInvitation'
@@ -113,7 +113,7 @@ const GroupedFeed = observer(function GroupedFeed({ tab }: Props) {
     <PinnedSection
       strip={
         groups.length > 0 && (
-          <HomeProductStatusBar
+          <ProductGroupStrip
             groups={groups}
             selectedIndex={tab.productGroupIndex}
             onTap={(index) => tab.changeProductGroup(index)}
@@ -144,7 +144,7 @@ const Feed = observer(function Feed({ tab }: Props) {
               {(tile) =>
                 'products' in tile ? (
                   <RankingCard
-                    rankingModel={tile}
+                    ranking={tile}
                     onMoreTap={() => nav.to('/product/rankingList.dart', { categoryId: tab.id })}
                     onAddCart={addToCart}
                   />

@@ -4,11 +4,11 @@ import { Snackbar } from '@/design/overlay/Snackbar'
 import { EmptyState } from '@/design/state/EmptyState'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
+import { WebViewController } from './WebViewController'
 import styles from './WebViewPage.module.css'
-import { WebViewPageController } from './WebViewPageController'
 
 function WebViewPage() {
-  const web = useController(WebViewPageController)
+  const web = useController(WebViewController)
   return (
     <div className={styles.page}>
       <AppBar title={web.pageTitle} leading={<BackButton onPress={() => web.handleWebBack()} />} />
@@ -35,6 +35,6 @@ function WebViewPage() {
 }
 
 export default definePage<'/web_view'>({
-  bind: ({ webUrl, title }) => lazyPut(WebViewPageController, () => new WebViewPageController(webUrl, title)),
+  bind: ({ webUrl, title }) => lazyPut(WebViewController, () => new WebViewController(webUrl, title)),
   view: WebViewPage,
 })

@@ -30,7 +30,7 @@ it('plans a meeting once, invites those who were chosen, and leads to its page',
   const { form } = controller
   form.duration = 90
   form.requirePassword = true
-  await Promise.all([controller.createAndJoin(), controller.createAndJoin()])
+  await Promise.all([controller.createMeeting(), controller.createMeeting()])
   expect(nav.stack.map(({ name }) => name)).toEqual(['/', '/meeting/detail'])
   expect(planned()).toMatchObject({
     meetingName: '周末爬山的会议',
@@ -52,7 +52,7 @@ it('lets a meeting begin now by the server’s time, whatever the phone’s cloc
   const clock = vi.spyOn(imEngine, 'now', 'get').mockReturnValue(Date.now() - 70 * MINUTE_MS)
   onTestFinished(() => void clock.mockRestore())
   const controller = await newMeeting()
-  await controller.createAndJoin()
+  await controller.createMeeting()
   expect(planned().startTime).toBe(imEngine.now)
 })
 
@@ -61,7 +61,7 @@ it('leads to the meeting’s page also while nobody can be reached', async () =>
   imSwitches.holdSends('1001', true)
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   onTestFinished(() => void vi.useRealTimers())
-  void controller.createAndJoin()
+  void controller.createMeeting()
   await vi.waitUntil(() => {
     vi.advanceTimersByTime(1000)
     return nav.top!.name === '/meeting/detail'
@@ -78,10 +78,10 @@ it('keeps what was chosen when the server refuses it, and over a reload all but 
   // The meeting's time passes while the form is open.
   controller.form.startTime -= 60 * MINUTE_MS
   server.switches.fail('/api/app/meeting/add', { times: 1 })
-  await expect(controller.createAndJoin()).rejects.toThrow()
+  await expect(controller.createMeeting()).rejects.toThrow()
   expect(feedback.shown?.text).toMatch(/^创建会议失败：/)
   expect(controller.form.password).toBe(password)
-  await controller.createAndJoin()
+  await controller.createMeeting()
   expect(planned().password).toBe(password)
   expect(planned().endTime).toBeGreaterThan(Date.now())
 })
@@ -94,7 +94,7 @@ it.each([
 ])('refuses %o', async (given, problem) => {
   const controller = await newMeeting()
   Object.assign(controller.form, given)
-  await controller.createAndJoin()
+  await controller.createMeeting()
   expect([feedback.shown?.text, nav.top!.name]).toEqual([problem, '/meeting/create'])
 })
 
@@ -104,7 +104,7 @@ it('says what is wrong until it is right', async () => {
   const errors = () => [form.meetingNameError, form.passwordError]
   Object.assign(form, { meetingName: '', requirePassword: true, password: '123' })
   expect(errors()).toEqual(['', ''])
-  await controller.createAndJoin()
+  await controller.createMeeting()
   expect(errors()).toEqual(['请输入会议名称', '密码长度为4-8位'])
   Object.assign(form, { meetingName: '周会', requirePassword: false })
   expect(errors()).toEqual(['', ''])

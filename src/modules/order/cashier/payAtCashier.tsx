@@ -1,7 +1,7 @@
 import type { PaymentData } from '@/api/records/order/Payment'
 import { toast } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
-import { LakalaCashierPage } from './LakalaCashierPage'
+import { CashierPage } from './CashierPage'
 import { PayLoadingPage } from './PayLoadingPage'
 
 const WELCOME_MS = 1800
@@ -14,7 +14,7 @@ const ADDRESS_KEYS = ['counter_url', 'counterUrl', 'pay_url', 'payUrl']
 export async function payAtCashier(params: PaymentData['params']): Promise<'unknown'> {
   const address = String(ADDRESS_KEYS.map((key) => params?.[key]).find((value) => value != null) ?? '')
   if (/^https?:/i.test(address)) {
-    const closed = nav.show((close) => <LakalaCashierPage address={address} onClose={close} />, {
+    const closed = nav.show((close) => <CashierPage address={address} onClose={close} />, {
       kind: 'screen',
     })
     // The payment page loads behind the greeting.

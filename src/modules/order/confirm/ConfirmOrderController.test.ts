@@ -10,7 +10,7 @@ import { connectivity } from '@/platform/connectivity/connectivity'
 import { nav, type RouteArgs } from '@/platform/navigation'
 import { find, processScope } from '@/platform/registry'
 import { ProductDetailsController } from '../../product/details/ProductDetailsController'
-import { PaySuccessController } from '../pay_result/PaySuccessController'
+import { PayResultController } from '../pay_result/PayResultController'
 import { Payments } from '../payment/Payments'
 import { ConfirmOrderController } from './ConfirmOrderController'
 
@@ -212,7 +212,7 @@ it('leads from a payment that came to nothing to the order, which waits for it',
   server.switches.fail('/api/app/payment/info/unifiedPay')
   await controller.pay()
   expect(nav.top).toMatchObject({ name: '/product/pay_success', args: { result: 'failed' } })
-  await (await topPage(PaySuccessController)).openOrder()
+  await (await topPage(PayResultController)).openOrder()
   expect(nav.top).toMatchObject({ name: '/order/detail', args: { id: newestOrder().id } })
 })
 
@@ -225,7 +225,7 @@ it.each([
   server.switches.fail('/api/app/payment/info/unifiedPay')
   const release = server.switches.hold('/api/app/order/info/page')
   await controller.pay()
-  const page = await topPage(PaySuccessController)
+  const page = await topPage(PayResultController)
   expect(page.result).toBe('failed')
   happen()
   release()

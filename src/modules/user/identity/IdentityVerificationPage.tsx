@@ -9,8 +9,8 @@ import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
 import { IdentityVerificationController } from './IdentityVerificationController'
 import styles from './IdentityVerificationPage.module.css'
-import sffm from './pictures/sffm.svg'
-import sfzm from './pictures/sfzm.svg'
+import cardBack from './pictures/card_back.svg'
+import cardFront from './pictures/card_front.svg'
 
 const IdentityVerificationPage = observer(function IdentityVerificationPage() {
   const identity = useController(IdentityVerificationController)
@@ -26,14 +26,14 @@ const IdentityVerificationPage = observer(function IdentityVerificationPage() {
         <Side
           title="头像面"
           hint="上传您的身份证头像面"
-          sample={sfzm}
+          sample={cardFront}
           picture={identity.front}
           onPress={() => identity.takeFront()}
         />
         <Side
           title="国徽面"
           hint="上传您的身份证国徽面"
-          sample={sffm}
+          sample={cardBack}
           picture={identity.back}
           onPress={() => identity.takeBack()}
         />

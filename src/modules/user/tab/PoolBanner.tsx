@@ -7,7 +7,7 @@ import { UserController } from './UserController'
 
 /** The banner of the dividend pool, while the operator shows one. */
 export const PoolBanner = observer(function PoolBanner() {
-  const pool = useController(UserController).appPoolModel.value
+  const pool = useController(UserController).pool.value
   // Keeps the place free until it is known whether there is a banner. Otherwise the rows below would move while the
   // user taps them.
   if (!pool) return <div className={`${styles.banner} ${styles.picture}`} />

@@ -21,14 +21,11 @@ export class UserController {
   private readonly session = find(LoginSession)
   /** null where a link has opened the tab as a page of its own. */
   private readonly shell = has(ShellController) ? find(ShellController) : null
-  readonly appPoolModel = new Loaded(
-    (options) => loadParameter(POOL, DividendPool, options),
-    this.page.signal,
-  )
+  readonly pool = new Loaded((options) => loadParameter(POOL, DividendPool, options), this.page.signal)
 
   onInit() {
     // Shows the banner of the last time until the present one is loaded.
-    this.appPoolModel.value = preferences.read(POOL, DividendPool) ?? null
+    this.pool.value = preferences.read(POOL, DividendPool) ?? null
     // The tab may be drawn before anybody opens it, so a failure isn't shown.
     void this.load({ quiet: true })
     const { signal } = this.page
@@ -57,9 +54,9 @@ export class UserController {
   }
 
   private async load({ quiet }: { quiet: boolean }): Promise<boolean> {
-    const { appPoolModel, session } = this
-    if (!(await (quiet ? appPoolModel.renew() : appPoolModel.reload()))) return false
-    preferences.set(POOL, appPoolModel.value)
+    const { pool, session } = this
+    if (!(await (quiet ? pool.renew() : pool.reload()))) return false
+    preferences.set(POOL, pool.value)
     if (session.isLoggedIn) await session.updateRecords({ quiet })
     return true
   }

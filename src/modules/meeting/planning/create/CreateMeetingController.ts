@@ -36,7 +36,7 @@ export class CreateMeetingController {
     if (chat) form.participants = [chat.participant]
   }
 
-  async createAndJoin() {
+  async createMeeting() {
     if (this.form.validate()) await this.page.occupy(() => this.create())
   }
 

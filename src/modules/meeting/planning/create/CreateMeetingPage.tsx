@@ -8,7 +8,7 @@ function CreateMeetingPage() {
   const controller = useController(CreateMeetingController)
   const { form } = controller
   return (
-    <MeetingFormFrame title="创建会议" form={form} doneText="完成" onDone={() => controller.createAndJoin()}>
+    <MeetingFormFrame title="创建会议" form={form} doneText="完成" onDone={() => controller.createMeeting()}>
       <MeetingFormCards form={form} peopleTitle="选择参会人" muteDialog="sheet" />
     </MeetingFormFrame>
   )

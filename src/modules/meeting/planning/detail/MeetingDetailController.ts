@@ -112,7 +112,7 @@ export class MeetingDetailController {
   async cancelMeeting() {
     const message = '您是会议的创建者，取消后其他成员将无法入会。'
     if (!(await askToConfirm({ look: MessagingQuestion, message }))) return
-    await Apis.meetingUpdateStatus({ id: this.meetingId, status: 3 })
+    await Apis.meetingUpdateStatus({ id: this.meetingId, status: MeetingStatus.cancelled })
     await this.record.reload()
   }
 
@@ -191,8 +191,8 @@ export class MeetingDetailController {
     const { meetingId } = this
     if (meetingStatus === MeetingStatus.notStarted) {
       // The user enters without waiting for the answer.
-      Apis.meetingUpdateStatus({ id: meetingId, status: 1 }, { quiet: true }).catch((error) =>
-        console.warn('Starting a meeting:', error),
+      Apis.meetingUpdateStatus({ id: meetingId, status: MeetingStatus.running }, { quiet: true }).catch(
+        (error) => console.warn('Starting a meeting:', error),
       )
     }
     void nav.to('/meeting/room', {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { PricedOrder } from '@/api/records/order/PricedOrder'
-import { deliveryTimeString } from './deliveryTimeString'
+import { payAndDeliveryText } from './payAndDeliveryText'
 
 const order = PricedOrder.parse({
   productPrice: 99,
@@ -23,5 +23,5 @@ it.each([
   ['', { zeroPayable: true }, '积分支付'],
 ])('names the way to pay %s %o', (channel, change, payWay) => {
   const now = new Date(2027, 1, 27).getTime()
-  expect(deliveryTimeString({ ...order, ...change }, channel, now)).toBe(`${payWay}｜预计商品3月2日送达`)
+  expect(payAndDeliveryText({ ...order, ...change }, channel, now)).toBe(`${payWay}｜预计商品3月2日送达`)
 })

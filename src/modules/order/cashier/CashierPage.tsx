@@ -2,8 +2,8 @@ import { useState } from 'react'
 import { AppBar } from '@/design/bar/AppBar'
 import { ActivityIndicator } from '@/design/spinner/ActivityIndicator'
 import { CompanionFrame } from '@/platform/companion_apps/CompanionFrame'
+import styles from './CashierPage.module.css'
 import { hearCashier } from './hearCashier'
-import styles from './LakalaCashierPage.module.css'
 
 interface Props {
   address: string
@@ -13,7 +13,7 @@ interface Props {
 /**
  * Shows the payment page of another company in a frame. The back key first goes back inside that page, as in a browser.
  */
-export function LakalaCashierPage({ address, onClose }: Props) {
+export function CashierPage({ address, onClose }: Props) {
   const [isLoading, setLoading] = useState(true)
   return (
     <div className={styles.page}>

@@ -11,7 +11,7 @@ export const MAX_NAME_LENGTH = 15
 export const MAX_SIGNATURE_LENGTH = 500
 
 /** The form for the user's name and signature. */
-export class UpdateController {
+export class ProfileEditController {
   private readonly page = find(OpenPage)
   private readonly session = find(LoginSession)
   @observable accessor nickName = this.session.userInfo?.nickName ?? ''

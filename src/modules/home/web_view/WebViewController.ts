@@ -5,7 +5,7 @@ import { launcher } from '@/platform/opener/launcher'
 import { find } from '@/platform/registry'
 
 /** Shows a web page inside the application. */
-export class WebViewPageController {
+export class WebViewController {
   /** The address; null if it isn't a web page's. */
   readonly webUrl: string | null
   /** Browsers don't tell why a frame stays empty, so the page looks for a missing network itself. */

@@ -11,7 +11,7 @@ const payWays: Record<string, string> = {
 }
 
 /** A text that tells how the order was paid (`channel`, or only points) and when it arrives. */
-export const deliveryTimeString = (order: PricedOrder, channel: string, now?: number) =>
+export const payAndDeliveryText = (order: PricedOrder, channel: string, now?: number) =>
   `${payWay(order, channel)}｜预计商品${deliveryText(now)}`
 
 function payWay(order: PricedOrder, channel: string): string {

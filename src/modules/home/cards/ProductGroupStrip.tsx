@@ -1,6 +1,6 @@
 import type { ProductGroup } from '@/api/records/home/HomeContent'
 import { TabStrip } from '@/design/tabs/TabStrip'
-import styles from './HomeProductStatusBar.module.css'
+import styles from './ProductGroupStrip.module.css'
 
 interface Props {
   groups: readonly ProductGroup[]
@@ -9,7 +9,7 @@ interface Props {
 }
 
 /** The strip to choose which group of products shows below it. */
-export function HomeProductStatusBar({ groups, selectedIndex, onTap }: Props) {
+export function ProductGroupStrip({ groups, selectedIndex, onTap }: Props) {
   return (
     <TabStrip tabs={groups} index={selectedIndex} onTap={onTap} className={styles.bar}>
       {({ name, subtitle }) => (

@@ -6,11 +6,11 @@ import { LoginSession } from '@/core/session/LoginSession'
 import { feedback } from '@/design/overlay/feedback'
 import { nav } from '@/platform/navigation'
 import { find } from '@/platform/registry'
-import { UpdateController } from './UpdateController'
+import { ProfileEditController } from './ProfileEditController'
 
 it('saves name and signature together, and keeps what was typed when that fails', async () => {
   await signIn()
-  const person = await openPage(UpdateController, '/user/update')
+  const person = await openPage(ProfileEditController, '/user/update')
   const { closed } = nav.top!
   expect([person.nickName, person.signature]).toEqual(['小明', '山在那里，周末去爬'])
   for (const [name, text] of [

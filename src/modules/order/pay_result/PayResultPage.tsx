@@ -13,8 +13,8 @@ import { OrderNumber } from '../views/OrderNumber'
 import { OrderProductRow } from '../views/OrderProductRow'
 import { OutcomeView } from '../views/OutcomeView'
 import { VenueTitle } from '../views/VenueTitle'
-import { PaySuccessController } from './PaySuccessController'
-import styles from './PaySuccessPage.module.css'
+import { PayResultController } from './PayResultController'
+import styles from './PayResultPage.module.css'
 
 /** The look of an order that can still be paid. Its texts don't speak of a failure, even if this payment has failed. */
 const unpaid = {
@@ -37,8 +37,8 @@ const looks = {
 } as const
 
 /** The result of a checkout. */
-const PaySuccessPage = observer(function PaySuccessPage() {
-  const controller = useController(PaySuccessController)
+const PayResultPage = observer(function PayResultPage() {
+  const controller = useController(PayResultController)
   const { initOrder, address } = controller.args
   const { picture, title, hint, button } = looks[controller.result]
   return (
@@ -106,6 +106,6 @@ const Summary = ({ order }: { order: PricedOrder }) => (
 )
 
 export default definePage<'/product/pay_success'>({
-  bind: (result) => lazyPut(PaySuccessController, () => new PaySuccessController(result)),
-  view: PaySuccessPage,
+  bind: (result) => lazyPut(PayResultController, () => new PayResultController(result)),
+  view: PayResultPage,
 })

@@ -4,9 +4,9 @@ import { find } from '@/platform/registry'
 import { loadOrders, openOrders } from '../openOrders'
 import type { PaymentResult } from '../payment/PaymentResult'
 import { isPaid } from '../status/isPaid'
-import { deliveryTimeString } from './deliveryTimeString'
+import { payAndDeliveryText } from './payAndDeliveryText'
 
-export class PaySuccessController {
+export class PayResultController {
   /** The result of the payment. `closed` means that the order can't be paid any more. */
   @observable accessor result: PaymentResult | 'closed'
   /** The expected delivery. It is computed only once, so that it doesn't change while the page is open. */
@@ -15,7 +15,7 @@ export class PaySuccessController {
 
   constructor(readonly args: RouteArgs<'/product/pay_success'>) {
     this.result = args.result
-    this.delivery = deliveryTimeString(args.initOrder, args.channel)
+    this.delivery = payAndDeliveryText(args.initOrder, args.channel)
   }
 
   onInit() {

@@ -4,11 +4,11 @@ import { TextField } from '@/design/form/TextField'
 import { PageFrame } from '@/design/page/PageFrame'
 import { definePage } from '@/platform/navigation'
 import { lazyPut, useController } from '@/platform/registry'
-import { MAX_NAME_LENGTH, MAX_SIGNATURE_LENGTH, UpdateController } from './UpdateController'
-import styles from './UpdatePage.module.css'
+import { MAX_NAME_LENGTH, MAX_SIGNATURE_LENGTH, ProfileEditController } from './ProfileEditController'
+import styles from './ProfileEditPage.module.css'
 
-const UpdatePage = observer(function UpdatePage() {
-  const person = useController(UpdateController)
+const ProfileEditPage = observer(function ProfileEditPage() {
+  const person = useController(ProfileEditController)
   return (
     <PageFrame
       title="修改信息"
@@ -39,4 +39,4 @@ const UpdatePage = observer(function UpdatePage() {
   )
 })
 
-export default definePage({ bind: () => lazyPut(UpdateController), view: UpdatePage })
+export default definePage({ bind: () => lazyPut(ProfileEditController), view: ProfileEditPage })
