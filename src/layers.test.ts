@@ -48,8 +48,8 @@ const leadsUp = (file: string, used: string) =>
 
 const moduleOf = (path: string) => /^modules\/\w+/.exec(path)?.[0]
 
-/** Modules use each other's controllers, services and rules, never their pages and the views of these. */
-const isInnerView = (file: string, used: string) => {
+/** A module may use what another one has, except its pages and its folders `views`. */
+const isOfOtherPages = (file: string, used: string) => {
   const isForeign = moduleOf(file) && moduleOf(used) && moduleOf(file) !== moduleOf(used)
   return isForeign && file !== TABS && /Page$|\/views\//.test(used)
 }
@@ -63,7 +63,7 @@ it.each(Object.entries(FLOORS))('knows the floor of each folder in %s', (folder,
 it('lets each part of the application use only what stands before it', () => {
   const wrong = files.flatMap((file) =>
     importsOf(file)
-      .filter((used) => used.startsWith('..') || leadsUp(file, used) || isInnerView(file, used))
+      .filter((used) => used.startsWith('..') || leadsUp(file, used) || isOfOtherPages(file, used))
       .map((used) => `${file} uses ${used}`),
   )
   expect(wrong).toEqual([])
