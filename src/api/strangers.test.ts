@@ -1,3 +1,4 @@
+import { orderQuery } from '@tests/orderQuery'
 import { longId, server } from '@tests/server'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from './Apis'
@@ -20,18 +21,7 @@ function cartLine() {
 }
 
 const price = () =>
-  Apis.mallOrderInitOrder({
-    orderType: 'MALL',
-    noCoupon: false,
-    couponIds: [],
-    integral: false,
-    noRedPacket: false,
-    redPacketId: 0,
-    deliverType: 'LOGISTICS',
-    addressId: server.world.addresses.defaultOf(userId)!.id,
-    orderItemList: [cartLine()],
-    sourceType: 101,
-  })
+  Apis.mallOrderInitOrder(orderQuery([cartLine()], server.world.addresses.defaultOf(userId)!.id))
 
 /** What is read, with the fields without which it can't be. */
 const reads: [name: string, ask: () => Promise<unknown>, needed?: string[]][] = [

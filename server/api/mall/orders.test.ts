@@ -1,7 +1,9 @@
+import { orderQuery } from '@tests/orderQuery'
 import { longId, server } from '@tests/server'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Apis } from '@/api/Apis'
 import { Http } from '@/api/Http'
+import type { OrderQuery } from '@/api/records/order/OrderQuery'
 import type { PricedOrder } from '@/api/records/order/PricedOrder'
 import { trackOf } from '../../world/mall/parcels'
 
@@ -43,23 +45,9 @@ function lineOf([name, quantity, venueId]: Wanted) {
 const skuOf = (name: string) =>
   server.world.mall.catalogue.products.find(({ goods }) => goods.seed.name === name)!.goods.skus[0]!
 
-async function price(
-  wanted: Wanted[],
-  choice: { noCoupon?: boolean; integral?: boolean; couponIds?: string[] } = {},
-) {
-  return Apis.mallOrderInitOrder({
-    orderType: 'MALL',
-    noCoupon: false,
-    couponIds: [],
-    integral: false,
-    noRedPacket: false,
-    redPacketId: 0,
-    deliverType: 'LOGISTICS',
-    addressId: (await Apis.userAddressDefault())!.id,
-    orderItemList: wanted.map(lineOf),
-    sourceType: 101,
-    ...choice,
-  })
+async function price(wanted: Wanted[], choice: Partial<OrderQuery> = {}) {
+  const address = await Apis.userAddressDefault()
+  return Apis.mallOrderInitOrder({ ...orderQuery(wanted.map(lineOf), address!.id), ...choice })
 }
 
 const create = ({ orderList }: PricedOrder) =>
@@ -70,23 +58,15 @@ const orders = async (orderStatus = 0) => (await Apis.orderInfoPage({ page: 1, s
 const pay = (tradeNo: string, channel = 'BALANCE_PAY', payType = 'BALANCE') =>
   Apis.paymentInfoUnifiedPay({ channel, payType, tradeNo })
 
-const sums = ({
-  productPrice,
-  memberPrice,
-  activityPrice,
-  couponPrice,
-  integralAmount,
-  totalPrice,
-  totalPostage,
-}: PricedOrder) => [
-  productPrice,
-  memberPrice,
-  activityPrice,
-  couponPrice,
-  integralAmount,
-  totalPrice,
-  totalPostage,
-]
+const SUMS = [
+  'productPrice',
+  'memberPrice',
+  'activityPrice',
+  'couponPrice',
+  'integralAmount',
+  'totalPrice',
+  'totalPostage',
+] as const
 
 it.each<[string, string, Wanted[], Parameters<typeof price>[1], number[]]>([
   ['member price', '1001', [['法国亚麻立领宽松衬衫', 1]], { noCoupon: true }, [229, 11.4, 0, 0, 0, 217.6, 0]],
@@ -130,7 +110,8 @@ it.each<[string, string, Wanted[], Parameters<typeof price>[1], number[]]>([
 ])('prices %s', async (_, who, wanted, choice, expected) => {
   if (who === '1001') as(who)
   else newcomer(who === 'new' ? undefined : who)
-  expect(sums(await price(wanted, choice))).toEqual(expected)
+  const priced = await price(wanted, choice)
+  expect(SUMS.map((sum) => priced[sum])).toEqual(expected)
 })
 
 it('makes an order once however often it is asked, and takes stock, coupon and points once', async () => {
