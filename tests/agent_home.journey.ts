@@ -2,7 +2,7 @@ import { journey } from '@tests/journey'
 import { swipeAside } from '@tests/swipe'
 import { expect } from 'vitest'
 
-journey('a guest sees what the agent can do; what he has done with it comes with the login', async (walk) => {
+journey('a guest sees what the agent can do; what was done with it comes with the login', async (walk) => {
   const page = await walk.openApp()
   await page.getByRole('button', { name: 'Fen AI' }).tap()
   const card = page.getByRole('button', { name: /^写作助手/ })

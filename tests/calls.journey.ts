@@ -16,7 +16,7 @@ async function call(page: Page, kind: '语音通话' | '视频通话') {
 }
 
 /**
- * After the next reload the page plays no sound until it is touched. Browsers do that when the user himself has
+ * After the next reload the page plays no sound until it is touched. Browsers do that when it was the user who
  * reloaded the page.
  */
 const holdSoundBack = (page: Page) =>
@@ -29,7 +29,7 @@ const holdSoundBack = (page: Page) =>
     }
   })
 
-/** Waits until the other person's picture moves and his sound arrives. */
+/** Waits until the other person's picture moves and their sound arrives. */
 const isThere = (page: Page) =>
   page.waitForFunction(() =>
     [...document.querySelectorAll('video')].some((view) => {

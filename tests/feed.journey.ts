@@ -4,7 +4,7 @@ import { journey } from '@tests/journey'
 import { readToast } from '@tests/toasts'
 
 journey(
-  'a member signs in from the feed, flicks on, and shares what he likes',
+  'a member signs in from the feed, flicks on, and shares the drama they like',
   async ({ openApp, moveClock }) => {
     const page = await openApp(undefined, '/drama/list')
     await page.getByRole('button', { name: '免费体验' }).tap()

@@ -7,7 +7,7 @@ import { expect } from 'vitest'
 const [ming, mei, hiking] = ['1001', '1004', '1680000001']
 const openChats = (page: Page) => page.getByRole('navigation').getByText('消息').click()
 
-journey('he brings two friends together, and the three talk', async ({ openApp, server }) => {
+journey('somebody brings two friends together, and the three talk', async ({ openApp, server }) => {
   server.world.im.friends.befriend(ming, mei)
   const [owner, ...friends] = [await openApp('小明'), await openApp('小红'), await openApp('小美')]
   const phones = [owner, ...friends]
@@ -138,7 +138,7 @@ journey(
 )
 
 journey(
-  'an owner hands his group over, and is muted and kept out by the new one',
+  'an owner hands the group over, and is muted and kept out by the new one',
   async ({ openApp, server }) => {
     const [old, owner] = [await openApp('小明'), await openApp('小红')]
     for (const page of [old, owner]) {

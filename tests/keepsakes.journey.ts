@@ -3,7 +3,7 @@ import { journey } from '@tests/journey'
 import { readToast } from '@tests/toasts'
 import { expect } from 'vitest'
 
-journey('she keeps a message, finds it on another phone and passes it on', async ({ openApp }) => {
+journey('a kept message is found on another phone and passed on', async ({ openApp }) => {
   const phone = await openApp('小红')
   await enterChat(phone, '周末爬山')
   await choose(phone, '登山杖我有两根，谁要用', '收藏')

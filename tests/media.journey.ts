@@ -11,7 +11,7 @@ declare const RoomStay: typeof Service
 /** The stay in the room that `enter` has begun. */
 declare const stay: Service
 declare const restoreLogin: () => Promise<void>
-/** What the phone was told of each person's sound level, and whether he is muted. */
+/** What the phone was told of each person's sound level, and whether they are muted. */
 declare const levels: [userId: string, level: number][]
 declare const muted: Set<string>
 /** Everything that the page has opened. All of it has to end with the stay. */

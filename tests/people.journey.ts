@@ -23,7 +23,7 @@ journey('strangers become friends and talk at once', async ({ openApp, moveClock
   await mei.getByRole('button', { name: '发送' }).tap()
   await readToast(mei, '发送成功')
 
-  // The badge counts the requests that the user hasn't seen. It disappears when he opens them.
+  // The badge counts the requests that the user hasn't seen. It disappears when they are opened.
   await ming.getByRole('button', { name: '新的好友 1' }).tap()
   await ming.getByText('我是小美，一起爬山吗？').waitFor()
   await ming.getByRole('button', { name: '查看' }).tap()
@@ -86,7 +86,7 @@ async function stays(row: Locator, change: () => void) {
 }
 
 journey(
-  'who reads a long list keeps his place, whoever comes and goes above',
+  'a long list stays where somebody reads it, whoever comes and goes above',
   async ({ openApp, server }) => {
     const { im, accounts } = server.world
     const [ming, groupID] = ['1001', '1680000001']

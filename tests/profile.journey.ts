@@ -11,7 +11,7 @@ async function openFriend(page: Page, name: string) {
 }
 
 journey(
-  'she blocks him, lets him in again and ends the friendship: both see it at once',
+  'a friend is blocked, let in again and no friend any more: both see it at once',
   async ({ openApp }) => {
     const [hong, ming] = [await openApp('小红'), await openApp('小明')]
     await enterChat(ming, '小红')
@@ -29,7 +29,7 @@ journey(
     await ming.getByLabel('重新发送').click()
     await ming.getByLabel('重新发送').waitFor({ state: 'detached' })
 
-    // He has her page open while she ends the friendship.
+    // 小明 has 小红's page open while she ends the friendship.
     await ming.getByRole('button', { name: '小红' }).last().click()
     await ming.getByRole('button', { name: '发消息' }).waitFor()
     await hong.getByRole('button', { name: '解除好友关系' }).click()

@@ -29,7 +29,7 @@ journey('two people hear each other, and see the host', async (walk) => {
   await seesPicture(hong)
 })
 
-journey('who loads the application anew is back in his meeting, as he was', async (walk) => {
+journey('after a reload people are back in their meeting, as they were', async (walk) => {
   const enter = openMeeting(walk)
   const [ming, hong] = [await enter('小明'), await enter('小红')]
   const isIn = (page: Page) => page.getByText(/^\d\d:\d\d$/).waitFor()
@@ -53,7 +53,7 @@ journey('who loads the application anew is back in his meeting, as he was', asyn
   await expect.poll(async () => await small.boundingBox()).toSatisfy(({ y, height }) => y + height < 375)
   await hong.setViewportSize({ width: 375, height: 812 })
   await hong.reload()
-  // The meeting's page lies below and shows that he is back in the room.
+  // The meeting's page lies below and shows that 小红 is back in the room.
   await hong.getByText('(2人)').waitFor()
   await small.tap()
   await hong.getByRole('button', { name: '关闭语音' }).waitFor()

@@ -58,7 +58,7 @@ journey('a tab that was drawn ahead opens as new as any other', async ({ openApp
   await page.getByText('大明').waitFor()
 })
 
-journey('a phone without a network opens with its user and his chats', async ({ openApp }) => {
+journey('a phone without a network opens with its user and their chats', async ({ openApp }) => {
   const page = await openApp('小明')
   await untilKept(page)
   await page.getByRole('button', { name: '消息' }).tap()

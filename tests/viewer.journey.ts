@@ -92,7 +92,7 @@ it('opens the tapped picture, zooms, turns pages and flies back', async () => {
   await doubleTap([150, 400])
   await soon(width('camp')).toBe(375)
 
-  // The user pulls the picture down, but pushes it up again before he lifts the finger.
+  // The user pulls the picture down, but pushes it up again before lifting the finger.
   await send('touchStart', [[187, 300]])
   for (const y of [340, 380, 340]) await send('touchMove', [[187, y]])
   await send('touchEnd')

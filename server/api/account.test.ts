@@ -18,7 +18,7 @@ it('binds a new phone only after the old one was verified, and takes it from who
   await expect(Apis.userLoginPassword({ phone: '13800000002', password: 'abc123' })).resolves.toBeTruthy()
   signIn('1002')
   expect((await Apis.userInfoPerson()).phone).toBe('')
-  // Whoever was left without one has no old phone to prove himself with.
+  // Whoever was left without a number has no old one to verify.
   await bind()
   expect((await Apis.userInfoPerson()).phone).toBe('13800000002')
 })

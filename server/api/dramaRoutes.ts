@@ -1,5 +1,4 @@
 import * as z from 'zod/mini'
-
 import type { Dramas, MarkKind } from '../world/dramas/Dramas'
 import { type Drama, filmOf } from '../world/dramas/seeds'
 import { Refusal } from '../world/Refusal'

@@ -16,7 +16,7 @@ const plan = () => ({
   creatorAvatar: null,
 })
 
-/** Somebody in the meeting's room, with what he is told. */
+/** Enters the meeting's room. Gives what is told there from then on. */
 function enter(userId: string) {
   const told: string[] = []
   const tell = (message: object) => {

@@ -43,7 +43,7 @@ export const meetingRoutes = [
   route('GET /app/meeting/info', z.object({ id }), ({ user, input, world }) => {
     const { left: _, guests: __, attendees: ___, ...meeting } = world.meetings.get(input.id)
     const onlineUsers = world.rooms.find(meeting.roomId)?.participants ?? []
-    // Only the creator sees the password, in his form. Others have to enter it.
+    // Only the creator sees the password, in the meeting's form. Others have to enter it.
     const password = meeting.creatorId === user.id ? meeting.password : null
     return { ...meeting, password, ...creatorOf(meeting, world), onlineUsers }
   }),

@@ -23,7 +23,7 @@ interface Caller {
   world: World
   /** Where the caller reached this server, for links that must be whole addresses. */
   origin: string
-  /** The number of the last event that the caller has received, when he goes on with a stream that broke off. */
+  /** The number of the last event that the caller has received, to go on with a stream that broke off. */
   lastEventId?: number
 }
 interface Call<Input> extends Caller {

@@ -77,7 +77,7 @@ async function begun(events: AsyncGenerator<StreamEvent>, signal: AbortSignal): 
     try {
       for await (const event of events) yield textOf(event)
     } catch (error) {
-      // If the caller has gone, work that waits with his signal fails: that is no error.
+      // If the caller has gone, work that waits with their signal fails: that is no error.
       if (!signal.aborted && !(error instanceof BrokenOff)) console.error(error)
       throw error
     }

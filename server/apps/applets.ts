@@ -84,7 +84,7 @@ export const applets: Door = (app, local) => {
   })
 }
 
-/** The payment that a mini-program's own server signs for its user: here for the order that he hasn't paid yet. */
+/** The payment that a mini-program's own server signs for its user: here for an order that isn't paid yet. */
 function billOf(token: string, world: World) {
   const userId = world.sessions.byToken(token)?.userId
   const { orders, payments } = world.mall

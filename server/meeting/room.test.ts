@@ -22,7 +22,7 @@ const participant = (userId: string) => ({
 const plan = (given: Partial<NewMeeting> = {}) =>
   server.world.meetings.add({ id: '1001' }, { ...meetingPlan(server.world), ...given })
 
-/** What somebody is told until he is in or has been sent away. */
+/** What somebody is told until they are in or have been sent away. */
 async function greeting(userId: string) {
   const { messages } = await enter(userId)
   const isLast = ({ action }: Record<string, unknown>) => action === 'roomUsers' || action === 'joinRejected'
@@ -38,7 +38,7 @@ it('mutes those who come as the meeting and its host say', async () => {
   expect(ming.messages[0]).toMatchObject({ action: 'roomUsers', users: [{ role: 'host' }] })
   server.world.meetings.admit('1002', id, '0123')
   expect(await greeting('1002')).toEqual(['muteUser single', 'roomUsers'])
-  // He comes back as he was.
+  // Who comes back isn't muted again.
   expect(await greeting('1002')).toEqual(['roomUsers'])
 
   ming.ask('room/mute', { muteType: 'all', muted: true })
@@ -59,7 +59,7 @@ it('lets in who was invited or knows the password, until the meeting is over', a
   }
   expect(meetings.admit('1003', id, '')).toBe(true)
   expect(await greeting('1002')).toEqual(['joinRejected password'])
-  // He can't invite himself, nor others.
+  // Whoever isn't admitted can't invite anybody.
   invite('1002', '1001')
   expect(meetings.admit('1002', id, '0124')).toBe(false)
   invite('1001', '1002')
@@ -85,7 +85,7 @@ it('obeys the plan that is made while people are in the room already', async () 
   await gang.heard({ action: 'recordingStarted' })
 })
 
-it('lets one share at a time, and those who lead stop him', async () => {
+it('lets one share at a time, and those who lead can end it', async () => {
   const ming = await enter('1001')
   const hong = await enter('1002')
   const screen = { hasAudio: true, hasVideo: true, streamType: 'screen' }

@@ -36,7 +36,7 @@ export class Members {
     return { now: sum(movements), gained, spent: gained - sum(movements) }
   }
 
-  /** The points that somebody can spend: whole points only, and 0 if more points were taken back than he had. */
+  /** The points that somebody can spend: whole points only, and 0 if more were taken back than were there. */
   spendablePoints(userId: string): number {
     return Math.max(0, Math.floor(this.pointsOf(userId).now))
   }

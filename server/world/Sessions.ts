@@ -18,7 +18,7 @@ export interface Session {
    */
   formerRefreshToken: string
   refreshEnd: number
-  /** True after the user has proved that he has the old phone number: he may then set a new one. */
+  /** True after the user has proved that the old phone number is theirs: they may then set a new one. */
   phoneVerified: boolean
 }
 

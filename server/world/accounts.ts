@@ -34,7 +34,7 @@ export class Accounts {
   private readonly byId = new Map<string, Account>()
   private readonly watchers = new Set<(account: Account, changed: Changed) => void>()
   private readonly farewells = new Set<(account: Account) => void>()
-  /** New numbers with each start: phones keep what they had to say to the people of the former one. */
+  /** No id comes again after a restart: phones still hold messages to the people who had the former ones. */
   private nextId: number
 
   constructor(private readonly world: World) {

@@ -30,6 +30,6 @@ export function seedMembers({ addresses, bankCards, members, clock }: World) {
     bankCode: 'CMB',
     accountBank: '招商银行杭州文三路支行',
   })
-  // With the card that he has bought then.
+  // One of 小明's orders is a card for a year, bought 70 days ago.
   members.join(ming, 365, clock.now() - 70 * DAY_MS)
 }

@@ -12,7 +12,7 @@ interface Past {
   orderNo?: string
 }
 
-/** What has moved on 小明's balance and points until today: gifts, and what his orders took and gave. */
+/** What has moved on 小明's balance and points until today: gifts, and what orders took and gave. */
 export function seedMovements({ members, mall, clock }: World) {
   const ming = '1001'
   // [days ago, what for, fen or points]

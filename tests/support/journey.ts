@@ -28,8 +28,7 @@ export interface Journey {
   server: LocalServer
   /**
    * Opens the application on a new phone, after the splash screen and the first start's dialog. If `person` is given,
-   * for example "小明", he is signed in. The phone has room for no more than `room` bytes,
-   * which `setRoom` can change.
+   * for example "小明", they are signed in. The phone has room for no more than `room` bytes, which `setRoom` can change.
    */
   openApp(person?: string, address?: string, room?: number): Promise<Page>
   /**

@@ -28,7 +28,7 @@ export async function openPhone(browser: Browser, server: Pick<LocalServer, 'url
   return phone
 }
 
-/** Prepares a phone as if the application had been used on it before. If `person` is given, he is signed in. */
+/** Prepares a phone as if the application had been used on it before. If `person` is given, they are signed in. */
 export async function prepare(page: Page, server: LocalServer, person?: string) {
   const emptyPage = `${server.url}/empty`
   await page.route(emptyPage, (route) => route.fulfill({ contentType: 'text/html', body: '' }))

@@ -38,7 +38,7 @@ type Told<Action extends keyof SignalHandlers> = Partial<Parameters<SignalHandle
 /**
  * Puts 小明 (1001) into a running meeting, without a network: the test plays the server with `tell`, and finds the
  * application's requests in `asked`. 小红 (1002) is in the room too. 小明 is the host unless `args` name another one. With
- * `former` he comes back after a reload.
+ * `former` they come back after a reload.
  */
 export async function scriptedMeeting(args: Partial<MeetingRoomArgs> = {}, former?: FormerStay | null) {
   const life = new AbortController()

@@ -8,7 +8,7 @@ import { signIn } from './signIn'
 Object.assign(globalThis, { screen: { width: 375, height: 812 } })
 find(Messaging).follow(async () => startMessaging())
 
-/** Signs a user in and waits until this phone has all his messages. */
+/** Signs a user in and waits until this phone has all their messages. */
 export async function signInPhone(userID?: string): Promise<ImDevice> {
   const phone = equip(imEngine)
   const synced = phone.next('syncFinish')

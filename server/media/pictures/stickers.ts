@@ -53,7 +53,7 @@ const MOODS: Record<string, Mood> = {
   },
 }
 
-/** A round fellow in one of his moods, who moves. */
+/** A round face in one of its moods, moving. */
 export function stickerPicture(name: string): string | undefined {
   const mood = own(MOODS, name)
   if (!mood) return

@@ -11,14 +11,14 @@ interface Session {
   lastUse: number
   /** The latest answer. */
   turn?: Turn
-  /** The latest plan. The user can have it carried out as often as he likes, until he rejects it. */
+  /** The latest plan. The user can have it carried out any number of times, until they reject it. */
   plan?: Plan | void
 }
 
-/** What somebody has used of the agent, and allows it. */
+/** How much of the agent somebody has used, and what they allow it. */
 interface Usage {
   tokens: number
-  /** Tools that he always allows or denies. */
+  /** Tools that they always allow or deny. */
   leaves: Map<string, boolean>
 }
 

@@ -32,7 +32,7 @@ const talks = [
   ['今天回家会堵在雨里吗？', '', '没有查到天气，早点出门总没错。'],
 ] as const
 
-/** 小明 has talked with the agent before, and it remembers things about him. */
+/** 小明 has talked with the agent before, and it remembers some of it. */
 export function seedAgent(world: World) {
   const { agent } = world
   const ming = '1001'

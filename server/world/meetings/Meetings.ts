@@ -88,8 +88,8 @@ export class Meetings {
   }
 
   /**
-   * Whether somebody may enter a meeting, as an invited person or with the right password. He has to give the
-   * password only once.
+   * Whether somebody may enter a meeting, as an invited person or with the right password, which is asked for only
+   * once.
    */
   admit(userId: string, id: string, password: string): boolean {
     const meeting = this.get(id)

@@ -10,13 +10,13 @@ import { Transcription } from './Transcription'
 export type Role = 'host' | 'admin' | 'guest'
 type Message = { action: string; [key: string]: unknown }
 
-/** How the room reaches somebody who is in it: for himself, or together with all others. */
+/** How the room reaches somebody who is in it: alone, or together with all others. */
 export interface Seat {
   tell(message: object): void
   tellAsAll(message: object): void
 }
 
-/** The sound or picture that somebody sends from his phone. */
+/** The sound or picture that somebody's phone sends. */
 interface Stream {
   hasAudio?: boolean
   hasVideo?: boolean
@@ -45,7 +45,7 @@ interface ChatLine {
 const CHAT_HISTORY = 100
 /** With more people than this, meetings can mute everybody who enters. */
 const LARGE = 6
-/** Somebody still counts as speaking so many ms after his last word. */
+/** Somebody still counts as speaking so many ms after their last word. */
 const SPEAKING_MS = 2000
 /** So long a room waits for its host. Then somebody else leads it. */
 const HOST_AWAY_MS = 60_000
@@ -130,7 +130,7 @@ export class Room {
   }
 
   /**
-   * The people who are speaking now. If somebody's sound doesn't pass this server, he counts as speaking while his
+   * The people who are speaking now. Those whose sound doesn't pass this server count as speaking while their
    * microphone is on.
    */
   get speakers() {
@@ -231,7 +231,7 @@ export class Room {
     this.followShare(userId)
   }
 
-  /** `targetUserId` names the muted one: phones take a `userId` for him. */
+  /** `targetUserId` names the muted one: phones take a `userId` for them. */
   mute(muted: boolean, targetUserId?: string) {
     const isSpeaking = (userId: string) => this.streams.get(userId)?.hasAudio === true
     if (targetUserId) this.muting.mute(targetUserId, muted, isSpeaking(targetUserId))

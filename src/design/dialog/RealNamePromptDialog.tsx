@@ -3,9 +3,9 @@ import { Divider } from '../text/Divider'
 import { VerticalDivider } from '../text/VerticalDivider'
 import styles from './RealNamePromptDialog.module.css'
 
-/** Asks the user to prove his real name. */
+/** Asks the user to verify their real name. */
 export const RealNamePromptDialog = {
-  /** Answers whether he wants to do it now. */
+  /** Answers whether they want to do it now. */
   async show(): Promise<boolean> {
     const goes = await nav.show<boolean>((close) => <Dialog onClose={close} />, { dismissible: false })
     return goes === true

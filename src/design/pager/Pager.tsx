@@ -27,7 +27,7 @@ const SLIDE: KeyframeAnimationOptions = { duration: 300, easing: 'ease' }
 
 /**
  * Pages as large as the view, moved by the browser itself, one at a time. The owner may choose another `index` and
- * change the list whenever he likes, also while a finger moves the pages.
+ * change the list at any time, also while a finger moves the pages.
  */
 export function Pager({ onChange, onRest, children, upright, isFixed, isStill, className, ...pages }: Props) {
   const { keeps } = pages

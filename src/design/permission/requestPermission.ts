@@ -61,7 +61,7 @@ export async function explainRefusal(permission: Permission) {
   })
 }
 
-/** Asks whether to go to the settings. Answers, once the person is back, whether he has been there. */
+/** Offers to go to the settings. Answers whether the user did, once they are back. */
 export async function offerSettings(question: Parameters<typeof askToConfirm>[0]): Promise<boolean> {
   const wantsSettings = await askToConfirm({ confirmText: '去设置', ...question })
   if (wantsSettings) await openAppSettings()
